@@ -1,0 +1,57 @@
+import type { FastifyInstance } from 'fastify';
+
+/** A request that came in, as a test wants to see it. */
+export interface SeenRequest {
+  method: string;
+  path: string;
+  query: Record<string, string>;
+  body: unknown;
+}
+
+/** What a call answers instead of its own reply; `cut` ends the connection without any. */
+export interface Fault {
+  status?: number;
+  body?: unknown;
+  /** Milliseconds before it answers. */
+  delay?: number;
+  cut?: boolean;
+}
+
+const KEPT = 2000;
+const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms));
+
+/** Lets tests read what came in and make single calls fail. */
+export class Steering {
+  readonly requests: SeenRequest[] = [];
+  private faults: { path: string; fault: Fault; times: number }[] = [];
+
+  /** The next `times` calls of a path (without its query) fail this way. */
+  fail(path: string, fault: Fault, times = 1): void {
+    this.faults.push({ path, fault, times });
+  }
+
+  watch(app: FastifyInstance): void {
+    app.addHook('preValidation', async (request, reply) => {
+      const path = request.url.split('?')[0];
+      this.requests.push({
+        method: request.method,
+        path,
+        query: request.query as Record<string, string>,
+        body: request.body,
+      });
+      if (this.requests.length > KEPT) this.requests.shift();
+
+      const entry = this.faults.find(({ path: faulty, times }) => faulty === path && times > 0);
+      if (!entry) return;
+      entry.times--;
+      const { status = 200, body = '', delay = 0, cut } = entry.fault;
+      if (delay) await pause(delay);
+      if (cut) {
+        reply.hijack();
+        request.raw.socket.destroy();
+      } else {
+        return reply.code(status).send(body);
+      }
+    });
+  }
+}

@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { needsAttention, statusLook } from '../../domain/status';
+import { TextPipe } from '../../services/texts';
+
+/** A status as its shape, in its colour. */
+@Component({
+  selector: 'app-mark',
+  template: `<svg viewBox="0 0 16 16" aria-hidden="true">
+    @if (look().fill) {
+      <path [attr.d]="look().fill" fill="currentColor" />
+    }
+    @if (look().line) {
+      <path
+        [attr.d]="look().line"
+        fill="none"
+        stroke="currentColor"
+        [attr.stroke-width]="look().width"
+        stroke-linecap="round"
+        stroke-linejoin="round"
+      />
+    }
+  </svg>`,
+  host: { '[class]': '"st-" + look().style' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Mark {
+  readonly status = input.required<string>();
+  protected readonly look = computed(() => statusLook(this.status()));
+}
+
+/** A status as mark and word; it may glow while somebody ought to look. */
+@Component({
+  selector: 'app-chip',
+  imports: [Mark, TextPipe],
+  template: `<span class="chip" [class]="'st-' + look().style" [class.chip--lit]="lit() && attention()"
+    ><app-mark [status]="status()" />{{ status() | t }}</span
+  >`,
+  styles: `
+    :host {
+      display: inline-flex;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Chip {
+  readonly status = input.required<string>();
+  readonly lit = input(false);
+  protected readonly look = computed(() => statusLook(this.status()));
+  protected readonly attention = computed(() => needsAttention(this.status()));
+}

@@ -1,0 +1,31 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Texts } from '../../services/texts';
+
+/** How a vehicle is named, everywhere. Letters, one blank and digits make two parts; every other name stands whole. */
+@Component({
+  selector: 'app-plate',
+  template: `<span class="plate" [class]="'plate--' + size()"
+    ><b>{{ parts()[0] }}</b>
+    @if (parts()[1]) {
+      <b>{{ parts()[1] }}</b>
+    }
+  </span>`,
+  styles: `
+    :host {
+      display: inline-flex;
+      min-inline-size: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Plate {
+  private readonly texts = inject(Texts);
+  /** The two-language name as the server sends it. */
+  readonly name = input.required<string | null | undefined>();
+  readonly size = input<'s' | 'm' | 'l'>('m');
+  protected readonly parts = computed(() => {
+    const name = this.texts.name(this.name()),
+      two = /^([^\d]+) (\d+)$/.exec(name);
+    return two ? [two[1], this.texts.n(two[2])] : [name];
+  });
+}

@@ -1,0 +1,8 @@
+/** A failed reply, or a plain text where JSON was expected, handed to the caller as an ordinary value. */
+export interface RestFailure {
+  status: number;
+  statusText: string;
+  /** For a plain text behind status 200: `{ error, text }`. */
+  error: unknown;
+  url: string | null;
+}

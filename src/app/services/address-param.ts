@@ -1,0 +1,24 @@
+import { inject, Signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, ActivatedRouteSnapshot, NavigationEnd, Router } from '@angular/router';
+import { filter, map, startWith } from 'rxjs';
+
+/** A parameter after the page's own address: it may change while the page stays, and rests while the page is hidden. */
+export function addressParam(name: string): Signal<string> {
+  const router = inject(Router),
+    own = inject(ActivatedRoute).snapshot.routeConfig;
+  const read = () => {
+    let at: ActivatedRouteSnapshot | null = router.routerState.snapshot.root;
+    while (at && at.routeConfig !== own) at = at.firstChild;
+    return at?.firstChild?.params[name] as string | undefined;
+  };
+  return toSignal(
+    router.events.pipe(
+      filter(e => e instanceof NavigationEnd),
+      startWith(null),
+      map(read),
+      filter(v => v !== undefined),
+    ),
+    { initialValue: '' },
+  );
+}

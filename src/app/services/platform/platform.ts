@@ -1,0 +1,17 @@
+import { inject, Injectable } from '@angular/core';
+import { Platform } from '@ionic/angular';
+
+/** What the client runs on. A tablet counts as a desktop. */
+@Injectable({ providedIn: 'root' })
+export class Device {
+  private readonly platform = inject(Platform);
+
+  readonly tablet = this.platform.is('tablet');
+  readonly desktop = this.tablet || this.platform.is('desktop') || !this.platform.is('mobile');
+  readonly phone = !this.desktop;
+  /** An app of the phone's store, not a page in its browser. */
+  readonly native = this.platform.is('capacitor');
+  readonly ios = /iphone|ipad|ipod/i.test(navigator.userAgent);
+  /** What a login names as its platform. */
+  readonly login = /android|iphone|ipad|ipod/i.test(navigator.userAgent) ? 'mobile' : 'desktop';
+}

@@ -1,0 +1,50 @@
+import { computed, inject, Injectable, Pipe, PipeTransform, signal } from '@angular/core';
+import { languageInitializer } from '../../environments/environment';
+import { arabicDigits, nameFor } from '../domain/text';
+
+export type Language = 'en' | 'ar';
+
+/** What is shown, in the chosen language. A key that the table lacks shows itself. */
+@Injectable({ providedIn: 'root' })
+export class Texts {
+  private readonly tables: Partial<Record<Language, Promise<Record<string, string>>>> = {};
+  private readonly table = signal<Record<string, string>>({});
+
+  readonly lang = computed<Language>(() => (languageInitializer.selectedLang === 'ar' ? 'ar' : 'en'));
+  readonly dir = computed(() => languageInitializer.directory);
+
+  /** Loads the language's table and turns the whole page to it. */
+  async use(lang: Language) {
+    this.tables[lang] ??= fetch(`assets/Lang/${lang}.json`).then(reply => reply.json());
+    const table = await this.tables[lang].catch(() => {
+      delete this.tables[lang];
+      return {};
+    });
+    this.table.set(table);
+    languageInitializer.selectedLang = lang;
+    languageInitializer.directory = lang === 'ar' ? 'rtl' : 'ltr';
+    document.documentElement.lang = lang;
+    document.documentElement.dir = languageInitializer.directory;
+  }
+
+  t = (key: string | null | undefined) => (key ? (this.table()[key] ?? key) : '');
+  /** Digits as the language writes them. */
+  n = (value: string | number | null | undefined) => arabicDigits(value, this.lang() === 'ar');
+  /** The part of a two-language name that fits. */
+  name = (text: string | null | undefined) => nameFor(text, this.lang());
+}
+
+@Pipe({ name: 't', pure: false })
+export class TextPipe implements PipeTransform {
+  readonly transform = inject(Texts).t;
+}
+
+@Pipe({ name: 'n', pure: false })
+export class DigitsPipe implements PipeTransform {
+  readonly transform = inject(Texts).n;
+}
+
+@Pipe({ name: 'name', pure: false })
+export class NamePipe implements PipeTransform {
+  readonly transform = inject(Texts).name;
+}
