@@ -1,41 +1,69 @@
-import { randomInt, timingSafeEqual } from 'node:crypto';
+import { createHash, randomInt, timingSafeEqual } from 'node:crypto';
+import { companies } from './world';
 
 /** Somebody who can sign in. */
 export interface Account {
   user: string;
   company: string;
   password: string;
-  role: string;
-  /** What this login is good for, told on the console. */
+  /** A phone number: it signs in with a code, and is its own password everywhere else. */
+  phone?: true;
+  /** What this login shows, told on the console. */
   about: string;
-  /** Menu titles beyond those of the company. */
-  extraMenu?: string[];
+  /** Menu titles beyond the usual ones. */
+  menu: string[];
 }
+
+/** Phone-number accounts: number, user and company are one. They see the vehicles of a demo company. */
+const PHONE_ACCOUNTS = new Map([['9876500001', 'centralregion']]);
+/** Numbers whose account has moved to another number. */
+const MOVED_NUMBERS = new Map([['9876500002', '9876500001']]);
+
+const SEED: [company: string, user: string, about: string, ...menu: string[]][] = [
+  ['centralregion', 'fleet.manager', 'vehicles'],
+  ['centralregion', 'trip.planner', 'vehicles, with trips by hand and own position', 'Trip', 'poc-geolocation'],
+  ['fieldforce', 'supervisor', 'workforce'],
+  ['powergen', 'site.manager', 'generators'],
+  ['ZOV', 'cash.manager', 'cash machines'],
+];
 
 const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789'; // none that look alike
 const newPassword = () => Array.from({ length: 10 }, () => LETTERS[randomInt(LETTERS.length)]).join('');
 
-const SEED: Omit<Account, 'password'>[] = [
-  { user: 'demo', company: 'centralregion', role: 'CompanyAdmin', about: 'vehicles' },
-];
+const digest = (text: string) => createHash('sha256').update(text).digest();
+const same = (a: string, b: string) => timingSafeEqual(digest(a), digest(b));
 
-export const same = (a: string, b: string) => a.length === b.length && timingSafeEqual(Buffer.from(a), Buffer.from(b));
+/** The world's company behind a company id. */
+export const fleetOf = (company: string) => PHONE_ACCOUNTS.get(company) ?? company;
 
 /** The demo logins. Passwords are made at each start, unless DEMO_PASSWORD fixes them. */
 export class Accounts {
-  readonly all: Account[];
+  readonly all: Account[] = [
+    ...SEED.filter(([company]) => companies.has(company)).map(([company, user, about, ...menu]) => {
+      return { company, user, about, menu, password: process.env.DEMO_PASSWORD || newPassword() };
+    }),
+    ...[...PHONE_ACCOUNTS.keys()].map(number => {
+      return {
+        company: number,
+        user: number,
+        about: 'phone-number login',
+        menu: [],
+        password: number,
+        phone: true as const,
+      };
+    }),
+  ];
 
-  constructor(password = process.env.DEMO_PASSWORD) {
-    this.all = SEED.map(account => ({ ...account, password: password || newPassword() }));
+  find(company: string, user: string): Account | undefined {
+    return this.all.find(account => account.company === company && account.user === user);
   }
 
-  find(user: string, company: string): Account | undefined {
-    return this.all.find(account => account.user === user && account.company === company);
+  check(account: Account | undefined, password: string): account is Account {
+    return !!account && same(account.password, password);
   }
 
-  /** The account whose company, name and password these are. */
-  check(user: string, company: string, password: string): Account | undefined {
-    const account = this.find(user, company);
-    return account && same(account.password, password) ? account : undefined;
+  /** The account value that a phone number stands for now. */
+  accountOf(number: string): string {
+    return MOVED_NUMBERS.get(number) ?? number;
   }
 }

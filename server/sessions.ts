@@ -5,36 +5,41 @@ export interface Session {
   user: string;
   company: string;
   expires: number;
+  /** A share link's token: the one vehicle that it may read, or none yet. */
+  view?: { vin?: string };
 }
 
 const LIFE_MS = 12 * 3_600_000;
+const LINK_LIFE_MS = 30 * 24 * 3_600_000;
 
-/** The bearer tokens that are valid now. A new login leaves the user's other tokens valid. */
+/** The bearer tokens. A new login leaves the user's other tokens valid. */
 export class Sessions {
   private readonly byToken = new Map<string, Session>();
 
   constructor(private readonly now: () => Date) {}
 
-  open(user: string, company: string): Session {
-    const session = { token: randomBytes(24).toString('base64url'), user, company, expires: +this.now() + LIFE_MS };
-    this.byToken.set(session.token, session);
+  open(company: string, user: string, view?: Session['view']): Session {
+    const token = randomBytes(24).toString('base64url');
+    const session = { token, user, company, view, expires: +this.now() + (view ? LINK_LIFE_MS : LIFE_MS) };
+    this.byToken.set(token, session);
     return session;
   }
 
   find(token: string | undefined): Session | undefined {
     const session = token ? this.byToken.get(token) : undefined;
-    if (session && session.expires < +this.now()) {
-      this.byToken.delete(session.token);
-      return undefined;
-    }
-    return session;
+    return session && this.isAlive(session) ? session : undefined;
+  }
+
+  /** Whether the token is a login of this user that was never closed, also when it has expired. */
+  isLoginOf(user: string, token: string | undefined): boolean {
+    const session = token ? this.byToken.get(token) : undefined;
+    return session?.user === user && !session.view;
   }
 
   /** Whether somebody is signed in as this user: the live socket carries no token of its own. */
-  holds(user: string, company: string): boolean {
-    return [...this.byToken.values()].some(
-      session => session.user === user && session.company === company && session.expires >= +this.now(),
-    );
+  holds(company: string, user: string): boolean {
+    const theirs = (session: Session) => session.user === user && session.company === company && !session.view;
+    return [...this.byToken.values()].some(session => theirs(session) && this.isAlive(session));
   }
 
   close(token: string): void {
@@ -43,6 +48,10 @@ export class Sessions {
 
   /** Ends one user's sessions, or all. */
   expire(user?: string): void {
-    for (const session of this.byToken.values()) if (!user || session.user === user) this.byToken.delete(session.token);
+    for (const session of this.byToken.values()) if (!user || session.user === user) session.expires = 0;
+  }
+
+  private isAlive(session: Session): boolean {
+    return session.expires > +this.now();
   }
 }

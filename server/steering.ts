@@ -8,13 +8,16 @@ export interface SeenRequest {
   body: unknown;
 }
 
-/** What a call answers instead of its own reply; `cut` ends the connection without any. */
+/** What happens to a call. With a `delay` alone it does its work, but late. */
 export interface Fault {
   status?: number;
   body?: unknown;
   /** Milliseconds before it answers. */
   delay?: number;
+  /** The connection ends without an answer. */
   cut?: boolean;
+  /** No answer ever comes. */
+  silent?: boolean;
 }
 
 const KEPT = 2000;
@@ -44,13 +47,13 @@ export class Steering {
       const entry = this.faults.find(({ path: faulty, times }) => faulty === path && times > 0);
       if (!entry) return;
       entry.times--;
-      const { status = 200, body = '', delay = 0, cut } = entry.fault;
+      const { status, body, delay, cut, silent } = entry.fault;
       if (delay) await pause(delay);
-      if (cut) {
+      if (cut || silent) {
         reply.hijack();
-        request.raw.socket.destroy();
-      } else {
-        return reply.code(status).send(body);
+        if (cut) request.raw.socket.destroy();
+      } else if (status !== undefined || body !== undefined) {
+        return reply.code(status ?? 200).send(body ?? '');
       }
     });
   }

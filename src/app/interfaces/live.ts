@@ -42,6 +42,8 @@ export interface LiveVehicleRecord {
   vehicleModel?: string;
   mileageInit?: number | string;
   warrantyExpiryDate?: string;
+  /** Set while the vehicle's service is suspended. */
+  warrantyExpiry?: boolean;
   alarm?: unknown;
   [field: string]: unknown;
 }

@@ -1,0 +1,178 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import WebSocket from 'ws';
+import type { LiveSocketReply } from '../src/app/interfaces/live';
+import { createServer, type TrackingServer } from './app';
+
+let server: TrackingServer;
+let token = '';
+
+beforeEach(async () => {
+  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
+});
+afterEach(() => server.close());
+
+async function call(path: string, body?: unknown, bearer = token, method = body ? 'POST' : 'GET') {
+  const headers = { authorization: `Bearer ${bearer}` };
+  const reply = await fetch(server.url + path, { method, headers, body: body ? JSON.stringify(body) : undefined });
+  const text = await reply.text();
+  return { status: reply.status, text, json: () => JSON.parse(text) };
+}
+const web = (path: string, ...rest: [unknown?, string?, string?]) => call(`/fleettracking${path}`, ...rest);
+
+async function signIn({ user, company, password } = server.logins[0]) {
+  const reply = (await web('/login/company', { username: user, corpid: company, password })).json();
+  token = reply[1]?.token ?? '';
+  return reply;
+}
+
+test('a login tells the counts and the settings; a wrong password tells nothing', async () => {
+  const [counts, details] = await signIn();
+  expect(counts).toMatchObject({ Total: 486, Running: 214, Overspeed: 7 });
+  expect(JSON.parse(details.mainmenu)).toContain('Grid view');
+  expect(await signIn({ ...server.logins[0], password: 'guess' })).toHaveLength(1);
+});
+
+test('only who is signed in gets answers, and only about their own company', async () => {
+  await signIn();
+  const snapshot = (companyID: string) => web('/Dashboarddata/dashboard', { companyID });
+  expect((await snapshot('centralregion')).json().statusCount.Total).toBe(486);
+  expect((await snapshot('ZOV')).status).toBe(403);
+  server.expire();
+  const expired = await snapshot('centralregion');
+  expect([expired.status, expired.json()]).toEqual([401, { error: 'Unauthorized' }]);
+});
+
+/** A live socket whose frames are read one by one. */
+function listen(mode: string, more = {}) {
+  const socket = new WebSocket(`${server.url.replace('http', 'ws')}/Admin/livetrackingendpoint`);
+  const frames: LiveSocketReply[] = [];
+  let wake = () => {};
+  socket.on('message', data => {
+    frames.push(JSON.parse(String(data)));
+    wake();
+  });
+  const { company, user } = server.logins[0];
+  const ask = (mode: string, more = {}) =>
+    socket.send(JSON.stringify({ companyID: company, branchID: company, emailId: user, mode, ...more }));
+  socket.on('open', () => ask(mode, more));
+  const next = async () => {
+    if (!frames.length) await new Promise<void>(resolve => (wake = resolve));
+    return frames.shift()!;
+  };
+  return { ask, next, closed: new Promise(resolve => socket.on('close', resolve)) };
+}
+
+test('the live socket sends the fleet, then what has changed, and follows a vehicle on request', async () => {
+  await signIn();
+  const feed = listen('dashboardData');
+  const full = await feed.next();
+  expect(full.statusCount?.['Total']).toBe(486);
+
+  server.advance(10_000);
+  const delta = await feed.next();
+  const moved = Object.keys(delta.liveDatas!);
+  expect(delta.statusCount).toBeNull();
+  expect(moved.length).toBeGreaterThan(100);
+  expect(moved.length).toBeLessThan(486);
+
+  feed.ask('liveTrackConnect', { dashboardVin: moved[0], delay: 1 });
+  for (const _ of [1, 2]) expect(Object.keys((await feed.next()).liveDatas!)).toEqual([moved[0]]);
+});
+
+test('the live socket refuses a user who has not signed in', async () => {
+  expect(await listen('dashboardData').closed).toBe(1008);
+});
+
+test('a command asks for the password and shows in the live feed', async () => {
+  await signIn();
+  const feed = listen('dashboardData');
+  const vehicle = Object.values((await feed.next()).liveDatas!).find(({ status }) => status === 'Running')!;
+  const { imeiNo, make, model } = vehicle;
+  const command = (pass: string) =>
+    call('/Admin/api/device/command', { imeiNo, manufacturer: make, model, command: 'setdigout 1', pass });
+
+  expect((await command('guess')).text).toBe('Invalid password');
+  expect((await command(server.logins[0].password)).text).toContain('DOUT1:');
+  expect((await feed.next()).liveDatas![vehicle.vin].lockstatus).toBe(1);
+});
+
+test('a share link opens its own vehicle and nothing else', async () => {
+  await signIn();
+  const { company, user, password } = server.logins[0];
+  const view = (await web('/authenticatebyuser', { companyname: company, username: user, password })).json().token;
+  const [vin, other] = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas);
+  const record = (vin: string) => web(`/device/live/json/${company}/assets/${vin}`, undefined, view);
+  expect((await record(vin)).status).toBe(403);
+
+  const fullURL = `http://site/#/trackhistory/${vin}/2026-10-20T08:00:00#2026-10-20T09:00:00/RIR/${company}/${view}`;
+  const { shortURL } = (await web('/device/trackApigenerate', { fullURL })).json();
+  expect((await web(`/device/trackGetFullApi/${shortURL}`, undefined, '')).json()).toEqual({ fullURL });
+  expect((await web('/device/trackGetFullApi/unknown', undefined, '')).json()).toEqual({ fullURL: 'Error' });
+
+  expect((await record(vin)).json().vin).toBe(vin);
+  expect((await record(other)).status).toBe(403);
+  expect((await web('/Dashboarddata/dashboard', {}, view)).status).toBe(403);
+});
+
+test('a forgotten password is replaced only with the code that was sent', async () => {
+  const { company: corpid, user: username } = server.logins[0];
+  const change = { companyId: corpid, userName: username, userPassword: 'a new one' };
+  await web('/login/company/branch/user/forgetpassword', { corpid, username });
+  const confirm = (otp = '') => web('/login/company/branch/user/forgetpassword/confirm', { corpid, username, otp });
+
+  expect((await confirm('none')).json()).toEqual({ message: 'refused' });
+  expect((await web('/user/set/userdetail', change)).text).not.toBe('successfully Updated');
+  expect((await confirm(server.code(`${username}@${corpid}`))).json()).toEqual({ message: 'confirmed' });
+  expect((await web('/user/set/userdetail', change)).text).toBe('successfully Updated');
+  expect(await signIn({ ...server.logins[0], password: 'a new one' })).toHaveLength(2);
+});
+
+test('a phone number signs in with its code, and renews with its old token', async () => {
+  const number = server.logins.find(({ phone }) => phone)!;
+  expect(await signIn(number)).toHaveLength(1);
+  await web(`/parentapp/otp?contact=${number.user}`);
+  await web(`/parentapp/otp/confirm?contact=${number.user}&otp=${server.code(number.user)}`);
+  expect(await signIn(number)).toHaveLength(2);
+  server.expire();
+  expect(await signIn(number)).toHaveLength(2);
+  token = '';
+  expect(await signIn(number)).toHaveLength(1);
+});
+
+test('a trip marked by hand is measured, ended and deleted', async () => {
+  await signIn();
+  const vin = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas)[3];
+  const running = async () => (await web(`/report/get/tripStart?vin=${vin}`)).json();
+  const trip = {
+    vin,
+    tripStarttime: '2026-10-20 6:5:3',
+    tripEndtime: null,
+    idle: null,
+    running: null,
+    status: 'active',
+  };
+
+  expect((await web('/report/add/tripsummary', trip)).json()).toEqual({ message: 'Added Successfully' });
+  const [{ id, ...started }] = await running();
+  expect(started).toMatchObject({ tripStartTime: '2026-10-20 06:05:03', status: 'active' });
+  await web('/report/update/tripsummary', { ...trip, id, tripEndtime: '20/10/2026 9:7:3' });
+  expect(await running()).toEqual([]);
+  const [ended] = (await web(`/report/get/tripEnd?vin=${vin}`)).json();
+  expect(ended).toMatchObject({ id, tripEndTime: '2026-10-20 09:07:03' });
+  const gone = await web(`/report/delete/tripsummary?id=${id}`, undefined, token, 'DELETE');
+  expect(gone.json()).toEqual({ message: 'Deleted Successfully' });
+});
+
+test('tests see what came in and make calls fail', async () => {
+  await signIn();
+  server.fail('/fleettracking/alert/getAlertConfig', { status: 500, body: { error: 'down' } });
+  server.fail('/fleettracking/login/test', { cut: true });
+  expect((await web('/alert/getAlertConfig', { companyId: 'centralregion' })).status).toBe(500);
+  expect((await web('/alert/getAlertConfig', { companyId: 'centralregion' })).status).toBe(200);
+  await expect(web('/login/test')).rejects.toThrow();
+  expect((await web('/login/test')).text).toBe('["Hi Web....!"]');
+  expect(server.requests.at(-4)).toMatchObject({
+    path: '/fleettracking/alert/getAlertConfig',
+    body: { companyId: 'centralregion' },
+  });
+});

@@ -1,0 +1,128 @@
+import type { AddressInfo } from 'node:net';
+import { fileURLToPath } from 'node:url';
+import fastifyCompress from '@fastify/compress';
+import fastify, { type FastifyInstance } from 'fastify';
+import type { LiveSocketReply } from '../src/app/interfaces/live';
+import { Accounts, type Account } from './accounts';
+import { serveClient, squeeze, type Edition } from './client';
+import { Codes } from './codes';
+import { Fleet } from './fleet';
+import { gate, readAnyBody } from './gate';
+import { Live } from './live';
+import { alertCalls } from './routes/alerts';
+import { chartCalls } from './routes/charts';
+import { commandCalls, switchCalls } from './routes/commands';
+import { fleetCalls } from './routes/fleet';
+import { helpDeskCalls } from './routes/helpdesk';
+import { loginCalls } from './routes/login';
+import { nearbyCalls, placeSearch } from './routes/nearby';
+import { preferenceCalls } from './routes/preferences';
+import { shareCalls } from './routes/share';
+import { trackCalls } from './routes/track';
+import { tripCalls } from './routes/trips';
+import { vehicleCalls } from './routes/vehicle';
+import { zoneCalls } from './routes/zones';
+import type { Service } from './service';
+import { Sessions } from './sessions';
+import { Steering, type Fault, type SeenRequest } from './steering';
+
+export interface ServerOptions {
+  /** The fleet's time: it stands still at this moment, or runs with the real one. */
+  clock?: Date | string;
+  /** Any free port without one. */
+  port?: number;
+  fleetSize?: number;
+  edition?: Edition;
+  /** The folder of the built client. */
+  client?: string;
+  /** Takes what would go out as SMS or mail. */
+  log?: (line: string) => void;
+}
+
+export interface TrackingServer {
+  url: string;
+  logins: Account[];
+  /** What came in, oldest first. */
+  requests: SeenRequest[];
+  /** The one-time code that is out for a phone number, or for "user@company". */
+  code(to: string): string | undefined;
+  /** Sends a live frame to every open socket. */
+  push(frame: LiveSocketReply): void;
+  /** Cuts every open socket, as a lost connection does. */
+  drop(): void;
+  /** Ends the sessions of one user, or all. */
+  expire(user?: string): void;
+  /** Makes the next calls of a path fail. */
+  fail(path: string, fault: Fault, times?: number): void;
+  /** Sets the time, at which it then stands still; open sockets hear at once what has changed. */
+  setClock(time: Date | string): void;
+  advance(ms: number): void;
+  close(): Promise<void>;
+}
+
+const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
+
+/** Each area's calls under the tracking server's base. */
+const AREAS = [
+  ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, vehicleCalls, switchCalls],
+  ...[trackCalls, tripCalls, shareCalls, zoneCalls, nearbyCalls],
+];
+
+export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
+  let standing = options.clock ? new Date(options.clock) : undefined;
+  const now = () => standing ?? new Date();
+  const { log = () => {} } = options;
+
+  const service: Service = {
+    now,
+    accounts: new Accounts(),
+    codes: new Codes(now, (to, code) => log(`Code for ${to}: ${code}`)),
+    fleet: new Fleet(now, options.fleetSize),
+    sessions: new Sessions(now),
+  };
+  const steering = new Steering();
+  const app = fastify({ forceCloseConnections: true, bodyLimit: 20_000_000 });
+
+  readAnyBody(app);
+  steering.watch(app);
+  await app.register(scope => serveClient(scope, options.client ?? CLIENT, options.edition));
+
+  const base = (prefix: string, areas: ((base: FastifyInstance, service: Service) => void)[], guarded = true) =>
+    app.register(
+      async scope => {
+        await scope.register(fastifyCompress, squeeze(1));
+        if (guarded) gate(scope, service);
+        for (const area of areas) area(scope, service);
+      },
+      { prefix },
+    );
+  await base('/fleettracking', AREAS);
+  await base('/Admin', [commandCalls]);
+  await base('/helpdesk/api/v2', [helpDeskCalls], false);
+  await base('/places', [placeSearch], false);
+
+  const live = new Live(app.server, service);
+  await app.listen({ port: options.port ?? 0, host: 'localhost' });
+  const { port } = app.server.address() as AddressInfo;
+
+  const setClock = (time: Date | string) => {
+    standing = new Date(time);
+    live.refresh();
+  };
+  return {
+    url: `http://localhost:${port}`,
+    logins: service.accounts.all,
+    requests: steering.requests,
+    code: to => service.codes.current(to),
+    push: frame => live.push(frame),
+    drop: () => live.drop(),
+    expire: user => service.sessions.expire(user),
+    fail: (path, fault, times) => steering.fail(path, fault, times),
+    setClock,
+    advance: ms => setClock(new Date(+now() + ms)),
+    close: async () => {
+      live.drop();
+      await app.close();
+    },
+  };
+}

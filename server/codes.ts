@@ -1,0 +1,43 @@
+import { randomInt } from 'node:crypto';
+
+const LIFE_MS = 5 * 60_000;
+const TRIES = 5;
+
+/** One-time codes: each is good once, for a few minutes and a few tries. */
+export class Codes {
+  private readonly sent = new Map<string, { code: string; expires: number; tries: number }>();
+  private readonly confirmed = new Map<string, number>();
+
+  constructor(
+    private readonly now: () => Date,
+    /** Stands for the SMS or the mail. */
+    private readonly deliver: (to: string, code: string) => void,
+  ) {}
+
+  send(to: string, digits = 4): void {
+    const code = String(randomInt(10 ** digits)).padStart(digits, '0');
+    this.sent.set(to, { code, expires: +this.now() + LIFE_MS, tries: TRIES });
+    this.deliver(to, code);
+  }
+
+  /** `account` may then do once what the code was for. */
+  confirm(to: string, code: string, account = to): boolean {
+    const entry = this.sent.get(to);
+    if (!entry || entry.expires < +this.now() || entry.tries-- <= 0 || entry.code !== code) return false;
+    this.sent.delete(to);
+    this.confirmed.set(account, +this.now() + LIFE_MS);
+    return true;
+  }
+
+  /** Whether the code was confirmed a moment ago; asking uses that up. */
+  spend(account: string): boolean {
+    const until = this.confirmed.get(account) ?? 0;
+    this.confirmed.delete(account);
+    return until >= +this.now();
+  }
+
+  /** The code that is out now, for tests. */
+  current(to: string): string | undefined {
+    return this.sent.get(to)?.code;
+  }
+}

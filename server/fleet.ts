@@ -1,0 +1,69 @@
+import type { FleetSnapshot, LiveVehicleRecord } from '../src/app/interfaces/live';
+import { fleetOf } from './accounts';
+import { company, record, type Asset, type Company } from './world';
+
+/** The companies' live state: the simulated day and, over it, what users have changed. */
+export class Fleet {
+  private readonly changes = new Map<string, Partial<LiveVehicleRecord>>();
+  /** The engine minutes at which the next service is due, where a user has reset the count. */
+  private readonly services = new Map<string, number>();
+  /** Is told when a user has changed a vehicle. */
+  changed = () => {};
+
+  constructor(
+    private readonly now: () => Date,
+    private readonly size?: number,
+  ) {}
+
+  company(id: string): Company {
+    const found = company(fleetOf(id), this.size);
+    if (!found) throw new Error(`No company ${id}`);
+    return found;
+  }
+
+  /** The vehicle, if the company has it. */
+  find(companyId: string, vin: string | undefined): Asset | undefined {
+    return this.company(companyId).vehicles.find(asset => asset.vin === vin);
+  }
+
+  /** The vehicles that a call names: "All", or ids joined by ",". */
+  choose(companyId: string, vins = 'All'): readonly Asset[] {
+    const { vehicles } = this.company(companyId);
+    if (vins === 'All' || vins === '' || vins === '[]') return vehicles;
+    const chosen = new Set(vins.split(','));
+    return vehicles.filter(asset => chosen.has(asset.vin));
+  }
+
+  record(asset: Asset): LiveVehicleRecord {
+    const live = record(asset, this.now());
+    const serviceAt = this.services.get(asset.vin);
+    const count = serviceAt === undefined ? undefined : { preventiveMaintenance: serviceAt - runtime(live) };
+    const changes = this.changes.get(asset.vin);
+    return count || changes ? { ...live, ...count, ...changes } : live;
+  }
+
+  snapshot(companyId: string): FleetSnapshot {
+    const liveDatas: Record<string, LiveVehicleRecord> = {};
+    const statusCount: Record<string, number> = {};
+    const { vehicles } = this.company(companyId);
+    for (const asset of vehicles) {
+      const live = this.record(asset);
+      liveDatas[asset.vin] = live;
+      statusCount[live.status] = (statusCount[live.status] ?? 0) + 1;
+    }
+    return { liveDatas, statusCount: { ...statusCount, Total: vehicles.length } };
+  }
+
+  change(asset: Asset, values: Partial<LiveVehicleRecord>): void {
+    this.changes.set(asset.vin, { ...this.changes.get(asset.vin), ...values });
+    this.changed();
+  }
+
+  /** Counts anew to the next service, so many engine minutes from now. */
+  resetService(asset: Asset, minutes: number): void {
+    this.services.set(asset.vin, runtime(this.record(asset)) + minutes);
+    this.changed();
+  }
+}
+
+const runtime = ({ totalRuntime }: LiveVehicleRecord) => Number(totalRuntime) || 0;

@@ -1,0 +1,63 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { Service } from './service';
+import type { Session } from './sessions';
+
+declare module 'fastify' {
+  interface FastifyRequest {
+    /** Always there, but in calls that are open. */
+    session: Session;
+  }
+  interface FastifyContextConfig {
+    /** Answers without a login. */
+    open?: boolean;
+    /** Answers a share link's token too, for its own vehicle. */
+    shared?: boolean;
+  }
+}
+
+export const open = { config: { open: true } };
+export const shared = { config: { shared: true } };
+
+/** The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `data` and others. */
+const COMPANY = /^(company|comp|corp|branch|brnch)(id|name)$|^data$/i;
+const VEHICLE = /^(vin|vehicleNo)$/;
+
+export const bearer = (request: FastifyRequest) => /^Bearer (\S+)$/.exec(request.headers.authorization ?? '')?.[1];
+
+/** What a call gives, in its address and its body, as texts. */
+export function fields(request: FastifyRequest): Record<string, string | undefined> {
+  const { body, query, params } = request;
+  const record = typeof body === 'object' && !Array.isArray(body) ? body : {};
+  const texts: Record<string, string> = {};
+  for (const [name, value] of Object.entries({ ...(query as object), ...(params as object), ...record }))
+    if (value != null) texts[name] = typeof value === 'string' ? value : JSON.stringify(value);
+  return texts;
+}
+
+/** Bodies are JSON whatever they call themselves; what isn't JSON stays text. */
+export function readAnyBody(app: FastifyInstance): void {
+  const json = app.getDefaultJsonParser('error', 'error');
+  app.removeAllContentTypeParsers();
+  app.addContentTypeParser('*', { parseAs: 'string' }, (request, body, done) => {
+    if (/^\s*[[{]/.test(String(body))) json(request, String(body), done);
+    else done(null, body);
+  });
+}
+
+/** Lets in who has signed in, and only to their own company. */
+export function gate(web: FastifyInstance, { sessions }: Service): void {
+  web.decorateRequest('session');
+  web.addHook('preHandler', async (request, reply) => {
+    const { open, shared } = request.routeOptions.config;
+    const session = sessions.find(bearer(request));
+    if (session) request.session = session;
+    if (open) return;
+    if (!session) return reply.code(401).send({ error: 'Unauthorized' });
+
+    const asked = Object.entries(fields(request)).filter(([, value]) => value);
+    const foreign = asked.some(([name, value]) => COMPANY.test(name) && value !== session.company);
+    const { view } = session;
+    const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
+    if (foreign || hidden) return reply.code(403).send({ error: 'Forbidden' });
+  });
+}

@@ -1,0 +1,157 @@
+import type { Server } from 'node:http';
+import { WebSocketServer, type WebSocket } from 'ws';
+import type {
+  LiveSocketAlert,
+  LiveSocketReply,
+  LiveSocketRequest,
+  LiveVehicleRecord,
+} from '../src/app/interfaces/live';
+import { POLLING_SECONDS } from './login-reply';
+import type { Service } from './service';
+import { alerts, type Asset } from './world';
+
+const ENDPOINT = '/Admin/livetrackingendpoint';
+
+/** One screen's live feed: the fleet as it changes and, on request, one vehicle more often. */
+class Feed {
+  private company = '';
+  /** Which report each vehicle's last record was. */
+  private sent = new Map<string, string>();
+  private heardAt = new Date(0);
+  private fleetTimer?: NodeJS.Timeout;
+  private followed = '';
+  private followTimer?: NodeJS.Timeout;
+
+  constructor(
+    private readonly socket: WebSocket,
+    private readonly service: Service,
+  ) {
+    socket.on('message', data => this.hear(String(data)));
+    socket.on('error', () => socket.terminate());
+    socket.on('close', () => {
+      clearInterval(this.fleetTimer);
+      clearInterval(this.followTimer);
+    });
+  }
+
+  private hear(frame: string): void {
+    const request = readRequest(frame);
+    if (!request) return;
+    const { companyID, emailId, mode, dashboardVin } = request;
+    // no token comes with a request: it counts while its user is signed in
+    if (!this.service.sessions.holds(companyID, emailId)) {
+      this.socket.close(1008, 'Unauthorized');
+      return;
+    }
+    this.company = companyID;
+    if (mode === 'dashboardData') this.openFleet(seconds(request.pollingDuration));
+    if (mode === 'liveTrackConnect') this.follow(dashboardVin, seconds(request.delay));
+    if (mode === 'liveTrackDisConnect' && dashboardVin === this.followed) clearInterval(this.followTimer);
+  }
+
+  private openFleet(period: number): void {
+    clearInterval(this.fleetTimer);
+    const { liveDatas, statusCount } = this.service.fleet.snapshot(this.company);
+    this.sent = new Map(Object.values(liveDatas).map(record => [record.vin, reportOf(record)]));
+    this.heardAt = this.service.now();
+    this.send({ liveDatas, statusCount, alerts: null });
+    this.fleetTimer = setInterval(() => this.tick(), period * 1000);
+  }
+
+  /** Sends the vehicles that have changed since the last frame, and what they raised an alert for. */
+  tick(): void {
+    if (!this.fleetTimer) return;
+    const { fleet, now } = this.service;
+    const changed: Record<string, LiveVehicleRecord> = {};
+    const raised: LiveSocketAlert[] = [];
+    for (const asset of fleet.choose(this.company)) {
+      raised.push(...newAlerts(asset, this.heardAt, now())); // also between two reports: a long stop is one
+      const record = fleet.record(asset);
+      const report = reportOf(record);
+      if (this.sent.get(asset.vin) === report) continue;
+      this.sent.set(asset.vin, report);
+      changed[asset.vin] = record;
+    }
+    this.heardAt = now();
+    if (raised.length || Object.keys(changed).length) {
+      this.send({ liveDatas: changed, statusCount: null, alerts: raised });
+    }
+  }
+
+  private follow(vin: string, period: number): void {
+    clearInterval(this.followTimer);
+    this.followed = vin;
+    const asset = this.service.fleet.find(this.company, vin);
+    if (!asset) return;
+    const report = () =>
+      this.send({ liveDatas: { [vin]: this.service.fleet.record(asset) }, statusCount: null, alerts: null });
+    report();
+    this.followTimer = setInterval(report, period * 1000);
+  }
+
+  send(frame: LiveSocketReply): void {
+    this.socket.send(JSON.stringify(frame));
+  }
+}
+
+/** Tells one report from the next, and from what users have switched since. */
+const reportOf = ({ timeStamp, status, lockstatus, watchmode, preventiveMaintenance }: LiveVehicleRecord) =>
+  [timeStamp, status, lockstatus, watchmode, preventiveMaintenance].join();
+
+const seconds = (value: unknown) => Math.min(Math.max(Number(value) || POLLING_SECONDS, 1), 600);
+
+function readRequest(frame: string): LiveSocketRequest | undefined {
+  try {
+    const request = JSON.parse(frame) as LiveSocketRequest | null;
+    const texts = [request?.companyID, request?.emailId, request?.mode];
+    return request && texts.every(text => typeof text === 'string') ? request : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Screens write the event's time as UTC, beside lists in wall-clock time: so the wall clock goes out as UTC. */
+const newAlerts = (asset: Asset, since: Date, now: Date) =>
+  alerts(asset, new Date(+since + 1000), now).map(({ alertTypes, additionalInfo, description, timeStamp }) => ({
+    vin: asset.vin,
+    alerttype: alertTypes,
+    additionalInfo,
+    description,
+    eventTimeStamp: `${timeStamp.replace(' ', 'T')}Z`,
+  }));
+
+/** The live socket, on the same port as everything else. */
+export class Live {
+  private readonly sockets = new WebSocketServer({ noServer: true, perMessageDeflate: { threshold: 4096 } });
+  private readonly feeds = new Set<Feed>();
+
+  constructor(server: Server, service: Service) {
+    service.fleet.changed = () => this.refresh();
+    server.on('upgrade', (request, socket, head) => {
+      if (request.url?.split('?')[0] !== ENDPOINT) {
+        socket.destroy();
+        return;
+      }
+      this.sockets.handleUpgrade(request, socket, head, client => {
+        const feed = new Feed(client, service);
+        this.feeds.add(feed);
+        client.on('close', () => this.feeds.delete(feed));
+      });
+    });
+  }
+
+  /** Sends a frame of a test's own making to every open socket. */
+  push(frame: LiveSocketReply): void {
+    for (const feed of this.feeds) feed.send(frame);
+  }
+
+  /** Tells at once what has changed. */
+  refresh(): void {
+    for (const feed of this.feeds) feed.tick();
+  }
+
+  /** Cuts every open socket. */
+  drop(): void {
+    for (const client of this.sockets.clients) client.terminate();
+  }
+}

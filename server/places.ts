@@ -1,0 +1,67 @@
+import { addressAt } from './world';
+import { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type Uv } from './world/streets/plan';
+
+const KINDS = {
+  gas_station: ['Aldrees', 'Petromin', 'Naft', 'Sasco', 'Wafi'].map(name => `${name} Station`),
+  car_repair: ['Quick Lube', 'Al Rajhi Tyres', 'Golden Wrench Garage', 'Auto Care Workshop'],
+  police: ['Police Station', 'Traffic Police Office'],
+};
+export type PlaceKind = keyof typeof KINDS;
+export const isPlaceKind = (kind = ''): kind is PlaceKind => Object.hasOwn(KINDS, kind);
+
+export interface Place {
+  id: string;
+  name: string;
+  kind: PlaceKind;
+  at: Uv;
+  /** None where nobody knows the hours. */
+  open?: boolean;
+  phone?: string;
+}
+
+/** What stands at the crossings of the main roads, a little beside them. */
+const PLACES: Place[] = ACROSS.flatMap(([u], i) =>
+  ALONG.map(([v], j) => {
+    const number = i * ALONG.length + j;
+    const kind = (['gas_station', 'car_repair', 'gas_station', 'police'] as const)[(i + j * 3) % 4];
+    const names = KINDS[kind];
+    return {
+      id: `place-${number}`,
+      name: names[number % names.length],
+      kind,
+      at: [u + 0.12, v + 0.08] as const,
+      open: kind === 'police' ? true : number % 5 === 0 ? undefined : number % 4 !== 1,
+      phone: number % 6 === 2 ? undefined : `011 ${4120000 + number * 731}`,
+    };
+  }),
+);
+
+const REACH_KM = 8;
+const MOST = 20;
+
+export const placeById = (id?: string) => PLACES.find(place => place.id === id);
+
+/** The places of a kind around a position, nearest first. */
+export function placesNear(lat: number, lng: number, kind: PlaceKind) {
+  const here = gridOf(lat, lng);
+  return PLACES.filter(place => place.kind === kind)
+    .map(place => ({ place, km: distance(here, place.at) }))
+    .filter(({ km }) => km < REACH_KM)
+    .sort((a, b) => a.km - b.km)
+    .slice(0, MOST)
+    .map(({ place }) => {
+      const position = positionOf(...place.at);
+      return { ...place, position, vicinity: addressAt(position.lat, position.lng) };
+    });
+}
+
+const SEARCHED = [
+  ...DISTRICTS.map(([name, lat, lng]) => ({ name, lat, lng })),
+  ...LANDMARKS.map(([name, at]) => ({ name, ...positionOf(...at) })),
+  ...ACROSS.map(([u, name]) => ({ name, ...positionOf(u, 0) })),
+  ...ALONG.map(([v, name]) => ({ name, ...positionOf(0, v) })),
+];
+
+/** Districts, landmarks and main roads whose name holds the text. */
+export const findPlaces = (text: string) =>
+  SEARCHED.filter(({ name }) => text.trim() && name.toLowerCase().includes(text.trim().toLowerCase()));

@@ -1,0 +1,54 @@
+import type { FastifyInstance } from 'fastify';
+import { fields } from '../gate';
+import type { Service } from '../service';
+import { readEnd, readMoment } from '../time';
+import { alertCounts, alerts, NOTICES, type CompanyMode } from '../world';
+import { vinsOf } from './charts';
+
+/** What each product mode has alerts for. */
+const TYPES: Record<CompanyMode, string> = {
+  RIR: 'OVERSPEED,IDLE,STOP,TOWED,SEATBELT,POWERCUT,PreventiveMaintenance,ENGINESTATUS,HARSHBRAKING,GEOFENCE OUT',
+  VAV: 'GEOFENCE OUT,IDLE',
+  DRAVO: 'ENGINESTATUS,POWERCUT,LowBattery',
+  ZOV: 'POWERCUT,DOOROPEN,TEMPRATURESENSOR1',
+};
+
+export function alertCalls(web: FastifyInstance, { fleet, now }: Service): void {
+  /** The phones that get this user's alerts, by device id. */
+  const phones = new Map<string, { user: string; deviceToken?: string; os?: string }>();
+
+  web.post('/alert/getAlertConfig', async request => ({
+    alerts: TYPES[fleet.company(request.session.company).mode],
+    zone: 'GEOFENCE IN,GEOFENCE OUT',
+    maintainance: 'PreventiveMaintenance,ScheduledMaintenance',
+  }));
+
+  web.post('/alert/mobileAlert', async request => {
+    const { vin, fromDate, toDate, alertType = 'All' } = fields(request);
+    const from = readMoment(fromDate);
+    const to = readEnd(toDate);
+    if (!from || !to) return '';
+    const end = new Date(Math.min(+to, +now()));
+    const types = alertType.split(',');
+    const wholeFleet = vinsOf(vin) === 'All' && fleet.company(request.session.company).mode === 'RIR';
+    const isAsked = (type: string) =>
+      alertType === 'All' ? !(wholeFleet && NOTICES.includes(type)) : types.includes(type);
+    return fleet
+      .choose(request.session.company, vin)
+      .flatMap(asset => alerts(asset, from, end))
+      .filter(({ alertTypes }) => isAsked(alertTypes))
+      .sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
+  });
+
+  web.get('/alert/alertcounts', async request => {
+    const { fromDate = '', toDate = '', vins } = fields(request);
+    return alertCounts(fleet.company(request.session.company), fromDate, toDate, vinsOf(vins), now());
+  });
+
+  web.post('/alert/pushnotification', async request => {
+    const { imeiNo = '', deviceToken, os, pushStatus } = fields(request);
+    if (pushStatus === 'true') phones.set(imeiNo, { user: request.session.user, deviceToken, os });
+    else phones.delete(imeiNo);
+    return { message: 'persisted' };
+  });
+}

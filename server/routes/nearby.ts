@@ -1,0 +1,35 @@
+import type { FastifyInstance } from 'fastify';
+import type { NearbyPlaceReply, PlaceDetailsReply } from '../../src/app/interfaces/nearby';
+import { fields } from '../gate';
+import { findPlaces, isPlaceKind, placeById, placesNear } from '../places';
+
+/** Fuel stations, workshops and the police around a vehicle, in the words of public place services. */
+export function nearbyCalls(web: FastifyInstance): void {
+  web.get('/login/nearby/:lat/:lng/:kind', async (request): Promise<NearbyPlaceReply> => {
+    const { lat, lng, kind } = fields(request);
+    const [latitude, longitude] = [Number(lat), Number(lng)];
+    if (!isPlaceKind(kind) || !Number.isFinite(latitude + longitude)) return { status: 'INVALID_REQUEST', results: [] };
+    const results = placesNear(latitude, longitude, kind).map(({ id, name, vicinity, position, open }) => ({
+      geometry: { location: position },
+      name,
+      place_id: id,
+      vicinity,
+      ...(open === undefined ? {} : { opening_hours: { open_now: open } }),
+    }));
+    return { status: results.length ? 'OK' : 'ZERO_RESULTS', results };
+  });
+
+  web.get('/login/placeid/:id', async (request): Promise<PlaceDetailsReply> => {
+    const place = placeById(fields(request).id);
+    return place ? { status: 'OK', result: { formatted_phone_number: place.phone } } : { status: 'NOT_FOUND' };
+  });
+}
+
+/** The outside search for a place by its name. */
+export function placeSearch(search: FastifyInstance): void {
+  search.get('/', async request => {
+    const { q = '', limit } = fields(request);
+    const found = findPlaces(q).slice(0, Number(limit) || 10);
+    return found.map(({ name, lat, lng }) => ({ lat: String(lat), lon: String(lng), display_name: name }));
+  });
+}

@@ -1,0 +1,28 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { CountrySetting } from '../../src/app/interfaces/account';
+import { fields, open } from '../gate';
+import type { Service } from '../service';
+
+const languages = ['English', 'العربية'].map(encodeURIComponent);
+const COUNTRIES: Record<string, CountrySetting> = {
+  India: { countryCode: '+91', entryPoint: 'RIR', languages: ['English'], defaultLanguage: 'English' },
+  'Saudi Arabia': { countryCode: '+966', entryPoint: 'RIR', languages, defaultLanguage: languages[0] },
+};
+
+/** Named lists and switches; a text is answered as it stands, anything else as JSON. */
+export function preferenceCalls(web: FastifyInstance, { fleet }: Service): void {
+  const lists: Record<string, (request: FastifyRequest) => unknown> = {
+    CountrySettings: () => COUNTRIES,
+    /** Any other edition is reminded of subscriptions that end. */
+    companyCheck: ({ session }) => (session?.company === 'powergen' ? 'Dravo' : 'Halvo'),
+    EmployeeTypes: ({ session }) => {
+      const types = session ? fleet.choose(session.company).map(asset => fleet.record(asset).vehicleModel ?? '') : [];
+      return [...new Set(types)].filter(Boolean).map(type => ({ label: type, value: type }));
+    },
+  };
+  const answer = async (request: FastifyRequest) => {
+    const { key = '' } = fields(request);
+    return Object.hasOwn(lists, key) ? lists[key](request) : '';
+  };
+  web.get('/login/getPreferences', open, answer);
+}

@@ -1,0 +1,47 @@
+import { randomBytes } from 'node:crypto';
+import type { FastifyInstance } from 'fastify';
+import { fields, open } from '../gate';
+import type { Service } from '../service';
+import { wallClock } from '../world';
+
+const DEMO_LINK = 'demo';
+const HALF_A_DAY_MS = 12 * 3_600_000;
+
+/** Links that show one vehicle's track without a login. */
+export function shareCalls(web: FastifyInstance, { accounts, fleet, now, sessions }: Service): void {
+  const links = new Map<string, string>();
+
+  /** The one link that is there from the start: the first demo vehicle's last twelve hours. */
+  const demoLink = () => {
+    const { company, user } = accounts.all[0];
+    const { vin } = fleet.choose(company)[0];
+    const { token } = sessions.open(company, user, { vin });
+    const moment = (at: Date) => wallClock(at).replace(' ', 'T');
+    const period = `${moment(new Date(+now() - HALF_A_DAY_MS))}#${moment(now())}`;
+    return ['http:', '', 'localhost', '#', 'trackhistory', vin, period, 'RIR', company, token].join('/');
+  };
+
+  web.post('/authenticatebyuser', async request => {
+    const { companyname = '', username = '', password = '' } = fields(request);
+    const account = accounts.find(companyname, username);
+    return accounts.check(account, password) ? { token: sessions.open(companyname, username, {}).token } : {};
+  });
+
+  web.post('/device/trackApigenerate', async request => {
+    const { fullURL = '' } = fields(request);
+    const [vin, , , company, token] = fullURL.split('/').slice(5);
+    const view = sessions.find(token);
+    const known = view?.view && !view.view.vin && view.company === company && fleet.find(request.session.company, vin);
+    if (!known || company !== request.session.company) return { error: 'Not a link' };
+    view.view = { vin };
+    const shortURL = randomBytes(6).toString('base64url');
+    links.set(shortURL, fullURL);
+    return { shortURL };
+  });
+
+  web.get('/device/trackGetFullApi/:id', open, async request => {
+    const { id = '' } = fields(request);
+    if (id === DEMO_LINK && !links.has(id)) links.set(id, demoLink());
+    return { fullURL: links.get(id) ?? 'Error' };
+  });
+}

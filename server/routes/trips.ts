@@ -1,0 +1,90 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { TripSummaryRecord } from '../../src/app/interfaces/trips';
+import { fields } from '../gate';
+import type { Service } from '../service';
+import { clockText, readMoment } from '../time';
+import { measure, tripsBetween, type Trip } from '../trips';
+import { fromWallClock, wallClock, type Asset } from '../world';
+
+interface MarkedTrip {
+  id: number;
+  asset: Asset;
+  from: Date;
+  /** None while it runs. */
+  to?: Date;
+}
+
+const DAY_MS = 86_400_000;
+
+/** Trips that users mark by hand. Each vehicle starts with yesterday's, the company's first one with a running trip. */
+export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
+  const trips = new Map<number, MarkedTrip>();
+  const seeded = new Set<string>();
+  let lastId = 0;
+
+  const add = (asset: Asset, { from, to }: { from: Date; to?: Date }) => {
+    trips.set(++lastId, { id: lastId, asset, from, to });
+  };
+  const seed = (asset: Asset) => {
+    if (seeded.has(asset.vin)) return;
+    seeded.add(asset.vin);
+    const midnight = fromWallClock(`${wallClock(now()).slice(0, 10)} 00:00:00`);
+    const ended = tripsBetween(asset, new Date(+midnight - DAY_MS), midnight).slice(0, 4);
+    ended.forEach((trip: Trip) => add(asset, trip));
+    const today = tripsBetween(asset, midnight, now()).at(-1);
+    if (asset.index === 0) add(asset, { from: today?.from ?? midnight });
+  };
+
+  const written = ({ id, asset, from, to }: MarkedTrip): TripSummaryRecord => {
+    const { running, idle, metres } = measure(asset, from, to ?? now());
+    return {
+      id,
+      vin: asset.vin,
+      tripStartTime: wallClock(from),
+      tripEndTime: to ? wallClock(to) : '',
+      Idle: clockText(idle),
+      running: clockText(running),
+      odometer: (metres / 1000).toFixed(1),
+      status: to ? 'inactive' : 'active',
+    };
+  };
+
+  /** The text holds JSON. */
+  const list = (running: boolean) => async (request: FastifyRequest) => {
+    const asset = fleet.find(request.session.company, fields(request).vin);
+    if (asset) seed(asset);
+    const theirs = [...trips.values()].filter(trip => trip.asset === asset && !trip.to === running);
+    return JSON.stringify(theirs.sort((a, b) => +b.from - +a.from).map(written));
+  };
+  web.get('/report/get/tripStart', list(true));
+  web.get('/report/get/tripEnd', list(false));
+
+  web.post('/report/add/tripsummary', async request => {
+    const { vin, tripStarttime, tripEndtime } = fields(request);
+    const asset = fleet.find(request.session.company, vin);
+    const from = readMoment(tripStarttime);
+    const to = readMoment(tripEndtime);
+    if (!asset || !from || (to && to < from)) return { message: 'Not added' };
+    seed(asset);
+    add(asset, { from, to });
+    return { message: 'Added Successfully' };
+  });
+
+  const own = (request: FastifyRequest) => {
+    const trip = trips.get(Number(fields(request).id));
+    return trip && fleet.find(request.session.company, trip.asset.vin) ? trip : undefined;
+  };
+  web.post('/report/update/tripsummary', async request => {
+    const trip = own(request);
+    const to = readMoment(fields(request).tripEndtime);
+    if (!trip || !to || to < trip.from) return { message: 'Not updated' };
+    trip.to = to;
+    return { message: 'Updated Successfully' };
+  });
+  web.delete('/report/delete/tripsummary', async request => {
+    const trip = own(request);
+    if (!trip) return { message: 'Not deleted' };
+    trips.delete(trip.id);
+    return { message: 'Deleted Successfully' };
+  });
+}

@@ -1,0 +1,121 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type {
+  DayCountRow,
+  DeviceDetails,
+  MaintenanceScheduleRecord,
+  TemperatureChartReply,
+  VehicleInformation,
+  WeekOdometerReply,
+} from '../../src/app/interfaces/vehicle';
+import { fields, shared } from '../gate';
+import type { Service } from '../service';
+import { dateOf, datesBetween } from '../time';
+import { summary, top5, type Asset, type Top5Mode } from '../world';
+
+const DAY_MS = 86_400_000;
+
+/** What one vehicle's cards, widgets and detail pages ask for. */
+export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): void {
+  const schedules = new Map<string, MaintenanceScheduleRecord>();
+  const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request).vin);
+  /** The last seven days, newest first. */
+  const week = () => datesBetween(dateOf(new Date(+now() - 6 * DAY_MS)), dateOf(now())).reverse();
+
+  web.get('/device/live/json/:companyId/assets/:vin', shared, async request => {
+    const asset = asked(request);
+    return asset ? fleet.record(asset) : '';
+  });
+
+  web.get('/device/new/odometerdetails', async (request): Promise<WeekOdometerReply> => {
+    const asset = asked(request);
+    if (!asset) return { odometer: [] };
+    const odometer = week().map(date => ({ date, odometer: summary(asset, date, now()).odometer }));
+    return { odometer, plateNo: asset.plateNo };
+  });
+
+  /** How often something happened on each day: the figure that the top-five charts show too. */
+  const daily = (mode: Top5Mode) => async (request: FastifyRequest) => {
+    const asset = asked(request);
+    if (!asset) return [];
+    const company = fleet.company(request.session.company);
+    return week().map((date): DayCountRow => {
+      const [value = '0'] = Object.values(top5(company, mode, date, date, asset.vin, now()));
+      return { date, count: parseInt(value, 10) || 0 };
+    });
+  };
+  web.get('/device/dooropendata', daily('doorCount'));
+  web.get('/device/powerfaildata', daily('powerFail'));
+
+  web.post('/simcard/chartSummary/temperature', async (request): Promise<TemperatureChartReply | string> => {
+    const asset = asked(request);
+    const { fromDate = '' } = fields(request);
+    if (!asset) return '';
+    const hours = fromDate.slice(0, 10) < dateOf(now()) ? 24 : new Date(+now() + 3 * 3_600_000).getUTCHours() + 1;
+    const sensors = ['temp1', 'temp2'].map((name, sensor) => [name, temperatures(asset, sensor, hours)]);
+    return [{ Hours: Array.from({ length: hours }, (_, hour) => `${hour}:00`) }, Object.fromEntries(sensors)];
+  });
+
+  web.get('/site/get/Schedulemaintenance', async (request): Promise<MaintenanceScheduleRecord[]> => {
+    const asset = asked(request);
+    if (!asset) return [];
+    const known = schedules.get(asset.vin) ?? firstSchedule(asset);
+    return known ? [known] : [];
+  });
+  web.post('/site/add/Schedulemaintenance', async request => {
+    const asset = asked(request);
+    if (!asset) return { message: 'Unknown vehicle' };
+    const { maintenanceType = '', timeToNextMaintenance = '', lastMaintenanceHours = '' } = fields(request);
+    const lastUpdDt = dateOf(now());
+    schedules.set(asset.vin, {
+      vin: asset.vin,
+      maintenanceType,
+      timeToNextMaintenance,
+      lastMaintenanceHours,
+      lastUpdDt,
+    });
+    return { message: 'Added Successfully' };
+  });
+
+  web.get('/site/mobilealerts', async (request): Promise<DeviceDetails | ''> => {
+    const asset = asked(request);
+    if (!asset) return '';
+    const simNo = `89966${String(asset.index + 1).padStart(14, '0')}`;
+    return { manufacture: asset.make, model: asset.model, simNo, imeiNo: asset.imeiNo, plateNo: asset.plateNo };
+  });
+
+  web.get('/site/vehicleInfo', async (request): Promise<VehicleInformation | ''> => {
+    const asset = asked(request);
+    if (!asset) return '';
+    const inDays = (days: number) => dateOf(new Date(+now() + days * DAY_MS));
+    return {
+      'Plate No': asset.plateNo,
+      'Asset type': asset.icon,
+      Operator: asset.operatorName,
+      Group: asset.group || '---',
+      'Device model': asset.model,
+      'IMEI No': asset.imeiNo,
+      'TUV-ExpriyDate': asset.index % 4 === 3 ? '---' : inDays(20 + ((asset.index * 37) % 300)),
+      'AVP-ExpriyDate': asset.index % 3 === 2 ? '---' : inDays(45 + ((asset.index * 53) % 300)),
+    };
+  });
+}
+
+/** Most vehicles have a schedule from the start; every seventh waits for its first. */
+function firstSchedule({ vin, index }: Asset): MaintenanceScheduleRecord | undefined {
+  if (index % 7 === 6) return undefined;
+  const timeToNextMaintenance = String(152 + ((index * 211) % 2800) - (index % 9 === 8 ? 400 : 0));
+  return {
+    vin,
+    maintenanceType: 'PreventiveMaintenance',
+    timeToNextMaintenance,
+    lastMaintenanceHours: '0',
+    lastUpdDt: '',
+  };
+}
+
+/** A cooled hold warms while it is loaded in the morning and in the afternoon sun. */
+function temperatures({ index }: Asset, sensor: number, hours: number): number[] {
+  const base = (index % 3 ? 4 : -18) + sensor * 1.5;
+  const at = (hour: number) => base + 2.4 * Math.exp(-((hour - 7) ** 2) / 2) + 1.6 * Math.exp(-((hour - 15) ** 2) / 8);
+  return Array.from({ length: hours }, (_, hour) => Math.round(at(hour) * 10) / 10);
+}

@@ -1,0 +1,13 @@
+import type { Accounts } from './accounts';
+import type { Codes } from './codes';
+import type { Fleet } from './fleet';
+import type { Sessions } from './sessions';
+
+/** What the calls of every area work with. */
+export interface Service {
+  now(): Date;
+  accounts: Accounts;
+  codes: Codes;
+  fleet: Fleet;
+  sessions: Sessions;
+}

@@ -1,0 +1,201 @@
+/* The figures behind the dashboard's charts, in the form of the calls' replies. */
+import { NOTICES, raised } from './alerts';
+import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
+import { digest, type Digest } from '../day/digest';
+import { record } from './record';
+import { secondsUntil } from './summary';
+import type { Asset, Company, DistributionMode, Top5Mode } from '../types';
+
+const MOST_DAYS = 62;
+const HOUR = 3600;
+
+const chosen = ({ vehicles }: Company, vins: string) => {
+  if (vins === 'All') return vehicles;
+  const ids = new Set(vins.split(','));
+  return vehicles.filter(({ vin }) => ids.has(vin));
+};
+
+/** The days of a period that have begun. */
+function daysOf(from: string, to: string, now: Date): number[] {
+  const [first, last] = [dayOfDate(from), Math.min(dayOfDate(to), momentOf(now).day)];
+  return Array.from({ length: Math.max(0, Math.min(last - first + 1, MOST_DAYS)) }, (_, i) => first + i);
+}
+
+const COUNTED = ['OVERSPEED', 'IDLE', 'STOP', 'SEATBELT', 'POWERCUT', 'PreventiveMaintenance'];
+
+/** Reply of `/alert/alertcounts`: type to number, without what nobody has to look after. */
+export function alertCounts(
+  company: Company,
+  from: string,
+  to: string,
+  vins: string,
+  now: Date,
+): Record<string, number> {
+  const counts = new Map(company.mode === 'RIR' ? COUNTED.map(type => [type, 0]) : []);
+  for (const asset of chosen(company, vins)) {
+    for (const day of daysOf(from, to, now)) {
+      for (const { type } of raised(asset, day, secondsUntil(day, now))) {
+        if (company.mode !== 'RIR' || !NOTICES.includes(type)) counts.set(type, (counts.get(type) ?? 0) + 1);
+      }
+    }
+  }
+  return Object.fromEntries([...counts].filter(([, count]) => count));
+}
+
+/** What a ranking shows of an asset, and by what it ranks; nothing where there is nothing to tell. */
+type Figure = (days: readonly Digest[], asset: Asset) => { rank: number; text: string } | undefined;
+
+const total = (days: readonly Digest[], part: (day: Digest) => number) => days.reduce((sum, day) => sum + part(day), 0);
+const ranked = (rank: number, text: string) => (rank > 0 ? { rank, text } : undefined);
+const count =
+  (part: (day: Digest) => number): Figure =>
+  days =>
+    ranked(total(days, part), String(total(days, part)));
+
+const FIGURES: Record<Top5Mode, Figure> = {
+  // the longest above the limit, each with its top speed
+  overSpeed: days =>
+    ranked(
+      total(days, day => day.seconds.speed),
+      String(Math.max(...days.map(day => day.topSpeed))),
+    ),
+  odometer: days =>
+    ranked(
+      total(days, day => day.metres),
+      String(Math.floor(total(days, day => day.metres) / 1000)),
+    ),
+  engineHrs: days =>
+    ranked(
+      total(days, day => day.engine),
+      (total(days, day => day.engine) / HOUR).toFixed(1),
+    ),
+  unUsedAsset: (days, { life }) => {
+    if (life.kind === 'new' || life.kind === 'beacon') return undefined;
+    const unused = total(days, day => (day.moved === undefined ? DAY : day.seconds.stop));
+    // among equals those come first that hardly ever drive
+    return ranked(
+      unused + 1 / (1 + life.usual),
+      days.length > 1 ? (unused / DAY).toFixed(1) : String(Math.floor(unused / HOUR)),
+    );
+  },
+  powerFail: count(day => day.powerFails),
+  doorCount: count(day => day.doors),
+};
+
+/** Reply of `/report/gettop5data`: plate to value. */
+export function top5(
+  company: Company,
+  mode: Top5Mode,
+  from: string,
+  to: string,
+  vins: string,
+  now: Date,
+): Record<string, string> {
+  const figure = FIGURES[mode];
+  if (!figure) return {};
+  const days = daysOf(from, to, now);
+  const rows = chosen(company, vins).flatMap(asset => {
+    const found = figure(
+      days.map(day => digest(asset, day, secondsUntil(day, now))),
+      asset,
+    );
+    return found ? [{ ...found, plate: asset.plateNo.split('@,@')[0] }] : [];
+  });
+  const best = rows.sort((a, b) => b.rank - a.rank).slice(0, 5);
+  // screens put the later of two equals first
+  return Object.fromEntries(best.reverse().map(({ plate, text }) => [plate, text]));
+}
+
+const STEPS = [50, 100, 150, 200, 250, 500, 1000, 2000, 5000, 10_000];
+const SPEEDS = [0, 40, 80, 120, 160];
+const UNUSED_HOURS = [2, 6, 12, 24, 48, 168];
+
+/** Reply of `/report/ChartSummaryData`: a range, and the vehicles in it. */
+export function distribution(
+  company: Company,
+  mode: DistributionMode,
+  from: string,
+  to: string,
+  vins: string,
+  now: Date,
+) {
+  const days = daysOf(from, to, now);
+  const assets = chosen(company, vins);
+  const values = assets.map(asset => valueOf(asset, mode, days, now));
+  const bounds =
+    { odometerSummary: kilometres(values), speedometerSummary: SPEEDS, unUsedAssetSummary: UNUSED_HOURS }[mode] ?? [];
+  const found: Record<string, { count: number; vehicle: string }> = {};
+  for (let i = 1; i < bounds.length; i++) {
+    const within = assets.filter((_, n) => values[n] >= bounds[i - 1] && values[n] < bounds[i]);
+    if (within.length || mode !== 'unUsedAssetSummary') {
+      found[`${bounds[i - 1]}-${bounds[i]}`] = {
+        count: within.length,
+        vehicle: within.map(({ vin }) => vin).join(','),
+      };
+    }
+  }
+  return found;
+}
+
+/** Four or five equal ranges, up to the longest way. */
+function kilometres(values: readonly number[]): number[] {
+  const most = Math.max(...values, 1);
+  const step = STEPS.find(each => each * 5 > most) ?? Math.ceil(most / 5);
+  return Array.from({ length: Math.floor(most / step) + 2 }, (_, i) => i * step);
+}
+
+function valueOf(asset: Asset, mode: DistributionMode, days: readonly number[], now: Date): number {
+  const today = momentOf(now).day;
+  if (mode === 'unUsedAssetSummary') return unusedHours(asset, days.at(-1) ?? today, now);
+  if (mode === 'speedometerSummary' && days.length === 1 && days[0] === today) return record(asset, now).speed ?? 0;
+  const digests = days.map(day => digest(asset, day, secondsUntil(day, now)));
+  return mode === 'odometerSummary'
+    ? total(digests, day => day.metres) / 1000
+    : Math.max(0, ...digests.map(day => day.topSpeed));
+}
+
+/** Hours since an asset last moved, at the end of a day or now; a week at most. -1 where nobody can know. */
+function unusedHours(asset: Asset, day: number, now: Date): number {
+  const end = secondsUntil(day, now);
+  if (asset.life.kind === 'new' || asset.life.kind === 'beacon' || digest(asset, day, end).silent) return -1;
+  for (let back = 0; back < 7; back++) {
+    const { moved } = digest(asset, day - back, back ? DAY : end);
+    if (moved !== undefined) return (end - moved) / HOUR + back * 24;
+  }
+  return 167;
+}
+
+/** Share of a working day in per cent, as the demo fleet had it on the day before the reference day. */
+const KNOWN_SHARES = { Running: 38.4, Stop: 41.2, Idle: 13.1, NoTransmit: 5.6, Overspeed: 1.7 };
+
+/** Reply of `/report/totalHrsDistribution`: status to its share of the working hours. */
+export function hoursDistribution(
+  company: Company,
+  from: string,
+  to: string,
+  vins: string,
+  now: Date,
+): Record<string, number> {
+  const days = daysOf(from, to, now);
+  if (company.id === 'centralregion' && vins === 'All' && days.length === 1 && days[0] === REFERENCE.day - 1)
+    return KNOWN_SHARES;
+  const sums = { Running: 0, Stop: 0, Idle: 0, NoTransmit: 0, Overspeed: 0 };
+  for (const asset of chosen(company, vins)) {
+    if (asset.life.kind === 'new' || asset.life.kind === 'beacon') continue;
+    for (const day of days) {
+      const { seconds, silent } = digest(asset, day, secondsUntil(day, now));
+      const work = seconds.drive + seconds.speed + seconds.idle;
+      sums.Running += seconds.drive;
+      sums.Idle += seconds.idle;
+      sums.Overspeed += seconds.speed;
+      // nights are nobody's working hours
+      sums.Stop += Math.max(0, Math.min(seconds.stop, WORKDAY - work));
+      sums.NoTransmit += Math.min(silent, WORKDAY);
+    }
+  }
+  const all = Object.values(sums).reduce((sum, each) => sum + each, 0) || 1;
+  return Object.fromEntries(
+    Object.entries(sums).map(([status, seconds]) => [status, Math.round((seconds * 1000) / all) / 10]),
+  );
+}
+const WORKDAY = 10 * HOUR;

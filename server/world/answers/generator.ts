@@ -1,0 +1,70 @@
+import { DAY, REFERENCE } from '../clock';
+import type { State } from '../day/live';
+import { chance } from '../random';
+import type { Asset } from '../types';
+
+/** Readings of the first generator at the reference moment: those that hardly change, and those that follow the load. */
+const STEADY = {
+  ...{ genL1_L2_V: 399.8, genL2_L3_V: 400.6, genL3_L1_V: 401.1, genL1_N_V: 230.9, genL2_N_V: 231.4, genL3_N_V: 231.7 },
+  ...{ busFrequency: 49.98, busL1_N_V: 230.8, busL2_N_V: 231.3, busL3_N_V: 231.6 },
+  ...{ busL1L2_N_V: 399.7, busL2L3_N_V: 400.5, busL3L1_N_V: 401, genPFL1: 0.9, genPFL2: 0.9, genPFL3: 0.9 },
+};
+const LOAD = {
+  ...{ genL1C: 182.4, genL2C: 176.9, genL3C: 188.2, genL1W: 37.9, genL2W: 36.8, genL3W: 39.2 },
+  ...{ genL1VA: 42.1, genL2VA: 40.9, genL3VA: 43.6, genL1VAr: 18.3, genL2VAr: 17.9, genL3VAr: 19.1 },
+  ...{ gen_tot_W: 113.9, gentotVA: 126.6, gentotVAr: 55.3 },
+};
+const ENERGY = { genNegativeKWH: 148204, genKVAH: 163915, genKVArH: 70022 };
+const ALARMS = ['AIR FILTER DUE', 'HIGH LOAD', 'LOW FUEL LEVEL', 'COOLANT HEATER FAULT'];
+
+const tenth = (value: number) => Math.round(value * 10) / 10;
+const each = (readings: Record<string, number>, change: (value: number) => number) =>
+  Object.fromEntries(Object.entries(readings).map(([name, value]) => [name, change(value)]));
+
+/** What a generator's controller tells at its last report. */
+export function generatorFields(
+  { life, index, icon, capacity = 100 }: Asset,
+  day: number,
+  state: State,
+  totalMinutes: number,
+) {
+  const { activity } = state.phase;
+  const runs = activity === 'drive';
+  const since = (day - REFERENCE.day) * DAY + state.second - REFERENCE.second;
+  const wave = Math.sin(since / 1700);
+  const size = index ? (capacity / 140) * (0.6 + 0.6 * chance(life.seed, 31)) : 1;
+  const load = size * (1 + 0.12 * wave);
+  const engineRunTime = totalMinutes * 60;
+  const alarm = ALARMS.filter((_, i) => (index ? chance(life.seed, 40 + i) < 0.08 : i < 2)).join(',');
+  const engineSpeed = runs ? Math.round(1503 - 6 * wave) : activity === 'idle' ? 720 : undefined;
+  const readings = {
+    ...(engineSpeed === undefined ? {} : { engineSpeed }),
+    ...(runs && icon === 'DEEPSEA GENERATOR'
+      ? { ...each(STEADY, value => value), ...each(LOAD, value => tenth(value * load)) }
+      : {}),
+    ...each(ENERGY, value => Math.max(0, Math.round(value * size + (since / 3600) * 45 * size))),
+    ...{ engineRunTime, ...(alarm ? { alarm } : {}) },
+  };
+  const on = (value: number, off = 0) => (engineSpeed ? value : off);
+  return {
+    subject: JSON.stringify(readings),
+    engineRunTime,
+    engineSpeed: engineSpeed ?? 0,
+    oilPressure: on(Math.round(412 + 8 * wave)),
+    coolandTemperature: on(Math.round(84 + 3 * wave), 31),
+    fuelLeval: fuel(since, index ? chance(life.seed, 33) : 0.62),
+    batteryVoltageData: on(13.4, 12.6),
+    chargeAlternatorVoltage: on(14.1),
+    genL1_N_V: runs ? STEADY.genL1_N_V : 0,
+    genL2_N_V: runs ? STEADY.genL2_N_V : 0,
+    genL3_N_V: runs ? STEADY.genL3_N_V : 0,
+    generatorFrequency: runs ? 50 : 0,
+    alarm,
+  };
+}
+
+/** A tank lasts two days and is filled before it is empty. */
+function fuel(since: number, share: number): number {
+  const used = ((((1 - share) / 0.85 + since / (2 * DAY)) % 1) + 1) % 1;
+  return Math.round(100 - 85 * used);
+}

@@ -1,0 +1,103 @@
+import type { LiveVehicleRecord } from '../../../src/app/interfaces/live';
+import { addressOf } from '../streets/address';
+import { agenda } from '../day/agenda';
+import { clockOf, dateOfDay, momentOf, REFERENCE } from '../clock';
+import { engineHours } from './engine';
+import { generatorFields } from './generator';
+import { fixOf, lastReport, statusWord } from '../day/live';
+import { odometerOn } from '../day/odometer';
+import { positionOf } from '../streets/plan';
+import { chance } from '../random';
+import { engineRuns } from '../day/outing';
+import type { Asset } from '../types';
+
+const round = (value: number, digits: number) => Math.round(value * 10 ** digits) / 10 ** digits;
+const onOff = (on: boolean) => (on ? 'ON' : 'OFF');
+
+/** The newest record of each asset: most stand, and say nothing new for minutes. */
+const newest = new WeakMap<Asset, { report: number; silent: boolean; record: LiveVehicleRecord }>();
+
+/** An asset's live state as it goes over the wire: the odometer in metres. Nobody may write into it. */
+export function record(asset: Asset, at: Date): LiveVehicleRecord {
+  const { day, second } = momentOf(at);
+  const state = lastReport(asset, day, second);
+  const silent = second >= (agenda(asset, day).silent ?? Infinity);
+  const report = day * 100_000 + state.second;
+  const known = newest.get(asset);
+  if (known?.report === report && known.silent === silent) return known.record;
+  const record = asset.life.kind === 'new' ? unheard(asset) : reported(asset, day, state, silent);
+  newest.set(asset, { report, silent, record });
+  return record;
+}
+
+function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport>, silent: boolean): LiveVehicleRecord {
+  const { life, mode } = asset;
+  const { activity } = state.phase;
+  const { at, fixed } = fixOf(state.spot);
+  const position = positionOf(at[0], at[1]);
+  const odometer = Math.round(odometerOn(life, day) + state.metres);
+  const engine = engineHours(asset, day, state, odometer);
+  const engineOn = !silent && engineRuns(activity);
+  const powered = !silent && activity !== 'tow';
+  // written out in full, for speed: a frame of a large fleet makes thousands of these
+  const record: LiveVehicleRecord = {
+    vin: asset.vin,
+    plateNo: asset.plateNo,
+    icon: asset.icon,
+    make: asset.make,
+    model: asset.model,
+    imeiNo: asset.imeiNo,
+    status: silent ? 'No Transmission' : life.kind === 'beacon' ? 'Online' : statusWord(mode, activity),
+    timeStamp: `${dateOfDay(day)} ${clockOf(state.second)}`,
+    latitude: fixed ? round(position.lat, 5) : 0,
+    longitude: fixed ? round(position.lng, 5) : 0,
+    location: addressOf(state.spot, at),
+    speed: state.speed,
+    odometer,
+    finalOdometer: round(odometer / 1000, 1),
+    engineRunTime: engine.engineRunTime,
+    totalRuntime: engine.totalRuntime,
+    engineHours: engine.engineHours,
+    finalEngineValue: engine.finalEngineValue,
+    preventiveMaintenance: engine.preventiveMaintenance,
+    preventivedue: engine.preventivedue,
+    gps: silent || !fixed ? 0 : 12 - (activity === 'stop' ? Math.floor(4 * chance(life.seed, 21)) : 0),
+    gsmSignalStrength: silent ? 0 : engineOn ? 28 : 21,
+    batteryvoltage: powered ? (engineOn ? 12.6 : 12.4) : silent ? 11.4 : 12.1,
+    powerSupplyVoltage: onOff(powered),
+    engineId: onOff(engineOn),
+    digitalInput1: onOff(engineOn && chance(life.seed, 22) < 0.8),
+    digitalInput2: onOff(activity === 'stop' && chance(life.seed, day, state.phase.from) < 0.2),
+    digitalInput3: onOff(activity === 'drive' || activity === 'speed'),
+    digitalInput4: 'OFF',
+    lockstatus: 0,
+    watchmode: 0,
+    isTempSensor: asset.icon === 'REFRIGERATOR',
+    warrantyExpiryDate: warranty(asset),
+    group: asset.group,
+    operatorName: asset.operatorName,
+  };
+  if (mode === 'VAV')
+    Object.assign(record, { empDetails: { workZone: asset.workZone }, vehicleModel: asset.vehicleModel });
+  if (mode === 'DRAVO')
+    Object.assign(record, generatorFields(asset, day, state, engine.totalRuntime), { mileageInit: asset.capacity });
+  return record;
+}
+
+const warranty = ({ life }: Asset) => dateOfDay(REFERENCE.day + Math.floor(700 * chance(life.seed, 23)));
+
+/** A device that is fitted but has never reported. */
+function unheard(asset: Asset): LiveVehicleRecord {
+  const { vin, plateNo, icon, make, model, imeiNo, group, operatorName } = asset;
+  const own = { vin, plateNo, icon, make, model, imeiNo, group, operatorName };
+  return {
+    ...own,
+    status: 'Yet_to_transmit',
+    timeStamp: '',
+    speed: 0,
+    odometer: 0,
+    lockstatus: 0,
+    watchmode: 0,
+    warrantyExpiryDate: warranty(asset),
+  };
+}

@@ -1,0 +1,92 @@
+import type { TrackPoint } from '../../../src/app/interfaces/track';
+import { addressOf } from '../streets/address';
+import { agenda, type Phase } from '../day/agenda';
+import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
+import { fixOf, reportedAt, stateAt, statusWord, type State } from '../day/live';
+import { gridAt } from '../streets/network';
+import { positionOf } from '../streets/plan';
+import type { Asset, Day, Doing, Segment } from '../types';
+
+/** Seconds from one point to the next on the move. */
+const STEP = 10;
+
+/** An asset's reports in a period, oldest first: every ten seconds on the move, one for each stay. */
+export function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; state: State }> {
+  const [first, last] = [momentOf(from), momentOf(to)];
+  for (let day = first.day; day <= last.day; day++) {
+    const start = day === first.day ? first.second : 0;
+    const end = day === last.day ? last.second : Infinity;
+    const { phases, silent = Infinity } = agenda(asset, day);
+    for (const phase of phases) {
+      if (phase.to <= start || phase.from > end) continue;
+      const until = Math.min(phase.to - 1, end, silent);
+      let second = Math.max(phase.from, start);
+      // what goes on from the phase before needs no point of its own
+      const goesOn = second > start && phase.since < phase.from;
+      if (!phase.leg) {
+        if (second <= until && !goesOn) yield { day, state: stateAt(phase, second) };
+        continue;
+      }
+      if (goesOn) second = reportedAt(asset, phase, second - 1) + STEP;
+      while (second <= until) {
+        yield { day, state: stateAt(phase, second) };
+        second = reportedAt(asset, phase, second) + STEP;
+      }
+    }
+  }
+}
+
+/** "10:42:07 AM" */
+function twelveHours(second: number): string {
+  const hour = Math.floor(second / 3600);
+  return `${clockOf((hour % 12 || 12) * 3600 + (second % 3600))} ${hour < 12 ? 'AM' : 'PM'}`;
+}
+
+export function track(asset: Asset, from: Date, to: Date): TrackPoint[] {
+  if (asset.life.kind === 'new') return [];
+  const points: TrackPoint[] = [];
+  let before: { day: number; metres: number } | undefined;
+  for (const { day, state } of reports(asset, from, to)) {
+    const { at, fixed } = fixOf(state.spot);
+    const position = positionOf(...at);
+    const metres = before?.day === day ? state.metres - before.metres : before ? state.metres : 0;
+    points.push({
+      latitude: fixed ? Number(position.lat.toFixed(5)) : 0,
+      longitude: fixed ? Number(position.lng.toFixed(5)) : 0,
+      timeStamp: `${dateOfDay(day)} ${twelveHours(state.second)}`,
+      speed: state.speed,
+      odometer: metres,
+      vehicleStatus: statusWord(asset.mode, state.phase.activity),
+    });
+    before = { day, metres: state.metres };
+  }
+  return points;
+}
+
+const DOING: Record<Phase['activity'], Doing> = {
+  drive: 'drive',
+  speed: 'drive',
+  idle: 'idle',
+  stop: 'stop',
+  tow: 'tow',
+};
+
+/** What an asset did on a date, as far as it was heard. */
+export function day(asset: Asset, date: string): Day {
+  const { phases, silent = Infinity } = agenda(asset, dayOfDate(date));
+  const segments: Segment[] = [];
+  for (const phase of phases) {
+    const to = Math.min(phase.to, silent);
+    const doing = DOING[phase.activity];
+    const last = segments.at(-1);
+    const share = (to - phase.from) / (phase.to - phase.from);
+    if (last?.doing === doing) {
+      last.to = to;
+      last.metres += Math.round(phase.metres * share);
+    } else {
+      const place = addressOf(phase.spot, gridAt(stateAt(phase, phase.from).spot));
+      segments.push({ doing, from: phase.from, to, metres: Math.round(phase.metres * share), place });
+    }
+  }
+  return { date, segments };
+}

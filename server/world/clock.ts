@@ -1,0 +1,42 @@
+export const DAY = 86_400;
+const RIYADH = 3 * 3600;
+
+/** A moment on Riyadh's wall clock: days since 1970 and the second of the day. */
+export interface Moment {
+  day: number;
+  second: number;
+}
+
+export function momentOf(at: Date): Moment {
+  const seconds = Math.floor(+at / 1000) + RIYADH;
+  const day = Math.floor(seconds / DAY);
+  return { day, second: seconds - day * DAY };
+}
+
+const two = (n: number) => (n < 10 ? `0${n}` : String(n));
+
+/** "10:42:07" */
+export const clockOf = (second: number) =>
+  `${two(Math.floor(second / 3600))}:${two(Math.floor(second / 60) % 60)}:${two(second % 60)}`;
+/** The second of the day that "10:42:07" names. */
+export const secondOf = (clock: string) => clock.split(':').reduce((sum, part) => sum * 60 + Number(part), 0);
+
+const dates = new Map<number, string>();
+/** "2026-10-20" */
+export function dateOfDay(day: number): string {
+  let text = dates.get(day);
+  if (!text) dates.set(day, (text = new Date(day * DAY * 1000).toISOString().slice(0, 10)));
+  return text;
+}
+export const dayOfDate = (date: string) => Math.floor(Date.parse(`${date.slice(0, 10)}T00:00:00Z`) / (DAY * 1000));
+
+/** "2026-10-20 10:42:07", Riyadh's wall clock. */
+export function wallClock(at: Date): string {
+  const { day, second } = momentOf(at);
+  return `${dateOfDay(day)} ${clockOf(second)}`;
+}
+/** The moment that such a text names. */
+export const fromWallClock = (text: string) => new Date(`${text.replace(' ', 'T')}+03:00`);
+
+/** The demo data is exact at this moment. */
+export const REFERENCE = { day: dayOfDate('2026-10-20'), second: secondOf('10:42:07') };

@@ -1,0 +1,30 @@
+import { REFERENCE } from '../clock';
+import type { Life } from '../fleet/life';
+import { chance } from '../random';
+
+/** Working days before a day: one day a week is free, but night crews have none. */
+const workedBefore = ({ seed, midnight }: Life, day: number) =>
+  midnight ? day : day - Math.floor((day + (seed % 7)) / 7);
+
+/** Metres driven before a day since some day long ago. It grows with each working day, so no day has to be added up. */
+function grown(life: Life, day: number): number {
+  const worked = workedBefore(life, day);
+  return Math.round(life.usual * worked + life.spread * chance(life.seed, worked));
+}
+
+/** Metres that an asset drives on a day. */
+export function metresOn(life: Life, day: number): number {
+  const km = life.given?.[day - REFERENCE.day]?.km;
+  return km === undefined ? grown(life, day + 1) - grown(life, day) : Math.round(km * 1000);
+}
+
+const ROLLS_OVER = 1_000_000_000;
+
+/** Metres on the odometer at midnight, when the day begins. */
+export function odometerOn(life: Life, day: number): number {
+  const today = REFERENCE.day;
+  let metres = life.odometer;
+  if (day > today) metres += metresOn(life, today) + grown(life, day) - grown(life, today + 1);
+  if (day < today) metres -= metresOn(life, today - 1) + grown(life, today - 1) - grown(life, day);
+  return (metres + ROLLS_OVER) % ROLLS_OVER;
+}

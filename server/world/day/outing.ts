@@ -1,0 +1,205 @@
+/* How an asset spends its hours: trips from place to place with a pause after each. */
+import type { Activity, Life } from '../fleet/life';
+import { gridAt, spotNear, stretches, type Spot } from '../streets/network';
+import { roadMetres, route, type Route } from '../streets/routes';
+import { chance, pick } from '../random';
+import { BLOCKS } from '../streets/blocks';
+
+/** A way by road. The odometer's metres may differ a little from the map's. */
+export interface Leg {
+  from: Spot;
+  to: Spot;
+  /** Metres by the odometer. */
+  metres: number;
+  route?: Route;
+}
+
+/** Something done for a while; `leg` tells where, `spot` where it stands. */
+export interface Step {
+  activity: Activity;
+  seconds: number;
+  metres: number;
+  leg?: Leg;
+  spot: Spot;
+  /** How much the speed swings around its mean, 0 to 1, and how often. */
+  swing: number;
+  waves: number;
+}
+
+const collectors = new Set(BLOCKS.flatMap(block => block.collectors));
+/** Where customers are: along the collector streets, and at the roads out of town. */
+const places = stretches.flatMap(({ road, metres }, stretch): Spot[] => {
+  if (collectors.has(road)) return [{ stretch, at: metres * 0.4 }];
+  if (road.kind !== 'motor' || metres < 8000) return [];
+  return [0.15, 0.3, 0.5, 0.7, 0.9].map(share => ({ stretch, at: metres * share }));
+});
+
+/** A place somewhere in town, and where exactly at its street. */
+export function somewhere(throwDice: () => number): Spot {
+  const { stretch, at } = pick(places, throwDice());
+  return { stretch, at: Math.min(at * (0.4 + 1.6 * throwDice()), stretches[stretch].metres - 10) };
+}
+
+/** Another place for a life's next errand: walkers stay in their street, or leave their zone for a while. */
+function errand({ kind, home }: Life, leaves: boolean, throwDice: () => number): Spot {
+  if (kind !== 'walking') return somewhere(throwDice);
+  if (leaves) {
+    const [u, v] = gridAt(home);
+    return spotNear([u + 1.5, v + 1], road => road.kind === 'collector');
+  }
+  return { stretch: home.stretch, at: stretches[home.stretch].metres * (0.1 + 0.8 * throwDice()) };
+}
+
+const CANDIDATES = 5;
+const MOST_LEGS = 40;
+
+/** Trips from one spot to another over about so many metres, which the odometer then shows exactly. */
+export function legs(life: Life, from: Spot, to: Spot, metres: number, throwDice: () => number): Leg[] {
+  const found: Leg[] = [];
+  const reach = life.kind === 'walking' ? 300 : Math.max(metres / 7, 4000);
+  let here = from;
+  let left = metres;
+  let direct = roadMetres(from, to);
+  while (left > direct * 1.15 + reach * 0.2 && found.length < MOST_LEGS) {
+    const leaves = throwDice() < 0.07 && left > 4000;
+    const last = left < direct + reach * 2.2;
+    let best: { spot: Spot; there: number; back: number; miss: number } | undefined;
+    for (let i = 0; i < CANDIDATES; i++) {
+      const spot = errand(life, leaves, throwDice);
+      const [there, back] = [roadMetres(here, spot), roadMetres(spot, to)];
+      const miss =
+        last || there + back > left
+          ? Math.abs(there + back - left)
+          : Math.abs(there - reach * (0.6 + 0.8 * throwDice())) / 4;
+      if (there > 50 && (!best || miss < best.miss)) best = { spot, there, back, miss };
+    }
+    if (!best || Math.abs(left - best.there - best.back) > Math.abs(left - direct) + 1) break;
+    found.push({ from: here, to: best.spot, metres: best.there });
+    left -= best.there;
+    [here, direct] = [best.spot, best.back];
+  }
+  if (direct > 1) found.push({ from: here, to, metres: direct });
+  return spread(found, metres);
+}
+
+/** Stretches the legs so that together they have these metres. */
+function spread(found: Leg[], metres: number): Leg[] {
+  const sum = found.reduce((all, leg) => all + leg.metres, 0);
+  let before = 0;
+  let given = 0;
+  for (const leg of found) {
+    before += leg.metres;
+    const until = Math.round((metres * before) / sum);
+    leg.metres = until - given;
+    given = until;
+  }
+  return found;
+}
+
+const WALK = 4.2;
+const usualSpeed = (life: Life, metres: number) =>
+  life.kind === 'walking'
+    ? WALK
+    : Math.min(18 + 10.5 * Math.log(1 + metres / 1000), life.limit - 12) * (0.88 + 0.24 * chance(life.seed, 5));
+
+export function drive(life: Life, leg: Leg, metres: number, seconds?: number): Step {
+  const duration = Math.max(Math.round(seconds ?? (metres * 3.6) / usualSpeed(life, leg.metres)), 1);
+  const swing = swingOf(life, metres, duration);
+  return {
+    activity: 'drive',
+    seconds: duration,
+    metres,
+    leg,
+    spot: leg.from,
+    swing,
+    waves: Math.max(1, Math.round(duration / 260)),
+  };
+}
+
+/** The fastest moment of a drive stays below the limit. */
+const swingOf = (life: Life, metres: number, seconds: number) =>
+  Math.max(0, Math.min(0.85, (life.limit - 1) / Math.max((metres * 3.6) / seconds, 1) - 1));
+
+/** Above the limit for a while. */
+export function rush(life: Life, leg: Leg, speed: number, seconds: number): Step {
+  return {
+    activity: 'speed',
+    seconds,
+    metres: Math.round((speed * seconds) / 3.6),
+    leg,
+    spot: leg.from,
+    swing: 0,
+    waves: 1,
+  };
+}
+
+export const stand = (activity: Activity, spot: Spot, seconds: number): Step => ({
+  activity,
+  seconds: Math.round(seconds),
+  metres: 0,
+  spot,
+  swing: 0,
+  waves: 1,
+});
+
+/** The steps of these legs, with a pause after each but the last. Now and then somebody speeds, unless all are calm. */
+export function steps(
+  life: Life,
+  ways: readonly Leg[],
+  throwDice: () => number,
+  calm = life.kind !== 'driven',
+): Step[] {
+  return ways.flatMap((leg, i): Step[] => {
+    const found: Step[] = [];
+    if (!calm && leg.metres > 9000 && throwDice() < 0.16) {
+      const hurry = rush(life, leg, life.limit + 3 + throwDice() * 14, 40 + Math.round(throwDice() * 80));
+      const first = Math.round((leg.metres - hurry.metres) * (0.3 + throwDice() * 0.4));
+      found.push(drive(life, leg, first), hurry, drive(life, leg, leg.metres - hurry.metres - first));
+    } else {
+      found.push(drive(life, leg, leg.metres));
+    }
+    const away =
+      life.kind === 'walking' && (leg.from.stretch !== life.home.stretch || leg.to.stretch !== life.home.stretch);
+    if (away) found[0].activity = 'speed';
+    if (i < ways.length - 1) found.push(...pause(life, leg.to, throwDice));
+    return found;
+  });
+}
+
+function pause(life: Life, spot: Spot, throwDice: () => number): Step[] {
+  if (life.kind === 'walking') {
+    // people work where they stand; outside their zone they only wait
+    const activity = spot.stretch !== life.home.stretch ? 'tow' : throwDice() < 0.22 ? 'idle' : 'drive';
+    return [stand(activity, spot, 240 + 1500 * throwDice())];
+  }
+  const idle = stand('idle', spot, 240 + 1200 * throwDice() ** 2);
+  const stop = stand('stop', spot, 360 + 2400 * throwDice() ** 2);
+  const share = throwDice();
+  return share < 0.4 ? [idle] : share < 0.65 ? [idle, stop] : [stop];
+}
+
+export const engineRuns = (activity: Activity) => activity !== 'stop' && activity !== 'tow';
+export const metresOf = (some: readonly Step[]) => some.reduce((total, step) => total + step.metres, 0);
+export const sum = (some: readonly Step[]) => some.reduce((total, step) => total + step.seconds, 0);
+
+/** Makes steps last no longer than this together: first the pauses give way, then the driving. */
+export function fit(life: Life, all: readonly Step[], seconds: number): void {
+  const excess = sum(all) - seconds;
+  if (excess <= 0) return;
+  const pauses = all.filter(step => !step.leg);
+  shrink(life, pauses, Math.max(0.2, 1 - excess / Math.max(sum(pauses), 1)));
+  const rest = sum(all) - seconds;
+  const drives = all.filter(step => step.activity === 'drive');
+  if (rest > 0) shrink(life, drives, 1 - rest / sum(drives));
+}
+
+/** Lets steps take only a share of their time, or more of it. */
+export function shrink(life: Life, some: readonly Step[], share: number): void {
+  for (const step of some) {
+    step.seconds = Math.max(1, Math.floor(step.seconds * share));
+    if (step.leg) step.swing = swingOf(life, step.metres, step.seconds);
+  }
+}
+
+/** The route of a leg; found when somebody first looks. */
+export const routeOf = (leg: Leg): Route => (leg.route ??= route(leg.from, leg.to));

@@ -1,0 +1,52 @@
+import { DAY, REFERENCE } from '../clock';
+import { written } from './diary';
+import type { Entry, Life, Pin } from '../fleet/life';
+import { afterMidnight, beforeMidnight } from './nights';
+import { metresOn } from './odometer';
+import { drive, engineRuns, fit, legs, metresOf, shrink, stand, steps, sum, type Leg, type Step } from './outing';
+
+const moves = ({ activity }: Pin) => activity === 'drive' || activity === 'speed';
+
+/** A day that is laid out around what the asset does at the reference moment. */
+export function aroundPin(life: Life, pin: Pin, diary: readonly Entry[] | undefined, throwDice: () => number): Step[] {
+  const { at } = pin;
+  const morning = diary ? written(life, diary, at, pin.spot, throwDice) : before(life, pin, at, throwDice);
+  const evening = beforeMidnight(life, throwDice);
+  const rest = metresOn(life, REFERENCE.day) - pin.metres - metresOf(evening);
+  const ways = legs(life, pin.spot, life.home, rest, throwDice);
+  const later = steps(life, ways, throwDice);
+  if (moves(pin)) later.unshift(...cruise(life, pin, ways[0], later.shift(), false));
+  else later.unshift(stand(pin.activity, pin.spot, 120 + 900 * throwDice()));
+  fit(life, [...later, ...evening], DAY - at - 600);
+  return [...morning, ...later, stand('stop', life.home, DAY - at - sum(later) - sum(evening)), ...evening];
+}
+
+/** From midnight to the reference moment. */
+function before(life: Life, pin: Pin, at: number, throwDice: () => number): Step[] {
+  const first = afterMidnight(life, throwDice);
+  const metres = pin.metres - metresOf(first);
+  if (metres < 50) return [...first, stand(pin.activity, pin.spot, at - sum(first))];
+  const ways = legs(life, life.home, pin.spot, metres, throwDice);
+  const tour = steps(life, ways, throwDice);
+  if (moves(pin)) tour.push(...cruise(life, pin, ways[ways.length - 1], tour.pop(), true));
+  else tour.push(stand(pin.activity, pin.spot, pin.since));
+  if (pin.activity === 'tow') for (const step of tour) if (step.leg === ways[ways.length - 1]) step.activity = 'tow';
+  if (pin.engine) {
+    const drives = tour.filter(step => step.activity === 'drive' && step.swing > 0);
+    const others = sum(tour.filter(step => engineRuns(step.activity) && !drives.includes(step)));
+    shrink(life, drives, (pin.engine - others) / sum(drives));
+    drives[0].seconds += pin.engine - others - sum(drives);
+  }
+  fit(life, tour, at - sum(first) - 900);
+  return [...first, stand('stop', life.home, at - sum(first) - sum(tour)), ...tour];
+}
+
+/** Splits a drive next to the reference moment, so that the speed there is the given one. */
+function cruise(life: Life, pin: Pin, leg: Leg, whole: Step | undefined, ends: boolean): Step[] {
+  if (!whole) return [];
+  const seconds = Math.max(1, Math.min(pin.since, Math.floor((whole.metres * 0.8 * 3.6) / pin.speed)));
+  const metres = Math.round((pin.speed * seconds) / 3.6);
+  const steady: Step = { ...whole, activity: pin.activity, seconds, metres, swing: 0 };
+  const other = drive(life, leg, whole.metres - metres);
+  return ends ? [other, steady] : [steady, other];
+}

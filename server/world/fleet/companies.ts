@@ -1,0 +1,125 @@
+/* The demo companies, one for each product mode. */
+import { secondOf } from '../clock';
+import { BEACONS, dayKm, homeFor, knownPin, midnightSpot, NEW, parts, pinOf, type Part } from './deal';
+import type { Entry, Life } from './life';
+import { bilingualPlate, plateOf } from './names';
+import { somewhere } from '../day/outing';
+import { chance, dice, pick, seedOf } from '../random';
+import { KNOWN, type KnownVehicle } from './reference';
+import { cashMachines, generators, workers } from './sites';
+import type { Asset, Company } from '../types';
+
+const FLEET = 'centralregion';
+const FLEET_SIZE = 486;
+const ICONS = [
+  'TRUCK',
+  'SMALL TRUCK',
+  'CAR',
+  'BUS',
+  'PICKUP',
+  'TANKER',
+  'TRUCK',
+  'CAR',
+  'SMALL TRUCK',
+  'LOADER',
+  'DUMPER',
+  'CRANE',
+];
+const BEACON_ICONS = ['COMPRESSORS', 'LIGHT TOWERS', 'FORKLIFTS'];
+const GROUPS = [
+  'Riyadh North',
+  'Riyadh East',
+  'Al Kharj',
+  'Industrial City',
+  'Long haul',
+  'Riyadh North,Night shift',
+  'Riyadh East,Dry Port',
+  '',
+];
+const MODELS = ['FMB920', 'FMB120', 'TK003'];
+
+const kmOf = (entries: readonly Entry[] = []) => entries.reduce((sum, [, , km = 0]) => sum + km, 0);
+
+/** A diary tells the kilometres itself. */
+const known = KNOWN.map((vehicle): KnownVehicle => {
+  const today = vehicle.diary?.[0];
+  return vehicle.now && today ? { ...vehicle, now: { ...vehicle.now, km: kmOf(today) } } : vehicle;
+});
+
+function vehicle(index: number, given: Partial<KnownVehicle>, kind: Life['kind'], part?: Part): Asset {
+  const vin = `CRL${String(index + 1).padStart(5, '0')}`;
+  const seed = seedOf(vin);
+  const throwDice = dice(seed);
+  const pin = given.now ? knownPin(given.now) : part && pinOf(part, throwDice);
+  const home = pin ? homeFor(pin, throwDice) : somewhere(throwDice);
+  const driven = kind === 'driven' && !given.parked;
+  const group = given.group ?? pick(GROUPS, chance(seed, 15));
+  const nights =
+    !!given.diary || (driven && !given.now && group.includes(',') && (!pin || (pin.metres > 50_000 && !pin.silent)));
+  const life: Life = {
+    seed,
+    kind,
+    home,
+    midnight: nights ? midnightSpot(home, throwDice) : undefined,
+    usual: driven ? Math.round((190 + 150 * chance(seed, 11)) * 1000) : 0,
+    spread: driven ? 80_000 : 0,
+    beat: given.now ? secondOf(given.now.clock) : Math.floor(300 * chance(seed, 12)),
+    odometer: 0,
+    limit: given.limit ?? 120,
+    given: { ...given.given },
+    diary: given.diary,
+    pin,
+    engineTotal: given.engineTotal,
+  };
+  if (given.diary) life.given![-1] = { ...life.given![-1], km: kmOf(given.diary[-1]) };
+  if (pin) life.given![0] = { ...life.given![0], km: dayKm(life, pin, throwDice) };
+  life.odometer = Math.round(1000 * (given.odometer ?? 15_000 + 290_000 * chance(seed, 13))) - (pin?.metres ?? 0);
+  return {
+    vin,
+    plateNo: bilingualPlate(given.plate ?? plateOf(seed)),
+    icon: given.icon ?? pick(kind === 'beacon' ? BEACON_ICONS : ICONS, chance(seed, 14)),
+    group,
+    make: 'M1',
+    model: given.plate && given.now ? MODELS[0] : pick(MODELS, chance(seed, 16)),
+    imeiNo: given.imei ?? `8652${String(Math.floor(1e11 * chance(seed, 17))).padStart(11, '0')}`,
+    operatorName: given.driver ?? `Driver ${String(15 + index).padStart(3, '0')}`,
+    index,
+    company: FLEET,
+    mode: 'RIR',
+    life,
+  };
+}
+
+/** The fleet of the reference pictures and, in a larger one, vehicles that live by their habits alone. */
+function fleet(size: number): Asset[] {
+  const open = parts(known.flatMap(({ now }) => now ?? []));
+  const rested = open.filter(({ activity, km }) => activity === 'stop' && km === 0);
+  const busy = open.filter(part => !rested.includes(part));
+  const next = (parked?: boolean) => (parked ? rested.pop() : (busy.pop() ?? rested.pop()));
+  return Array.from({ length: size }, (_, index) => {
+    const given = known[index] ?? {};
+    if (given.now) return vehicle(index, given, 'driven');
+    const special = FLEET_SIZE - 1 - index;
+    if (special >= 0 && special < NEW) return vehicle(index, given, 'new');
+    if (special >= 0 && special < NEW + BEACONS) return vehicle(index, given, 'beacon');
+    return vehicle(index, given, 'driven', next(given.parked));
+  });
+}
+
+const listed: Company[] = [
+  { id: FLEET, mode: 'RIR', vehicles: fleet(FLEET_SIZE) },
+  { id: 'fieldforce', mode: 'VAV', vehicles: workers('fieldforce') },
+  { id: 'powergen', mode: 'DRAVO', vehicles: generators('powergen') },
+  { id: 'ZOV', mode: 'ZOV', vehicles: cashMachines('ZOV') },
+];
+export const companies: ReadonlyMap<string, Company> = new Map(listed.map(company => [company.id, company]));
+
+const sized = new Map<number, Company>();
+
+/** A company; its vehicle fleet can be had in another size. */
+export function company(id: string, fleetSize?: number): Company | undefined {
+  const usual = companies.get(id);
+  if (id !== FLEET || !fleetSize || fleetSize === FLEET_SIZE) return usual;
+  if (!sized.has(fleetSize)) sized.set(fleetSize, { id, mode: 'RIR', vehicles: fleet(fleetSize) });
+  return sized.get(fleetSize);
+}

@@ -1,0 +1,16 @@
+/*
+ * The world of the local tracking server. Every answer is a pure function of asset and time: live records, tracks,
+ * alerts and summaries are views of one simulated day, so they agree and nothing is recorded.
+ */
+export { addressAt } from './streets/address';
+export { alerts, NOTICES } from './answers/alerts';
+export { fromWallClock, wallClock } from './clock';
+export { companies, company } from './fleet/companies';
+export { alertCounts, distribution, hoursDistribution, top5 } from './answers/figures';
+export { record } from './answers/record';
+export { WORK_ZONES, type WorkZone } from './fleet/sites';
+export { summary } from './answers/summary';
+export { FINEST_ZOOM } from './map/tile-look';
+export { tile, type Tile } from './map/tiles';
+export { day, track } from './answers/track';
+export type * from './types';

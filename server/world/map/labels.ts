@@ -1,0 +1,89 @@
+/* Where names stand on the map, for each zoom the same on every tile. */
+import { DISTRICT_POINTS, onMap, type Point } from './ground';
+import { CAPITALS, lettering } from './lettering';
+import { stretches } from '../streets/network';
+import type { RoadKind } from '../streets/plan';
+
+export const TILE = 256;
+
+export interface Label {
+  text: string;
+  size: number;
+  /** The middle, in pixels of the whole map at this zoom. */
+  x: number;
+  y: number;
+  /** Radians. */
+  turn: number;
+  /** Half the width and height of the box around it. */
+  reachX: number;
+  reachY: number;
+  road: boolean;
+}
+
+/** From which zoom on the names of roads are shown, and how large. */
+const FROM: Record<RoadKind, number> = { motor: 13, main: 14, collector: 16, local: 99 };
+const typeSize = (kind: RoadKind, zoom: number) => (kind === 'collector' ? 11 : zoom < 14 ? 10 : zoom < 16 ? 11.5 : 13);
+/** Pixels from one name of a road to its next. */
+const AGAIN = 620;
+const MARGIN = 6;
+
+const placed = new Map<number, readonly Label[]>();
+
+export function labelsAt(zoom: number): readonly Label[] {
+  let found = placed.get(zoom);
+  if (!found) placed.set(zoom, (found = place(zoom)));
+  return found;
+}
+
+function place(zoom: number): Label[] {
+  const scale = TILE * 2 ** zoom;
+  const found: Label[] = [];
+  const add = (text: string, size: number, [x, y]: Point, turn: number, road: boolean) => {
+    const [width, height] = [lettering(text).width * size, size * CAPITALS];
+    const [cos, sin] = [Math.abs(Math.cos(turn)), Math.abs(Math.sin(turn))];
+    const label = {
+      text,
+      size,
+      x: x * scale,
+      y: y * scale,
+      turn,
+      reachX: (width * cos + height * sin) / 2,
+      reachY: (width * sin + height * cos) / 2,
+      road,
+    };
+    const free = found.every(
+      other =>
+        Math.abs(other.x - label.x) > other.reachX + label.reachX + MARGIN ||
+        Math.abs(other.y - label.y) > other.reachY + label.reachY + MARGIN,
+    );
+    if (free) found.push(label);
+    return free;
+  };
+  if (zoom < 11) add('Riyadh', 13, onMap(2.5, 0), 0, false);
+  else for (const { name, at } of DISTRICT_POINTS) add(name, zoom < 12 ? 10.5 : zoom < 14 ? 11.5 : 13, at, 0, false);
+
+  const last = new Map<string, Point[]>();
+  for (const { road, line } of stretches) {
+    if (zoom < FROM[road.kind]) continue;
+    const size = typeSize(road.kind, zoom);
+    const [a, b] = [onMap(...line[0]), onMap(...line[line.length - 1])];
+    const pieces = Math.max(1, Math.floor((Math.hypot(b[0] - a[0], b[1] - a[1]) * scale) / AGAIN));
+    for (let i = 0; i < pieces; i++) {
+      const point = (share: number) => {
+        const part = (i + share) / pieces;
+        return onMap(line[0][0] + (line[1][0] - line[0][0]) * part, line[0][1] + (line[1][1] - line[0][1]) * part);
+      };
+      if (line.length > 2) break; // a bend
+      const [from, middle, to] = [point(0), point(0.5), point(1)];
+      if (Math.hypot(to[0] - from[0], to[1] - from[1]) * scale < lettering(road.name).width * size + 40) continue;
+      const others = last.get(road.name) ?? [];
+      if (others.some(other => Math.hypot(other[0] - middle[0], other[1] - middle[1]) * scale < AGAIN * 0.9)) continue;
+      const turn = Math.atan2(to[1] - from[1], to[0] - from[0]);
+      if (add(road.name, size, middle, upright(turn), true)) last.set(road.name, [...others, middle]);
+    }
+  }
+  return found;
+}
+
+/** Never upside down. */
+const upright = (turn: number) => (turn > Math.PI / 2 ? turn - Math.PI : turn <= -Math.PI / 2 ? turn + Math.PI : turn);

@@ -1,0 +1,28 @@
+import { spotNear, stretches, type Spot } from './network';
+import { DISTRICTS, gridOf, LANDMARKS, type Uv } from './plan';
+
+const districts = DISTRICTS.map(([name, lat, lng]) => ({ name, at: gridOf(lat, lng) }));
+const NEAR_KM = 0.35;
+const OUTSKIRTS_KM = 6;
+
+/** On the grid, whose bends do not matter here; squared, because this runs for each report. */
+const apart = (a: Uv, b: Uv) => (a[0] - b[0]) ** 2 + (a[1] - b[1]) ** 2;
+
+/** The road and the district in words; outside the city, the road and how far out. */
+function words(road: string, at: Uv): string {
+  for (const [name, place] of LANDMARKS) if (apart(place, at) < NEAR_KM ** 2) return name;
+  let nearest = districts[0];
+  let least = Infinity;
+  for (const district of districts) {
+    const away = apart(district.at, at);
+    if (away < least) [least, nearest] = [away, district];
+  }
+  return least < OUTSKIRTS_KM ** 2 ? `${road}, ${nearest.name}` : `${road}, km ${Math.round(Math.hypot(...at))}`;
+}
+
+export const addressOf = ({ stretch }: Spot, at: Uv): string => words(stretches[stretch].road.name, at);
+
+export function addressAt(lat: number, lng: number): string {
+  const at = gridOf(lat, lng);
+  return addressOf(spotNear(at), at);
+}

@@ -1,0 +1,43 @@
+/** The account for which a forgotten password is replaced. */
+export interface AccountRecord {
+  firstName: string;
+  lastName: string;
+  /** The login name. */
+  emailAddress: string;
+  company_companyId: string;
+  countryCode: string;
+  addressLine1: string;
+  addressLine2: string;
+  /** The mailbox that the code goes to. */
+  fax: string;
+  contactNo: string;
+  addressId: string;
+  addressCity: string;
+}
+
+export interface PasswordChange {
+  firstName: string;
+  lastName: string;
+  userName: string;
+  companyId: string;
+  userPassword: string;
+  countryCode: string;
+  addressLine1: string;
+  addressLine2: string;
+  fax: string;
+  contact: string;
+  addressId: string;
+  addressCity: string;
+  passwordChange: true;
+  branchId: string;
+  oldValue: string;
+}
+
+/** What one country's phone-number login offers. */
+export interface CountrySetting {
+  countryCode: string;
+  entryPoint: string;
+  /** URI-encoded names. */
+  languages: string[];
+  defaultLanguage: string;
+}
