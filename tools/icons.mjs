@@ -15,3 +15,4 @@ writeFileSync(
   new URL('src/app/components/icon/icons.gen.ts', root),
   `// written by tools/icons.mjs\nexport const ICONS: Record<string, string> = ${JSON.stringify(icons, null, 1)};\n`,
 );
+await import('./outlines.mjs');

@@ -1,47 +1,65 @@
-// Joins every texts.json into the two tables that the app loads, and names what is missing.
+// Joins every texts.json into the two tables that the app loads, and names what is wrong with them.
+//   --check       fails where something is
+//   --duplicates  lists the keys that several files hold
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
 const root = fileURLToPath(new URL('../', import.meta.url));
-const files = readdirSync(`${root}src/app`, { recursive: true }).map(file => `src/app/${file}`);
+const files = readdirSync(`${root}src/app`, { recursive: true }).map(file => `src/app/${file.replaceAll('\\', '/')}`);
 const read = file => readFileSync(root + file, 'utf8');
-const en = {},
-  ar = {},
-  from = {},
-  faults = [];
+
+const texts = {}; // key: { en, ar, files }
+const faults = new Set();
 
 for (const file of files.filter(file => file.endsWith('/texts.json'))) {
   for (const [key, value] of Object.entries(JSON.parse(read(file)))) {
-    const [english, arabic] = Array.isArray(value) ? value : [key, value];
-    if (from[key] && (en[key] !== english || ar[key] !== arabic))
-      faults.push(`"${key}" reads differently in ${from[key]} and ${file}`);
-    from[key] ??= file;
-    en[key] = english;
-    ar[key] = arabic;
+    const [en, ar] = Array.isArray(value) ? value : [key, value];
+    const held = (texts[key] ??= { en, ar, files: [] });
+    if (held.en !== en || held.ar !== ar) faults.add(`"${key}" reads differently in ${held.files[0]} and ${file}`);
+    held.files.push(file);
   }
 }
 
-// Keys that the code names outright: 'Total' | t, t('Total'), presentToast('Total')
-const shown = [
-  /(['"`])((?:(?!\1)[^\\\n]|\\.)+)\1\s*\|\s*t\b/g,
-  /\b(?:t|toast|presentToast)\(\s*(['"`])((?:(?!\1)[^\\\n]|\\.)+)\1/g,
+const LITERAL = /(['"`])((?:\\.|(?!\1)[^\\\n])+)\1/.source;
+const pattern = (...parts) => new RegExp(parts.join('\\s*'), 'g');
+/** Where code names a key: 'Total' | t, t('Total'), presentToast('Total'), label: 'Total'. */
+const KEYS = [
+  pattern(LITERAL, '\\|', 't\\b'),
+  pattern('\\b(?:t|presentToast)\\(', LITERAL),
+  pattern('\\blabel:', LITERAL),
 ];
-for (const file of files.filter(file => /\.(ts|html)$/.test(file) && !/\.(spec|gen)\.ts$/.test(file))) {
-  const code = read(file);
-  for (const pattern of shown)
-    for (const [, , raw] of code.matchAll(pattern)) {
-      const key = raw.replace(/\\(.)/g, '$1');
-      if (!key.includes('${') && !(key in en)) faults.push(`${file} shows "${key}", which no texts.json has`);
-    }
+/** Where it chooses one of several: (open ? 'Hide' : 'Show') | t, t(open ? 'Hide' : 'Show'). */
+const CHOICES = [/\(([^()]*)\)\s*\|\s*t\b/g, /\b(?:t|presentToast)\(([^()]*)\)/g];
+const CHOICE = pattern('[?:|]', LITERAL);
+/** The buttons of a question: buttons: ['Cancel', 'Delete']. */
+const BUTTONS = /\bbuttons: \[([^\]]*)\]/g;
+
+function shown(code) {
+  const find = (place, text) => [...text.matchAll(place)].map(match => match[2]);
+  const inside = (places, part) =>
+    places.flatMap(place => [...code.matchAll(place)].flatMap(([, text]) => find(part, text)));
+  return [...KEYS.flatMap(key => find(key, code)), ...inside(CHOICES, CHOICE), ...inside([BUTTONS], pattern(LITERAL))];
 }
+
+for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test(file)))
+  for (const raw of shown(read(file))) {
+    const key = raw.replace(/\\(.)/g, '$1');
+    if (!key.includes('${') && !Object.hasOwn(texts, key))
+      faults.add(`${file} shows "${key}", which no texts.json has`);
+  }
 
 mkdirSync(`${root}src/assets/Lang`, { recursive: true });
-const table = texts =>
-  JSON.stringify(Object.fromEntries(Object.entries(texts).sort(([a], [b]) => (a < b ? -1 : 1))), null, 1);
-writeFileSync(`${root}src/assets/Lang/en.json`, table(en));
-writeFileSync(`${root}src/assets/Lang/ar.json`, table(ar));
-
-if (faults.length) {
-  console.error([...new Set(faults)].join('\n'));
-  if (process.argv.includes('--check')) process.exit(1);
+for (const language of ['en', 'ar']) {
+  const table = Object.fromEntries(
+    Object.keys(texts)
+      .sort()
+      .map(key => [key, texts[key][language]]),
+  );
+  writeFileSync(`${root}src/assets/Lang/${language}.json`, JSON.stringify(table, null, 1));
 }
+
+if (process.argv.includes('--duplicates'))
+  for (const [key, { files }] of Object.entries(texts))
+    if (files.length > 1) console.log(`"${key}": ${files.join(', ')}`);
+if (faults.size) console.error([...faults].join('\n'));
+if (faults.size && process.argv.includes('--check')) process.exit(1);

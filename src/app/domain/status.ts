@@ -21,7 +21,7 @@ export const STATUS = {
   Idle: { style: 'idle', color: '#1f5baa', line: 'M5.2 3.6v8.8M10.8 3.6v8.8', width: 3.4 },
   Stop: {
     style: 'stop',
-    color: '#ff0000',
+    color: '#FF0000',
     fill: 'M5 2.5h6A2.5 2.5 0 0 1 13.5 5v6a2.5 2.5 0 0 1-2.5 2.5H5A2.5 2.5 0 0 1 2.5 11V5A2.5 2.5 0 0 1 5 2.5z',
   },
   'No Transmission': {
@@ -35,7 +35,7 @@ export const STATUS = {
   Yet_to_transmit: { style: 'yet', color: '#7d410f', line: 'M2.6 8h.01M8 8h.01M13.4 8h.01', width: 3.4 },
   Online: {
     style: 'online',
-    color: '#00e1bc',
+    color: '#00E1BC',
     fill: 'M8 5.3a2.7 2.7 0 1 0 0 5.4 2.7 2.7 0 0 0 0-5.4z',
     line: 'M8 1.9a6.1 6.1 0 1 0 0 12.2A6.1 6.1 0 0 0 8 1.9z',
     width: 1.8,
@@ -49,15 +49,15 @@ export const STATUS = {
   },
   Out_Of_Zone: {
     style: 'outofzone',
-    color: '#ff0000',
+    color: '#FF0000',
     line: 'M8.8 2.4H2.6v11.2h6.2M6.4 8h7.2M10.8 5.2 13.6 8l-2.8 2.8',
     width: 2.1,
   },
   Geofence: { style: 'geofence', color: '#1f5baa', line: 'M8 2 13.9 6.3 11.7 13.3H4.3L2.1 6.3z', width: 2.1 },
-  DoorOpen: { style: 'dooropen', color: '#ff851b', fill: 'M5 1.6 11 3.6V14.4H5z', line: 'M1.8 14h12.4', width: 1.8 },
+  DoorOpen: { style: 'dooropen', color: '#FF851B', fill: 'M5 1.6 11 3.6V14.4H5z', line: 'M1.8 14h12.4', width: 1.8 },
   HighTemp: {
     style: 'hightemp',
-    color: '#ff0000',
+    color: '#FF0000',
     fill: 'M8 7.8a3.5 3.5 0 1 0 0 7 3.5 3.5 0 0 0 0-7z',
     line: 'M8 2.6v6',
     width: 3,

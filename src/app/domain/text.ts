@@ -7,8 +7,24 @@ export function arabicDigits(value: string | number | null | undefined, arabic: 
   return arabic ? text.replace(/\d/g, digit => DIGITS[+digit]) : text;
 }
 
+/** A number or a time in Arabic. "AM" is a word only where it stands alone: "AMMAN ROAD" keeps its name. */
+export const numberToArabic = (value: string | number | null | undefined, translate: (half: string) => string) =>
+  arabicDigits(value, true)
+    .replace(/\bAM\b/, translate)
+    .replace(/\bPM\b/, translate);
+
 /** The English or the Arabic form of "English@,@Arabic"; a name in one language serves both. */
 export function nameFor(text: string | null | undefined, lang: 'en' | 'ar'): string {
   const [english, arabic] = (text ?? '').split(NAMES);
   return (lang === 'ar' && arabic?.trim()) || english;
 }
+
+/** Both forms of a name, for a place that knows no language: "English (Arabic)". */
+export function fullName(text: string): string {
+  const [english, arabic] = text.split(NAMES);
+  return arabic === undefined ? english : `${english} (${arabic})`;
+}
+
+/** The media type that a file's name tells, where one of ours does. */
+export const getMimetype = (name: string) =>
+  name.includes('pdf') ? 'application/pdf' : name.includes('png') ? 'image/png' : undefined;

@@ -2,31 +2,42 @@ import { inject, Injectable, InputSignal, Type } from '@angular/core';
 import { ModalController } from '@ionic/angular';
 
 type Inputs<C> = {
-  [K in keyof C as C[K] extends InputSignal<any> ? K : never]?: C[K] extends InputSignal<infer V> ? V : never;
+  [K in keyof C as C[K] extends InputSignal<infer _> ? K : never]?: C[K] extends InputSignal<infer V> ? V : never;
 };
 
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
   private readonly modals = inject(ModalController);
+  private opening = false;
 
-  /** Loads a dialog on first use, opens it, and answers once it has closed, whatever closed it. */
+  /**
+   * Loads a dialog on first use, opens it, and answers once it has closed, whatever closed it.
+   * Who clicks twice gets one dialog; the second call answers at once.
+   */
   async open<C>(
     load: () => Promise<{ default: Type<C> }>,
     inputs: Inputs<C> = {},
     cssClass = 'dialog',
   ): Promise<unknown> {
-    const { default: component } = await load();
-    // Ionic's own focus trap takes the keyboard away from lists and filters that the desktop kit hangs into the body
-    const dialog = await this.modals.create({
-      component,
-      componentProps: inputs,
-      cssClass: ['ion-disable-focus-trap', cssClass],
-    });
-    await dialog.present();
+    if (this.opening) return undefined;
+    this.opening = true;
+    const dialog = await this.present(load, inputs, cssClass).finally(() => (this.opening = false));
     const behind = [...document.querySelectorAll<HTMLElement>('ion-app > :not([inert])')].filter(e => e !== dialog);
     behind.forEach(e => (e.inert = true));
     await dialog.onWillDismiss();
     behind.forEach(e => (e.inert = false));
     return (await dialog.onDidDismiss()).data;
+  }
+
+  private async present<C>(load: () => Promise<{ default: Type<C> }>, componentProps: Inputs<C>, cssClass: string) {
+    const { default: component } = await load();
+    // Ionic's own focus trap takes the keyboard away from lists and filters that the desktop kit hangs into the body
+    const dialog = await this.modals.create({
+      component,
+      componentProps,
+      cssClass: ['ion-disable-focus-trap', cssClass],
+    });
+    await dialog.present();
+    return dialog;
   }
 }

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, Pipe, PipeTransform, signal } from '@angular/core';
 import { languageInitializer } from '../../environments/environment';
-import { arabicDigits, nameFor } from '../domain/text';
+import { nameFor, numberToArabic } from '../domain/text';
 
 export type Language = 'en' | 'ar';
 
@@ -9,18 +9,21 @@ export type Language = 'en' | 'ar';
 export class Texts {
   private readonly tables: Partial<Record<Language, Promise<Record<string, string>>>> = {};
   private readonly table = signal<Record<string, string>>({});
+  private wanted?: Language;
 
   readonly lang = computed<Language>(() => (languageInitializer.selectedLang === 'ar' ? 'ar' : 'en'));
   readonly dir = computed(() => languageInitializer.directory);
 
-  /** Loads the language's table and turns the whole page to it. */
+  /** Loads the language's table and turns the whole page to it. The last choice counts, whichever table comes first. */
   async use(lang: Language) {
+    this.wanted = lang;
     this.tables[lang] ??= fetch(`assets/Lang/${lang}.json`).then(reply => reply.json());
     const table = await this.tables[lang].catch(() => {
       delete this.tables[lang];
       return {};
     });
-    this.table.set(table);
+    if (this.wanted !== lang) return;
+    this.table.set(table ?? {});
     languageInitializer.selectedLang = lang;
     languageInitializer.directory = lang === 'ar' ? 'rtl' : 'ltr';
     document.documentElement.lang = lang;
@@ -28,8 +31,9 @@ export class Texts {
   }
 
   t = (key: string | null | undefined) => (key ? (this.table()[key] ?? key) : '');
-  /** Digits as the language writes them. */
-  n = (value: string | number | null | undefined) => arabicDigits(value, this.lang() === 'ar');
+  /** Numbers and times as the language writes them. */
+  n = (value: string | number | null | undefined) =>
+    this.lang() === 'ar' ? numberToArabic(value, this.t) : String(value ?? '');
   /** The part of a two-language name that fits. */
   name = (text: string | null | undefined) => nameFor(text, this.lang());
 }

@@ -1,0 +1,28 @@
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { workZones } from './live-record';
+
+/** Texts of up to so many characters make a card so many pixels high. */
+function heights(bands: Readonly<Record<number, number>>) {
+  const steps = Object.entries(bands).map(([most, height]) => [+most, height]);
+  return (text = '') => steps.find(([most]) => text.length <= most)![1];
+}
+
+const vehicle = heights({ 0: 180, 49: 150, 60: 165, 100: 170, 160: 180, 280: 192, Infinity: 150 });
+const sensor = heights({ 70: 220, 140: 230, 210: 240, 280: 250, Infinity: 220 });
+const cold = heights({ 0: 105, 49: 103, 60: 110, 110: 130, 160: 150, 280: 160, Infinity: 103 });
+const coldSensor = heights({ 0: 160, 50: 140, 140: 173, 210: 170, 280: 175, Infinity: 160 });
+const coldSensors = heights({ 0: 200, 50: 180, 140: 203, 210: 210, 280: 215, Infinity: 200 });
+const worker = heights({ 99: 160, 153: 190, Infinity: 206 });
+
+/** How high a vehicle's card stands: a list has to know before it draws the card. */
+export function itemHeightFn(record: LiveVehicleRecord, mode: string): number {
+  const { icon, isTempSensor, temprature2Val, location = '' } = record;
+  const senses = String(isTempSensor ?? '') && Number(isTempSensor);
+  if (icon === 'PRISONERS' && !location) return 120;
+  if (icon === 'EMPLOYEE' || icon === 'Employee') return worker(workZones(record));
+  if (icon === 'REFRIGERATOR' && senses === 0) return cold(location);
+  if (icon === 'REFRIGERATOR' && senses === 1) return (temprature2Val ? coldSensors : coldSensor)(location);
+  if (senses === 1) return sensor(location);
+  if (mode === 'DRAVO') return icon === 'DEEPSEA GENERATOR' ? 155 : 110;
+  return vehicle(location);
+}

@@ -1,0 +1,37 @@
+import { getLiveTrackIcon } from './marker';
+import { getModel } from './outlines';
+
+/** The picture as a browser reads it: a damaged one has no size. */
+function read(address: string) {
+  const [head, text] = address.split(/,(.*)/s);
+  expect(head).toBe('data:image/svg+xml;charset=utf-8');
+  const svg = new DOMParser().parseFromString(decodeURIComponent(text), 'image/svg+xml').documentElement;
+  const texts = [...svg.querySelectorAll('text')].map(line => line.textContent);
+  const colors = [...svg.querySelectorAll('path, rect')].map(shape => shape.getAttribute('fill'));
+  return { size: `${svg.getAttribute('width')} ${svg.getAttribute('height')}`, texts, colors };
+}
+
+test.each([
+  ['the small pin', {}, { size: '8.4666mm 8.4666mm', texts: [], colors: ['#1eb15d'] }],
+  [
+    'the pin with a plate, which stays text',
+    { label: `<b>&'"\u0001\ud800 7` },
+    { size: '24.714mm 15.481mm', texts: [`<b>&'"   7`], colors: ['#1eb15d', '#1eb15d'] },
+  ],
+  ['a worker', { workforce: true }, { size: '0.6in 0.6in', texts: [], colors: ['#1eb15d'] }],
+  [
+    'a worker with both names',
+    { workforce: true, label: 'Ali@,@علي' },
+    { size: '1in 1in', texts: ['Ali', 'علي'], colors: ['#1eb15d', '#1eb15d'] },
+  ],
+])('draws %s', (_, form, picture) => {
+  expect(read(getLiveTrackIcon('#1eb15d', 'TRUCK', form))).toEqual(picture);
+});
+
+test('a type without a drawing is a car, and so is "AUTO"', () => {
+  expect(getModel('CAR')).not.toBe(getModel('BUS'));
+  for (const type of ['AUTO', 'SPACESHIP', '', undefined]) {
+    expect(getModel(type)).toBe(getModel('CAR'));
+    expect(getLiveTrackIcon('red', type)).toBe(getLiveTrackIcon('red', 'CAR'));
+  }
+});

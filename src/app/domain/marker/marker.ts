@@ -1,0 +1,52 @@
+import { iconPin, person, platePin } from './outlines';
+
+export interface MarkerForm {
+  /** Stands above the pin; without it the pin is the small one. A worker's two names make two lines. */
+  label?: string | null;
+  /** Draws a worker, whatever the type. */
+  workforce?: boolean;
+}
+
+/** More than the largest fleet, so that an unchanged vehicle finds its picture again. */
+const MOST_KEPT = 10_000;
+const kept = new Map<string, string>();
+
+/** The one marker picture, as a data address: the kind of asset in a pin of its status colour. */
+export function getLiveTrackIcon(color: string, type: string | null | undefined, form: MarkerForm = {}): string {
+  const key = `${color}|${type}|${form.workforce}|${form.label}`;
+  let picture = kept.get(key);
+  if (!picture) {
+    picture = 'data:image/svg+xml;charset=utf-8,' + encodeURIComponent(draw(safe(color), type, form));
+    if (kept.size >= MOST_KEPT) kept.delete(kept.keys().next().value!);
+    kept.set(key, picture);
+  }
+  return picture;
+}
+
+function draw(color: string, type: string | null | undefined, { label, workforce }: MarkerForm): string {
+  const shape = (path: string) => `<path fill='${color}' d='${path}'/>`;
+  if (typeof label !== 'string')
+    return workforce
+      ? svg('0.6in', '0.6in', '453.33 453.33', shape(person(140, 13, 426.5)))
+      : svg('8.4666mm', '8.4666mm', '846.66 846.66', shape(iconPin(type)));
+
+  const [name, second = ''] = label.split('@,@');
+  if (workforce) {
+    const band = `<rect x='-19' y='12' width='900' height='110' fill='${color}'/>`;
+    const lines = text(0, 58.42, 51.44, name) + text(360, 113, 51.44, second);
+    return svg('1in', '1in', '600 700', shape(person(160, 119, 328.5)) + band + lines);
+  }
+  const plate = `<rect width='2471.4' height='614.7' rx='47.8' ry='60.8' fill='${color}'/>`;
+  return svg('24.714mm', '15.481mm', '2471.4 1548.1', shape(platePin(type)) + plate + text(142.54, 391.45, 300, name));
+}
+
+// An address takes apostrophes as they are, but not quotation marks.
+const svg = (width: string, height: string, box: string, content: string) =>
+  `<svg xmlns='http://www.w3.org/2000/svg' width='${width}' height='${height}' viewBox='0 0 ${box}' style='shape-rendering:geometricPrecision;text-rendering:geometricPrecision'>${content}</svg>`;
+
+const text = (x: number, y: number, size: number, content: string) =>
+  `<text x='${x}' y='${y}' font-family='Arial' font-weight='bold' font-size='${size}' fill='white'>${safe(content)}</text>`;
+
+const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', "'": '&#39;' };
+/** Server texts stay texts, and what no picture may hold becomes a blank. */
+const safe = (content: string) => content.replace(/[&<']|\p{Cc}|\p{Cs}/gu, character => ENTITIES[character] ?? ' ');

@@ -1,0 +1,21 @@
+import { fullName, nameFor, numberToArabic } from './text';
+
+const translate = (half: string) => ({ AM: 'ص', PM: 'م' })[half]!;
+
+test.each([
+  [5, '٥'],
+  ['12:30 PM', '١٢:٣٠ م'],
+  ['9:05AM', '٩:٠٥ص'],
+  ['AMMAN ROAD 7, 8 AM', 'AMMAN ROAD ٧, ٨ ص'],
+  [null, ''],
+])('%j reads %j in Arabic', (value, text) => {
+  expect(numberToArabic(value, translate)).toBe(text);
+});
+
+test.each([
+  ['ABC@,@XYZ', 'ABC', 'XYZ', 'ABC (XYZ)'],
+  ['ABC@,@', 'ABC', 'ABC', 'ABC ()'],
+  ['ABC', 'ABC', 'ABC', 'ABC'],
+])('%j is %j in English, %j in Arabic and %j in full', (name, english, arabic, full) => {
+  expect([nameFor(name, 'en'), nameFor(name, 'ar'), fullName(name)]).toEqual([english, arabic, full]);
+});

@@ -1,0 +1,23 @@
+import { localDay, secondstoHHMMSSCal, timeConverter, utcDay } from './time';
+
+test.each([
+  ['0:00:00:00', '--', 0],
+  ['1:02:00:05', '1d 02h 05s ', 26],
+  ['0:00:45:00', '45m ', 0.75],
+  ['1:02:30:59', '1d 02h 30m 59s ', 26.5],
+])('the duration %s reads %j and takes %d hours', (duration, text, hours) => {
+  expect(timeConverter(duration, 'display')).toBe(text);
+  expect(timeConverter(duration, 'minutes')).toBe(hours);
+});
+
+test.each([
+  [90_061_000, '25:01:01'],
+  [900, '00:00:00'],
+])('%d ms are %s', (between, text) => {
+  expect(secondstoHHMMSSCal(new Date(between), new Date(0))).toBe(text);
+});
+
+test('a day has two digits for month and day', () => {
+  expect(localDay(new Date(2026, 0, 5, 0, 30))).toBe('2026-01-05');
+  expect(utcDay(new Date('2026-01-05T01:30:00+03:00'))).toBe('2026-01-04');
+});

@@ -1,0 +1,175 @@
+import { effect, inject, Injectable, Injector } from '@angular/core';
+import { AlertController, LoadingController, ToastController, type AlertInput } from '@ionic/angular';
+import { BehaviorSubject } from 'rxjs';
+import type { CompanyInfoMessage } from '../interfaces/login';
+import type { PdfExport } from './export/pdf-export';
+import { androidBridge } from './platform/host';
+import { Network } from './platform/network';
+import { stored } from './stored';
+import { Texts } from './texts';
+
+/** Header and message are shown as they are: whoever asks translates them. Buttons are keys, the main one last. */
+export interface Question<Answer extends string = string> {
+  header?: string;
+  message?: string;
+  buttons: readonly Answer[];
+  /** A tap beside it closes it and answers null. */
+  light?: boolean;
+  /** Closes it by itself. */
+  until?: Promise<unknown>;
+  cssClass?: string;
+}
+
+const LONGEST_WAIT_MS = 200_000;
+
+/** Waits, tells and asks for every screen, and announces logins and changes of direction. */
+@Injectable({ providedIn: 'root' })
+export class CommonService {
+  private readonly injector = inject(Injector);
+  private readonly texts = inject(Texts);
+  private readonly network = inject(Network);
+  private readonly loaders = inject(LoadingController);
+  private readonly toasts = inject(ToastController);
+  private readonly alerts = inject(AlertController);
+
+  private loader?: Promise<HTMLIonLoadingElement>;
+  private offline = false;
+
+  isLoading = false;
+  /** What the last login told; the empty text before it. */
+  readonly companyInfo = new BehaviorSubject<CompanyInfoMessage | ''>('');
+  /** The direction after a change of language; the empty text before it. */
+  readonly updateLanguageDir = new BehaviorSubject<'' | 'ltr' | 'rtl'>('');
+
+  private readonly customer = stored<{ companyId?: string; userId?: string }>(
+    'dealerCustomer',
+    {},
+    { place: 'sessionStorage', lasting: true },
+  );
+  /** The company that a dealer opens the fleet login for. */
+  get companyId() {
+    return this.customer().companyId;
+  }
+  set companyId(companyId: string | undefined) {
+    this.customer.update(customer => ({ ...customer, companyId }));
+  }
+  get userId() {
+    return this.customer().userId;
+  }
+  set userId(userId: string | undefined) {
+    this.customer.update(customer => ({ ...customer, userId }));
+  }
+  /** The rows that the user's filter left in a report's grid. */
+  filter?: readonly Readonly<Record<string, unknown>>[];
+
+  constructor() {
+    effect(() => {
+      const direction = this.texts.dir();
+      if (direction !== (this.updateLanguageDir.value || 'ltr')) this.updateLanguageDir.next(direction);
+    });
+  }
+
+  updateLogo(info: CompanyInfoMessage) {
+    this.companyInfo.next(info);
+  }
+
+  /** One spinner however often it is asked for; one `dismissLoader` ends it. */
+  async presentLoader() {
+    if (this.isLoading) return;
+    this.isLoading = true;
+    setTimeout(() => void this.dismissLoader(), LONGEST_WAIT_MS);
+    await (this.loader = this.showLoading(0));
+  }
+
+  /** A spinner that is still on its way goes as soon as it is there. */
+  async dismissLoader() {
+    this.isLoading = false;
+    const loader = this.loader;
+    this.loader = undefined;
+    await (await loader)?.dismiss();
+  }
+
+  /** A spinner that ends by itself. */
+  async showLoading(duration = 8000) {
+    const loader = await this.loaders.create({ spinner: 'circles', message: 'Please Wait!', duration });
+    await loader.present();
+    return loader;
+  }
+
+  async dismissLoading() {
+    await this.loaders.dismiss().catch(() => false);
+  }
+
+  async presentToast(key: string, duration = 4000) {
+    if (!key) return;
+    const toast = await this.toasts.create({ message: this.texts.t(key), duration });
+    await toast.present();
+  }
+
+  /** Tells something that the user has to confirm. Header and message are shown as they are. */
+  async presentAlert(header: string, message: string) {
+    await this.open({ header, message, buttons: ['OK'] });
+  }
+
+  /** Answers with the pressed button's key. */
+  async ask<Answer extends string>(question: Question<Answer>): Promise<Answer | null> {
+    const { role } = await (await this.open(question)).onDidDismiss();
+    return question.buttons.find(button => button === role) ?? null;
+  }
+
+  /** Asks for entries, and answers them by name once the main button, or Enter, is pressed. */
+  async enter<Entries>(question: Question, inputs: AlertInput[]): Promise<Entries | null> {
+    const alert = await this.open(question, inputs);
+    alert.addEventListener('keydown', ({ key, target }) => {
+      if (key === 'Enter' && target instanceof HTMLInputElement)
+        alert.querySelector<HTMLElement>('.alert-button:last-child')?.click();
+    });
+    alert.querySelector('input')?.focus();
+    const { role, data } = await alert.onDidDismiss();
+    return role === question.buttons.at(-1) ? (data?.values ?? null) : null;
+  }
+
+  /** Says that there is no connection, until there is one. */
+  async networkChecker() {
+    if (this.isLoading) void this.dismissLoader();
+    if (this.offline) return;
+    this.offline = true;
+    do {
+      await this.ask({
+        header: ' Connection Error',
+        message: 'Please check your internet connection',
+        buttons: ['Connected'],
+        until: new Promise(resolve => addEventListener('online', resolve, { once: true })),
+      });
+    } while (!this.network.online());
+    this.offline = false;
+  }
+
+  /** The Android app sounds an alarm with it, which ends with it. */
+  async alarmPopup(header: string, message: string) {
+    await this.ask({ header, message, buttons: ['OK'], light: true, cssClass: 'custom-popup' });
+    androidBridge().stopMediaPlayer?.();
+  }
+
+  private async open({ buttons, light = false, until, ...texts }: Question, inputs: AlertInput[] = []) {
+    const alert = await this.alerts.create({
+      ...texts,
+      inputs,
+      backdropDismiss: light,
+      buttons: buttons.map(role => ({ text: this.texts.t(role), role })),
+    });
+    await alert.present();
+    void until?.then(() => alert.dismiss());
+    return alert;
+  }
+
+  createPdf: PdfExport['createPdf'] = async (...table) => (await this.pdf()).createPdf(...table);
+  downloadPdfReports: PdfExport['downloadPdfReports'] = async (...table) =>
+    (await this.pdf()).downloadPdfReports(...table);
+  downloadpdfMobile: PdfExport['downloadpdfMobile'] = async (...file) => (await this.pdf()).downloadpdfMobile(...file);
+
+  /** Font and writer come with the first export. */
+  private async pdf() {
+    return this.injector.get((await import('./export/pdf-export')).PdfExport);
+  }
+}

@@ -1,0 +1,59 @@
+export interface Vault {
+  get(name: string): Promise<string | null>;
+  set(name: string, text: string): Promise<void>;
+  remove(name: string): Promise<void>;
+}
+
+interface Sealed {
+  iv: Uint8Array<ArrayBuffer>;
+  data: ArrayBuffer;
+}
+
+const KEY = 'key',
+  ENTRY = 'entry ';
+
+/** Texts in the browser's database under a key that the page can use but nobody can read out; rejects elsewhere. */
+export const browserVault: Vault = {
+  async get(name) {
+    const sealed = await run<Sealed | undefined>('readonly', store => store.get(ENTRY + name));
+    if (!sealed) return null;
+    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await key(), sealed.data);
+    return new TextDecoder().decode(plain);
+  },
+  async set(name, text) {
+    const iv = crypto.getRandomValues(new Uint8Array(12));
+    const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await key(), new TextEncoder().encode(text));
+    await run('readwrite', store => store.put({ iv, data } satisfies Sealed, ENTRY + name));
+  },
+  async remove(name) {
+    await run('readwrite', store => store.delete(ENTRY + name));
+  },
+};
+
+async function key(): Promise<CryptoKey> {
+  const read = () => run<CryptoKey | undefined>('readonly', store => store.get(KEY));
+  const held = await read();
+  if (held) return held;
+  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
+  // another tab may have been faster: `add` leaves its key alone
+  await run('readwrite', store => store.add(fresh, KEY)).catch(() => undefined);
+  return (await read())!;
+}
+
+async function run<T>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
+  if (!globalThis.isSecureContext || !globalThis.indexedDB) throw new Error('no secure store here');
+  const opening = indexedDB.open('secure-store');
+  opening.onupgradeneeded = () => opening.result.createObjectStore('entries');
+  const database = await done<IDBDatabase>(opening);
+  try {
+    return await done<T>(ask(database.transaction('entries', mode).objectStore('entries')));
+  } finally {
+    database.close();
+  }
+}
+
+const done = <T>(request: IDBRequest) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });

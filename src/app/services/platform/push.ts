@@ -1,0 +1,35 @@
+import { inject, Injectable } from '@angular/core';
+import { Device } from './platform';
+
+export interface PushAddress {
+  token: string;
+  /** This phone's own id. */
+  id: string;
+}
+
+/** Where the server's messages reach this phone. */
+@Injectable({ providedIn: 'root' })
+export class Push {
+  private readonly native = inject(Device).native;
+
+  /** Asks the user first whether messages may show. Null where none can arrive, as in a browser. */
+  async address(): Promise<PushAddress | null> {
+    if (!this.native) return null;
+    try {
+      const [{ PushNotifications }, { Device: device }] = await Promise.all([
+        import('@capacitor/push-notifications'),
+        import('@capacitor/device'),
+      ]);
+      await PushNotifications.requestPermissions(); // a refusal silences the messages, the address stays good
+      const token = await new Promise<string>((resolve, reject) => {
+        void PushNotifications.addListener('registration', ({ value }) => resolve(value));
+        void PushNotifications.addListener('registrationError', ({ error }) => reject(error));
+        void PushNotifications.register();
+      }).finally(() => PushNotifications.removeAllListeners());
+      return { token, id: (await device.getId()).identifier };
+    } catch (error) {
+      console.error(error);
+      return null;
+    }
+  }
+}

@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { Device } from './platform';
+
+/** Hands texts and links on. */
+@Injectable({ providedIn: 'root' })
+export class Sharing {
+  private readonly native = inject(Device).native;
+
+  /** Whether the text is on the clipboard now. */
+  async copy(text: string): Promise<boolean> {
+    try {
+      if (this.native) await (await import('@capacitor/clipboard')).Clipboard.write({ string: text });
+      else if (navigator.clipboard) await navigator.clipboard.writeText(text);
+      else return copySelected(text);
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  /** Opens the share sheet; false where there is none. What the user does with it stays with the user. */
+  async share(content: { text: string; url: string }): Promise<boolean> {
+    if (!this.native && !navigator.share) return false;
+    const sheet = this.native ? (await import('@capacitor/share')).Share : navigator;
+    await sheet.share(content).catch(() => undefined);
+    return true;
+  }
+}
+
+/** A page without a secure address has no clipboard, only the "Copy" of its own selection. */
+function copySelected(text: string): boolean {
+  const field = Object.assign(document.createElement('textarea'), { value: text });
+  document.body.append(field);
+  field.select();
+  const copied = document.execCommand('copy');
+  field.remove();
+  return copied;
+}
