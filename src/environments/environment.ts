@@ -1,10 +1,12 @@
+import { isDevMode } from '@angular/core';
 import type { FleetSnapshot } from '../app/interfaces/live';
+import { chooseEdition } from './edition';
 import { holder } from './holder';
 import { settings } from './settings';
 
-export const environment = { production: true };
+export const environment = { production: !isDevMode() };
 
-const edition = settings.editions?.[settings.edition ?? ''] ?? { mode: 'RIR', code: 'Halvo' };
+const edition = chooseEdition(settings, navigator.userAgent);
 
 /** The service bases of the running edition. */
 export const serverUrl = holder({
@@ -12,29 +14,47 @@ export const serverUrl = holder({
   Admin: edition.Admin ?? '',
   websocket: edition.websocket ?? '',
   adminSocket: edition.adminSocket ?? '',
+  /** The help desk's base. */
   ticketUrl: edition.ticketUrl,
 });
 
 /** The edition record. */
 export const app = holder({
-  package: undefined as string | undefined,
+  /** The id under which the store sells this edition. */
+  package: edition.package,
+  /** The product mode. */
   entryPoint: edition.mode,
   loginImgUrl: edition.loginImgUrl,
-  appName: edition.code ?? settings.edition ?? '',
+  /** Whether the login page shows it. */
+  loginLogo: true,
+  /** The edition's code. */
+  appName: edition.code,
   appVersion: '2.3.2',
-  bgImage: edition.bgImage ?? settings.defaultBackground ?? '',
+  bgImage: edition.bgImage,
   authentication: '',
 });
 
 /** Live state that every screen shares. */
 export const storageVariable = holder({
   upDatedJsonData: undefined as FleetSnapshot | undefined,
+  /** The same snapshot. */
   dashboardData: undefined as FleetSnapshot | undefined,
+  /** The bearer token. It is held nowhere else. */
   authentication: '',
-  groupAndVin: undefined as
-    { vin: string; plateNo: string; Group: string | null; fuelTankCapacity?: string }[] | undefined,
+  groupAndVin: undefined as GroupedVehicle[] | undefined,
+  /** Type names, joined by commas. */
   comboReports: undefined as { alerts?: string; zone?: string; maintainance?: string } | undefined,
 });
+
+export interface GroupedVehicle {
+  vin: string;
+  plateNo: string;
+  /** Group names, the outermost first, joined by commas. */
+  Group: string | null;
+  fuelTankCapacity?: string;
+  color?: string;
+  year?: string;
+}
 
 /** The last report result, handed from the report form to the result view. */
 export const companyReportData = holder({ reportData: undefined as unknown, recurrenceData: undefined as unknown });

@@ -1,27 +1,33 @@
 import { effect, signal, untracked } from '@angular/core';
-import { catchError, Observable, of } from 'rxjs';
+import { catchError, defer, type Observable, of } from 'rxjs';
+import { isFailure } from '../domain/reply';
+import type { RestFailure } from '../interfaces/rest';
 
 /** `value` is the last good answer to the same question: it stays while a newer one is on its way or has failed. */
 export interface Load<T> {
   state: 'loading' | 'ready' | 'failed';
   value?: T;
+  /** When `value` came. */
+  at?: Date;
 }
 
-/** Asks when shown and whenever the question changes; only the newest answer counts. `null` is a failed call. */
-export function load<Q, T>(question: () => Q, ask: (question: Q) => Observable<T | null>) {
-  const answer = signal<Load<T>>({ state: 'loading' }),
-    round = signal(0);
+/** Asks when shown and whenever the question changes; only the newest answer counts. */
+export function load<Q, T>(question: () => Q, ask: (question: Q) => Observable<T | RestFailure | null | undefined>) {
+  const answer = signal<Load<T>>({ state: 'loading' });
+  const round = signal(0);
   let asked: Q;
   effect(onCleanup => {
     round();
     const now = question();
     const call = untracked(() => {
-      answer.update(({ value }) => ({ state: 'loading', value: now === asked ? value : undefined }));
+      answer.update(last => ({ ...(now === asked && last), state: 'loading' }));
       asked = now;
-      return ask(now)
+      return defer(() => ask(now))
         .pipe(catchError(() => of(null)))
         .subscribe(value =>
-          answer.update(last => (value === null ? { ...last, state: 'failed' } : { state: 'ready', value })),
+          answer.update(last =>
+            isFailure(value) ? { ...last, state: 'failed' } : { state: 'ready', value, at: new Date() },
+          ),
         );
     });
     onCleanup(() => call.unsubscribe());

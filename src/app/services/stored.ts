@@ -1,29 +1,58 @@
-import { signal, WritableSignal } from '@angular/core';
+import { signal, type Signal, type WritableSignal } from '@angular/core';
 
-const cells = new Map<string, WritableSignal<any>>();
+/** A value that screens share; the browser only keeps a copy of it. */
+export type Stored<T> = Signal<T> & Pick<WritableSignal<T>, 'set' | 'update'>;
 
-/** One signal for each stored key: screens share the value, the browser only keeps a copy of it. */
-export function stored<T>(key: string, start: T) {
-  if (!cells.has(key)) cells.set(key, signal(read(key) ?? start));
-  const cell = cells.get(key) as WritableSignal<T>;
-  return Object.assign(cell.asReadonly(), {
-    set: (value: T) => {
-      cell.set(value);
-      write(key, value);
-    },
-  });
+interface Keeping {
+  /** Session storage belongs to one browser tab. */
+  place?: 'localStorage' | 'sessionStorage';
+  /** Stays when a session ends. */
+  lasting?: boolean;
 }
-function read(key: string) {
+
+const cells = new Map<string, { cell: unknown; forget: () => void }>();
+
+/**
+ * One signal for each key. A text is kept as it is, anything else as JSON.
+ * What is missing, damaged or was stored from a missing value reads as `start`.
+ */
+export function stored<T>(key: string, start: T, { place = 'localStorage', lasting = false }: Keeping = {}): Stored<T> {
+  const name = `${place} ${key}`;
+  if (!cells.has(name)) {
+    const value = signal(read(place, key, start));
+    const set = (next: T) => {
+      value.set(next ?? start);
+      write(place, key, next);
+    };
+    const cell = Object.assign(value.asReadonly(), { set, update: (next: (value: T) => T) => set(next(value())) });
+    cells.set(name, { cell, forget: () => (lasting ? set(value()) : value.set(start)) });
+  }
+  return cells.get(name)!.cell as Stored<T>;
+}
+
+/** Empties both storages, and every value that has a copy there, but for what lasts. */
+export function forgetStored() {
+  for (const place of ['localStorage', 'sessionStorage'] as const) attempt(() => window[place].clear());
+  for (const { forget } of cells.values()) forget();
+}
+
+/** A page may be refused its storage, and storage may be full. */
+function attempt<R>(access: () => R): R | undefined {
   try {
-    return JSON.parse(localStorage.getItem(key)!);
+    return access();
   } catch {
-    return null;
+    return undefined;
   }
 }
-function write(key: string, value: unknown) {
-  try {
-    localStorage.setItem(key, JSON.stringify(value));
-  } catch {
-    /* full: the screens still share it */
-  }
+
+function read<T>(place: 'localStorage' | 'sessionStorage', key: string, start: T): T {
+  const text = attempt(() => window[place].getItem(key));
+  if (!text || text === 'undefined' || text === 'null') return start;
+  return typeof start === 'string' ? (text as T) : (attempt(() => JSON.parse(text)) ?? start);
+}
+
+function write(place: 'localStorage' | 'sessionStorage', key: string, value: unknown) {
+  attempt(() => window[place].removeItem(key)); // an outdated copy is worse than none
+  if (value === undefined || value === null || value === '') return;
+  attempt(() => window[place].setItem(key, typeof value === 'string' ? value : JSON.stringify(value)));
 }

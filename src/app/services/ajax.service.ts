@@ -1,0 +1,162 @@
+import { HttpClient } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { filter, forkJoin, from, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { serverUrl, storageVariable } from '../../environments/environment';
+import type { RestFailure } from '../interfaces/rest';
+import { CommonService } from './common.service';
+import { type HeaderKind, type Method, type Outcome, Rest } from './rest';
+import { Session } from './session';
+import { SessionExpiry } from './session-expiry';
+import { SessionRenewal } from './session-renewal';
+
+/** No usable answer: null after a failure, undefined once the session has expired. */
+type None = null | undefined;
+/** What some operations hand out for an empty reply. */
+export type Empty = Record<string, never>;
+
+/** A refusal of these says nothing about the session that is open. */
+const LOGINS = /\/login\/(company(\/login)?|logOut)$/;
+
+/**
+ * The one REST client. The token is the one held when an operation is called; the request goes out with each
+ * subscription. An answer that comes after its session has ended reaches nobody.
+ */
+@Injectable({ providedIn: 'root' })
+export class AjaxService {
+  private readonly http = inject(HttpClient);
+  private readonly rest = inject(Rest);
+  private readonly common = inject(CommonService);
+  private readonly session = inject(Session);
+  private readonly renewal = inject(SessionRenewal);
+  private readonly expiry = inject(SessionExpiry);
+
+  ajaxGet = <T>(url: string) => this.answer<T | ''>('', 'GET', url, 'httpOptionsWithJson');
+  ajaxGetJson = <T>(url: string) => this.answer<T | Empty>({}, 'GET', url, 'httpOnlyAuthentication');
+  ajaxGetPerference = <T>(url: string) => this.answer<T | ''>('', 'GET', url, 'httpOnlyAuthentication');
+  ajaxGetObject = (url: string) => this.answer<string | Empty>({}, 'GET', url, 'httpNormalString');
+  ajaxGetWithString = (url: string) => this.answer<string>('', 'GET', url, 'httpOptionsWithString');
+  ajaxGetWithBody = (url: string) => this.answer<string | Empty>({}, 'GET', url, 'httpOptionsWithString');
+  ajaxGetWithBodyWithoutString = <T>(url: string) => this.answer<T | Empty>({}, 'GET', url, 'httpOptionsWithJson');
+  ajaxPostWithBody = <T>(url: string, data: unknown) =>
+    this.answer<T | ''>('', 'POST', url, 'httpOptionsWithJson', data);
+  ajaxPostWithString = (url: string, data: unknown) =>
+    this.answer<string | Empty>({}, 'POST', url, 'httpOptionsWithString', data);
+  ajaxPutMethod = (url: string, data: unknown) => this.answer<string>('', 'PUT', url, 'httpOptionsWithString', data);
+  ajaxPutAsText = this.ajaxPutMethod;
+  ajaxPutMethod2 = <T>(url: string, data: unknown) =>
+    this.answer<T | ''>('', 'PUT', url, 'httpOnlyAuthentication', data);
+  ajaxPutMethodJson = <T>(url: string, data: unknown) =>
+    this.answer<T | ''>('', 'PUT', url, 'httpOptionsWithJson', data);
+
+  // These hand out the failure itself, also for a plain text where JSON was expected.
+  ajaxGetWithErr = <T>(url: string) => this.answerOrFailure<T | ''>('', 'GET', url, 'httpOnlyAuthentication');
+  ajaxPostMethod = <T>(url: string, data: unknown) =>
+    this.answerOrFailure<T>({}, 'POST', url, 'httpOnlyAuthentication', data);
+  ajaxDeleteWithBody = <T>(url: string, data: unknown) =>
+    this.answerOrFailure<T | ''>('', 'DELETE', url, 'deleteWithBody', data);
+  ajaxDeleteWithString = <T>(url: string) => this.answerOrFailure<T | ''>('', 'DELETE', url, 'deleteWithString');
+
+  // These end in their error path.
+  ajaxPostMethodWithoutData = (url: string) => this.answerOrError('POST', url, 'httpOptionsWithString');
+  /** The reply as JSON text. One that is no JSON arrives letter by letter. */
+  ajaxPostWithErrorBody = (url: string, data: unknown) =>
+    this.answerOrError('POST', url, 'httpOptionsWithJson', data, JSON.stringify);
+
+  /** The reply as it is, with its progress, and without a token. */
+  ajaxGetFile = (url: string) => this.http.get(url, { responseType: 'blob', observe: 'events', reportProgress: true });
+
+  requestDataFromMultipleSources = (url: string, list: readonly { type: unknown; id: unknown }[]) =>
+    forkJoin(
+      list.map(({ type, id }) => this.answerOrError('PUT', url, 'httpOptionsWithString', JSON.stringify({ type, id }))),
+    );
+  deleteMultipleData = (url: string, list: readonly { type: unknown; id: unknown }[]) =>
+    forkJoin(list.map(({ type, id }) => this.answerOrError('DELETE', url, 'deleteWithString', { type, id })));
+
+  toast = () => console.error('Something went wrong');
+  headerFunctionCheck = (kind: HeaderKind) => this.rest.options(kind);
+
+  /** The road of every report: `callback` gets its result, or what stands for its failure. */
+  ajaxReportServices(
+    reportName: string,
+    body: unknown,
+    outputRoute: string,
+    callback: (result: unknown, outputRoute: string) => void,
+    ajaxCall?: string,
+  ): void {
+    const url = serverUrl.web + reportName;
+    const written = typeof body === 'string' && outputRoute !== 'recurrence';
+    const query = () => url + (written ? body : encodeURIComponent(JSON.stringify(body)).replaceAll('%2F', '/'));
+    const result: Observable<unknown> =
+      ajaxCall !== 'get'
+        ? this.ajaxPostMethod(url, body)
+        : outputRoute === 'recurrence'
+          ? this.ajaxGetWithString(query())
+          : this.ajaxGet(query());
+    result.subscribe(reply => callback(reply, outputRoute));
+  }
+
+  /** Fetches the company's vehicles with their groups into `storageVariable`. */
+  groupService(): void {
+    const companyId = this.session.company();
+    const userId = this.session.user();
+    if (!companyId || !userId) return;
+    this.ajaxPostMethod<NonNullable<typeof storageVariable.groupAndVin>>(serverUrl.web + '/site/getVinGroup', {
+      companyId,
+      branchId: companyId,
+      userId,
+    }).subscribe(vehicles => {
+      if (Array.isArray(vehicles)) storageVariable.groupAndVin = vehicles;
+    });
+  }
+
+  sessionCutAlert = () => this.expiry.handle();
+  fleetloginTime = () => void this.session.sendNotice();
+  callLoginServices = () => void this.renewal.renew();
+
+  private answer<T>(empty: '' | Empty, method: Method, url: string, kind: HeaderKind, data?: unknown) {
+    return this.outcome(method, url, kind, data).pipe(
+      switchMap((outcome): Observable<T | None> => {
+        if (outcome.ok) return of((outcome.body || empty) as T);
+        if (outcome.expired) return from(this.sessionCutAlert()).pipe(map(() => undefined));
+        if (this.common.isLoading) void this.common.dismissLoader();
+        console.error(outcome.failure.status, outcome.failure.error);
+        return of(null);
+      }),
+    );
+  }
+
+  private answerOrFailure<T>(empty: '' | Empty, method: Method, url: string, kind: HeaderKind, data?: unknown) {
+    return this.outcome(method, url, kind, data).pipe(
+      map((outcome): T | RestFailure => {
+        if (outcome.ok) return (outcome.body || empty) as T;
+        if (outcome.expired) void this.sessionCutAlert();
+        return outcome.failure;
+      }),
+    );
+  }
+
+  private answerOrError(
+    method: Method,
+    url: string,
+    kind: HeaderKind,
+    data?: unknown,
+    read = (body: unknown) => String(body ?? ''),
+  ): Observable<string> {
+    return this.outcome(method, url, kind, data).pipe(
+      switchMap(outcome => {
+        if (outcome.ok) return of(read(outcome.body));
+        if (outcome.expired) void this.sessionCutAlert();
+        const { status, error } = outcome.failure;
+        return status === 200 ? from((error as { text: string }).text) : throwError(() => outcome.failure);
+      }),
+    );
+  }
+
+  private outcome(method: Method, url: string, kind: HeaderKind, data: unknown): Observable<Outcome> {
+    const number = this.session.number();
+    return this.rest.send(method, url, kind, data).pipe(
+      filter(() => number === this.session.number()),
+      map(outcome => (outcome.ok || !LOGINS.test(url) ? outcome : { ...outcome, expired: false })),
+    );
+  }
+}

@@ -1,0 +1,116 @@
+import { TestBed } from '@angular/core/testing';
+import { AlertController, LoadingController, ToastController } from '@ionic/angular';
+import { languageInitializer } from '../../environments/environment';
+import { CommonService } from './common.service';
+
+/** Stands for the widget kit: remembers what is on the screen, and takes a turn to show it. */
+class Overlays {
+  shown: { options: any; press: (role: string, values?: object) => void }[] = [];
+
+  create = async (options: any) => {
+    let end!: (result: object) => void;
+    const closed = new Promise(resolve => (end = resolve));
+    const press = (role = '', values?: object) => {
+      this.shown = this.shown.filter(one => one !== overlay);
+      end({ role, data: { values } });
+    };
+    const overlay = { options, press };
+    return {
+      present: async () => void (await Promise.resolve(), this.shown.push(overlay)),
+      dismiss: async () => press(),
+      onDidDismiss: () => closed,
+      addEventListener: () => undefined,
+      querySelector: () => null,
+    };
+  };
+  dismiss = async () => (this.shown.length ? this.shown.at(-1)!.press('') : Promise.reject(new Error('none')));
+}
+const turn = async () => void (await vi.advanceTimersByTimeAsync(5));
+
+let common: CommonService;
+let loaders: Overlays, toasts: Overlays, alerts: Overlays;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  [loaders, toasts, alerts] = [new Overlays(), new Overlays(), new Overlays()];
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: LoadingController, useValue: loaders },
+      { provide: ToastController, useValue: toasts },
+      { provide: AlertController, useValue: alerts },
+    ],
+  });
+  common = TestBed.inject(CommonService);
+});
+afterEach(() => vi.useRealTimers());
+
+test('many who wait share one spinner, and one answer ends it', async () => {
+  await Promise.all([common.presentLoader(), common.presentLoader(), common.presentLoader()]);
+  expect(loaders.shown.length).toBe(1);
+  await common.dismissLoader();
+  await common.dismissLoader();
+  expect([loaders.shown.length, common.isLoading]).toEqual([0, false]);
+});
+
+test('a spinner that is no longer needed when it appears goes at once, and the next one stays', async () => {
+  const calls = [common.presentLoader(), common.dismissLoader(), common.presentLoader()];
+  await Promise.all(calls);
+  expect(loaders.shown.length).toBe(1);
+  await common.dismissLoader();
+  expect(loaders.shown).toEqual([]);
+});
+
+test('no spinner stays for longer than 200 seconds', async () => {
+  await common.presentLoader();
+  await vi.advanceTimersByTimeAsync(199_000);
+  expect(loaders.shown.length).toBe(1);
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect([loaders.shown.length, common.isLoading]).toEqual([0, false]);
+});
+
+test('a toast stays for four seconds; nothing to say makes none', async () => {
+  await common.presentToast('');
+  await common.presentToast('Link copied');
+  expect(toasts.shown.map(({ options }) => options)).toEqual([{ message: 'Link copied', duration: 4000 }]);
+});
+
+test('a question answers with the pressed button, and with its entries where it has some', async () => {
+  const answer = common.ask({ header: 'Delete?', buttons: ['Cancel', 'Delete'] });
+  await turn();
+  alerts.shown[0].press('Delete');
+  expect(await answer).toBe('Delete');
+
+  for (const [button, entries] of [
+    ['Cancel', null],
+    ['Ok', { pass: 'typed' }],
+  ] as const) {
+    const entered = common.enter({ buttons: ['Cancel', 'Ok'] }, [{ name: 'pass', type: 'password' }]);
+    await turn();
+    alerts.shown[0].press(button, { pass: 'typed' });
+    expect(await entered).toEqual(entries);
+  }
+});
+
+test('one alert says that there is no connection, until there is one', async () => {
+  dispatchEvent(new Event('offline'));
+  void common.networkChecker();
+  void common.networkChecker();
+  await turn();
+  expect(alerts.shown.length).toBe(1);
+  alerts.shown[0].press('Connected');
+  await turn();
+  expect(alerts.shown.length).toBe(1);
+  dispatchEvent(new Event('online'));
+  await turn();
+  expect(alerts.shown.length).toBe(0);
+});
+
+test('a change of direction is announced, the first one is not', () => {
+  const heard: string[] = [];
+  common.updateLanguageDir.subscribe(direction => heard.push(direction));
+  for (const direction of ['ltr', 'rtl', 'ltr'] as const) {
+    languageInitializer.directory = direction;
+    TestBed.tick();
+  }
+  expect(heard).toEqual(['', 'rtl', 'ltr']);
+});

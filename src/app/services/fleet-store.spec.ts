@@ -1,0 +1,181 @@
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { effect } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { storageVariable } from '../../environments/environment';
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { FleetStore } from './fleet-store';
+import { Notifications } from './notifications';
+import { PAGE, type Session } from './session';
+import { FakeSocket } from './testing/fake-socket';
+import { signIn } from './testing/sign-in';
+
+const record = (vin: string, status = 'Stop', more = {}) =>
+  ({ vin, status, odometer: 7500, ...more }) as LiveVehicleRecord;
+const full = (...records: LiveVehicleRecord[]) => ({
+  liveDatas: Object.fromEntries(records.map(one => [one.vin, one])),
+  statusCount: { Stop: 1, Total: 1 },
+});
+const delta = (...records: LiveVehicleRecord[]) => ({ ...full(...records), statusCount: null });
+
+let session: Session;
+let store: FleetStore;
+let http: HttpTestingController;
+const snapshots = () => http.match(call => call.url.endsWith('/Dashboarddata/dashboard'));
+
+function start(details = {}, company?: string) {
+  TestBed.configureTestingModule({ providers: [provideHttpClientTesting(), { provide: PAGE, useValue: {} }] });
+  http = TestBed.inject(HttpTestingController);
+  session = signIn(details, company);
+  store = TestBed.inject(FleetStore);
+  TestBed.tick();
+}
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date('2026-10-20T07:42:07Z') });
+  FakeSocket.install();
+});
+afterEach(async () => {
+  await session.forget();
+  TestBed.tick();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+test('a login opens the feed once, and the fleet follows it', () => {
+  start();
+  expect(FakeSocket.all).toHaveLength(1);
+  expect([store.state(), store.counts()]).toEqual(['loading', { Running: 2, Stop: 1, Total: 3 }]);
+
+  const [snapshot] = snapshots();
+  expect(snapshot.request.body).toEqual({
+    companyID: 'centralregion',
+    branchID: 'centralregion',
+    emailId: 'demo',
+    Check: 'false',
+    entryPoint: 'RIR',
+    dashboardMode: 'mobile',
+  });
+  snapshot.flush(full(record('a'), record('b')));
+  expect([store.state(), store.counts()]).toEqual(['ready', { Stop: 2, Total: 2 }]);
+
+  const frames: unknown[] = [];
+  store.frames.subscribe(frame => frames.push(frame));
+  FakeSocket.last.open().tell(delta(record('b', 'Idle'), record('x')));
+  expect(store.counts()).toEqual({ Stop: 1, Total: 2, Idle: 1 });
+  expect(store.vehicle('b')).toMatchObject({ status: 'Idle', odometer: 7.5 });
+  expect(store.vehicle('a')?.odometer).toBe(7.5);
+  expect(storageVariable.upDatedJsonData?.liveDatas).toBe(store.vehicles());
+  expect(storageVariable.dashboardData).toBe(storageVariable.upDatedJsonData);
+  expect(frames).toHaveLength(1);
+
+  FakeSocket.last.tell(full(record('b')));
+  expect(store.list().map(({ vin }) => vin)).toEqual(['b']);
+});
+
+test('odd frames leave the fleet as it is', () => {
+  start();
+  FakeSocket.last.open().tell(delta(record('a')));
+  expect(store.state()).toBe('loading');
+  FakeSocket.last.tell(full(record('a')));
+  const held = store.list();
+  for (const frame of [{}, { liveDatas: null }, { liveDatas: { a: null } }, delta(), { alerts: [] }])
+    FakeSocket.last.tell(frame as never);
+  expect(store.list()).toBe(held);
+});
+
+test('a failed snapshot is a failure only while nothing is held', () => {
+  start();
+  vi.spyOn(console, 'error').mockReturnValue();
+  snapshots()[0].flush('', { status: 500, statusText: '' });
+  expect(store.state()).toBe('failed');
+  store.refresh();
+  expect(store.state()).toBe('loading');
+  snapshots()[0].flush(full(record('a')));
+  store.refresh();
+  snapshots()[0].flush({});
+  expect([store.state(), store.list().length]).toEqual(['ready', 1]);
+});
+
+test.each([
+  ['an error', false],
+  ['a clean close', true],
+])('a minute after %s the feed is opened again, with the followed vehicle', (_what, clean) => {
+  start();
+  store.follow({ vin: 'a', make: 'M1' });
+  FakeSocket.last.open().end(clean);
+  vi.advanceTimersByTime(59_000);
+  expect(FakeSocket.all).toHaveLength(1);
+  vi.advanceTimersByTime(1000);
+  expect(FakeSocket.all).toHaveLength(2);
+  expect(FakeSocket.last.open().modes).toEqual(['dashboardData', 'liveTrackConnect a']);
+});
+
+test('the background ends the feed, and coming back opens it', () => {
+  start();
+  FakeSocket.last.open();
+  store.follow({ vin: 'a' });
+  document.dispatchEvent(new Event('pause'));
+  expect(FakeSocket.last.modes.at(-1)).toBe('liveTrackDisConnect a');
+  expect(FakeSocket.last.readyState).toBe(3);
+  vi.advanceTimersByTime(600_000);
+  expect(FakeSocket.all).toHaveLength(1);
+  document.dispatchEvent(new Event('resume'));
+  expect(FakeSocket.last.open().modes).toEqual(['dashboardData', 'liveTrackConnect a']);
+});
+
+test('the newest request to follow counts, and the end of an older one never ends it', () => {
+  start({ applicationSettings: '{"liveTrackingDelay":5,"liveTrackingDisconnect":30}' });
+  FakeSocket.last.open().tell(full(record('b', 'Stop', { make: 'M1', model: 'FMB920', imeiNo: '86' })));
+  const endOlder = store.follow({ vin: 'a' });
+  const end = store.follow({ vin: 'b' });
+  endOlder();
+  expect(FakeSocket.last.modes.slice(1)).toEqual(['liveTrackConnect a', 'liveTrackDisConnect a', 'liveTrackConnect b']);
+  expect(FakeSocket.last.sent.at(-1)).toMatchObject({ make: 'M1', model: 'FMB920', ImeiNo: '86', delay: 5 });
+  end();
+  end();
+  expect(FakeSocket.last.modes.slice(4)).toEqual(['liveTrackDisConnect b', 'dashboardData']);
+  expect(FakeSocket.last.sent.at(-2)).toMatchObject({ delay: 30, defaultInterval: 30 });
+});
+
+test('who follows a vehicle in an effect is not run again by each frame', () => {
+  start();
+  FakeSocket.last.open().tell(full(record('a')));
+  let runs = 0;
+  TestBed.runInInjectionContext(() => effect(() => void (runs++, store.follow({ vin: 'a' }), store.refresh())));
+  TestBed.tick();
+  FakeSocket.last.tell(delta(record('a', 'Idle')));
+  TestBed.tick();
+  expect(runs).toBe(1);
+});
+
+test('the end of a session closes the feed and empties the fleet', async () => {
+  start();
+  FakeSocket.last.open().tell(full(record('a')));
+  await session.forget();
+  TestBed.tick();
+  expect([store.list(), store.counts(), FakeSocket.last.readyState]).toEqual([[], {}, 3]);
+  vi.advanceTimersByTime(600_000);
+  document.dispatchEvent(new Event('resume'));
+  expect(FakeSocket.all).toHaveLength(1);
+});
+
+test('generators: a snapshot is aligned with the engine speed, live statuses stay as they come', () => {
+  start({ entryPoint: 'DRAVO' });
+  const generator = () => record('a', 'Idle', { subject: '{"engineSpeed":1500}' });
+  snapshots()[0].flush(full(generator()));
+  expect(store.counts()).toEqual({ Stop: 0, Total: 1, Running: 1 });
+  FakeSocket.last.open().tell(delta(generator()));
+  expect(store.vehicle('a')?.status).toBe('Idle');
+});
+
+test('the company that asks for it is told once who has gone quiet', () => {
+  const told = vi.spyOn(Notifications.prototype, 'desktopNotification').mockReturnValue();
+  start({}, 'zov');
+  const now = '2026-10-20 10:42:07';
+  FakeSocket.last
+    .open()
+    .tell(full(record('a', 'Running', { timeStamp: '2026-10-20 10:37:00' }), record('b', 'Stop', { timeStamp: now })));
+  vi.advanceTimersByTime(60_000);
+  expect(told).toHaveBeenCalledOnce();
+  expect(store.counts()).toEqual({ Stop: 1, Total: 2, Running: 0, 'No Transmission': 1 });
+  expect(store.vehicle('a')?.odometer).toBe(7.5);
+});

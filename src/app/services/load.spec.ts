@@ -1,0 +1,61 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Subject, throwError } from 'rxjs';
+import type { RestFailure } from '../interfaces/rest';
+import { load } from './load';
+
+const failure: RestFailure = { status: 500, statusText: '', error: null, url: '' };
+
+function ask() {
+  const vehicle = signal('a');
+  const calls: { vehicle: string; reply: Subject<string[] | RestFailure | null> }[] = [];
+  const answer = TestBed.runInInjectionContext(() =>
+    load(vehicle, now => {
+      const reply = new Subject<string[] | RestFailure | null>();
+      calls.push({ vehicle: now, reply });
+      return reply;
+    }),
+  );
+  TestBed.tick();
+  const again = () => (answer.again(), TestBed.tick());
+  const choose = (vin: string) => (vehicle.set(vin), TestBed.tick());
+  return { answer, calls, again, choose };
+}
+
+test('a failure keeps the last good answer to the same question', () => {
+  const { answer, calls, again } = ask();
+  expect(answer()).toEqual({ state: 'loading' });
+  calls[0].reply.next(['trip']);
+  for (const reply of [null, failure]) {
+    again();
+    expect(answer()).toMatchObject({ state: 'loading', value: ['trip'] });
+    calls.at(-1)!.reply.next(reply);
+    expect(answer()).toMatchObject({ state: 'failed', value: ['trip'] });
+  }
+});
+
+test('only the newest answer counts, and nothing of another vehicle shows', () => {
+  const { answer, calls, choose } = ask();
+  calls[0].reply.next(['of a']);
+  choose('b');
+  expect(answer()).toEqual({ state: 'loading' });
+  calls[0].reply.next(['late, of a']);
+  expect(answer()).toEqual({ state: 'loading' });
+  calls[1].reply.next(['of b']);
+  expect(answer()).toMatchObject({ state: 'ready', value: ['of b'] });
+  expect(calls.map(({ vehicle }) => vehicle)).toEqual(['a', 'b']);
+});
+
+test.each([
+  ['ends in an error', () => throwError(() => failure)],
+  [
+    'cannot be built',
+    () => {
+      throw new Error('no vehicle');
+    },
+  ],
+])('a call that %s has failed', (_what, call) => {
+  const answer = TestBed.runInInjectionContext(() => load(() => 'a', call));
+  TestBed.tick();
+  expect(answer()).toEqual({ state: 'failed' });
+});

@@ -1,0 +1,180 @@
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { app, languageInitializer, storageVariable } from '../../environments/environment';
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { SecureStore } from './platform/secure-store';
+import { PAGE, type Session } from './session';
+import { SessionRenewal } from './session-renewal';
+import { stored } from './stored';
+import { reply, request, signIn } from './testing/sign-in';
+
+const page = { href: '', origin: '', hash: '#/tabs', reload: vi.fn() };
+const secrets = new Map<string, string>();
+const store = {
+  get: async (name: string) => secrets.get(name) ?? null,
+  set: async (name: string, value: string) => void secrets.set(name, value),
+  remove: async (name: string) => void secrets.delete(name),
+};
+const turn = () => new Promise(resolve => setTimeout(resolve));
+
+let session: Session;
+let http: HttpTestingController;
+
+beforeEach(() => {
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClientTesting(),
+      { provide: PAGE, useValue: page },
+      { provide: SecureStore, useValue: store },
+    ],
+  });
+  http = TestBed.inject(HttpTestingController);
+  session = signIn();
+});
+afterEach(async () => {
+  await session.forget();
+  vi.clearAllMocks();
+});
+
+test('a login sets up what every screen reads', () => {
+  expect([session.company(), session.user(), session.active()]).toEqual(['centralregion', 'demo', true]);
+  expect(session.menu()).toEqual(['Dashboard', 'Log out']);
+  expect(session.cardMenu()).toEqual({ ASSETS: ['Detail View'] });
+  expect(session.settings().liveTrackingDelay).toBe(5);
+  expect(session.inputs()).toEqual({ V1: [{ ioname: 'Door', IO: 1 }] });
+  expect(session.counts()).toEqual({ Running: 2, Stop: 1, Total: 3 });
+  expect(app.entryPoint).toBe('RIR');
+  expect(session.fleetRequest()).toEqual({
+    companyID: 'centralregion',
+    branchID: 'centralregion',
+    emailId: 'demo',
+    Check: false,
+    entryPoint: 'RIR',
+    pollingDuration: 10,
+    mode: 'dashboardData',
+    dashboardVin: '',
+    defaultInterval: 5,
+    make: '',
+    model: '',
+    delay: 5,
+    ImeiNo: '',
+    timeDelayImplement: '',
+  });
+});
+
+test('neither token nor password reaches the storage, and a missing member leaves no trace', () => {
+  const kept = JSON.stringify({ ...localStorage, ...sessionStorage });
+  expect(kept).not.toContain('token-1');
+  expect(kept).not.toContain('secret');
+  expect(kept).not.toContain('undefined');
+  expect(secrets.get('password')).toBe('secret');
+  expect(localStorage.getItem('mapAllowed')).toBeNull();
+  expect(localStorage.getItem('corpId')).toBe('centralregion');
+});
+
+test('leaving tells the server with the token, then forgets the customer and loads the page anew', async () => {
+  const seen: unknown[] = [];
+  session.onEnd(() => void seen.push(storageVariable.authentication));
+  session.choose({ vin: 'V1' } as LiveVehicleRecord);
+  storageVariable.groupAndVin = [{ vin: 'V1', plateNo: 'P', Group: null }];
+  languageInitializer.selectedLang = 'ar';
+  const number = session.number();
+
+  const end = session.end();
+  void session.end();
+  const notice = http.expectOne(call => call.url.endsWith('/login/logOut'));
+  expect(notice.request.headers.get('Authorization')).toBe('Bearer token-1');
+  expect(notice.request.body).toEqual({
+    userId: 'demo',
+    branchId: 'centralregion',
+    companyId: 'centralregion',
+    role: 'CompanyAdmin',
+    macIp: '',
+  });
+  expect(page.reload).not.toHaveBeenCalled();
+  notice.flush('Success');
+  await end;
+
+  expect(seen).toEqual(['token-1']);
+  expect(page.reload).toHaveBeenCalledOnce();
+  expect([session.active(), session.company(), session.vehicle()]).toEqual([false, '', null]);
+  expect(storageVariable.groupAndVin).toBeUndefined();
+  expect(session.number()).toBeGreaterThan(number);
+  expect([localStorage.length, secrets.size]).toEqual([0, 0]);
+  expect({ ...sessionStorage }).toEqual({ language: 'ar' });
+  languageInitializer.selectedLang = 'en';
+});
+
+test('a server that does not answer holds nobody back', async () => {
+  vi.useFakeTimers();
+  const end = session.end();
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  await end;
+  expect(page.reload).toHaveBeenCalledOnce();
+});
+
+test('a share link sees nothing of a login that this device keeps', () => {
+  stored('seprateLogin', '', { place: 'sessionStorage' }).set('true');
+  session.visit('view-token', 'linked');
+  expect([session.company(), session.user(), session.active()]).toEqual(['linked', '', true]);
+  expect([session.menu(), session.details(), session.fleetRequest()]).toEqual([[], {}, null]);
+  expect(localStorage.getItem('corpId')).toBe('centralregion');
+});
+
+describe('a phone that was started again', () => {
+  let renewal: SessionRenewal;
+  beforeEach(() => {
+    stored('login', '').set('true');
+    storageVariable.authentication = '';
+    renewal = TestBed.inject(SessionRenewal);
+  });
+  const login = async () => {
+    await turn();
+    return http.expectOne(call => call.url.endsWith('/login/company'));
+  };
+
+  test('signs in with the kept credentials before anything opens', async () => {
+    const admitted = [renewal.admit(), renewal.admit()];
+    const call = await login();
+    expect(call.request.body).toEqual({
+      ...request,
+      username: 'demo',
+      password: 'secret',
+      corpid: 'centralregion',
+      entryPoint: 'RIR',
+    });
+    call.flush(reply({ token: 'token-2' }));
+    expect(await Promise.all(admitted)).toEqual([true, true]);
+    expect(storageVariable.authentication).toBe('token-2');
+  });
+
+  test('goes to the login page, and forgets, when it is refused', async () => {
+    const admitted = renewal.admit();
+    (await login()).flush([{ error: 'Invalid' }]);
+    expect(await admitted).toBe(false);
+    expect([session.user(), secrets.size]).toEqual(['', 0]);
+  });
+
+  test('enters without a connection, and signs in once it is back', async () => {
+    const admitted = renewal.admit();
+    (await login()).error(new ProgressEvent('offline'));
+    expect(await admitted).toBe(true);
+    dispatchEvent(new Event('online'));
+    (await login()).flush(reply({ token: 'token-3' }));
+    await turn();
+    expect(session.active()).toBe(true);
+  });
+});
+
+test('newer settings leave the token and the identity alone', async () => {
+  const refreshed = TestBed.inject(SessionRenewal).refreshSettings();
+  await turn();
+  http
+    .expectOne(call => call.url.endsWith('/login/company'))
+    .flush(reply({ token: 'other', mainmenu: '["Alerts"]', initialPage: 'gridView' }));
+  await refreshed;
+  expect(session.menu()).toEqual(['Alerts']);
+  expect(storageVariable.authentication).toBe('token-1');
+  expect(localStorage.getItem('inItPage')).toBe('dashboard');
+});

@@ -1,0 +1,211 @@
+import { computed, inject, Injectable, InjectionToken, signal, type Signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import {
+  app,
+  companyReportData,
+  languageInitializer,
+  serverUrl,
+  storageVariable,
+} from '../../environments/environment';
+import { parsed } from '../domain/reply';
+import type { LiveSocketRequest, LiveVehicleRecord, StatusCount } from '../interfaces/live';
+import type {
+  InputSetup,
+  LoginDetails,
+  LoginReply,
+  LoginRequest,
+  LoginSettings,
+  LogoutNotice,
+} from '../interfaces/login';
+import { Device } from './platform/platform';
+import { SecureStore } from './platform/secure-store';
+import { Rest } from './rest';
+import { forgetStored, stored } from './stored';
+
+/** The browser's page. A unit test puts another in its place. */
+export const PAGE = new InjectionToken<Pick<Location, 'href' | 'origin' | 'hash' | 'reload'>>('page', {
+  providedIn: 'root',
+  factory: () => location,
+});
+
+const LONGEST_GOODBYE_MS = 3000;
+
+/** Storage key to the member of a login's reply whose text it keeps. */
+const SETTINGS = {
+  appSettings: 'applicationSettings',
+  mapAllowed: 'mapAllowed',
+  commandsData: 'CommandsData',
+  map: 'mapview',
+  mainMenu: 'mainmenu',
+  companyRole: 'companyRole',
+} as const;
+const SETTINGS_OF_A_LOGIN = {
+  ...SETTINGS,
+  companyLogo: 'logo',
+  AlertsData: 'rvkAlertDes',
+  addressreport: 'showAddress',
+  pdfDownloadLogo: 'pdfDownloadLogo',
+  defaultLocation: 'defaultLocation',
+  entryPoint: 'entryPoint',
+  inItPage: 'initialPage',
+} as const;
+
+/** Who is signed in on this browser tab, and what the login granted. Storage only keeps a copy. */
+@Injectable({ providedIn: 'root' })
+export class Session {
+  private readonly rest = inject(Rest);
+  private readonly secrets = inject(SecureStore);
+  private readonly device = inject(Device);
+  private readonly page = inject(PAGE);
+
+  private readonly round = signal(0);
+  private readonly linkCompany = signal('');
+  private readonly farewells: (() => unknown)[] = [];
+  private ending?: Promise<void>;
+
+  /** A token is held. */
+  readonly active = computed(() => !!storageVariable.authentication);
+  /** Grows with every login and every exit, so that late answers can be told from new ones. */
+  readonly number = this.round.asReadonly();
+  /** This tab was opened by a share link: it has a token, but nobody's login. */
+  readonly shared = computed(() => stored('seprateLogin', '', { place: 'sessionStorage' })() === 'true');
+
+  readonly company = this.own(stored('corpId', ''), this.linkCompany);
+  readonly user = this.own(stored('userName', ''), () => '');
+  private readonly reply = this.own(stored<LoginReply | null>('loginData', null), () => null);
+  /** What the login told about user and company, without the token. */
+  readonly details = computed<Partial<LoginDetails>>(() => this.reply()?.[1] ?? {});
+  readonly settings = this.granted<LoginSettings>('appSettings', {});
+  /** Menu titles and feature keys. */
+  readonly menu = this.granted<string[]>('mainMenu', []);
+  /** Asset type to card actions. */
+  readonly cardMenu = computed(() => parsed<Record<string, string[]>>(this.details().cardmenu, {}));
+  /** Vehicle id to its sensors. */
+  readonly inputs = this.own(stored<Record<string, InputSetup[]>>('staticIOData', {}), () => ({}));
+  /** Vehicles by status as the login counted them. */
+  readonly counts = computed<StatusCount>(() => {
+    const { staticIODatas: _, ...counts } = this.reply()?.[0] ?? {};
+    return counts as StatusCount;
+  });
+  /** Asks the live socket for the fleet. */
+  readonly fleetRequest = this.own(stored<LiveSocketRequest | null>('dashboardWebSocketData', null), () => null);
+  /** This phone keeps its user signed in. */
+  readonly remembered = computed(() => stored('login', '')() === 'true' && !!this.user());
+  /** The chosen vehicle, as it was when it was chosen. */
+  readonly vehicle: Signal<LiveVehicleRecord | null> = stored<LiveVehicleRecord | null>('selectedVin', null);
+
+  choose(vehicle: LiveVehicleRecord | null) {
+    stored<LiveVehicleRecord | null>('selectedVin', null).set(vehicle);
+  }
+
+  /** Sets up all that a successful fleet login grants. */
+  begin(request: LoginRequest, reply: LoginReply) {
+    const [{ staticIODatas }, { token, entryPoint }] = reply;
+    this.round.update(n => n + 1);
+    stored('corpId', '').set(request.corpid.trim());
+    stored('userName', '').set(request.username.trim());
+    void this.secrets.set('password', request.password.trim());
+    this.keep(reply, SETTINGS_OF_A_LOGIN);
+    stored('staticIOData', {}).set(staticIODatas as Record<string, InputSetup[]>);
+    for (const place of ['localStorage', 'sessionStorage'] as const)
+      stored('login', '', { place }).set(String(this.device.phone));
+    app.entryPoint = entryPoint;
+    stored<LiveSocketRequest | null>('dashboardWebSocketData', null).set(this.requestFleet());
+    storageVariable.authentication = token ?? '';
+  }
+
+  /** Takes newer settings for the same login. */
+  update(reply: LoginReply) {
+    this.keep(reply, SETTINGS);
+    if (app.entryPoint === 'unknown') app.entryPoint = reply[1].entryPoint;
+  }
+
+  /** Looks at what a share link shows, and leaves this device's own login alone. */
+  visit(token: string, company: string) {
+    this.round.update(n => n + 1);
+    this.linkCompany.set(company);
+    storageVariable.authentication = token;
+  }
+
+  /** What has to happen before a session ends, while its token still counts. */
+  onEnd(farewell: () => unknown) {
+    this.farewells.push(farewell);
+  }
+
+  /** The one way out. The page loads anew, in the same language, so that nothing can be left over. */
+  end({ noticeSent = false } = {}): Promise<void> {
+    return (this.ending ??= this.leave(noticeSent));
+  }
+
+  /** Somebody is signed in, or a phone can do it for them, and they are not on their way out. */
+  isOpen() {
+    return !this.ending && (this.active() || this.remembered());
+  }
+
+  private async leave(noticeSent: boolean) {
+    const said = [noticeSent ? null : this.sendNotice(), ...this.farewells.map(async farewell => farewell())];
+    await Promise.race([Promise.allSettled(said), new Promise(late => setTimeout(late, LONGEST_GOODBYE_MS))]);
+    await this.forget();
+    stored('language', 'en', { place: 'sessionStorage' }).set(languageInitializer.selectedLang);
+    this.page.reload();
+  }
+
+  /** Tells the server that the user leaves. */
+  async sendNotice() {
+    const company = this.company() || null;
+    const notice: LogoutNotice = {
+      userId: this.user() || null,
+      branchId: company,
+      companyId: company,
+      role: stored('companyRole', '')() || null,
+      macIp: '',
+    };
+    await firstValueFrom(this.rest.send('POST', serverUrl.web + '/login/logOut', 'httpOptionsWithString', notice));
+  }
+
+  /** Empties everything that belongs to a customer. */
+  async forget() {
+    this.round.update(n => n + 1);
+    storageVariable.authentication = '';
+    storageVariable.upDatedJsonData = storageVariable.dashboardData = undefined;
+    storageVariable.groupAndVin = storageVariable.comboReports = undefined;
+    companyReportData.reportData = companyReportData.recurrenceData = undefined;
+    forgetStored();
+    await this.secrets.remove('password');
+  }
+
+  /** In a tab that a share link opened, a login kept on this device is somebody else's. */
+  private own<T>(kept: Signal<T>, visitors: () => T) {
+    return computed(() => (this.shared() ? visitors() : kept()));
+  }
+
+  private granted<T>(key: keyof typeof SETTINGS, none: T) {
+    const text = this.own(stored(key, ''), () => '');
+    return computed(() => parsed(text(), none));
+  }
+
+  private keep([counts, { token: _, ...details }]: LoginReply, members: Partial<typeof SETTINGS_OF_A_LOGIN>) {
+    stored<LoginReply | null>('loginData', null).set([counts, details]);
+    for (const [key, member] of Object.entries(members)) stored(key, '').set(details[member] ?? '');
+  }
+
+  private requestFleet(): LiveSocketRequest {
+    const { pollingDuration, liveTrackingDelay } = this.settings();
+    return {
+      companyID: this.company(),
+      branchID: this.company(),
+      emailId: this.user(),
+      Check: false,
+      entryPoint: app.entryPoint,
+      pollingDuration,
+      mode: 'dashboardData',
+      dashboardVin: '',
+      defaultInterval: liveTrackingDelay,
+      make: '',
+      model: '',
+      delay: liveTrackingDelay,
+      ImeiNo: '',
+      timeDelayImplement: '',
+    };
+  }
+}

@@ -1,0 +1,42 @@
+import { TestBed } from '@angular/core/testing';
+import { Texts } from './texts';
+
+const tables: Record<string, unknown> = {};
+let texts: Texts;
+
+beforeEach(() => {
+  vi.stubGlobal('fetch', async (address: string) => {
+    const table = await tables[/(\w+)\.json$/.exec(address)![1]];
+    return table === undefined ? new Response('<html>', { status: 404 }) : Response.json(table);
+  });
+  texts = TestBed.inject(Texts);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test('the whole page turns to a language', async () => {
+  tables['ar'] = { Total: 'الإجمالي', PM: 'م' };
+  await texts.use('ar');
+  expect([texts.t('Total'), texts.t('Unknown key.'), texts.t(undefined)]).toEqual(['الإجمالي', 'Unknown key.', '']);
+  expect([texts.n('9:30 PM'), texts.name('Ali@,@علي')]).toEqual(['٩:٣٠ م', 'علي']);
+  expect([document.documentElement.lang, document.documentElement.dir, texts.dir()]).toEqual(['ar', 'rtl', 'rtl']);
+});
+
+test('the last choice counts, whichever table comes first', async () => {
+  let arrive!: (table: object) => void;
+  tables['ar'] = new Promise(resolve => (arrive = resolve));
+  tables['en'] = {};
+  const arabic = texts.use('ar');
+  await texts.use('en');
+  arrive({});
+  await arabic;
+  expect(texts.lang()).toBe('en');
+});
+
+test.each([
+  ['missing', undefined],
+  ['empty', null],
+])('a %s table leaves the keys', async (_, table) => {
+  tables['ar'] = table;
+  await texts.use('ar');
+  expect([texts.t('Total'), texts.lang()]).toEqual(['Total', 'ar']);
+});

@@ -1,0 +1,21 @@
+import type { EditionRow, Settings } from './settings';
+
+/** The hosted service's own edition, for a settings file that names none. */
+const MAIN: EditionRow = { mode: 'RIR', code: 'Halvo' };
+
+/** Which edition this build is. On Apple's phones the store knows it by another id. */
+export function chooseEdition(
+  { edition = '', editions = {}, packages = {}, defaultBackground }: Settings,
+  agent: string,
+) {
+  const known = Object.hasOwn(editions, edition);
+  const row = known ? editions[edition] : (editions['default'] ?? MAIN);
+  const code = row.code ?? (known ? edition : MAIN.code!);
+  const apple = /iphone|ipad|ipod/i.test(agent);
+  return {
+    ...row,
+    code,
+    bgImage: row.bgImage ?? defaultBackground ?? '',
+    package: (apple ? row.iosStoreId : undefined) ?? packages[code],
+  };
+}
