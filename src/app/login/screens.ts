@@ -1,5 +1,13 @@
+import { app } from '../../environments/environment';
 import type { Screen } from '../services/screens';
 
 export const screens: Screen[] = [
-  { name: 'login', path: 'tabs-login/members/login', load: () => import('./login.page'), free: true },
+  {
+    name: 'login',
+    path: 'tabs-login/members/login',
+    // one edition's users have a phone number in place of company, name and password
+    load: () => (app.appName === 'Tavrel' ? import('./phone-login/phone-login.component') : import('./login.page')),
+    free: true,
+  },
+  { name: 'forgotpass-modal', load: () => import('./forgotpass-modal/forgotpass-modal.page') },
 ];

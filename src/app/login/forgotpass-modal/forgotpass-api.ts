@@ -1,0 +1,56 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { isAway, says } from '../../domain/reply';
+import type { AccountRecord, PasswordChange } from '../../interfaces/account';
+import { AjaxService } from '../../services/ajax.service';
+
+export interface AccountName {
+  username: string;
+  corpid: string;
+}
+/** "away" is a server that gave no answer to the question. */
+export type Outcome = 'done' | 'refused' | 'away';
+
+/** Replaces a password that its owner has forgotten. The server makes, mails and checks the code. */
+@Injectable({ providedIn: 'root' })
+export class ForgotpassApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** Mails a code to the account's owner. */
+  async sendCode(account: AccountName): Promise<AccountRecord | 'refused' | 'away'> {
+    const reply = await this.post<Partial<AccountRecord>>('/login/company/branch/user/forgetpassword', account);
+    if (isAway(reply)) return 'away';
+    return reply && 'emailAddress' in reply && reply.emailAddress ? (reply as AccountRecord) : 'refused';
+  }
+
+  async confirmCode(account: AccountName, otp: string): Promise<Outcome> {
+    const reply = await this.post('/login/company/branch/user/forgetpassword/confirm', { ...account, otp });
+    return isAway(reply) ? 'away' : says(reply, 'confirmed') ? 'done' : 'refused';
+  }
+
+  async changePassword(account: AccountRecord, userPassword: string): Promise<Outcome> {
+    const change: PasswordChange = {
+      firstName: account.firstName,
+      lastName: account.lastName,
+      userName: account.emailAddress,
+      companyId: account.company_companyId,
+      userPassword,
+      countryCode: account.countryCode,
+      addressLine1: account.addressLine1,
+      addressLine2: account.addressLine2,
+      fax: account.fax,
+      contact: account.contactNo,
+      addressId: account.addressId,
+      addressCity: account.addressCity,
+      passwordChange: true,
+      branchId: account.company_companyId,
+      oldValue: JSON.stringify({ userPasswd: '', macIp: '' }),
+    };
+    const reply = await firstValueFrom(this.ajax.ajaxPostWithString(`${serverUrl.web}/user/set/userdetail`, change));
+    return says(reply, 'successfully Updated') ? 'done' : 'refused';
+  }
+
+  private post = <T>(path: string, body: unknown) =>
+    firstValueFrom(this.ajax.ajaxPostMethod<T>(serverUrl.web + path, body));
+}

@@ -1,0 +1,40 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { says } from '../../domain/reply';
+import type { CountrySetting } from '../../interfaces/account';
+import { AjaxService } from '../../services/ajax.service';
+
+/** Signing in with a phone number. The server makes, sends and checks the code. */
+@Injectable({ providedIn: 'root' })
+export class PhoneLoginApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** What stands before the numbers of a country. */
+  async countryCode(country: string): Promise<string | undefined> {
+    const url = address`${serverUrl.web}/login/getPreferences?key=CountrySettings&companyId=${'""'}`;
+    const countries = await firstValueFrom(this.ajax.ajaxGetPerference<Record<string, CountrySetting>>(url));
+    return countries ? countries[country]?.countryCode : undefined;
+  }
+
+  async sendCode(number: string): Promise<boolean> {
+    const url = address`${serverUrl.web}/parentapp/otp?contact=${number}`;
+    return says(await firstValueFrom(this.ajax.ajaxGet(url)), 'sent');
+  }
+
+  /** `null` is a server that did not answer. */
+  async confirmCode(number: string, code: string): Promise<boolean | null> {
+    const url = address`${serverUrl.web}/parentapp/otp/confirm?contact=${number}&otp=${code}`;
+    const reply = await firstValueFrom(this.ajax.ajaxGet(url));
+    return reply ? says(reply, 'confirmed') : null;
+  }
+
+  /** The account that the number belongs to now, or `null` when the server did not say. */
+  async account(number: string): Promise<string | null> {
+    const url = address`${serverUrl.web}/login/checkcompany/${number}`;
+    const reply = await firstValueFrom(this.ajax.ajaxGetWithBody(url));
+    if (typeof reply !== 'string' || !reply) return null;
+    return reply === 'Unchanged' ? number : reply;
+  }
+}

@@ -1,0 +1,81 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular';
+import { of } from 'rxjs';
+import { AjaxService } from '../../services/ajax.service';
+import { AuthenticationService } from '../../services/authentication.service';
+import { CommonService } from '../../services/common.service';
+import { Screens } from '../../services/screens';
+import { latinDigits } from '../latin-digits';
+import PhoneLoginComponent from './phone-login.component';
+
+it('takes the digits of any keyboard', () => expect(latinDigits('+٩٨ 76-۵')).toBe('98765'));
+
+describe('the phone-number login', () => {
+  const replies: Record<string, unknown> = {};
+  const ajaxGet = vi.fn((url: string) => of(replies[url.split('?')[0].split('/').at(-1)!]));
+  const signIn = vi.fn();
+  const common = { presentLoader: vi.fn(), dismissLoader: vi.fn(), presentToast: vi.fn(), presentAlert: vi.fn() };
+  const navigateRoot = vi.fn();
+  let submit: (...texts: string[]) => Promise<void>;
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    localStorage.clear();
+    Object.assign(replies, { otp: { message: 'sent' }, confirm: { message: 'confirmed' }, '98765': 'Unchanged' });
+    signIn.mockResolvedValue('in');
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AjaxService, useValue: { ajaxGet, ajaxGetWithBody: ajaxGet, ajaxGetPerference: () => of(null) } },
+        { provide: AuthenticationService, useValue: { signIn } },
+        { provide: CommonService, useValue: common },
+        { provide: NavController, useValue: { navigateRoot } },
+        { provide: Screens, useValue: { leads: () => false } },
+      ],
+    });
+    const form = TestBed.createComponent(PhoneLoginComponent);
+    form.detectChanges();
+    submit = async (...texts) => {
+      const page: HTMLElement = form.nativeElement;
+      page.querySelectorAll('input').forEach((input, i) => {
+        input.value = texts[i];
+        input.dispatchEvent(new Event('input'));
+      });
+      page.querySelector('form')!.dispatchEvent(new Event('submit'));
+      await form.whenStable();
+      await new Promise(done => setTimeout(done));
+      form.detectChanges();
+    };
+  });
+
+  it('signs in with the account that the number has now', async () => {
+    replies['98765'] = '12345';
+    await submit('98765');
+    await submit('98765', '1234');
+    const account = { company: '12345', user: '12345', password: '12345' };
+    expect(signIn).toHaveBeenCalledWith(expect.objectContaining({ ...account, shownCompany: '98765' }));
+    expect(navigateRoot).toHaveBeenCalled();
+  });
+
+  it('says so when no code was sent', async () => {
+    replies['otp'] = null;
+    await submit('98765');
+    expect(common.presentAlert).toHaveBeenCalledWith('Error', 'Try again after sometime.');
+    expect(common.presentToast).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    ['a refused code', { confirm: { message: 'refused' } }, 'in', ['OTP', 'Invalid OTP'], null],
+    ['a server that is away', { confirm: null }, 'in', ['Error', 'Try again after sometime.'], null],
+    ['a company check that fails', { '98765': null }, 'in', ['Error', 'Try again after sometime.'], null],
+    ['a login that gets no answer', {}, 'away', ['Error', 'Try again after sometime.'], null],
+    ['a number without an account', {}, 'refused', undefined, '98765'],
+  ])('tells %s from the others', async (_, reply, outcome, alert, newNumber) => {
+    Object.assign(replies, reply);
+    signIn.mockResolvedValue(outcome);
+    await submit('98765');
+    await submit('98765', '1234');
+    expect(common.presentAlert.mock.calls[0]).toEqual(alert);
+    expect(localStorage.getItem('PhoneNumber')).toBe(newNumber);
+    expect(navigateRoot).not.toHaveBeenCalled();
+  });
+});

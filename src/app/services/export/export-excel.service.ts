@@ -1,0 +1,41 @@
+import { inject, Injectable, Injector } from '@angular/core';
+import { Files } from '../platform/files';
+import { Session } from '../session';
+import { Texts } from '../texts';
+import { exportTable, type Row } from './table';
+import { write } from './write';
+
+export interface ExcelData {
+  /** A key; the file is named after its translation. */
+  title: string;
+  /** Keys. */
+  headers: readonly string[];
+  data: readonly Row[];
+  /** What the user's filter left. */
+  data1?: readonly Row[] | null;
+}
+
+const TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet';
+
+/** Turns a screen's table into a workbook and hands it to the user. */
+@Injectable({ providedIn: 'root' })
+export class ExportExcelService {
+  private readonly files = inject(Files);
+  private readonly injector = inject(Injector);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  async exportExcel({ title, headers, data, data1 }: ExcelData): Promise<void> {
+    const { PdfLogoService } = await import('./pdf-logo.service');
+    const name = this.texts.t(title);
+    const file = await write({
+      excel: {
+        ...exportTable(headers.map(this.texts.t), data, data1, this.texts.lang() === 'ar'),
+        title: name,
+        logo: this.injector.get(PdfLogoService).logo(this.session.details().pdfDownloadLogo),
+      },
+    });
+    const place = await this.files.save(`${name}.xlsx`, new Blob([file], { type: TYPE }));
+    if (place) await this.files.open(place, TYPE);
+  }
+}

@@ -1,0 +1,109 @@
+import { readFileSync } from 'node:fs';
+import { Workbook } from 'exceljs';
+import { joined } from './arabic';
+import { columnWidths } from './column-widths';
+import { excelDocument } from './excel-document';
+import { pdfDocument } from './pdf-document';
+import { PdfLogoService } from './pdf-logo.service';
+import { exportTable } from './table';
+
+describe('what an export writes', () => {
+  const headers = ['Plate', 'Speed'];
+  const all = [
+    ['A', 1],
+    ['B', 2],
+  ];
+
+  it('takes the filtered rows, or all where the filter left none', () => {
+    expect(exportTable(headers, all, [{ plate: 'B', speed: 2 }], false).rows).toEqual([['B', 2]]);
+    expect(exportTable(headers, all, [], false).rows).toEqual(all);
+  });
+
+  it('puts the first column at the right end in Arabic, every time', () => {
+    const table = {
+      headers: ['Speed', 'Plate'],
+      rows: [
+        [1, 'A'],
+        [2, 'B'],
+      ],
+    };
+    expect(exportTable(headers, all, null, true)).toEqual(table);
+    expect(exportTable(headers, all, null, true)).toEqual(table);
+  });
+
+  it('keeps short and long rows under their headers in Arabic', () => {
+    expect(exportTable(headers, [['A'], ['B', 2, 'more']], null, true).rows).toEqual([
+      [undefined, 'A'],
+      [2, 'B', 'more'],
+    ]);
+  });
+});
+
+describe('joined Arabic letters', () => {
+  it.each([
+    ['a letter in each place', 'ببب', 'ﺑﺒﺐ'],
+    ['a comma ends a word', 'الرياض،', 'ﺍﻟﺮﻳﺎﺽ،'],
+    ['nothing joins a hamza', 'شيء', 'ﺷﻲﺀ'],
+    ['a mark does not part letters', 'يوميًا', 'ﻳﻮﻣﻴًﺎ'],
+    ['lam and alef are one', 'لا بلا', 'ﻻ ﺑﻼ'],
+    ['other texts stay', 'KHB 1207 ٦', 'KHB 1207 ٦'],
+  ])('%s', (_, text, expected) => expect(joined(text)).toBe(expected));
+});
+
+describe('column widths', () => {
+  const widths = (row: string[], room: number) => columnWidths([row], room, () => 1, 0).map(Math.round);
+
+  it.each([
+    ['room is shared out', ['aa', 'bbbb'], 12, [4, 8]],
+    ['only the widest column gives way', ['aa', 'bbbb bbbb bbbb'], 10, [2, 8]],
+    ['a word stays whole', ['aaaaaa', 'b b b b b b'], 10, [6, 4]],
+    ['words that find no room share it', ['aaaaaaaa', 'bbbb'], 6, [4, 2]],
+  ])('%s', (_, row, room, expected) => expect(widths(row, room)).toEqual(expected));
+});
+
+it('writes a PDF of as many pages as the rows need', () => {
+  const font = readFileSync('node_modules/@expo-google-fonts/amiri/400Regular/Amiri_400Regular.ttf', 'base64');
+  const pages = (count: number) =>
+    pdfDocument({
+      title: ['تقرير', '2026-10-20'],
+      headers: ['Plate', 'السائق'],
+      rows: Array.from({ length: count }, () => ['KHB 1207', null]),
+      align: 'right',
+      font,
+      logo: new PdfLogoService().logo('Halvo'),
+    }).getNumberOfPages();
+  expect([pages(0), pages(60)]).toEqual([1, 3]);
+});
+
+it('writes a workbook that opens again', async () => {
+  const logo =
+    'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+  const file = await excelDocument({
+    title: 'SIM cards',
+    headers: ['IMEI', 'Odometer'],
+    rows: [
+      ['0865', 7.5],
+      [null, 1],
+    ],
+    logo,
+  });
+
+  const workbook = new Workbook();
+  await workbook.xlsx.load(file);
+  const sheet = workbook.getWorksheet('Customer List')!;
+
+  expect(sheet.getCell('D3').master.address).toBe('C1');
+  expect(sheet.getCell('C1').value).toBe('SIM cards');
+  expect((sheet.getRow(5).values as string[]).slice(1)).toEqual(['IMEI', 'Odometer']);
+  expect(sheet.getRow(6).hasValues).toBe(false);
+  expect([sheet.getCell('A7').value, sheet.getCell('B7').value, sheet.getCell('A8').value]).toEqual([
+    '0865',
+    7.5,
+    null,
+  ]);
+  expect([sheet.getColumn(12).width, sheet.getColumn(13).width]).toEqual([20, undefined]);
+  expect(sheet.getImages()[0].range).toMatchObject({
+    tl: { nativeCol: 0, nativeRow: 0 },
+    br: { nativeCol: 2, nativeRow: 4 },
+  });
+});

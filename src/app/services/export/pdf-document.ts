@@ -1,0 +1,89 @@
+import { jsPDF } from 'jspdf';
+import { autoTable } from 'jspdf-autotable';
+import { joined } from './arabic';
+import { columnWidths } from './column-widths';
+import type { Table } from './table';
+
+export interface PdfContent extends Table {
+  /** One text a line. */
+  title: readonly string[];
+  align: 'left' | 'right';
+  /** The TrueType font as Base64. */
+  font: string;
+  /** A PNG picture as a data address. */
+  logo?: string;
+}
+
+const FONT = 'Amiri-Regular';
+const FONT_FILE = 'Amiri-Regular-normal.ttf';
+const TEXT_SIZE = 10;
+/** Arabic reaches further up and down than Latin. */
+const LINE_HEIGHT = 1.35;
+const INK = '#101a24';
+const HAIRLINE = '#b9c4ce';
+
+/** Lengths are in units of 4/3 pt. */
+const LOGO = { x: 30, y: 10, width: 150, height: 50 };
+const TITLE = { x: 400, y: 42, size: 25, lineHeight: 24 };
+const TABLE_TOP = 70;
+const SIDE = 30;
+const CELL_SPACE = 8;
+
+/** Whether a text reads from the right: its first letter decides. */
+const readsFromRight = (text: string) => /\p{Script=Arabic}/u.test(/\p{L}/u.exec(text)?.[0] ?? '');
+
+/** The writer keeps the order of the text before, so every text brings its own. */
+const order = (text: string) => ({
+  isInputVisual: false,
+  isOutputVisual: true,
+  isInputRtl: readsFromRight(text),
+  isOutputRtl: false,
+  isSymmetricSwapping: true,
+});
+
+/** A landscape A4 page with logo, title and a table that goes on over further pages. */
+export function pdfDocument({ title, headers, rows, align, font, logo }: PdfContent): jsPDF {
+  const pdf = new jsPDF({ orientation: 'landscape', unit: 'px', format: 'a4', compress: true });
+  pdf.addFileToVFS(FONT_FILE, font);
+  pdf.addFont(FONT_FILE, FONT, 'normal');
+  pdf.setFont(FONT, 'normal');
+  pdf.setLineHeightFactor(LINE_HEIGHT);
+
+  pdf.setFontSize(TITLE.size);
+  title.forEach((line, i) => pdf.text(joined(line), TITLE.x, TITLE.y + i * TITLE.lineHeight, order(line)));
+  if (logo) pdf.addImage(logo, 'PNG', LOGO.x, LOGO.y, LOGO.width, LOGO.height);
+
+  pdf.setFontSize(TEXT_SIZE);
+  const text = (cell: unknown) => joined(String(cell ?? ''));
+  const head = headers.map(text);
+  const body = rows.map(cells => headers.map((_, column) => text(cells[column])));
+  const widths = columnWidths(
+    [head, ...body],
+    pdf.internal.pageSize.getWidth() - 2 * SIDE,
+    sign => pdf.getTextWidth(sign),
+    CELL_SPACE,
+  );
+  autoTable(pdf, {
+    theme: 'grid',
+    rowPageBreak: 'avoid',
+    startY: TABLE_TOP,
+    margin: { top: TABLE_TOP, left: SIDE, right: SIDE },
+    head: [head],
+    body,
+    columnStyles: Object.fromEntries(widths.map((cellWidth, column) => [column, { cellWidth }])),
+    styles: {
+      font: FONT,
+      fontStyle: 'normal',
+      fontSize: TEXT_SIZE,
+      halign: align,
+      lineColor: HAIRLINE,
+      textColor: INK,
+    },
+    headStyles: { fillColor: INK, textColor: '#ffffff' },
+    bodyStyles: { cellPadding: { top: 1, right: 1, bottom: 1, left: 2 } },
+    didParseCell: ({ cell }) => {
+      cell.styles.textOptions = order(cell.text.join(' '));
+    },
+  });
+  return pdf;
+}

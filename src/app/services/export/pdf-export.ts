@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import { CommonService } from '../common.service';
+import { Device } from '../platform/platform';
+import { Files } from '../platform/files';
+import { Session } from '../session';
+import { Texts } from '../texts';
+import type { PdfContent } from './pdf-document';
+import { PdfLogoService } from './pdf-logo.service';
+import { exportTable, type Row } from './table';
+import { write } from './write';
+
+const PDF = 'application/pdf';
+
+/** Turns a screen's table into a PDF document and hands it to the user. */
+@Injectable({ providedIn: 'root' })
+export class PdfExport {
+  private readonly common = inject(CommonService);
+  private readonly files = inject(Files);
+  private readonly logos = inject(PdfLogoService);
+  private readonly native = inject(Device).native;
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  /** Headers and name are keys. The date stands on a second line of the title. */
+  async createPdf(
+    headers: readonly string[],
+    rows: readonly Row[],
+    filtered: readonly Row[] | null | undefined,
+    _exportTitle: string | null | undefined,
+    platform: string,
+    name: string,
+    date?: string | null,
+  ): Promise<void> {
+    const arabic = this.texts.lang() === 'ar';
+    const pdf = await this.write({
+      ...exportTable(headers.map(this.texts.t), rows, filtered, arabic),
+      title: date == null ? [this.texts.t(name)] : [this.texts.t(name), date],
+      align: arabic ? 'right' : 'left',
+    });
+    if (platform === 'desktop' && !this.native) await this.files.save(name, pdf);
+    else await this.keep(`${name} ${new Date().toDateString()}.pdf`, pdf);
+  }
+
+  /** The plain form of the phone's reports. */
+  async downloadPdfReports(headers: readonly string[], rows: readonly Row[], name: string): Promise<void> {
+    const pdf = await this.write({ ...exportTable(headers, rows, null, false), title: ['Reports'], align: 'left' });
+    await this.keep(`${name}.pdf`, pdf);
+  }
+
+  /** Takes a finished document as a data address. */
+  async downloadpdfMobile(base64: string, name: string): Promise<void> {
+    const bytes = Uint8Array.from(atob(base64.split(',')[1]), letter => letter.charCodeAt(0));
+    await this.keep(name, new Blob([bytes], { type: PDF }));
+  }
+
+  /** Saves a document, says where it lies and opens it. */
+  private async keep(name: string, pdf: Blob): Promise<void> {
+    const place = await this.files.save(name, pdf);
+    if (!place) return;
+    const told = this.texts.t('The PDF downloaded successfully saved in this path ');
+    await this.common.presentToast(`${told}\u2066${place}\u2069`); // a path reads from the left, also in Arabic
+    await this.files.open(place, PDF);
+  }
+
+  private async write(content: Omit<PdfContent, 'font' | 'logo'>): Promise<Blob> {
+    const logo = this.logos.logo(this.session.details().pdfDownloadLogo);
+    return new Blob([await write({ pdf: { ...content, logo, font: this.logos.font['Amiri-Regular'] } })], {
+      type: PDF,
+    });
+  }
+}

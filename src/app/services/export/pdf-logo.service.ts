@@ -1,0 +1,18 @@
+import { Injectable } from '@angular/core';
+import amiri from '@expo-google-fonts/amiri/400Regular/Amiri_400Regular.ttf' with { loader: 'base64' };
+import centralregion from './logos/centralregion.png' with { loader: 'dataurl' };
+import halvo from './logos/halvo.png' with { loader: 'dataurl' };
+
+/** What exports carry with them. It is large: load it with the first export. */
+@Injectable({ providedIn: 'root' })
+export class PdfLogoService {
+  /** The names that a login's `pdfDownloadLogo` may give, each with its picture: three times as wide as high. */
+  readonly imgdata: Readonly<Record<string, string>> = { Halvo: halvo, centralregion };
+  /** Covers Latin and Arabic script. */
+  readonly font = { 'Amiri-Regular': amiri };
+
+  /** The picture that this login's exports show, if any. */
+  logo(name: string | undefined): string | undefined {
+    return name && Object.hasOwn(this.imgdata, name) ? this.imgdata[name] : undefined;
+  }
+}
