@@ -1,0 +1,86 @@
+import { CdkConnectedOverlay, CdkOverlayOrigin, type ConnectedPosition } from '@angular/cdk/overlay';
+import { CdkTrapFocus } from '@angular/cdk/a11y';
+import { ChangeDetectionStrategy, Component, inject, output, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Screens } from '../../services/screens';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+
+/** Who is signed in, and where. */
+@Component({
+  selector: 'app-modal',
+  imports: [Icon, TextPipe],
+  template: `
+    <dl>
+      <dt>{{ 'User ID' | t }}</dt>
+      <dd>{{ session.user() }}</dd>
+      <dt>{{ 'Company ID' | t }}</dt>
+      <dd>{{ session.company() }}</dd>
+    </dl>
+    @if (hasProfile) {
+      <button type="button" class="btn" (click)="profile()"><app-icon name="user" />{{ 'Profile' | t }}</button>
+    }
+  `,
+  styleUrl: './account.scss',
+  host: { class: 'card card--float' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ModalPage {
+  protected readonly session = inject(Session);
+  private readonly router = inject(Router);
+  protected readonly hasProfile = inject(Screens).leads('/profile');
+  readonly closed = output();
+
+  protected profile() {
+    this.closed.emit();
+    return this.router.navigateByUrl('/profile');
+  }
+}
+
+const BELOW: ConnectedPosition[] = [
+  { originX: 'end', originY: 'bottom', overlayX: 'end', overlayY: 'top', offsetY: 6 },
+];
+
+/** The header's button for it. */
+@Component({
+  selector: 'app-account',
+  imports: [CdkConnectedOverlay, CdkOverlayOrigin, CdkTrapFocus, Icon, ModalPage, TextPipe],
+  template: `
+    <button
+      type="button"
+      class="btn btn--icon"
+      cdkOverlayOrigin
+      #origin="cdkOverlayOrigin"
+      [attr.aria-label]="'Account' | t"
+      [attr.aria-expanded]="open()"
+      (click)="open.set(true)"
+    >
+      <app-icon name="user-circle" />
+    </button>
+    <ng-template
+      cdkConnectedOverlay
+      cdkConnectedOverlayHasBackdrop
+      cdkConnectedOverlayBackdropClass="cdk-overlay-transparent-backdrop"
+      [cdkConnectedOverlayOrigin]="origin"
+      [cdkConnectedOverlayPositions]="below"
+      [cdkConnectedOverlayOpen]="open()"
+      (backdropClick)="close()"
+      (detach)="close()"
+    >
+      <app-modal cdkTrapFocus cdkTrapFocusAutoCapture role="dialog" [attr.aria-label]="'Account' | t" (closed)="close()" />
+    </ng-template>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AccountButton {
+  readonly closed = output();
+  protected readonly open = signal(false);
+  protected readonly below = BELOW;
+
+  protected close() {
+    if (!this.open()) return;
+    this.open.set(false);
+    this.closed.emit();
+  }
+}

@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import type { Load } from '../../services/load';
+import { Texts, TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+
+/** Says beside data that a newer answer failed: how old the data is, and the way to ask again. */
+@Component({
+  selector: 'app-late',
+  imports: [Icon, TextPipe],
+  template: `
+    @if (shown()) {
+      <app-icon name="warning-circle" />
+      <span
+        >{{ says() | t }} <bdi class="num">{{ time() }}</bdi></span
+      >
+      <button type="button" (click)="again.emit()">{{ 'Retry' | t }}</button>
+    }
+  `,
+  styles: `
+    :host {
+      display: inline-flex;
+      align-items: center;
+      gap: 6px;
+      color: var(--text-2);
+      font: 400 12px/16px var(--font);
+      white-space: nowrap;
+    }
+    app-icon {
+      font-size: 15px;
+      color: var(--danger);
+    }
+    button {
+      font-weight: 600;
+      color: var(--text);
+      text-decoration: underline;
+      text-underline-offset: 3px;
+    }
+  `,
+  host: { role: 'status' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Late {
+  private readonly texts = inject(Texts);
+
+  readonly answer = input.required<Load<unknown>>();
+  /** The words before the time. */
+  readonly says = input('As of');
+  readonly again = output();
+
+  protected readonly shown = computed(() => this.answer().state === 'failed' && this.answer().value !== undefined);
+  protected readonly time = computed(() => {
+    const at = this.answer().at;
+    return at && this.texts.n([at.getHours(), at.getMinutes()].map(part => String(part).padStart(2, '0')).join(':'));
+  });
+}

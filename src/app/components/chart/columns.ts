@@ -1,0 +1,71 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { scale } from './scale';
+
+export interface Column {
+  name: string;
+  value: number;
+}
+
+const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
+
+/** Columns with their value on top: a tint, and the colour on the edge that is read; or solid ones, each in its own colour. */
+@Component({
+  selector: 'app-columns',
+  imports: [NgTemplateOutlet, TextPipe, DigitsPipe],
+  template: `
+    @if (y()) {
+      <span class="y">{{ y() | t }}</span>
+      <ol class="steps" aria-hidden="true">
+        @for (step of steps(); track step) {
+          <li class="num" [style.--size]="step / top()">{{ step | n }}</li>
+        }
+      </ol>
+    }
+    <ol class="plot">
+      @for (column of columns(); track $index) {
+        <li>
+          @if (opens()) {
+            <button type="button" [style.--size]="column.value / top()" (click)="pick.emit($index)">
+              <ng-container *ngTemplateOutlet="bar; context: { $implicit: column, index: $index }" />
+            </button>
+          } @else {
+            <div [style.--size]="column.value / top()">
+              <ng-container *ngTemplateOutlet="bar; context: { $implicit: column, index: $index }" />
+            </div>
+          }
+        </li>
+      }
+    </ol>
+    @if (x()) {
+      <span class="x">{{ x() | t }}</span>
+    }
+    <ng-template #bar let-column let-index="index">
+      <i [style.--color]="solid() ? solidColors[index % solidColors.length] : null">
+        <b class="num">{{ column.value | n }}</b>
+      </i>
+      <span>{{ column.name | n }}</span>
+    </ng-template>
+  `,
+  styleUrl: './columns.scss',
+  host: { '[style.--color]': 'color()', '[class.solid]': 'solid()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Columns {
+  readonly columns = input.required<readonly Column[]>();
+  readonly color = input('');
+  /** Titles of the axes; the steps stand only beside a title. */
+  readonly x = input('');
+  readonly y = input('');
+  readonly solid = input(false);
+  /** A click on a column leads somewhere. */
+  readonly opens = input(false);
+  /** The column's place in the list. */
+  readonly pick = output<number>();
+
+  protected readonly solidColors = SOLID_COLORS;
+  private readonly most = computed(() => Math.max(0, ...this.columns().map(column => column.value)));
+  protected readonly steps = computed(() => scale(this.most(), 2));
+  protected readonly top = computed(() => (this.y() ? this.steps().at(-1)! : this.most() || 1));
+}

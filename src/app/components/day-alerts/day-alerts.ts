@@ -1,0 +1,98 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  output,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { alertIcon } from '../../domain/alert-look';
+import type { VehicleAlert } from '../../interfaces/alerts';
+import type { LiveSocketAlert, LiveVehicleRecord } from '../../interfaces/live';
+import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { Blank } from '../answer/blank';
+import { Late } from '../answer/late';
+import { Icon } from '../icon/icon';
+import { DayAlertsApi } from './day-alerts-api';
+
+/** One vehicle's alerts of today, newest first; live ones come in on top. */
+@Component({
+  selector: 'app-day-alerts',
+  imports: [Blank, Late, Icon, TextPipe, DigitsPipe],
+  template: `
+    <div class="card__head">
+      <h2>{{ "Today's alerts" | t }}</h2>
+      <app-late [answer]="answer()" (again)="answer.again()" />
+      @if (answer().value) {
+        <b class="num">{{ alerts().length | n }}</b>
+      }
+    </div>
+    @if (alerts().length) {
+      <ul tabindex="0">
+        @for (alert of alerts(); track $index) {
+          <li [title]="alert.description">
+            <app-icon [name]="icon(alert)" />
+            <span class="clip">{{ nameOf(alert) | t }}</span>
+            <time class="num">{{ alert.timeStamp.slice(11, 16) | n }}</time>
+          </li>
+        }
+      </ul>
+    } @else {
+      <app-blank
+        [answer]="answer()"
+        icon="bell"
+        empty="No Alerts Found"
+        failed="The alerts did not load"
+        (again)="answer.again()"
+      />
+    }
+  `,
+  styleUrl: './day-alerts.scss',
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DayAlerts {
+  private readonly api = inject(DayAlertsApi);
+
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  /** Have the alerts tell where they happened. */
+  readonly places = input(false);
+  /** How many there are. */
+  readonly counted = output<number>();
+
+  private readonly vin = computed(() => this.vehicle().vin);
+  protected readonly answer = load(this.vin, vin => this.api.today(vin, this.places()));
+  private readonly live = linkedSignal<string, VehicleAlert[]>({ source: this.vin, computation: () => [] });
+  protected readonly alerts = computed(() => {
+    const known = this.answer().value ?? [];
+    const isKnown = (alert: VehicleAlert) =>
+      known.some(({ alertTypes, timeStamp }) => alertTypes === alert.alertTypes && timeStamp === alert.timeStamp);
+    return [...this.live().filter(alert => !isKnown(alert)), ...known];
+  });
+
+  constructor() {
+    effect(() => this.counted.emit(this.alerts().length));
+    inject(FleetStore)
+      .frames.pipe(takeUntilDestroyed())
+      .subscribe(({ alerts }) => {
+        const own = (alerts ?? []).filter(({ vin }) => vin === this.vin()).map(alert => this.read(alert));
+        if (own.length) this.live.update(live => [...own.reverse(), ...live]);
+      });
+  }
+
+  protected readonly icon = alertIcon;
+  protected nameOf = ({ alertTypes, additionalInfo }: VehicleAlert) =>
+    alertTypes === 'ENGINESTATUS' && additionalInfo ? additionalInfo : alertTypes;
+
+  private read({ alerttype, additionalInfo = '', description = '', eventTimeStamp }: LiveSocketAlert): VehicleAlert {
+    const { plateNo, operatorName = '' } = this.vehicle();
+    const time = new Date(eventTimeStamp ?? '');
+    const timeStamp = isNaN(+time) ? '' : time.toISOString().slice(0, 19).replace('T', ' ');
+    return { plateNo, operatorName, alertTypes: alerttype, additionalInfo, description, timeStamp };
+  }
+}

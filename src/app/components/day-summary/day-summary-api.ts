@@ -1,0 +1,28 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { app, serverUrl } from '../../../environments/environment';
+import { isFailure } from '../../domain/reply';
+import type { ExecutiveSummaryQuery, ExecutiveSummaryRow } from '../../interfaces/vehicle';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+
+@Injectable({ providedIn: 'root' })
+export class DaySummaryApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** What a vehicle did on a day. There is no row for a day of which nothing is known. */
+  of(vin: string, day: string) {
+    const query: ExecutiveSummaryQuery = {
+      vin,
+      fromDate: day,
+      toDate: day,
+      companyId: this.session.company(),
+      userId: this.session.user(),
+      entryPoint: app.entryPoint,
+    };
+    return this.ajax
+      .ajaxPostMethod<ExecutiveSummaryRow[]>(serverUrl.web + '/report/executiveSummary', query)
+      .pipe(map(rows => (isFailure(rows) ? rows : Array.isArray(rows) ? rows : [])));
+  }
+}

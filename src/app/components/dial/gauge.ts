@@ -1,0 +1,60 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import type { Gauge } from '../../domain/generator';
+import { TextPipe } from '../../services/texts';
+import { Dial } from '../../shared-mod/dial/dial';
+
+const BANDS = [
+  { color: '#4bb648', widths: [1, 5] },
+  { color: '#fbd109', widths: [5, 8] },
+  { color: '#ff8000', widths: [8, 10] },
+] as const;
+
+/** A dial whose ring thickens steadily over its three bands. */
+@Component({
+  selector: 'app-gauge',
+  imports: [Dial, TextPipe],
+  template: `
+    <app-dial [scale]="scale()" [ranges]="ranges()" [value]="liveDataGauge().count" [caption]="caption()" />
+    <p>{{ name() | t }}</p>
+  `,
+  styles: `
+    :host {
+      display: block;
+      text-align: center;
+    }
+    p {
+      margin-block-start: 2px;
+      font: 500 12px/16px var(--font);
+      color: var(--text-2);
+    }
+  `,
+  host: { role: 'img', '[attr.aria-label]': 'name() + " " + liveDataGauge().caption.value' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GaugeComponent {
+  readonly liveDataGauge = input.required<Gauge>();
+  readonly name = input('');
+  readonly min = input(0);
+  /** The end of the last band, unless told otherwise. */
+  readonly max = input<number>();
+
+  protected readonly scale = computed(() => {
+    const { minor, major, label, end } = this.liveDataGauge();
+    return {
+      min: this.min(),
+      max: this.max() ?? end[2],
+      minor: minor.interval,
+      major: major.interval,
+      label: label.interval,
+      outside: label.position === 'outside',
+    };
+  });
+  protected readonly ranges = computed(() => {
+    const { end } = this.liveDataGauge();
+    return BANDS.map((band, i) => ({ ...band, from: i ? end[i - 1] : 0, to: end[i] }));
+  });
+  protected readonly caption = computed(() => {
+    const [count, ...unit] = this.liveDataGauge().caption.value.split(' ');
+    return [count, unit.join(' ')] as const;
+  });
+}

@@ -1,0 +1,29 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { gauges } from '../../domain/generator';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { GaugeComponent } from '../dial/gauge';
+
+/** The ten dials of a generator. */
+@Component({
+  selector: 'app-gauges',
+  imports: [GaugeComponent],
+  template: `
+    @for (dial of dials(); track dial.name) {
+      <app-gauge [liveDataGauge]="dial.gauge" [name]="dial.name" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: repeat(var(--dials, 5), minmax(0, 1fr));
+      gap: 16px 8px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Gauges {
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  /** Whole readings; else every decimal that the device tells. */
+  readonly whole = input(true);
+  protected readonly dials = computed(() => gauges(this.vehicle(), this.whole()));
+}

@@ -1,0 +1,20 @@
+import { inject, Injectable } from '@angular/core';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+
+@Injectable({ providedIn: 'root' })
+export class GridFilterApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** Vehicle id to the names of its fleet managers, "A,B". */
+  associations = () => this.ask<Record<string, string>>('/user/vehicleAssociatedFleetmanagers');
+  managers = () => this.ask<string[]>('/user/fleetmanagers');
+
+  private ask<T>(path: string) {
+    const company = this.session.company();
+    return this.ajax.ajaxGet<T>(address`${serverUrl.web + path}?companyId=${company}&branchId=${company}`);
+  }
+}

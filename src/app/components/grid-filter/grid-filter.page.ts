@@ -1,0 +1,72 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ModalController } from '@ionic/angular';
+import { app } from '../../../environments/environment';
+import { CommonService } from '../../services/common.service';
+import { FleetSelection } from '../../services/fleet-selection';
+import { FleetStore } from '../../services/fleet-store';
+import { Texts, TextPipe } from '../../services/texts';
+import { ComboBox } from '../../shared-mod/combo-box/combo-box';
+import { groupNodes } from '../group-tree/nodes';
+import { VehicleTree } from '../group-tree/vehicle-tree';
+import { Icon } from '../icon/icon';
+import { Sheet } from '../sheet/sheet';
+import { GridFilterApi } from './grid-filter-api';
+import { FIELDS, matching, valuesOf } from './rules';
+
+/**
+ * Narrows the fleet that grid and map show. As a dialog it closes with its result in force; `beside` a list it stays
+ * open, and its host ends the result with it.
+ */
+@Component({
+  selector: 'app-grid-filter',
+  imports: [ComboBox, Icon, Sheet, TextPipe, VehicleTree],
+  templateUrl: './grid-filter.page.html',
+  styleUrl: './grid-filter.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class GridFilterPage {
+  private readonly api = inject(GridFilterApi);
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly modals = inject(ModalController);
+  private readonly selection = inject(FleetSelection);
+  private readonly texts = inject(Texts);
+
+  readonly beside = input(false);
+  readonly closed = output();
+
+  /** The choices don't move with the live data. */
+  private readonly vehicles = untracked(this.fleet.list);
+  protected readonly workforce = app.entryPoint === 'VAV';
+  protected readonly lists = Object.entries(FIELDS[this.workforce ? 'employees' : 'vehicles']).map(
+    ([field, label]) => ({
+      field,
+      label,
+      options: valuesOf(this.vehicles, field).map(value => ({ label: value, value })),
+    }),
+  );
+  protected readonly nodes = groupNodes(this.vehicles, { none: 'None group' });
+  private readonly managersOf = toSignal(this.api.associations());
+  private readonly names = toSignal(this.api.managers());
+  protected readonly managers = computed(() => (this.names() || []).map(name => ({ label: name, value: name })));
+
+  protected readonly search = signal('');
+  protected readonly fields = signal<Partial<Record<string, readonly string[]>>>({});
+  protected readonly chosenManagers = signal<readonly string[]>([]);
+  protected readonly ticked = signal<ReadonlySet<string>>(new Set());
+
+  protected chosen = (field: string) => this.fields()[field] ?? [];
+
+  protected choose(field: string, values: readonly string[]) {
+    this.fields.update(fields => ({ ...fields, [field]: values }));
+  }
+
+  protected async searchGridViewData() {
+    const criteria = { fields: this.fields(), managers: this.chosenManagers(), vins: this.ticked() };
+    const found = matching(this.fleet.list(), criteria, this.managersOf() || {});
+    if (found) this.selection.narrow(found.length ? found.map(({ vin }) => vin) : null);
+    if (found?.length === 0) await this.common.presentAlert(this.texts.t('No Data'), this.texts.t('No Data Available'));
+    if (!this.beside()) await this.modals.dismiss();
+  }
+}

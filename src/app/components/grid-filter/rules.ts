@@ -1,0 +1,45 @@
+import type { LiveVehicleRecord } from '../../interfaces/live';
+
+/** Fields that a filter offers the values of, each with the text key of its list. */
+export const FIELDS = {
+  vehicles: {
+    operatorName: 'Select Vehicle Operator',
+    status: 'Select Vehicle Status',
+    vehicleType: 'Select Vehicle Type',
+    height: 'Select Vehicle Height',
+  },
+  employees: { vehicleModel: 'Select employee type', status: 'Select employee status' },
+} as const;
+
+type Chosen = readonly string[];
+
+export interface Criteria {
+  /** Field to the values that pass. */
+  fields: Readonly<Partial<Record<string, Chosen>>>;
+  managers: Chosen;
+  vins: ReadonlySet<string>;
+}
+
+/** Each value that a field has, as it first appears. */
+export const valuesOf = (vehicles: readonly LiveVehicleRecord[], field: string): string[] => [
+  ...new Set(vehicles.flatMap(vehicle => (vehicle[field] ? String(vehicle[field]) : []))),
+];
+
+/**
+ * The vehicles that meet every criterion for which something is chosen; null when nothing is.
+ * `managers` names each vehicle's fleet managers: "A,B".
+ */
+export function matching(
+  vehicles: readonly LiveVehicleRecord[],
+  { fields, managers, vins }: Criteria,
+  managersOf: Readonly<Record<string, string>>,
+): LiveVehicleRecord[] | null {
+  const asked = Object.entries(fields).filter(([, values]) => values?.length);
+  if (!asked.length && !managers.length && !vins.size) return null;
+  return vehicles.filter(
+    vehicle =>
+      asked.every(([field, values]) => values!.includes(String(vehicle[field]))) &&
+      (!managers.length || (managersOf[vehicle.vin] ?? '').split(',').some(name => managers.includes(name))) &&
+      (!vins.size || vins.has(vehicle.vin)),
+  );
+}

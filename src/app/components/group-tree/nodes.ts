@@ -1,0 +1,50 @@
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { TreeNode } from '../../shared-mod/check-tree/tree';
+
+type Grouped = Pick<LiveVehicleRecord, 'vin' | 'plateNo' | 'group' | 'warrantyExpiry'>;
+interface Group extends TreeNode {
+  vehicles: TreeNode[];
+  groups: Group[];
+}
+
+/** "English (Arabic)" of a two-language plate. */
+export const plateLabel = (plate: string) => {
+  const [english, arabic] = plate.split('@,@');
+  return arabic === undefined ? plate : `${english} (${arabic})`;
+};
+
+/**
+ * The vehicles under their nested groups, vehicles first; suspended ones are left out.
+ * `none` is the group of those without one; a `root` stands above all if it has a name.
+ */
+export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; root?: string }): TreeNode[] {
+  const top = { vehicles: [], groups: [] } as unknown as Group;
+  const groups = new Map<string, Group>();
+  const groupOf = (path: string[]): Group => {
+    // no vehicle has an id that ends like this
+    const id = `${path.join(',')}/`;
+    let group = path.length ? groups.get(id) : top;
+    if (!group) {
+      const name = path.at(-1)!;
+      group = { id, text: name, value: name, vehicles: [], groups: [] };
+      groups.set(id, group);
+      groupOf(path.slice(0, -1)).groups.push(group);
+    }
+    return group;
+  };
+  for (const { vin, plateNo, group, warrantyExpiry } of vehicles) {
+    if (warrantyExpiry) continue;
+    groupOf((group || words.none).split(',')).vehicles.push({
+      id: vin,
+      text: plateLabel(plateNo),
+      value: vin,
+      plate: plateNo,
+    });
+  }
+  const nested = ({ vehicles, groups }: Group): TreeNode[] => [
+    ...vehicles,
+    ...groups.map(group => ({ id: group.id, text: group.text, value: group.value, children: nested(group) })),
+  ];
+  const { root } = words;
+  return root ? [{ id: '/', text: root, value: root, children: nested(top) }] : nested(top);
+}

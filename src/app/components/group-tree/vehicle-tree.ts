@@ -1,0 +1,36 @@
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { TextPipe } from '../../services/texts';
+import { CheckTree } from '../../shared-mod/check-tree/check-tree';
+import type { TreeNode } from '../../shared-mod/check-tree/tree';
+import { Plate } from '../plate/plate';
+
+/** Groups and their vehicles with tick boxes; its host searches it. */
+@Component({
+  selector: 'app-vehicle-tree',
+  imports: [CheckTree, Plate, TextPipe],
+  template: `
+    <app-check-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" [label]="'Vehicles' | t">
+      <ng-template let-node>
+        @if (node.plate) {
+          <app-plate [name]="node.plate" size="s" />
+        } @else {
+          <span class="clip">{{ node.text | t }}</span>
+        }
+      </ng-template>
+    </app-check-tree>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      min-block-size: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleTree {
+  /** See `groupNodes`. */
+  readonly nodes = input.required<readonly TreeNode[]>();
+  /** Vehicle ids. */
+  readonly ticked = model<ReadonlySet<string>>(new Set());
+  readonly search = input('');
+}

@@ -1,0 +1,71 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+import type { Position } from '../../services/map/map-adapter';
+import { TextPipe, Texts } from '../../services/texts';
+import { Icon } from '../icon/icon';
+import { MapView } from './map-view';
+
+/** Stands inside a map and tells about one place of it. The map pans until all of it shows. */
+@Component({
+  selector: 'app-map-popup',
+  imports: [Icon, TextPipe],
+  template: `
+    <button
+      type="button"
+      class="btn btn--icon btn--quiet btn--s"
+      [attr.aria-label]="'Close' | t"
+      (click)="closed.emit()"
+    >
+      <app-icon name="x" />
+    </button>
+    <ng-content />
+  `,
+  styles: `
+    :host {
+      display: block;
+      position: relative;
+      inline-size: max-content;
+      max-inline-size: min(320px, 80vw);
+      padding: 12px 16px;
+      padding-inline-end: 44px;
+      overflow-wrap: anywhere;
+    }
+    :host([hidden]) {
+      display: none;
+    }
+    button {
+      position: absolute;
+      inset-block-start: 8px;
+      inset-inline-end: 8px;
+    }
+  `,
+  host: { class: 'card card--float', '[dir]': 'texts.dir()', '[hidden]': '!at()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MapPopup {
+  private readonly view = inject(MapView);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly texts = inject(Texts);
+
+  /** Without a place the popup is closed. */
+  readonly at = input.required<Position | null | undefined>();
+  readonly closed = output();
+
+  constructor() {
+    afterRenderEffect(() => this.show(this.at() ?? null));
+    inject(DestroyRef).onDestroy(() => this.show(null));
+  }
+
+  private show(at: Position | null) {
+    const open = this.view.open();
+    open?.service.showPopup(open.map, this.element, at, () => this.closed.emit());
+  }
+}

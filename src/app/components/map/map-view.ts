@@ -1,0 +1,146 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  type ElementRef,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { readPoint, type ZoneShape } from '../../domain/zones';
+import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle, Position } from '../../services/map/map-adapter';
+import { MapEngine } from '../../services/map/map-engine';
+import { stored } from '../../services/stored';
+import { TextPipe, Texts } from '../../services/texts';
+import { Icon } from '../icon/icon';
+
+const RIYADH: Position = { lat: 24.698619318986992, lng: 46.704241488514064 };
+
+/** A map that can be drawn on: its service takes the handle with each operation. */
+export interface OpenMap {
+  service: MapAdapter;
+  map: MapHandle;
+}
+
+/** What panels cover, in pixels from the edges where reading begins and ends. */
+export interface Covered {
+  top?: number;
+  end?: number;
+  bottom?: number;
+  start?: number;
+}
+
+/**
+ * A map in the place and size of its host. `vehicles` and `zones` say what is on it; whatever else a screen draws, it
+ * draws through `ready`. The buttons keep clear of what `--map-foot` and `--map-end` leave free; a small map has none
+ * with `--map-tools: none`.
+ */
+@Component({
+  selector: 'app-map',
+  imports: [Icon, TextPipe],
+  templateUrl: './map-view.html',
+  styleUrl: './map-view.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MapView {
+  private readonly engine = inject(MapEngine);
+  private readonly texts = inject(Texts);
+  private readonly home = stored('defaultLocation', '');
+  private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
+
+  /** Tiles even where the login chose Google's map: for drawing zones, and for what only tiles can show. */
+  readonly tilesOnly = input(false);
+  /** Where the map begins; the company's own place by default. */
+  readonly centre = input<Position>();
+  /** Grouped while they stand close together. A map that is to show vehicles has a list from the start. */
+  readonly vehicles = input<readonly ClusterMarkerData[]>();
+  /** Each new value shows all vehicles at once; without one the view stays where the user left it. */
+  readonly frame = input<unknown>();
+  readonly zones = input<readonly ZoneShape[]>([]);
+  readonly covered = input<Covered>({});
+  /** Tiles only. */
+  readonly satellite = model(false);
+
+  readonly ready = output<OpenMap>();
+  /** On Google's map a clicked vehicle opens a window of the map's own instead. */
+  readonly vehicle = output<ClusterMarkerData>();
+  readonly mapClick = output<MapClick>();
+
+  private readonly insets = computed(() => {
+    const { top, end, bottom, start } = this.covered();
+    return this.texts.dir() === 'rtl'
+      ? { top, right: start, bottom, left: end }
+      : { top, right: end, bottom, left: start };
+  });
+  private readonly opened = signal<OpenMap | null>(null);
+  readonly open = this.opened.asReadonly();
+  protected readonly tiles = computed(() => this.open()?.service.engine === 'tiles');
+
+  constructor() {
+    const gone = new AbortController();
+    inject(DestroyRef).onDestroy(() => {
+      gone.abort();
+      this.draw(({ service, map }) => service.close(map));
+    });
+    afterNextRender(() => this.load(gone.signal));
+
+    effect(() => {
+      const insets = this.insets();
+      this.draw(({ service, map }) => service.setInsets(map, insets));
+    });
+    effect(() => {
+      const zones = this.zones();
+      this.draw(({ service, map }) => service.showZones(map, zones));
+    });
+    effect(() => {
+      const satellite = this.satellite();
+      this.draw(({ service, map }) => service.showSatellite(map, satellite));
+    });
+    let framed: unknown;
+    effect(() => {
+      const vehicles = this.vehicles();
+      const frame = this.frame();
+      this.draw(({ service, map }) => {
+        if (vehicles) service.updateVehicles(map, vehicles);
+        if (frame === framed || !vehicles?.length) return;
+        framed = frame;
+        service.fitBoundsForCluster(map);
+      });
+    });
+  }
+
+  /** Does something with the map once there is one: effects run again when it opens. */
+  private draw(act: (open: OpenMap) => void) {
+    const open = this.open();
+    if (open) untracked(() => act(open));
+  }
+
+  private async load(gone: AbortSignal) {
+    const service = await this.engine.open(this.tilesOnly());
+    if (gone.aborted) return;
+    const centre = this.centre() ?? readPoint(this.home()) ?? RIYADH;
+    const clustered = !!this.vehicles();
+    const tell = (vehicle: ClusterMarkerData) => this.vehicle.emit(vehicle);
+    const map = service.loadMap(this.place().nativeElement, centre, clustered, clustered && tell);
+    service.setInsets(map, this.insets());
+    service.setCenter(map, centre);
+    service.listen(map, click => this.mapClick.emit(click));
+    this.opened.set({ service, map });
+    this.ready.emit({ service, map });
+  }
+
+  protected zoom(by: 1 | -1) {
+    this.draw(({ service, map }) => service.zoom(map, by));
+  }
+
+  protected switchMap() {
+    this.satellite.update(on => !on);
+  }
+}

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { IonContent, IonRouterOutlet, NavController } from '@ionic/angular';
+import { Device } from '../../services/platform/platform';
+import { SideMenu } from '../../services/side-menu';
+import { TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+
+/**
+ * What every page stands in: the ink header and the light desk below it.
+ * `tools` stand behind the title, on a phone in rows of their own; `end` stands at the far side.
+ */
+@Component({
+  selector: 'app-frame',
+  imports: [IonContent, Icon, TextPipe],
+  template: `
+    <header class="on-ink">
+      <div class="bar">
+        @if (back()) {
+          <button type="button" class="btn btn--icon" [attr.aria-label]="'Back' | t" (click)="leave()">
+            <app-icon class="turns" name="arrow-left" />
+          </button>
+        } @else {
+          <button type="button" class="btn btn--icon" [attr.aria-label]="'Menu' | t" (click)="menu.toggle()">
+            <app-icon class="turns" [name]="phone ? 'list' : 'sidebar-simple'" />
+          </button>
+        }
+        <h1 class="clip">{{ title() | t }}</h1>
+        <div class="end"><ng-content select="[end]" /></div>
+      </div>
+      <div class="tools"><ng-content select="[tools]" /></div>
+    </header>
+    <div class="desk">
+      <ion-content [scrollY]="!still()"><ng-content /></ion-content>
+    </div>
+  `,
+  styleUrl: './page-frame.scss',
+  // the title names the page; it is no tooltip for all of it
+  host: { '[class.on-phone]': 'phone', '[attr.title]': 'null' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PageFrame {
+  protected readonly menu = inject(SideMenu);
+  protected readonly phone = inject(Device).phone;
+  private readonly outlet = inject(IonRouterOutlet, { optional: true });
+  private readonly nav = inject(NavController);
+
+  /** The title's text key. */
+  readonly title = input.required<string>();
+  /** Shows an arrow in place of the menu button; where it leads when the page was opened by its address. */
+  readonly back = input<string>();
+  /** The desk does not scroll: its parts do, or a map lies on it. */
+  readonly still = input(false);
+
+  /** One step back. */
+  leave() {
+    if (this.outlet?.canGoBack()) void this.outlet.pop();
+    else void this.nav.navigateBack(this.back()!);
+  }
+}

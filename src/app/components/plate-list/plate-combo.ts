@@ -1,0 +1,83 @@
+import { CdkConnectedOverlay, CdkOverlayOrigin } from '@angular/cdk/overlay';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { TextPipe } from '../../services/texts';
+import { plateLabel } from '../group-tree/nodes';
+import { Icon } from '../icon/icon';
+import { Plate } from '../plate/plate';
+import { type Named, PlateList } from './plate-list';
+
+/** The chosen vehicle, and the list to choose another from. */
+@Component({
+  selector: 'app-plate-combo',
+  imports: [CdkConnectedOverlay, CdkOverlayOrigin, Icon, Plate, PlateList, TextPipe],
+  template: `
+    <button
+      #button
+      cdkOverlayOrigin
+      #origin="cdkOverlayOrigin"
+      type="button"
+      class="in"
+      aria-haspopup="listbox"
+      [attr.aria-expanded]="open()"
+      (click)="open.set(!open())"
+    >
+      @if (vehicle(); as vehicle) {
+        @if (both()) {
+          <span class="clip">{{ label(vehicle.plateNo) }}</span>
+        } @else {
+          <app-plate [name]="vehicle.plateNo" size="s" />
+        }
+      } @else {
+        <span class="clip">{{ 'Select a vehicle' | t }}</span>
+      }
+      <app-icon name="caret-down" />
+    </button>
+    <ng-template
+      cdkConnectedOverlay
+      [cdkConnectedOverlayOrigin]="origin"
+      [cdkConnectedOverlayOpen]="open()"
+      [cdkConnectedOverlayOffsetY]="4"
+      [cdkConnectedOverlayMinWidth]="button.offsetWidth"
+      (attach)="list()?.focus()"
+      (detach)="close()"
+      (overlayKeydown)="$event.stopPropagation()"
+      (overlayOutsideClick)="open.set(false)"
+    >
+      <app-plate-list
+        class="card card--float"
+        [vehicles]="vehicles()"
+        [chosen]="chosen()"
+        [both]="both()"
+        (pick)="pick.emit($event); close()"
+      />
+    </ng-template>
+  `,
+  styleUrl: './plate-combo.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PlateCombo {
+  readonly vehicles = input.required<readonly Named[]>();
+  readonly chosen = input<string>();
+  readonly both = input(false);
+  readonly pick = output<string>();
+
+  protected readonly label = plateLabel;
+  protected readonly open = signal(false);
+  protected readonly vehicle = computed(() => this.vehicles().find(({ vin }) => vin === this.chosen()));
+  protected readonly list = viewChild(PlateList);
+  private readonly button = viewChild.required<ElementRef<HTMLButtonElement>>('button');
+
+  protected close() {
+    this.open.set(false);
+    this.button().nativeElement.focus();
+  }
+}

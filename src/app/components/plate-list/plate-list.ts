@@ -1,0 +1,79 @@
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { plateLabel } from '../group-tree/nodes';
+import { Icon } from '../icon/icon';
+import { Plate } from '../plate/plate';
+
+export type Named = Pick<LiveVehicleRecord, 'vin' | 'plateNo'>;
+
+const bare = (text: string) => text.replace(/\s/g, '').toLowerCase();
+let lists = 0;
+
+/** Finds one vehicle by a part of its plate. */
+@Component({
+  selector: 'app-plate-list',
+  imports: [CdkVirtualScrollViewport, CdkVirtualForOf, CdkFixedSizeVirtualScroll, Icon, Plate, TextPipe],
+  templateUrl: './plate-list.html',
+  styleUrl: './plate-list.scss',
+  host: { '[style.--row.px]': 'height' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PlateList {
+  readonly vehicles = input.required<readonly Named[]>();
+  /** The id of the chosen one. */
+  readonly chosen = input<string>();
+  /** Names people and places in both languages instead of by a plate. */
+  readonly both = input(false);
+  readonly pick = output<string>();
+
+  protected readonly height = inject(Device).phone ? 52 : 36;
+  protected readonly id = `plates-${lists++}-`;
+  protected readonly label = plateLabel;
+  protected readonly search = signal('');
+  /** The row that the keyboard is on. */
+  protected readonly here = signal(0);
+  protected readonly found = computed(() => {
+    const search = bare(this.search());
+    return this.vehicles().filter(({ plateNo }) => bare(plateNo).includes(search));
+  });
+  private readonly view = viewChild.required(CdkVirtualScrollViewport);
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  constructor() {
+    afterNextRender(() => this.go(this.vehicles().findIndex(({ vin }) => vin === this.chosen())));
+  }
+
+  focus = () => this.field().nativeElement.focus();
+
+  protected find(text: string) {
+    this.search.set(text);
+    this.here.set(0);
+    this.view().scrollToOffset(0);
+  }
+  protected key(event: KeyboardEvent) {
+    if (event.key === 'ArrowDown') this.go(this.here() + 1);
+    else if (event.key === 'ArrowUp') this.go(this.here() - 1);
+    else if (event.key === 'Enter' && this.found()[this.here()]) this.pick.emit(this.found()[this.here()].vin);
+    else return;
+    event.preventDefault();
+  }
+  private go(place: number) {
+    if (!this.found()[place]) return;
+    this.here.set(place);
+    this.view().scrollToOffset((place + 0.5) * this.height - this.view().getViewportSize() / 2);
+  }
+}

@@ -1,0 +1,26 @@
+import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { TextPipe } from '../../services/texts';
+
+let groups = 0;
+
+/** One of a few, all in view. The class `tabs` makes it the tabs of a screen, `seg--l` a wide one. */
+@Component({
+  selector: 'app-segment',
+  imports: [TextPipe],
+  template: `
+    @for (choice of choices(); track choice) {
+      <label>
+        <input type="radio" class="sr" [name]="group" [checked]="choice === chosen()" (change)="chosen.set(choice)" />
+        {{ choice | t }}
+      </label>
+    }
+  `,
+  host: { class: 'seg', role: 'radiogroup' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Segment<Choice extends string> {
+  /** Text keys. */
+  readonly choices = input.required<readonly Choice[]>();
+  readonly chosen = model.required<Choice>();
+  protected readonly group = `segment-${groups++}`;
+}

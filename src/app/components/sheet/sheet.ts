@@ -1,0 +1,54 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
+import { ModalController } from '@ionic/angular';
+import { TextPipe, Texts } from '../../services/texts';
+import { Icon } from '../icon/icon';
+
+/**
+ * The frame of a dialog that holds a form or a choice: a sheet at the end side, on a phone a page.
+ * `end` stands in its head, `foot` below it with the main button last. Open it with the class `sheet`.
+ */
+@Component({
+  selector: 'app-sheet',
+  imports: [Icon, TextPipe],
+  template: `
+    <div class="head">
+      <button type="button" class="btn btn--icon btn--quiet" [attr.aria-label]="'Close' | t" (click)="close()">
+        <app-icon name="x" />
+      </button>
+      <h2>{{ title() | t }}</h2>
+      <div class="end"><ng-content select="[end]" /></div>
+    </div>
+    <div class="body"><ng-content /></div>
+    <div class="foot"><ng-content select="[foot]" /></div>
+  `,
+  styleUrl: './sheet.scss',
+  host: { '[attr.title]': 'null' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Sheet {
+  private readonly modals = inject(ModalController);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly title = input.required<string>();
+  /** For a sheet that stands in a page: a dialog closes by itself. */
+  readonly closed = output();
+
+  constructor() {
+    const texts = inject(Texts);
+    // Ionic's dialog has no name of its own
+    const dialog = () => this.host.closest('ion-modal')?.shadowRoot?.querySelector('[role=dialog]');
+    afterRenderEffect(() => dialog()?.setAttribute('aria-label', texts.t(this.title())));
+  }
+
+  protected close() {
+    this.closed.emit();
+    if (this.host.closest('ion-modal')) void this.modals.dismiss();
+  }
+}

@@ -1,0 +1,36 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { Mark } from '../mark/mark';
+
+export interface StatusCountEntry {
+  /** A status, or a name for all of them. */
+  type: string;
+  count: number;
+}
+
+/** The fleet's statuses with their counts; one is chosen. On the frame of a phone, with the class `chips`, it scrolls. */
+@Component({
+  selector: 'app-status-bar',
+  imports: [Mark, TextPipe, DigitsPipe],
+  template: `
+    @for (entry of entries(); track entry.type) {
+      <button type="button" [attr.aria-pressed]="entry.type === chosen()" (click)="choose.emit(entry)">
+        @if (entry.type !== all()) {
+          <app-mark [status]="entry.type" />
+        }
+        <b class="num">{{ entry.count | n }}</b>
+        <span>{{ (entry.type === all() ? 'Total' : entry.type) | t }}</span>
+      </button>
+    }
+  `,
+  styleUrl: './status-bar.scss',
+  host: { role: 'group' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class StatusBar {
+  readonly entries = input.required<readonly StatusCountEntry[]>();
+  readonly chosen = input<string>();
+  /** The entry that stands for all and has no mark. */
+  readonly all = input('Total');
+  readonly choose = output<StatusCountEntry>();
+}

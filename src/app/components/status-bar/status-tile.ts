@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { statusLook } from '../../domain/status';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { Mark } from '../mark/mark';
+
+/** How many vehicles have a status, and which part of the fleet that is. Without a status it stands for all. */
+@Component({
+  selector: 'button[app-status-tile]',
+  imports: [Mark, TextPipe, DigitsPipe],
+  template: `
+    @if (status(); as status) {
+      <app-mark [status]="status" [style.--st]="color()" />
+    }
+    <b class="num">{{ count() | n }}</b>
+    <span class="clip">{{ status() || 'All' | t }}</span>
+    <i><i [class]="look()" [style.--st]="color()" [style.inline-size.%]="share()"></i></i>
+  `,
+  styleUrl: './status-tile.scss',
+  host: { type: 'button', class: 'tile' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class StatusTile {
+  readonly status = input<string>();
+  /** In place of the status's own. */
+  readonly color = input<string>();
+  readonly count = input.required<number>();
+  /** All that are counted. */
+  readonly of = input.required<number>();
+
+  protected readonly look = computed(() => (this.status() ? `st-${statusLook(this.status()).style}` : ''));
+  protected readonly share = computed(() => Math.min(100, (this.count() / (this.of() || 1)) * 100));
+}

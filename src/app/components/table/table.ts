@@ -1,0 +1,78 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChildren,
+  input,
+  model,
+  output,
+  viewChild,
+} from '@angular/core';
+import type { Load } from '../../services/load';
+import { TextPipe } from '../../services/texts';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { DataGrid, GridCell } from '../../shared-mod/data-grid/data-grid';
+import { Blank } from '../answer/blank';
+import { Late } from '../answer/late';
+
+/** A server's answer as a data grid: loading, empty, failed and filtered away each look as they should. */
+@Component({
+  selector: 'app-table',
+  imports: [DataGrid, Blank, Late, TextPipe],
+  template: `
+    <app-data-grid
+      class="card"
+      [rows]="rows()"
+      [columns]="columns()"
+      [cells]="cells()"
+      [loading]="answer().state === 'loading' && !answer().value"
+      [page]="page()"
+      [groups]="groups()"
+      [(groupBy)]="groupBy"
+      [select]="select()"
+      [(picked)]="picked"
+    >
+      <ng-content select="[tools]" ngProjectAs="[tools]" />
+      @if (rows().length) {
+        <div class="none">
+          <b>{{ 'No row matches the filters' | t }}</b>
+          <button type="button" class="btn btn--s" (click)="grid().clearFilters()">{{ 'Clear filters' | t }}</button>
+        </div>
+      } @else {
+        <app-blank [answer]="answer()" [empty]="empty()" [why]="why()" [failed]="failed()" (again)="again.emit()" />
+      }
+      <app-late foot [answer]="answer()" says="Not updated since" (again)="again.emit()" />
+    </app-data-grid>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
+      min-block-size: 0;
+    }
+    app-late:not(:empty) {
+      padding: 10px 12px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DataTable<Row extends object> {
+  readonly answer = input.required<Load<readonly Row[]>>();
+  readonly columns = input.required<readonly GridColumn<Row>[]>();
+  readonly page = input(15);
+  readonly groups = input(false);
+  readonly groupBy = model<string | null>(null);
+  readonly select = input<'none' | 'one' | 'many'>('none');
+  readonly picked = model<readonly Row[]>([]);
+  readonly empty = input('No data available');
+  readonly why = input<string>();
+  readonly failed = input('The data did not load');
+  readonly again = output();
+
+  protected readonly cells = contentChildren(GridCell);
+  protected readonly grid = viewChild.required<DataGrid<Row>>(DataGrid);
+  protected readonly rows = computed(() => this.answer().value ?? []);
+
+  /** The rows as they are filtered and sorted, for an export. */
+  shown = () => this.grid().shown();
+}

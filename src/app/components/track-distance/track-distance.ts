@@ -1,0 +1,13 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ModalController } from '@ionic/angular';
+
+@Component({
+  selector: 'app-track-distance',
+  template: `<p>track-distance works!</p>`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class TrackDistanceComponent {
+  private readonly modals = inject(ModalController);
+
+  getBack = () => this.modals.dismiss();
+}

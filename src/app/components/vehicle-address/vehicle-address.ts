@@ -1,0 +1,48 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { placeOf } from '../../domain/place';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { AddressLookup } from '../../services/address-lookup';
+import { NamePipe, TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+
+/** Where a vehicle is, in words, and the way to ask for newer ones. */
+@Component({
+  selector: 'app-vehicle-address',
+  imports: [Icon, NamePipe, TextPipe],
+  template: `
+    <span>{{ (vehicle().location | name) || '--' }}</span>
+    @if (place()) {
+      <button
+        type="button"
+        class="btn btn--icon btn--quiet btn--s"
+        [attr.aria-label]="'Update address' | t"
+        (click)="lookup.showLocation(vehicle())"
+      >
+        <app-icon name="arrow-clockwise" />
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      gap: 4px;
+    }
+    span {
+      flex: 1;
+      min-inline-size: 0;
+      overflow-wrap: anywhere;
+    }
+    button {
+      margin-block: -6px;
+      margin-inline-end: -7px;
+      color: var(--text-2);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleAddress {
+  protected readonly lookup = inject(AddressLookup);
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  protected readonly place = computed(() => placeOf(this.vehicle()));
+}

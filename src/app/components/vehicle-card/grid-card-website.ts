@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { app } from '../../../environments/environment';
+import { workZones } from '../../domain/live-record';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { AddressLookup } from '../../services/address-lookup';
+import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+import { Chip } from '../mark/mark';
+import { Plate } from '../plate/plate';
+import { Health } from './health';
+import { Sensor } from './sensor';
+import { factsOf, type Figure, kindOf, leadOf, temperaturesOf } from './values';
+
+const TITLES: Record<string, string> = { EMPLOYEE: 'Employee info', ZOV: 'ZOV Info' };
+/** Screens that show a record of another moment mark it so. */
+const MOMENTS: unknown[] = ['trackhistory', 'liveTracking'];
+
+/** The chosen vehicle as it is now, with room for more than a list has. */
+@Component({
+  selector: 'app-grid-card-website',
+  imports: [Chip, DigitsPipe, Health, Icon, NamePipe, Plate, Sensor, TextPipe],
+  templateUrl: './grid-card-website.html',
+  styleUrl: './grid-card-website.scss',
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GridCardWebsiteComponent {
+  private readonly addresses = inject(AddressLookup);
+
+  readonly commonData = input.required<LiveVehicleRecord>();
+
+  private readonly kind = computed(() => kindOf(this.commonData(), app.entryPoint));
+  protected readonly title = computed(() => TITLES[this.commonData().icon?.toUpperCase()] ?? 'Vehicle Info');
+  protected readonly lead = computed(() => leadOf(this.commonData(), this.kind()));
+  protected readonly now = computed(() => !MOMENTS.includes(this.commonData()['type']));
+  protected readonly temperatures = computed(() => temperaturesOf(this.commonData()));
+  protected readonly facts = computed((): Figure[] => {
+    const vehicle = this.commonData();
+    const own =
+      this.kind() === 'worker'
+        ? [
+            { label: 'Employee type', value: vehicle.vehicleModel },
+            { label: 'Work zone', value: workZones(vehicle) || undefined },
+          ]
+        : factsOf(vehicle, this.kind()).filter(({ label }) => label !== 'Hour meter');
+    const difference = { label: 'Time difference', value: vehicle['timeDifference'] as string };
+    return [
+      { label: 'Last report', value: vehicle.timeStamp || undefined },
+      ...(this.now() ? [difference] : []),
+      ...own,
+    ];
+  });
+
+  protected showLocation() {
+    this.addresses.showLocation(this.commonData());
+  }
+}

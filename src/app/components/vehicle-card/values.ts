@@ -1,0 +1,109 @@
+import { itemHeightFn, senses } from '../../domain/card-height';
+import type { LiveVehicleRecord, TemperatureSensor } from '../../interfaces/live';
+
+/** What a card shows as a number: label and unit are text keys, and a missing value is "--". */
+export interface Figure {
+  label?: string;
+  value: string | number | undefined;
+  unit?: string;
+}
+
+/** Kinds of assets have cards of their own. */
+export type Kind = 'vehicle' | 'worker' | 'cold' | 'generator' | 'equipment' | 'machine';
+
+export function kindOf(record: LiveVehicleRecord, mode: string): Kind {
+  const { icon } = record;
+  if (icon?.toUpperCase() === 'EMPLOYEE') return 'worker';
+  if (icon === 'REFRIGERATOR' && senses(record) !== undefined) return 'cold';
+  if (mode === 'DRAVO' && !senses(record)) return icon === 'DEEPSEA GENERATOR' ? 'generator' : 'equipment';
+  return mode === 'ZOV' ? 'machine' : 'vehicle';
+}
+
+const read = (value: unknown) => {
+  const number = value === null || value === '' ? NaN : Number(value);
+  return Number.isNaN(number) ? undefined : number;
+};
+
+/** Kilometres with one decimal, an exact half rounded up. */
+export function odometerText(odometer: unknown): string | undefined {
+  const kilometres = read(odometer);
+  return kilometres ? (Math.round(kilometres * 10) / 10).toFixed(1) : kilometres?.toString();
+}
+
+const hours = (record: LiveVehicleRecord) => record['CurrentHourNew'] as string | undefined;
+
+/** The one number that matters. */
+export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefined {
+  if (kind === 'worker' || kind === 'machine') return undefined;
+  if (kind === 'equipment') return { value: hours(record), unit: 'h' };
+  if (kind === 'generator') return { value: read(record['engineSpeed']), unit: 'rpm' };
+  return { value: read(record.speed), unit: 'km/h' };
+}
+
+/** What stands beside the time. */
+export function factsOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
+  const hourMeter = { label: 'Hour meter', value: hours(record) };
+  if (kind === 'vehicle') return [{ label: 'Odometer', value: odometerText(record.odometer), unit: 'km' }, hourMeter];
+  if (kind === 'generator') return [hourMeter, { label: 'Fuel', value: read(record['fuelLeval']), unit: '%' }];
+  if (kind !== 'machine') return [];
+  return [
+    { label: 'Battery', value: read(record.batteryvoltage), unit: 'V' },
+    { label: 'Operator', value: record.operatorName },
+  ];
+}
+
+export type Warmth = 'green' | 'orange' | 'red';
+/** Degrees around a limit that call for a look. */
+const NEAR = 3;
+
+/** Whether a temperature is allowed, near a limit on either side of it, or beyond. */
+export function getTempStatusColor(
+  current: number | string,
+  minimum: number | string,
+  maximum: number | string,
+): Warmth {
+  const [now, least, most] = [current, minimum, maximum].map(Number);
+  if (Math.abs(now - least) <= NEAR || Math.abs(now - most) <= NEAR) return 'orange';
+  return now < least || now > most ? 'red' : 'green';
+}
+
+export interface Temperature {
+  name?: string;
+  value?: number;
+  min?: number;
+  max?: number;
+  warmth?: Warmth;
+}
+
+/** The readings of a vehicle that senses: the second one only when there is one. */
+export function temperaturesOf(record: LiveVehicleRecord): Temperature[] {
+  if (!senses(record)) return [];
+  const reading = (given: unknown, sensor?: TemperatureSensor): Temperature => {
+    const [value, min, max] = [given, sensor?.min, sensor?.max].map(read);
+    const judged = value !== undefined && min !== undefined && max !== undefined;
+    return { name: sensor?.name, value, min, max, warmth: judged ? getTempStatusColor(value, min, max) : undefined };
+  };
+  const first = reading(record.temprature1Val, record.TEMPERATURESENSOR1);
+  return record.temprature2Val ? [first, reading(record.temprature2Val, record.TEMPERATURESENSOR2)] : [first];
+}
+
+/** Between two cards. */
+const GAP = 10;
+const LINE = 18;
+const SENSOR = 36;
+/** What a card needs beside its address: a full one, and one that says when and how it is in a single line. */
+const FULL = 103;
+const SLIM = 73;
+const MOST_LINES = 3;
+
+/** Has no room for more than one line below the address. */
+export const isSlim = (kind: Kind) => kind === 'cold' || kind === 'equipment' || kind === 'worker';
+
+/** How high a card is, and how many lines that leaves for its address and for a worker's zones. */
+export function sizeOf(record: LiveVehicleRecord, mode: string) {
+  const kind = kindOf(record, mode);
+  const height = itemHeightFn(record, mode) - GAP;
+  const room = height - (isSlim(kind) ? SLIM : FULL) - SENSOR * temperaturesOf(record).length;
+  const lines = Math.floor(room / LINE);
+  return kind === 'worker' ? { height, lines: 1, zones: lines - 1 } : { height, lines: Math.min(lines, MOST_LINES) };
+}

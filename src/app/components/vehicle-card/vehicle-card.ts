@@ -1,0 +1,58 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { app } from '../../../environments/environment';
+import { workZones } from '../../domain/live-record';
+import { getModel } from '../../domain/marker/outlines';
+import { statusLook } from '../../domain/status';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
+import { Chip } from '../mark/mark';
+import { Plate } from '../plate/plate';
+import { Health } from './health';
+import { Sensor } from './sensor';
+import { factsOf, isSlim, kindOf, leadOf, sizeOf, temperaturesOf } from './values';
+
+/** One vehicle as it is now: the same card in every list. */
+@Component({
+  selector: 'app-gridview-card',
+  imports: [Chip, DigitsPipe, Health, NamePipe, NgTemplateOutlet, Plate, Sensor, TextPipe],
+  templateUrl: './vehicle-card.html',
+  styleUrl: './vehicle-card.scss',
+  host: {
+    '[class]': 'look()',
+    '[class.on-ink]': 'here()',
+    '[class.slim]': 'slim()',
+    '[style.block-size.px]': 'size().height',
+  },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GridviewCardComponent {
+  protected readonly texts = inject(Texts);
+
+  readonly commonData = input.required<LiveVehicleRecord>();
+  /** Leads with the temperature. */
+  readonly temperatureView = input(false);
+  /** The chosen one. */
+  readonly here = input(false);
+  /** Shows a box to tick. */
+  readonly ticked = input<boolean>();
+  /** Takes part in the page's tab order. */
+  readonly inOrder = input(true);
+  readonly choose = output<LiveVehicleRecord>();
+  readonly tick = output<LiveVehicleRecord>();
+
+  protected readonly kind = computed(() => kindOf(this.commonData(), app.entryPoint));
+  protected readonly size = computed(() => sizeOf(this.commonData(), app.entryPoint));
+  protected readonly look = computed(() => `${this.kind()} st-${statusLook(this.commonData().status).style}`);
+  protected readonly drawing = computed(() => getModel(this.commonData().icon));
+  protected readonly time = computed(() => this.commonData().timeStamp?.split(' ') ?? []);
+  protected readonly zones = computed(() => workZones(this.commonData()) || '---');
+  protected readonly temperatures = computed(() => temperaturesOf(this.commonData()));
+  protected readonly lead = computed(() =>
+    this.temperatureView()
+      ? { value: this.temperatures()[0]?.value, unit: '°C' }
+      : leadOf(this.commonData(), this.kind()),
+  );
+  protected readonly slim = computed(() => isSlim(this.kind()));
+  protected readonly facts = computed(() => factsOf(this.commonData(), this.kind()));
+}

@@ -1,0 +1,42 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+import { Chip } from '../mark/mark';
+import { Plate } from '../plate/plate';
+
+/** Whom a card or a dialog is about, and how it closes. */
+@Component({
+  selector: 'app-vehicle-head',
+  imports: [Icon, Chip, Plate, TextPipe],
+  template: `
+    <h2><app-plate [name]="vehicle().plateNo" size="l" /></h2>
+    <app-chip [status]="vehicle().status" />
+    @if (closes()) {
+      <button type="button" class="btn btn--icon btn--quiet" [attr.aria-label]="'Close' | t" (click)="closed.emit()">
+        <app-icon name="x" />
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      flex-wrap: wrap;
+      gap: 8px 12px;
+    }
+    h2 {
+      display: flex;
+      min-inline-size: 0;
+    }
+    button {
+      margin-inline: auto -8px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleHead {
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  readonly closes = input(false);
+  readonly closed = output();
+}

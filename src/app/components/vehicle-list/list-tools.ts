@@ -1,0 +1,30 @@
+import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
+import type { Sort } from '../../domain/fleet-list';
+import { FleetSelection } from '../../services/fleet-selection';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+import { GridSortComponent } from './sort-menu';
+
+/** Finds, orders and filters the vehicles of a list. While a filter is in force, its button takes it back. */
+@Component({
+  selector: 'app-list-tools',
+  imports: [GridSortComponent, Icon, TextPipe],
+  templateUrl: './list-tools.html',
+  styleUrl: './list-tools.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ListTools {
+  protected readonly selection = inject(FleetSelection);
+  protected readonly phone = inject(Device).phone;
+
+  readonly search = model('');
+  readonly sort = model<Sort>();
+  /** Asks for the filter dialog. */
+  readonly filter = output();
+
+  protected clearFilter() {
+    this.selection.narrow(null);
+    this.sort.set(undefined);
+  }
+}

@@ -1,0 +1,49 @@
+import { CdkMenu, CdkMenuItemRadio, CdkMenuTrigger } from '@angular/cdk/menu';
+import { ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
+import { type Sort, SORTS } from '../../domain/fleet-list';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+
+/** Chooses the order of a vehicle list. The chosen one, pressed again, ends it. */
+@Component({
+  selector: 'app-grid-sort',
+  imports: [CdkMenu, CdkMenuItemRadio, CdkMenuTrigger, Icon, TextPipe],
+  template: `
+    <button
+      type="button"
+      class="btn btn--raised"
+      [class.btn--icon]="short()"
+      [class.is-on]="sort()"
+      [attr.aria-label]="'Sort' | t"
+      [cdkMenuTriggerFor]="menu"
+    >
+      <app-icon name="arrows-down-up" />
+      @if (!short()) {
+        {{ 'Sort' | t }}
+      }
+    </button>
+    <ng-template #menu>
+      <div cdkMenu class="card card--float menu">
+        @for (order of orders; track order.sort) {
+          <button
+            type="button"
+            cdkMenuItemRadio
+            [cdkMenuItemChecked]="sort() === order.sort"
+            (cdkMenuItemTriggered)="sort.set(sort() === order.sort ? undefined : order.sort)"
+          >
+            {{ order.word | t }}
+          </button>
+        }
+      </div>
+    </ng-template>
+  `,
+  styleUrl: './sort-menu.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GridSortComponent {
+  readonly sort = model<Sort>();
+  /** Only the picture, without its word. */
+  readonly short = input(inject(Device).phone);
+  protected readonly orders = Object.entries(SORTS).map(([sort, word]) => ({ sort: sort as Sort, word }));
+}

@@ -1,0 +1,142 @@
+import {
+  afterNextRender,
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { app } from '../../../environments/environment';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { TextPipe } from '../../services/texts';
+import { cardAt, cardTops, shift } from './layout';
+import { GridviewCardComponent } from '../vehicle-card/vehicle-card';
+
+/** Cards are ready so many pixels before they come into view. */
+const AHEAD = 400;
+
+/** A list of vehicle cards that scrolls by itself. Of thousands only those in view are in the page. */
+@Component({
+  selector: 'app-vehicle-list',
+  imports: [GridviewCardComponent, TextPipe],
+  template: `
+    <div role="list" [attr.aria-label]="'Vehicles' | t" [style.block-size.px]="end()">
+      @for (row of rows(); track row.vehicle.vin) {
+        <app-gridview-card
+          role="listitem"
+          [attr.aria-posinset]="row.place + 1"
+          [attr.aria-setsize]="vehicles().length"
+          [style.inset-block-start.px]="row.top"
+          [commonData]="row.vehicle"
+          [temperatureView]="temperatureView()"
+          [here]="row.vehicle.vin === chosen()"
+          [ticked]="ticked()?.has(row.vehicle.vin)"
+          [inOrder]="row.place === reach()"
+          (choose)="choose.emit($event)"
+          (tick)="tick.emit($event)"
+        />
+      }
+    </div>
+  `,
+  styleUrl: './vehicle-list.scss',
+  host: { class: 'ion-content-scroll-host', '(keydown)': 'key($event)' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleList {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+
+  readonly vehicles = input.required<readonly LiveVehicleRecord[]>();
+  /** What the vehicles were chosen by: the list starts at its top again when this changes. */
+  readonly subject = input<unknown>();
+  /** The chosen vehicle's id. */
+  readonly chosen = input<string>();
+  readonly temperatureView = input(false);
+  /** Ids of the ticked vehicles; without it there is nothing to tick. */
+  readonly ticked = input<ReadonlySet<string>>();
+  readonly choose = output<LiveVehicleRecord>();
+  readonly tick = output<LiveVehicleRecord>();
+  /** The last card is about to come into view. */
+  readonly ending = output();
+
+  private readonly tops = computed(() => cardTops(this.vehicles(), app.entryPoint));
+  protected readonly end = computed(() => this.tops()[this.vehicles().length]);
+  private readonly scrolled = signal(0);
+  private readonly height = signal(0);
+  /** Where the list itself wants to be scrolled to. */
+  private readonly goal = signal({ y: 0 });
+  private readonly seen = computed(
+    () => {
+      const tops = this.tops();
+      return [cardAt(tops, this.scrolled() - AHEAD), cardAt(tops, this.scrolled() + this.height() + AHEAD)];
+    },
+    { equal: (a, b) => a[0] === b[0] && a[1] === b[1] },
+  );
+  protected readonly rows = computed(() => {
+    const [first, last] = this.seen();
+    const tops = this.tops();
+    return this.vehicles()
+      .slice(first, last + 1)
+      .map((vehicle, i) => ({ vehicle, place: first + i, top: tops[first + i] }));
+  });
+  /** The card that the keyboard is on; it always is one that stands in the page. */
+  private readonly at = signal(0);
+  protected readonly reach = computed(() => Math.min(Math.max(this.at(), this.seen()[0]), this.seen()[1]));
+
+  constructor() {
+    this.host.addEventListener('scroll', () => this.scrolled.set(this.host.scrollTop), { passive: true });
+    const size = new ResizeObserver(() => this.height.set(this.host.clientHeight));
+    size.observe(this.host);
+    inject(DestroyRef).onDestroy(() => size.disconnect());
+
+    let before = {
+      subject: undefined as unknown,
+      vehicles: [] as readonly LiveVehicleRecord[],
+      tops: cardTops([], ''),
+    };
+    effect(() => {
+      const now = { subject: this.subject(), vehicles: this.vehicles(), tops: this.tops() };
+      const y = untracked(this.scrolled);
+      if (y) this.scroll(now.subject === before.subject ? y + shift(before, now, y) : 0);
+      before = now;
+    });
+    afterRenderEffect(() => (this.host.scrollTop = this.goal().y));
+    effect(() => {
+      if (this.seen()[1] >= this.vehicles().length - 1) this.ending.emit();
+    });
+  }
+
+  protected key(event: KeyboardEvent) {
+    const steps: Record<string, number> = { ArrowDown: 1, ArrowUp: -1, Home: -Infinity, End: Infinity };
+    const step = steps[event.key];
+    if (!step) return;
+    event.preventDefault();
+    this.go(Math.min(Math.max(this.reach() + step, 0), this.vehicles().length - 1));
+  }
+
+  private go(place: number) {
+    const [top, end] = [this.tops()[place], this.tops()[place + 1]];
+    this.at.set(place);
+    this.scroll(Math.min(top, Math.max(this.scrolled(), end - this.height())));
+    afterNextRender(
+      () => this.host.querySelector<HTMLElement>('.whole[tabindex="0"]')?.focus({ preventScroll: true }),
+      {
+        injector: this.injector,
+      },
+    );
+  }
+
+  private scroll(y: number) {
+    if (y === untracked(this.scrolled)) return;
+    this.scrolled.set(y);
+    this.goal.set({ y });
+  }
+}

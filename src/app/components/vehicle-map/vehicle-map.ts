@@ -1,0 +1,77 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { placeOf } from '../../domain/place';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Markers } from '../../services/markers';
+import { TextPipe } from '../../services/texts';
+import { type Covered, MapView, type OpenMap } from '../map/map-view';
+
+const ID = 'detailView';
+
+/** A map with one vehicle, which stays in view when it drives on. */
+@Component({
+  selector: 'app-vehicle-map',
+  imports: [MapView, TextPipe],
+  template: `
+    <app-map [covered]="covered()" [(satellite)]="satellite" (ready)="open.set($event)" />
+    @if (!place()) {
+      <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: grid;
+    }
+    p {
+      position: absolute;
+      inset-block-start: 14px;
+      inset-inline-end: 14px;
+      padding: 10px 16px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleMap {
+  private readonly markers = inject(Markers);
+
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  readonly covered = input<Covered>({});
+
+  protected readonly open = signal<OpenMap | null>(null);
+  private readonly vin = computed(() => this.vehicle().vin);
+  /** Another vehicle is shown on roads first. */
+  protected readonly satellite = linkedSignal({ source: this.vin, computation: () => false });
+  private readonly picture = computed(() => this.markers.pin(this.vehicle()));
+  protected readonly place = computed(() => placeOf(this.vehicle()), {
+    equal: (a, b) => a?.lat === b?.lat && a?.lng === b?.lng,
+  });
+
+  constructor() {
+    let shown: string | undefined;
+    effect(() => {
+      const [open, vin, place, picture] = [this.open(), this.vin(), this.place(), this.picture()];
+      if (!open) return;
+      const { service, map } = open;
+      untracked(() => {
+        if (!place) service.clearLayers(map, [1]);
+        else if (vin === shown) service.moveMarker(map, ID, place.lng, place.lat, picture, '', []);
+        else {
+          service.clearLayers(map, [1]);
+          service.addMarker(map, place, ID, picture);
+          if (service.engine === 'tiles') service.fitBounds(map, [place]);
+        }
+        shown = place ? vin : undefined;
+      });
+    });
+  }
+}

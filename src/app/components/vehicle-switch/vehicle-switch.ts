@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
+import { CARD_RULE } from '../../domain/device-command';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { DeviceCommands, type Switch } from '../../services/device-commands';
+import { TextPipe } from '../../services/texts';
+
+/** Cuts a vehicle's engine, or switches its watch mode. It stands where the vehicle's record says. */
+@Component({
+  selector: 'app-vehicle-switch',
+  imports: [TextPipe],
+  template: `
+    <label class="tile">
+      <span>
+        <b>{{ (field() === 'lockstatus' ? 'Immobilize' : 'Watch mode') | t }}</b>
+        @if (hint(); as hint) {
+          <small>{{ hint | t }}</small>
+        }
+      </span>
+      <input #box type="checkbox" role="switch" class="switch" [checked]="on()" (change)="turn(box)" />
+    </label>
+  `,
+  styles: `
+    label {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: 12px;
+      cursor: pointer;
+    }
+    b,
+    small {
+      display: block;
+    }
+    b {
+      font-weight: 600;
+    }
+    small {
+      font: 400 12px/18px var(--font);
+      color: var(--text-2);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleSwitch {
+  private readonly commands = inject(DeviceCommands);
+  private readonly life = inject(DestroyRef);
+
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  readonly field = input<Switch>('lockstatus');
+  /** How the device's answers are read. */
+  readonly rule = input(CARD_RULE);
+  /** A text key. */
+  readonly hint = input<string>();
+  /** The device has answered, whatever it said. */
+  readonly answered = output();
+
+  protected readonly on = computed(() => this.commands.stands(this.field(), this.vehicle()));
+
+  protected async turn(box: HTMLInputElement) {
+    const [vehicle, wanted] = [this.vehicle(), box.checked];
+    const answer =
+      this.field() === 'lockstatus'
+        ? this.commands.immobilise(vehicle, wanted, this.rule())
+        : this.commands.watch(vehicle, wanted);
+    box.checked = this.on(); // a second tap asks for nothing
+    if ((await answer) && !this.life.destroyed) this.answered.emit();
+  }
+}

@@ -1,0 +1,104 @@
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChild,
+  inject,
+  input,
+  model,
+  signal,
+  TemplateRef,
+  viewChild,
+} from '@angular/core';
+import { Device } from '../../services/platform/platform';
+import { found, openRows, ticks, type TreeNode, treeRows, turn } from './tree';
+
+let trees = 0;
+
+/** A tree of tick boxes in three states; of thousands of nodes only those in view are in the page. */
+@Component({
+  selector: 'app-check-tree',
+  imports: [CdkVirtualScrollViewport, CdkVirtualForOf, CdkFixedSizeVirtualScroll, NgTemplateOutlet],
+  templateUrl: './check-tree.html',
+  styleUrl: './check-tree.scss',
+  host: { '[style.--row.px]': 'height' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CheckTree {
+  readonly nodes = input.required<readonly TreeNode[]>();
+  /** Ids of what is ticked by itself; groups follow. */
+  readonly ticked = model<ReadonlySet<string>>(new Set());
+  /** Shows only names that start with it. */
+  readonly search = input('');
+  /** What a screen reader calls the tree. */
+  readonly label = input.required<string>();
+  /** How a node is named, if not by its text. */
+  protected readonly name = contentChild(TemplateRef);
+
+  protected readonly height = inject(Device).phone ? 44 : 36;
+  protected readonly id = `tree-${trees++}-`;
+  private readonly view = viewChild.required(CdkVirtualScrollViewport);
+  private readonly folded = signal<ReadonlySet<string>>(new Set());
+  /** The row that the keyboard is on. */
+  protected readonly here = signal(0);
+
+  private readonly all = computed(() => treeRows(this.nodes()));
+  private readonly found = computed(() => found(this.all(), this.search()));
+  protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
+  protected readonly rows = computed(() => openRows(this.all(), this.found(), this.folded()));
+
+  protected press(target: Element) {
+    const place = target.closest<HTMLElement>('.row')?.dataset['place'];
+    if (place === undefined) return;
+    if (target.matches('.fold:not(.none)')) this.fold(+place);
+    else this.turn(+place);
+  }
+  private turn(place: number) {
+    this.here.set(place);
+    this.ticked.set(turn(this.all(), this.found(), this.ticked(), this.rows()[place].index));
+  }
+  private fold(place: number, fold = !this.rows()[place].folded) {
+    const { id } = this.rows()[place].node;
+    this.here.set(place);
+    this.folded.update(folded => {
+      const next = new Set(folded);
+      if (fold) next.add(id);
+      else next.delete(id);
+      return next;
+    });
+  }
+
+  protected key(event: KeyboardEvent) {
+    const here = Math.min(this.here(), this.rows().length - 1);
+    const row = this.rows()[here];
+    if (!row) return;
+    const rtl = getComputedStyle(event.currentTarget as Element).direction === 'rtl';
+    const inwards = rtl ? 'ArrowLeft' : 'ArrowRight';
+    const outwards = rtl ? 'ArrowRight' : 'ArrowLeft';
+    if (event.key === ' ' || event.key === 'Enter') this.turn(here);
+    else if (event.key === 'ArrowDown') this.go(here + 1);
+    else if (event.key === 'ArrowUp') this.go(here - 1);
+    else if (event.key === 'Home') this.go(0);
+    else if (event.key === 'End') this.go(this.rows().length - 1);
+    else if (event.key === inwards && row.opens) {
+      if (row.folded) this.fold(here, false);
+      else this.go(here + 1);
+    } else if (event.key === outwards) {
+      if (row.opens && !row.folded) this.fold(here, true);
+      else this.go(this.rows().findLastIndex((above, i) => i < here && above.level < row.level));
+    } else return;
+    event.preventDefault();
+  }
+  private go(place: number) {
+    if (place < 0 || place >= this.rows().length) return;
+    this.here.set(place);
+    const view = this.view();
+    const top = place * this.height;
+    const offset = view.measureScrollOffset();
+    if (top < offset) view.scrollToOffset(top);
+    else if (top + this.height > offset + view.getViewportSize())
+      view.scrollToOffset(top + this.height - view.getViewportSize());
+  }
+}

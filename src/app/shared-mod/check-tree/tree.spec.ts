@@ -1,0 +1,41 @@
+import { found, openRows, tickedNodes, ticks, type TreeNode, treeRows, turn } from './tree';
+
+const leaf = (text: string, plate?: string): TreeNode => ({ id: text, text, value: text, plate });
+const group = (text: string, ...children: TreeNode[]): TreeNode => ({ id: `${text}/`, text, value: text, children });
+
+const nodes = [
+  group(
+    'Select all',
+    group('North', leaf('XY 1'), leaf('AB 12'), group('Abha', leaf('XY 5'))),
+    group('South', leaf('KHB 7 (ك هـ ب 7)', 'KHB 7@,@ك هـ ب 7')),
+  ),
+];
+const rows = treeRows(nodes);
+const shown = (search: string, folded: string[] = []) =>
+  openRows(rows, found(rows, search), new Set(folded)).map(row => row.node.text);
+
+describe('the tree', () => {
+  it.each([
+    ['ab', ['Select all', 'North', 'AB 12', 'Abha']],
+    ['  XY 5 ', ['Select all', 'North', 'Abha', 'XY 5']],
+    ['ك هـ', ['Select all', 'South', 'KHB 7 (ك هـ ب 7)']],
+    ['zz', []],
+  ])('finds "%s" and shows the groups above it', (search, names) => expect(shown(search)).toEqual(names));
+
+  it('hides what is below a folded group', () => expect(shown('', ['North/'])).not.toContain('AB 12'));
+
+  it('ticks a group with all below it, and shows when only a part is ticked', () => {
+    const all = found(rows, '');
+    const north = turn(rows, all, new Set(), 1);
+    expect([...north]).toEqual(['XY 1', 'AB 12', 'XY 5']);
+    expect(ticks(rows, north).slice(0, 2)).toEqual(['mixed', 'true']);
+    expect(tickedNodes(nodes, north).map(node => node.text)).toEqual(['North', 'XY 1', 'AB 12', 'Abha', 'XY 5']);
+    expect(turn(rows, all, north, 1).size).toBe(0);
+  });
+
+  it('ticks only what a search shows of a group', () => {
+    expect([...turn(rows, found(rows, 'xy 1'), new Set(), 1)]).toEqual(['XY 1']);
+    // a group found by its name alone stands for all of its vehicles
+    expect([...turn(rows, found(rows, 'abha'), new Set(), 4)]).toEqual(['XY 5']);
+  });
+});

@@ -1,0 +1,95 @@
+/** A group has children, even if it has none at the moment; what can be ticked by itself has no such list. */
+export interface TreeNode {
+  id: string;
+  text: string;
+  value: string;
+  /** A vehicle's two-language plate. */
+  plate?: string;
+  children?: readonly TreeNode[];
+}
+
+/** A node in its place of the list that the open tree is. */
+export interface TreeRow {
+  node: TreeNode;
+  level: number;
+  /** Where its last descendant ends in the list. */
+  end: number;
+}
+export type Tick = 'true' | 'false' | 'mixed';
+
+export function treeRows(nodes: readonly TreeNode[], level = 0, rows: TreeRow[] = []): TreeRow[] {
+  for (const node of nodes) {
+    const row = { node, level, end: 0 };
+    rows.push(row);
+    treeRows(node.children ?? [], level + 1, rows);
+    row.end = rows.length;
+  }
+  return rows;
+}
+
+/** Which rows a search shows: those whose name starts with it, and the groups above them. */
+export function found(rows: readonly TreeRow[], search: string): boolean[] {
+  const text = search.trim().toLowerCase();
+  const names = ({ text, plate }: TreeNode) => [text, ...(plate?.split('@,@') ?? [])];
+  const shown = rows.map(row => !text || names(row.node).some(name => name.trim().toLowerCase().startsWith(text)));
+  const above: number[] = [];
+  rows.forEach((row, i) => {
+    above.length = row.level;
+    if (shown[i]) above.forEach(group => (shown[group] = true));
+    above.push(i);
+  });
+  return shown;
+}
+
+/** The rows that stand in the page: found, and below no folded one. */
+export function openRows(rows: readonly TreeRow[], shown: readonly boolean[], folded: ReadonlySet<string>) {
+  const open: (TreeRow & { index: number; opens: boolean; folded: boolean })[] = [];
+  for (let index = 0; index < rows.length;) {
+    const row = rows[index];
+    const shut = folded.has(row.node.id);
+    const next = shown.indexOf(true, index + 1);
+    if (shown[index]) open.push({ ...row, index, opens: next > 0 && next < row.end, folded: shut });
+    index = shut ? row.end : index + 1;
+  }
+  return open;
+}
+
+/** A group is ticked when all below it are. */
+export function ticks(rows: readonly TreeRow[], ticked: ReadonlySet<string>): Tick[] {
+  const leaves = new Int32Array(rows.length + 1);
+  const on = new Int32Array(rows.length + 1);
+  rows.forEach(({ node }, i) => {
+    leaves[i + 1] = leaves[i] + (node.children ? 0 : 1);
+    on[i + 1] = on[i] + (!node.children && ticked.has(node.id) ? 1 : 0);
+  });
+  return rows.map(({ end }, i) => {
+    const count = on[end] - on[i];
+    return !count ? 'false' : count === leaves[end] - leaves[i] ? 'true' : 'mixed';
+  });
+}
+
+/** Turns a row's tick. A group takes along what the search shows of it, or all when that shows only its name. */
+export function turn(
+  rows: readonly TreeRow[],
+  shown: readonly boolean[],
+  ticked: ReadonlySet<string>,
+  index: number,
+): ReadonlySet<string> {
+  const below = rows.slice(index, rows[index].end).map((row, i) => ({ ...row.node, shown: shown[index + i] }));
+  const leaves = below.filter(node => !node.children);
+  const meant = leaves.some(leaf => leaf.shown) ? leaves.filter(leaf => leaf.shown) : leaves;
+  const off = meant.every(leaf => ticked.has(leaf.id));
+  const next = new Set(ticked);
+  for (const { id } of meant) {
+    if (off) next.delete(id);
+    else next.add(id);
+  }
+  return next;
+}
+
+/** The ticked nodes in the tree's order, groups included. */
+export function tickedNodes(nodes: readonly TreeNode[], ticked: ReadonlySet<string>): TreeNode[] {
+  const rows = treeRows(nodes);
+  const states = ticks(rows, ticked);
+  return rows.filter((_, i) => states[i] === 'true').map(row => row.node);
+}

@@ -1,0 +1,74 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, model, ViewEncapsulation } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { MultiSelect } from 'primeng/multiselect';
+import { Select } from 'primeng/select';
+import { Texts, TextPipe } from '../../services/texts';
+import { Kit } from '../kit';
+
+export interface ComboOption<Value> {
+  /** Shown through the text table, so a key or a name. */
+  label: string;
+  value: Value;
+}
+
+const LONG = 100;
+
+/** A list that drops down, with tick boxes or for one choice. Only what the user does is told, never what is set. */
+@Component({
+  selector: 'app-combo-box',
+  imports: [FormsModule, MultiSelect, Select, TextPipe],
+  template: `
+    <span aria-hidden="true">{{ label() | t }}</span>
+    @if (one()) {
+      <p-select
+        optionLabel="label"
+        optionValue="value"
+        appendTo="body"
+        [options]="named()"
+        [ngModel]="chosen()[0]"
+        (onChange)="chosen.set([$event.value])"
+        [placeholder]="placeholder() | t"
+        [ariaLabel]="label() | t"
+        [filter]="long()"
+        [virtualScroll]="long()"
+        [virtualScrollItemSize]="36"
+      />
+    } @else {
+      <p-multiselect
+        optionLabel="label"
+        optionValue="value"
+        appendTo="body"
+        [options]="named()"
+        [ngModel]="chosen()"
+        (onChange)="chosen.set($event.value)"
+        [placeholder]="placeholder() | t"
+        [ariaLabel]="label() | t"
+        [maxSelectedLabels]="99"
+        [virtualScroll]="long()"
+        [virtualScrollItemSize]="36"
+      />
+    }
+  `,
+  styleUrls: ['../prime.scss', './combo-box.scss'],
+  encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ComboBox<Value> {
+  private readonly texts = inject(Texts);
+
+  readonly label = input.required<string>();
+  readonly options = input.required<readonly ComboOption<Value>[]>();
+  readonly chosen = model<readonly Value[]>([]);
+  /** One choice instead of many. */
+  readonly one = input(false);
+  readonly placeholder = input('All');
+
+  protected readonly long = computed(() => this.options().length > LONG);
+  protected readonly named = computed(() =>
+    this.options().map(({ label, value }) => ({ label: this.texts.t(label), value })),
+  );
+
+  constructor() {
+    inject(Kit);
+  }
+}

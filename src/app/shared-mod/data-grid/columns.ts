@@ -1,0 +1,35 @@
+export interface GridColumn<Row> {
+  /** The row's field; also the column's name for its cell and for grouping. */
+  field: string;
+  /** Text key of the head. */
+  head: string;
+  /** What stands in the cell, is sorted by, filtered by and exported, if not the field itself. */
+  value?: (row: Row) => string | number | null | undefined;
+  /** Figures: they stand at the end side and are compared as numbers. */
+  number?: boolean;
+}
+
+/** A row as the kit's table sees it. Its fields are numbered, because the kit takes a point in a name for a path. */
+export interface GridRecord<Row> {
+  id: number;
+  row: Row;
+  [cell: `c${number}`]: string | number | null;
+}
+
+export function gridRecords<Row extends object>(
+  rows: readonly Row[],
+  columns: readonly GridColumn<Row>[],
+): GridRecord<Row>[] {
+  return rows.map((row, id) => {
+    const record: GridRecord<Row> = { id, row };
+    columns.forEach(({ field, value, number }, i) => {
+      const cell = value ? value(row) : (row as Record<string, unknown>)[field];
+      record[`c${i}`] = number ? figure(cell) : text(cell);
+    });
+    return record;
+  });
+}
+
+const text = (cell: unknown) => (cell === null || cell === undefined || cell === '' ? null : String(cell));
+/** What is no number stays as it came. */
+const figure = (cell: unknown) => (text(cell) === null || isNaN(Number(cell)) ? text(cell) : Number(cell));

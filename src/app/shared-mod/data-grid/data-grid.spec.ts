@@ -1,0 +1,45 @@
+import { TestBed } from '@angular/core/testing';
+import { Table } from 'primeng/table';
+import { By } from '@angular/platform-browser';
+import { DataGrid } from './data-grid';
+
+const rows = [
+  { 'Plate no. [A]': 'KHB 1207', km: '9.5' },
+  { 'Plate no. [A]': 'RSD 4821', km: '112' },
+  { 'Plate no. [A]': 'KHB 1207', km: null },
+  { 'Plate no. [A]': 'LBA 7754', km: '40' },
+];
+
+describe('the data grid', () => {
+  async function grid(inputs: Record<string, unknown> = {}) {
+    const fixture = TestBed.createComponent(DataGrid<(typeof rows)[0]>);
+    fixture.componentRef.setInput('rows', rows);
+    fixture.componentRef.setInput('columns', [
+      { field: 'Plate no. [A]', head: 'Plate no' },
+      { field: 'km', head: 'Odometer', number: true },
+    ]);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+    const table: Table = fixture.debugElement.query(By.directive(Table)).componentInstance;
+    return { fixture, table, shown: () => fixture.componentInstance.shown().map(row => row.km) };
+  }
+
+  it('hands out the rows as filtered and sorted, numbers by their size', async () => {
+    const { table, shown } = await grid();
+    table.sort({ field: 'c1', originalEvent: {} });
+    expect(shown()).toEqual([null, '9.5', '40', '112']);
+    table.filters = { c0: [{ value: 'khb', matchMode: 'contains', operator: 'and' }] };
+    table._filter();
+    expect(shown()).toEqual([null, '9.5']);
+  });
+
+  it('groups by a column whose name holds blanks and brackets', async () => {
+    const { fixture } = await grid({ groupBy: 'Plate no. [A]' });
+    const heads = [...fixture.nativeElement.querySelectorAll('tr.g')].map((row: Element) => row.textContent?.trim());
+    expect(heads).toEqual([
+      expect.stringMatching(/KHB 1207\s*2/),
+      expect.stringMatching(/LBA/),
+      expect.stringMatching(/RSD/),
+    ]);
+  });
+});

@@ -1,0 +1,123 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChildren,
+  Directive,
+  inject,
+  input,
+  linkedSignal,
+  model,
+  signal,
+  TemplateRef,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { TimesIcon } from 'primeng/icons/times';
+import { Table, TableModule } from 'primeng/table';
+import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { Kit } from '../kit';
+import { type GridColumn, type GridRecord, gridRecords } from './columns';
+
+/** How a column's cells look: `<ng-template gridCell="plateNo" let-row>`. */
+@Directive({ selector: 'ng-template[gridCell]' })
+export class GridCell {
+  readonly gridCell = input.required<string>();
+  readonly template = inject<TemplateRef<{ $implicit: unknown }>>(TemplateRef);
+}
+
+/**
+ * A table that sorts, filters, groups by a column dropped on its bar, turns pages and picks rows.
+ * What stands in it while it has no rows is its content; `tools` stand at the start of the bar, `foot` below the rows.
+ */
+@Component({
+  selector: 'app-data-grid',
+  imports: [TableModule, TimesIcon, NgTemplateOutlet, TextPipe, DigitsPipe],
+  templateUrl: './data-grid.html',
+  styleUrls: ['../prime.scss', './data-grid.scss'],
+  encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DataGrid<Row extends object> {
+  private readonly texts = inject(Texts);
+
+  readonly rows = input.required<readonly Row[]>();
+  readonly columns = input.required<readonly GridColumn<Row>[]>();
+  /** Rows a page; 0 shows all. */
+  readonly page = input(15);
+  /** Has the bar on which columns are dropped. */
+  readonly groups = input(false);
+  /** The field it is grouped by. */
+  readonly groupBy = model<string | null>(null);
+  readonly select = input<'none' | 'one' | 'many'>('none');
+  readonly picked = model<readonly Row[]>([]);
+  /** Rows of blocks in place of rows. */
+  readonly loading = input(false);
+  /** Templates from a host that is itself a wrapper. */
+  readonly cells = input<readonly GridCell[]>([]);
+
+  private readonly own = contentChildren(GridCell);
+  protected readonly cellOf = computed(
+    () => new Map([...this.cells(), ...this.own()].map(cell => [cell.gridCell(), cell.template])),
+  );
+  private readonly table = viewChild.required(Table);
+
+  /** The table sorts its list in place: without a group it starts again from the given order. */
+  protected readonly records = computed(() => {
+    this.groupBy();
+    return gridRecords(this.rows(), this.columns());
+  });
+  protected readonly left = linkedSignal<readonly GridRecord<Row>[]>(() => this.records());
+  protected readonly first = signal(0);
+  protected readonly size = linkedSignal(() => this.page());
+  protected readonly sizes = [10, 15, 20, 50, 100];
+  protected readonly numerals = computed(() => (this.texts.lang() === 'ar' ? 'ar-SA-u-nu-arab' : 'en'));
+
+  private readonly all = computed(() => this.columns().map((column, i) => ({ column, cell: `c${i}` as const })));
+  protected readonly group = computed(() => this.all().find(({ column }) => column.field === this.groupBy()));
+  /** The column it is grouped by stands in the groups' own rows. */
+  protected readonly heads = computed(() => this.all().filter(head => head !== this.group()));
+  protected readonly folded = signal<ReadonlySet<unknown>>(new Set());
+  protected readonly counts = computed(() => {
+    const cell = this.group()?.cell;
+    const counts = new Map<unknown, number>();
+    if (cell) for (const record of this.left()) counts.set(record[cell], (counts.get(record[cell]) ?? 0) + 1);
+    return counts;
+  });
+  protected readonly selection = computed(() => {
+    const picked = new Set(this.picked());
+    const records = this.records().filter(record => picked.has(record.row));
+    return this.select() === 'one' ? (records[0] ?? null) : records;
+  });
+
+  constructor() {
+    inject(Kit);
+  }
+
+  /** The rows as they are filtered and sorted, for an export. */
+  shown(): Row[] {
+    const { filteredValue, value } = this.table();
+    return ((filteredValue ?? value) as GridRecord<Row>[]).map(record => record.row);
+  }
+  clearFilters() {
+    this.table().clearFilterValues();
+    this.table()._filter();
+  }
+
+  protected pick(selection: GridRecord<Row> | GridRecord<Row>[] | null) {
+    this.picked.set([selection ?? []].flat().map(record => record.row));
+  }
+  protected fold(value: unknown) {
+    this.folded.update(folded => {
+      const next = new Set(folded);
+      if (!next.delete(value)) next.add(value);
+      return next;
+    });
+  }
+  protected drop(event: DragEvent) {
+    event.preventDefault();
+    const field = event.dataTransfer?.getData('text') ?? '';
+    if (this.columns().some(column => column.field === field)) this.groupBy.set(field);
+  }
+}

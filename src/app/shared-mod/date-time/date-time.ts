@@ -1,0 +1,64 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, model, ViewEncapsulation } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { DatePicker } from 'primeng/datepicker';
+import { Device } from '../../services/platform/platform';
+import { Kit } from '../kit';
+
+const two = (part: number) => String(part).padStart(2, '0');
+
+/** A day and its time, or a day alone. A phone shows its own wheel for it. */
+@Component({
+  selector: 'app-date-time',
+  imports: [FormsModule, DatePicker],
+  template: `
+    @if (phone) {
+      <input
+        class="in"
+        [type]="time() ? 'datetime-local' : 'date'"
+        [attr.aria-label]="label()"
+        [value]="written()"
+        (change)="read($any($event.target).value)"
+      />
+    } @else {
+      <p-datepicker
+        appendTo="body"
+        dateFormat="d M yy"
+        iconDisplay="input"
+        [showIcon]="true"
+        [showTime]="time()"
+        [ariaLabel]="label()"
+        [minDate]="min()"
+        [maxDate]="max()"
+        [ngModel]="date()"
+        (ngModelChange)="date.set($event)"
+      />
+    }
+  `,
+  styleUrl: '../prime.scss',
+  encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DateTime {
+  readonly date = model<Date | null>(null);
+  readonly time = input(true);
+  readonly min = input<Date>();
+  readonly max = input<Date>();
+  /** For a screen reader, where no label stands above it. */
+  readonly label = input<string>();
+
+  protected readonly phone = inject(Device).phone;
+  protected readonly written = computed(() => {
+    const date = this.date();
+    if (!date) return '';
+    const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
+    return this.time() ? `${day}T${two(date.getHours())}:${two(date.getMinutes())}` : day;
+  });
+
+  constructor() {
+    inject(Kit);
+  }
+
+  protected read(text: string) {
+    this.date.set(text ? new Date(text.includes('T') ? text : `${text}T00:00`) : null);
+  }
+}

@@ -1,0 +1,87 @@
+import { DOCUMENT, effect, inject, Injectable, untracked } from '@angular/core';
+import { PrimeNG } from 'primeng/config';
+import { Texts } from '../services/texts';
+import { Look } from './look';
+
+/** What the kit says by itself, by its own names for it. */
+const WORDS = {
+  startsWith: 'Starts with',
+  contains: 'Contains',
+  notContains: 'Does not contain',
+  endsWith: 'Ends with',
+  equals: 'Equals',
+  notEquals: 'Is not equal to',
+  lt: 'Less than',
+  lte: 'At most',
+  gt: 'More than',
+  gte: 'At least',
+  clear: 'Clear',
+  apply: 'Apply',
+  today: 'Today',
+  emptyMessage: 'No data available',
+  emptyFilterMessage: 'No data available',
+};
+const LABELS = {
+  showFilterMenu: 'Filter',
+  hideFilterMenu: 'Filter',
+  filterConstraint: 'Filter',
+  nextPageLabel: 'Next page',
+  prevPageLabel: 'Previous page',
+  rowsPerPageLabel: 'Show rows',
+  jumpToPageInputLabel: 'Go to page',
+  selectAll: 'Select all',
+  unselectAll: 'Select all',
+  selectRow: 'Select',
+  unselectRow: 'Select',
+};
+
+/** Sunday was the fourth of January 1970. */
+const days = (locale: string, weekday: 'long' | 'short' | 'narrow') =>
+  Array.from({ length: 7 }, (_, day) =>
+    new Intl.DateTimeFormat(locale, { weekday, timeZone: 'UTC' }).format(Date.UTC(1970, 0, 4 + day)),
+  );
+const months = (locale: string, month: 'long' | 'short') =>
+  Array.from({ length: 12 }, (_, at) =>
+    new Intl.DateTimeFormat(locale, { month, timeZone: 'UTC' }).format(Date.UTC(1970, at)),
+  );
+
+/** Escape closes an open list, but not also the dialog behind it: both of them wait for it on the document. */
+function closeOneAtATime(page: Document) {
+  const lists = 'body > .p-component';
+  const keep = ({ key }: KeyboardEvent) => {
+    if (key !== 'Escape' || !page.querySelector(lists)) return;
+    const dialogs = [...page.querySelectorAll('ion-modal')].filter(dialog => dialog.backdropDismiss);
+    dialogs.forEach(dialog => (dialog.backdropDismiss = false));
+    setTimeout(() => dialogs.forEach(dialog => (dialog.backdropDismiss = true)));
+  };
+  page.addEventListener('keydown', keep, true);
+}
+
+/** The desktop kit's look and words; each of its wrapped controls asks for it, so it comes with the first one. */
+@Injectable({ providedIn: 'root' })
+export class Kit {
+  constructor() {
+    const prime = inject(PrimeNG);
+    const texts = inject(Texts);
+    const say = (words: Record<string, string>) =>
+      Object.fromEntries(Object.entries(words).map(([name, key]) => [name, texts.t(key)]));
+
+    prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
+    const speak = () => {
+      const locale = texts.lang() === 'ar' ? 'ar-SA-u-ca-gregory' : 'en-GB';
+      prime.setTranslation({
+        ...say(WORDS),
+        aria: { ...prime.translation.aria, ...say(LABELS) },
+        dayNames: days(locale, 'long'),
+        dayNamesShort: days(locale, 'short'),
+        dayNamesMin: days(locale, 'narrow'),
+        monthNames: months(locale, 'long'),
+        monthNamesShort: months(locale, 'short'),
+      });
+    };
+    closeOneAtATime(inject(DOCUMENT));
+    // at once too: the first field is written before effects run
+    untracked(speak);
+    effect(speak);
+  }
+}

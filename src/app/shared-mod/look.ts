@@ -1,0 +1,81 @@
+import { definePreset } from '@primeuix/themes';
+import Aura from '@primeuix/themes/aura';
+
+/** The kit computes with these, so they stand here as values: the ink of `theme/tokens.scss`. */
+const ink = {
+  50: '#f5f7f9',
+  100: '#eaeef2',
+  200: '#d0d8df',
+  300: '#afbac4',
+  400: '#8192a1',
+  500: '#566a7c',
+  600: '#43586b',
+  700: '#2e4051',
+  800: '#1f2d3b',
+  900: '#101a24',
+  950: '#0a1219',
+};
+const hairline = '#dfe5ea';
+const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
+
+/** The desktop kit in ink: its main colour is the frame's, so that no control competes with a status. */
+export const Look = definePreset(Aura, {
+  semantic: {
+    primary: ink,
+    focusRing: { width: '2px', style: 'solid', color: '{primary.900}', offset: '2px' },
+    formField: {
+      borderRadius: '10px',
+      paddingX: '12px',
+      paddingY: '7px',
+      sm: { paddingX: '10px', paddingY: '5px' },
+      focusRing: { width: '1px', style: 'solid', color: '{primary.900}', offset: '-1px' },
+    },
+    content: { borderRadius: '16px' },
+    list: { padding: '6px', gap: '2px', option: { padding: '8px 10px', borderRadius: '8px' } },
+    overlay: { select: overlay, popover: overlay },
+    colorScheme: {
+      light: {
+        surface: { 0: '#ffffff', ...ink },
+        primary: {
+          color: '{primary.900}',
+          contrastColor: '#ffffff',
+          hoverColor: '{primary.700}',
+          activeColor: '{primary.950}',
+        },
+        highlight: {
+          background: '{primary.100}',
+          focusBackground: '{primary.100}',
+          color: '{primary.900}',
+          focusColor: '{primary.900}',
+        },
+        formField: {
+          disabledBackground: '{primary.50}',
+          borderColor: '{primary.400}',
+          hoverBorderColor: '{primary.600}',
+          invalidBorderColor: '#b3261e',
+          color: '{primary.900}',
+          iconColor: '{primary.500}',
+          shadow: 'none',
+        },
+        text: { color: '{primary.900}', hoverColor: '{primary.900}' },
+        content: { hoverBackground: '{primary.50}', borderColor: hairline },
+        overlay: { select: { borderColor: hairline }, popover: { borderColor: hairline } },
+      },
+    },
+  },
+  components: {
+    datatable: {
+      headerCell: {
+        background: '{primary.50}',
+        hoverBackground: '{primary.100}',
+        selectedBackground: '{primary.50}',
+        color: '{primary.600}',
+        selectedColor: '{primary.900}',
+        padding: '9px 12px',
+      },
+      bodyCell: { padding: '0 12px' },
+    },
+    paginator: { navButton: { width: '32px', height: '32px', borderRadius: '9px' } },
+    checkbox: { root: { width: '20px', height: '20px', borderRadius: '6px' }, icon: { size: '12px' } },
+  },
+});

@@ -1,0 +1,10 @@
+import { KitButton } from './button';
+import { CheckTree } from './check-tree/check-tree';
+import { ComboBox } from './combo-box/combo-box';
+import { DataGrid, GridCell } from './data-grid/data-grid';
+import { DateTime } from './date-time/date-time';
+import { Dial } from './dial/dial';
+import { TreeView } from './tree-view/tree-view';
+
+/** All desktop controls at once. A screen that needs one or two imports just these, and loads no more. */
+export const SharedModModule = [DataGrid, GridCell, CheckTree, ComboBox, KitButton, Dial, TreeView, DateTime] as const;
