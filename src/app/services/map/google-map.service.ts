@@ -1,0 +1,230 @@
+import { circleText, eastOf, type ZoneShape } from '../../domain/zones';
+import type { Texts } from '../texts';
+import { VehicleClusters } from './google/vehicle-clusters';
+import { vehicleText, windowText } from './google/window-text';
+import { AuthMapService, LAYER, ZONE_PIN } from './map-adapter';
+import type { ClusterMarkerData, Insets, MapAdapter, MapClick, Position, TrackMarker } from './map-adapter';
+import { Trail } from './trail';
+
+type Map = google.maps.Map;
+type Drawn = google.maps.Polyline | google.maps.Circle | google.maps.Marker;
+
+const RED = '#FF0000';
+const MARGIN_PX = 45;
+const takeOff = (drawn: readonly Drawn[]) => drawn.forEach(each => each.setMap(null));
+
+const polyline = (map: Map, line: readonly Position[], strokeColor: string) =>
+  new google.maps.Polyline({ map, path: [...line], geodesic: true, strokeColor, strokeOpacity: 1, strokeWeight: 2 });
+
+function circle(map: Map, center: Position, radius: number) {
+  const stroke = { strokeColor: RED, strokeOpacity: 0.8, strokeWeight: 2 };
+  return new google.maps.Circle({ map, center, radius, ...stroke, fillColor: RED, fillOpacity: 0.35 });
+}
+
+/** Draws on the map of the Google Maps platform, whose script must be there before a map is made. */
+export class GoogleMapService extends AuthMapService implements MapAdapter<Map> {
+  readonly engine = 'google';
+  private markers: google.maps.Marker[] = [];
+  private last?: google.maps.Marker;
+  private shapes: Drawn[] = [];
+  private zones: Drawn[] = [];
+  private circle?: google.maps.Circle;
+  private clusters?: VehicleClusters;
+  private trail?: Trail<google.maps.Polyline>;
+  private popup?: google.maps.InfoWindow;
+  private padding?: Required<Insets>;
+  private readonly windows = new WeakMap<google.maps.Marker, google.maps.InfoWindow>();
+  private readonly listeners = new Set<(click: MapClick) => void>();
+
+  constructor(private readonly texts: Pick<Texts, 't' | 'name'>) {
+    super();
+  }
+
+  loadMap(element: HTMLElement, center: Position) {
+    return new google.maps.Map(element, { zoom: 15, center, streetViewControl: false });
+  }
+
+  setCenter(map: Map, at: Position | null | undefined) {
+    if (!at) return;
+    map.setCenter(at);
+    const { top, right, bottom, left } = this.padding ?? { top: 0, right: 0, bottom: 0, left: 0 };
+    if (top !== bottom || right !== left) map.panBy((right - left) / 2, (bottom - top) / 2);
+  }
+
+  addMarker(map: Map, at: Position, id: string | null, icon: string) {
+    this.remember(new google.maps.Marker({ map, position: at, title: id ?? undefined, icon }));
+    this.setCenter(map, at);
+  }
+
+  addMarkerWithInfoWindow(map: Map, at: Position, content: unknown, icon: string) {
+    const marker = this.remember(new google.maps.Marker({ map, position: at, icon }));
+    marker.addListener('click', () => {
+      if (typeof content === 'string') this.open(map, marker, windowText([content]));
+      else this.listeners.forEach(tell => tell({ at, marker: content }));
+    });
+  }
+
+  addTrackMarkers(map: Map, markers: readonly TrackMarker[]) {
+    for (const { at, content, icon } of markers) this.addMarkerWithInfoWindow(map, at, content, icon);
+  }
+
+  private remember(marker: google.maps.Marker) {
+    this.markers.push(marker);
+    return (this.last = marker);
+  }
+
+  /** Each marker has a window of its own, made when it is first opened. */
+  private open(map: Map, anchor: google.maps.Marker, content: HTMLElement) {
+    const window = this.windows.get(anchor) ?? new google.maps.InfoWindow();
+    this.windows.set(anchor, window);
+    window.setContent(content);
+    window.open({ map, anchor });
+  }
+
+  removeMarkersById(_map: Map, id: string) {
+    const named = this.markers.filter(marker => marker.getTitle() === id);
+    takeOff(named);
+    this.markers = this.markers.filter(marker => !named.includes(marker));
+  }
+
+  moveMarker(
+    map: Map,
+    _id: string,
+    lng: number,
+    lat: number,
+    icon: string,
+    _content: unknown,
+    line: readonly Position[],
+  ) {
+    if (!this.last) return;
+    this.last.setPosition({ lat, lng });
+    if (this.last.getIcon() !== icon) this.last.setIcon(icon);
+    this.trail ??= new Trail(
+      corners => {
+        const trail = polyline(map, corners, 'black');
+        this.shapes.push(trail);
+        return trail;
+      },
+      (trail, corners) => trail.setPath(corners),
+    );
+    this.trail.add(line);
+  }
+
+  addClusteringMarkers(
+    map: Map,
+    at: Position | readonly Position[],
+    vehicle: ClusterMarkerData | readonly ClusterMarkerData[],
+  ) {
+    this.clusters ??= new VehicleClusters(map, ({ data }, marker) => {
+      if (typeof data === 'object') this.open(map, marker, vehicleText(data, this.texts));
+    });
+    this.clusters.replace([at].flat() as Position[], [vehicle].flat() as ClusterMarkerData[]);
+  }
+
+  updateVehicles(map: Map, vehicles: readonly ClusterMarkerData[]) {
+    this.addClusteringMarkers(map, vehicles, vehicles);
+  }
+
+  clearClusteringMarkers() {
+    this.clusters?.replace([], []);
+  }
+
+  fitBoundsForCluster(map: Map) {
+    this.fitBounds(map, this.clusters?.places ?? []);
+  }
+
+  clearLayers(_map: Map, layers: readonly number[]) {
+    if (layers.includes(LAYER.points)) takeOff(this.markers.splice(0));
+    if (!layers.includes(LAYER.shapes)) return;
+    takeOff(this.shapes.splice(0));
+    takeOff(this.zones.splice(0));
+    this.trail?.forget();
+  }
+
+  fitBounds(map: Map, what: number | readonly Position[]) {
+    if (typeof what === 'number' || !what.length) return;
+    const bounds = new google.maps.LatLngBounds();
+    for (const { lat, lng } of what) bounds.extend({ lat, lng });
+    map.fitBounds(bounds, this.padding);
+  }
+
+  createLine(map: Map, line: readonly Position[]) {
+    this.createLine_stop(map, line, 'black');
+  }
+
+  createLine_stop(map: Map, line: readonly Position[], color: string) {
+    this.shapes.push(polyline(map, line, color));
+  }
+
+  createCircle(map: Map, centre: Position, radius: number) {
+    this.circle = circle(map, centre, radius);
+    this.shapes.push(this.circle);
+    this.setCenter(map, centre);
+  }
+
+  setCircleRadius(radius: number) {
+    this.circle?.setRadius(radius);
+  }
+
+  circleGeoZone() {
+    const centre = this.circle?.getCenter()?.toJSON();
+    return centre ? circleText(centre, eastOf(centre, this.circle!.getRadius())) : '';
+  }
+
+  /** Saved zones show on this map too; drawing new ones is the tile map's business. */
+  showZones(map: Map, zones: readonly ZoneShape[]) {
+    takeOff(this.zones);
+    const pin = (position: Position) => new google.maps.Marker({ map, position, icon: ZONE_PIN });
+    this.zones = zones.flatMap((zone): Drawn[] => {
+      if (zone.kind === 'line') return [polyline(map, zone.points, 'green')];
+      if (zone.kind === 'point') return [pin(zone.at)];
+      return [circle(map, zone.centre, zone.radius), pin(zone.centre)];
+    });
+  }
+
+  zoom() {}
+  showSatellite() {}
+  setRoadLineString() {}
+  setToPolygon() {}
+  polyLineClear() {}
+  getPolygonCoordinates() {
+    return undefined;
+  }
+  getRoadFromCoordinate() {
+    return undefined;
+  }
+
+  /** The platform's windows pan themselves into view. */
+  showPopup(map: Map, content: HTMLElement, at: Position | null, closed?: () => void) {
+    this.popup?.close();
+    this.popup = undefined;
+    if (!at) return;
+    this.popup = new google.maps.InfoWindow({ content, position: at });
+    if (closed) this.popup.addListener('closeclick', closed);
+    this.popup.open({ map });
+  }
+
+  reveal(map: Map, at: Position) {
+    if (!map.getBounds()?.contains(at)) map.panTo(at);
+  }
+
+  listen(map: Map, clicked: (click: MapClick) => void) {
+    this.listeners.add(clicked);
+    const key = map.addListener('click', ({ latLng }: google.maps.MapMouseEvent) => {
+      if (latLng) clicked({ at: latLng.toJSON() });
+    });
+    return () => {
+      this.listeners.delete(clicked);
+      key.remove();
+    };
+  }
+
+  setInsets(_map: Map, { top = 0, right = 0, bottom = 0, left = 0 }: Insets) {
+    const around = (inset: number) => inset + MARGIN_PX;
+    this.padding = { top: around(top), right: around(right), bottom: around(bottom), left: around(left) };
+  }
+
+  close(map: Map) {
+    google.maps.event.clearInstanceListeners(map);
+  }
+}

@@ -1,0 +1,34 @@
+import { settings } from '../../../environments/settings';
+
+const LONGEST_MS = 10_000;
+let loading: Promise<boolean> | undefined;
+
+/**
+ * Loads the Google Maps platform's script with the login's key, once; another key takes its place.
+ * Answers whether maps can be made now.
+ */
+export function loadGoogleMaps(key: string | undefined): Promise<boolean> {
+  if (!key || !settings.googleMaps) return Promise.resolve(false);
+  const old = document.querySelector('script.googleMap');
+  if (old?.id === key && loading) return loading;
+  old?.remove();
+
+  const script = document.createElement('script');
+  script.className = 'googleMap';
+  script.id = key;
+  script.src = `${new URL('/maps/api/js', settings.googleMaps)}?key=${encodeURIComponent(key)}`;
+  loading = new Promise(resolve => {
+    const fail = () => {
+      script.remove(); // the next map tries again
+      resolve(false);
+    };
+    const late = setTimeout(fail, LONGEST_MS);
+    script.onerror = fail;
+    script.onload = () => {
+      clearTimeout(late);
+      resolve(true);
+    };
+  });
+  document.body.append(script);
+  return loading;
+}

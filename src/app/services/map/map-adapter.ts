@@ -1,0 +1,135 @@
+import { Injectable } from '@angular/core';
+import type OlMap from 'ol/Map';
+import type { Position, ZoneShape } from '../../domain/zones';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+
+export type { Position };
+
+/** The engine's own map: what `loadMap` returns and every other operation takes. */
+export type MapHandle = OlMap | google.maps.Map;
+
+/** The places of the tile map's layers in its list. Points are drawn above shapes. */
+export const LAYER = { road: 0, points: 1, shapes: 2, satellite: 3 } as const;
+
+/** Marks the centre of a circle zone, and a landmark. */
+export const ZONE_PIN = 'assets/vtstrackhisIcon/Idle.png';
+
+/** A vehicle, or a stop, that is grouped with its neighbours while they stand close together. */
+export interface ClusterMarkerData {
+  /** Picture address. Only pictures that show are read, so a getter may draw it on demand. */
+  img: string;
+  plateNo: string;
+  status: string;
+  timeStamp: string;
+  lat: number;
+  lng: number;
+  data: LiveVehicleRecord | string;
+  vin?: string;
+}
+
+export const vehicleId = ({ vin, data }: ClusterMarkerData) => vin ?? (typeof data === 'object' ? data.vin : undefined);
+
+/** One of many markers without an id of its own, such as the points of a track. */
+export interface TrackMarker {
+  at: Position;
+  /** What the screen wants to know again when the marker is clicked. */
+  content: unknown;
+  icon: string;
+}
+
+export interface MapClick {
+  at: Position;
+  /** Content of the track marker that was clicked, or else of the nearest one. */
+  marker?: unknown;
+}
+
+/** How much of the map lies under panels, in pixels. */
+export interface Insets {
+  top?: number;
+  right?: number;
+  bottom?: number;
+  left?: number;
+}
+
+export type PointLike = Record<'latitude' | 'longitude', number | string>;
+
+/** One set of operations for both engines. What an engine can't do, it leaves out silently. */
+export interface MapAdapter<M extends MapHandle = MapHandle> {
+  readonly engine: 'tiles' | 'google';
+
+  loadMap(
+    element: HTMLElement,
+    centre: Position,
+    clustered: boolean,
+    onVehicle: ((vehicle: ClusterMarkerData) => void) | false,
+  ): M;
+  setCenter(map: M, at: Position | null | undefined): void;
+
+  /** An id that the map already holds gets the new marker in place of the old one. */
+  addMarker(map: M, at: Position, id: string | null, icon: string): void;
+  addMarkerWithInfoWindow(map: M, at: Position, content: unknown, icon: string): void;
+  removeMarkersById(map: M, id: string): void;
+  /**
+   * Moves a marker and draws `line`. A line that starts where the last one started replaces it, and one that starts at
+   * its end lengthens it, so that a trail stays one line however long it grows.
+   */
+  moveMarker(
+    map: M,
+    id: string,
+    lng: number,
+    lat: number,
+    icon: string,
+    content: unknown,
+    line: readonly Position[],
+  ): void;
+
+  /** The tile map adds to its vehicles, Google's map replaces them. For live vehicles use `updateVehicles`. */
+  addClusteringMarkers(
+    map: M,
+    at: Position | readonly Position[],
+    vehicle: ClusterMarkerData | readonly ClusterMarkerData[],
+  ): void;
+  clearClusteringMarkers(map: M, layers: readonly number[]): void;
+  fitBoundsForCluster(map: M): void;
+
+  clearLayers(map: M, layers: readonly number[]): void;
+  /** Shows all of a layer (tile map only) or all of the positions. */
+  fitBounds(map: M, what: number | readonly Position[]): void;
+
+  createLine(map: M, line: readonly Position[]): void;
+  createLine_stop(map: M, line: readonly Position[], color: string): void;
+  setRoadLineString(map: M, points: readonly PointLike[]): void;
+
+  createCircle(map: M, centre: Position, radius: number, zoneType: string): void;
+  setCircleRadius(radius: number): void;
+  circleGeoZone(): string;
+
+  setToPolygon(map: M, shape: 'Polygon' | 'LineString', zoneType: string): void;
+  polyLineClear(map: M): void;
+  getPolygonCoordinates(map: M): string[] | undefined;
+  getRoadFromCoordinate(map: M): string[] | undefined;
+
+  /** Shows exactly these vehicles. What stays the same is kept, pictures included. */
+  updateVehicles(map: M, vehicles: readonly ClusterMarkerData[]): void;
+  /** Many `addMarkerWithInfoWindow` at once. */
+  addTrackMarkers(map: M, markers: readonly TrackMarker[]): void;
+  /** Shows exactly these saved zones, on the shapes layer. */
+  showZones(map: M, zones: readonly ZoneShape[]): void;
+  /** Opens a popup at a place and pans it into view; without a place it closes. */
+  showPopup(map: M, content: HTMLElement, at: Position | null, closed?: () => void): void;
+  /** Moves the view no further than it must to show a marker at this place. */
+  reveal(map: M, at: Position): void;
+  /** Tells every click until the returned function is called. */
+  listen(map: M, clicked: (click: MapClick) => void): () => void;
+  /** Google's map brings buttons of its own for these two. */
+  zoom(map: M, by: number): void;
+  showSatellite(map: M, on: boolean): void;
+  /** Keeps what is centred or fitted clear of the panels over the map. */
+  setInsets(map: M, insets: Insets): void;
+  /** Ends a map whose screen is gone. */
+  close(map: M): void;
+}
+
+/** The type under which a screen may ask for its map service; both engines' services descend from it. */
+@Injectable({ providedIn: 'root' })
+export class AuthMapService {}

@@ -1,0 +1,25 @@
+import { inject, Injectable } from '@angular/core';
+import { Session } from '../session';
+import { stored } from '../stored';
+import { Texts } from '../texts';
+import { loadGoogleMaps } from './google-script';
+import type { MapAdapter } from './map-adapter';
+
+/** Gives each screen a map service of its own. The engines are large: each is loaded with its first map. */
+@Injectable({ providedIn: 'root' })
+export class MapEngine {
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+  private readonly chosen = stored('map', '');
+
+  /** The engine that the login chose; tiles where a screen needs them, and where Google's map can't be had. */
+  async open(tilesOnly = false): Promise<MapAdapter> {
+    const google = !tilesOnly && this.chosen() === 'GoogleMap';
+    if (google && (await loadGoogleMaps(this.session.settings().GoogleMapKey))) {
+      const { GoogleMapService } = await import('./google-map.service');
+      return new GoogleMapService(this.texts);
+    }
+    const { OpenlayerMapService } = await import('./openlayer-map.service');
+    return new OpenlayerMapService();
+  }
+}

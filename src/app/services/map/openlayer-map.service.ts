@@ -1,0 +1,208 @@
+import { boundingExtent, containsCoordinate } from 'ol/extent';
+import type Feature from 'ol/Feature';
+import Circle from 'ol/geom/Circle';
+import type Point from 'ol/geom/Point';
+import { circleText, type ZoneShape } from '../../domain/zones';
+import { AuthMapService, LAYER } from './map-adapter';
+import type { ClusterMarkerData, Insets, MapAdapter, MapClick, PointLike, Position, TrackMarker } from './map-adapter';
+import { listen, onVehicles } from './tiles/clicks';
+import { circle, GREEN, line, marker, onMap, put, RED, zoneFeatures } from './tiles/features';
+import { reveal, showPopup } from './tiles/popup';
+import { isPlace, motion, TileMap, toMap, toPosition } from './tiles/tile-map';
+import { lastShape, ZonePen } from './tiles/zone-pen';
+
+const FIT_MS = 2000;
+const FIT_ZOOM = 16;
+const ZOOM_MS = 250;
+/** Markers under these ids leave the view where it is. */
+const QUIET = ['addGeoZone', 'livetrack'];
+
+/** Draws on raster tiles. */
+export class OpenlayerMapService extends AuthMapService implements MapAdapter<TileMap> {
+  readonly engine = 'tiles';
+  private map?: TileMap;
+  private pen?: ZonePen;
+  private circle?: { centre: Position; shape: Circle };
+  private zones: Feature[] = [];
+
+  loadMap(
+    element: HTMLElement,
+    centre: Position,
+    clustered: boolean,
+    onVehicle: ((vehicle: ClusterMarkerData) => void) | false,
+  ) {
+    const map = new TileMap(element, centre, clustered);
+    if (onVehicle) onVehicles(map, onVehicle);
+    this.pen = undefined;
+    return (this.map = map);
+  }
+
+  setCenter(map: TileMap, at: Position | null | undefined) {
+    if (isPlace(at)) map.getView().setCenter(toMap(at));
+  }
+
+  addMarker(map: TileMap, at: Position, id: string | null, icon: string) {
+    if (!isPlace(at)) return;
+    if (id === null) map.markers.addFeature(marker(at, icon));
+    else put(map.markers, id, marker(at, icon));
+    if (!QUIET.includes(id ?? '')) this.setCenter(map, at);
+  }
+
+  addMarkerWithInfoWindow(map: TileMap, at: Position, content: unknown, icon: string) {
+    this.addTrackMarkers(map, [{ at, content, icon }]);
+  }
+
+  addTrackMarkers(map: TileMap, markers: readonly TrackMarker[]) {
+    const placed = markers.filter(({ at }) => isPlace(at));
+    map.points.addFeatures(
+      placed.map(({ at, content, icon }) => marker(at, icon, { name: content, title: 'lineString' })),
+    );
+  }
+
+  removeMarkersById(map: TileMap, id: string) {
+    const old = map.markers.getFeatureById(id) as Feature<Point> | null;
+    if (old) map.markers.removeFeature(old);
+  }
+
+  moveMarker(
+    map: TileMap,
+    id: string,
+    lng: number,
+    lat: number,
+    icon: string,
+    _content: unknown,
+    trail: readonly Position[],
+  ) {
+    const moving = map?.markers.getFeatureById(id) as Feature<Point> | null;
+    if (!moving || !isPlace({ lat, lng })) return;
+    const place = toMap({ lat, lng });
+    moving.set('icon', icon, true);
+    moving.getGeometry()!.setCoordinates(place);
+    if (!containsCoordinate(map.getView().calculateExtent(), place)) map.getView().setCenter(place);
+    map.trail.add(trail);
+  }
+
+  addClusteringMarkers(
+    map: TileMap,
+    at: Position | readonly Position[],
+    vehicle: ClusterMarkerData | readonly ClusterMarkerData[],
+  ) {
+    const vehicles = [vehicle].flat() as ClusterMarkerData[];
+    ([at].flat() as Position[]).forEach((place, i) => isPlace(place) && map.vehicles?.add(place, vehicles[i]));
+  }
+
+  updateVehicles(map: TileMap, vehicles: readonly ClusterMarkerData[]) {
+    map.vehicles?.replace(vehicles.filter(isPlace));
+  }
+
+  clearClusteringMarkers(map: TileMap, layers: readonly number[]) {
+    if (layers.includes(LAYER.points)) map.vehicles?.clear();
+  }
+
+  fitBoundsForCluster(map: TileMap) {
+    if (!map.vehicles || map.vehicles.isEmpty()) return;
+    map.renderSync(); // while the view moves, it shows what was drawn before
+    map.show(map.vehicles.getExtent(), FIT_MS, FIT_ZOOM);
+  }
+
+  clearLayers(map: TileMap, layers: readonly number[]) {
+    if (layers.includes(LAYER.points)) [map.markers, map.points].forEach(source => source.clear());
+    if (!layers.includes(LAYER.shapes)) return;
+    [map.shapes, map.trails].forEach(source => source.clear());
+    map.trail.forget();
+  }
+
+  fitBounds(map: TileMap, what: number | readonly Position[]) {
+    const extent = typeof what === 'number' ? map.extentOf(what) : boundingExtent(what.filter(isPlace).map(toMap));
+    map.show(extent, FIT_MS, FIT_ZOOM);
+  }
+
+  createLine(map: TileMap, points: readonly Position[]) {
+    this.createLine_stop(map, points, 'black');
+  }
+
+  createLine_stop(map: TileMap, points: readonly Position[], color: string) {
+    map.shapes.addFeature(line(points, color));
+  }
+
+  setRoadLineString(map: TileMap, points: readonly PointLike[]) {
+    const numbers = points.map(({ latitude, longitude }) => ({ lat: Number(latitude), lng: Number(longitude) }));
+    this.createLine_stop(map, numbers, 'green');
+    this.fitBounds(map, LAYER.shapes);
+  }
+
+  createCircle(map: TileMap, centre: Position, radius: number, zoneType: string) {
+    this.polyLineClear();
+    const feature = circle(centre, radius, zoneType === 'Preferred' || zoneType === 'Prefered' ? GREEN : RED);
+    put(map.shapes, `circleZone${JSON.stringify(centre)}`, feature);
+    this.circle = { centre, shape: feature.getGeometry() as Circle };
+  }
+
+  setCircleRadius(radius: number) {
+    this.circle?.shape.setRadius(onMap(radius, this.circle.centre));
+  }
+
+  circleGeoZone() {
+    const shapes = this.map?.shapes.getFeatures().map(feature => feature.getGeometry());
+    const first = shapes?.find(shape => shape instanceof Circle);
+    if (!first) return '';
+    const [x, y] = first.getCenter();
+    return circleText(toPosition([x, y]), toPosition([x + first.getRadius(), y]));
+  }
+
+  setToPolygon(map: TileMap, shape: 'Polygon' | 'LineString', zoneType: string) {
+    this.pen ??= new ZonePen(map);
+    this.pen.draw(shape, zoneType === 'Restricted' ? RED : GREEN);
+  }
+
+  polyLineClear() {
+    this.pen?.stop();
+  }
+
+  getPolygonCoordinates(map: TileMap) {
+    return lastShape(map).slice(0, -1);
+  }
+
+  getRoadFromCoordinate(map: TileMap) {
+    return lastShape(map);
+  }
+
+  showZones(map: TileMap, zones: readonly ZoneShape[]) {
+    for (const old of this.zones) map.shapes.removeFeature(old);
+    this.zones = zones.flatMap(zoneFeatures);
+    map.shapes.addFeatures(this.zones);
+  }
+
+  showPopup(map: TileMap, content: HTMLElement, at: Position | null) {
+    showPopup(map, content, at);
+  }
+
+  reveal(map: TileMap, at: Position) {
+    reveal(map, at);
+  }
+
+  listen(map: TileMap, clicked: (click: MapClick) => void) {
+    return listen(map, clicked);
+  }
+
+  zoom(map: TileMap, by: number) {
+    const view = map.getView();
+    view.cancelAnimations();
+    view.animate({ zoom: Math.round(view.getZoom()! + by), duration: motion(ZOOM_MS) });
+  }
+
+  showSatellite(map: TileMap, on: boolean) {
+    map.getLayers().item(LAYER.road).setVisible(!on);
+    map.getLayers().item(LAYER.satellite).setVisible(on);
+  }
+
+  setInsets(map: TileMap, { top = 0, right = 0, bottom = 0, left = 0 }: Insets) {
+    const view = map.getView();
+    const padding = [top, right, bottom, left];
+    if (String(padding) !== String(view.padding)) view.padding = padding; // setting it ends every movement
+  }
+
+  close(map: TileMap) {
+    map.dispose();
+  }
+}

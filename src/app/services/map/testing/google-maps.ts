@@ -1,0 +1,120 @@
+/** As much of the Google Maps platform as our map service uses: what it draws can be read back. */
+type Place = { lat: number; lng: number };
+type Listener = (event?: unknown) => void;
+
+class Thing {
+  private readonly listeners: Record<string, Listener[]> = {};
+  addListener(name: string, listener: Listener) {
+    (this.listeners[name] ??= []).push(listener);
+    return { remove: () => (this.listeners[name] = this.listeners[name].filter(each => each !== listener)) };
+  }
+  fire(name: string, event?: unknown) {
+    this.listeners[name]?.forEach(listener => listener(event));
+  }
+}
+
+class LatLng {
+  constructor(private readonly at: Place) {}
+  toJSON = () => this.at;
+}
+
+class LatLngBounds {
+  readonly places: Place[] = [];
+  extend(at: Place | LatLng) {
+    this.places.push(at instanceof LatLng ? at.toJSON() : at);
+  }
+  getCenter() {
+    const middle = (read: (at: Place) => number) =>
+      this.places.reduce((sum, at) => sum + read(at), 0) / this.places.length;
+    return new LatLng({ lat: middle(at => at.lat), lng: middle(at => at.lng) });
+  }
+}
+
+/** A marker, a line or a circle: it is on the map that it was last given. */
+export class Drawn extends Thing {
+  map: FakeMap | null = null;
+  constructor(readonly options: Record<string, unknown> = {}) {
+    super();
+    this.setMap((options['map'] as FakeMap) ?? null);
+  }
+  setMap(map: FakeMap | null) {
+    this.map?.drawn.delete(this);
+    map?.drawn.add(this);
+    this.map = map;
+  }
+  private set = (name: string) => (value: unknown) => void (this.options[name] = value);
+  setPosition = this.set('position');
+  setIcon = this.set('icon');
+  setRadius = this.set('radius');
+  setPath = this.set('path');
+  getPosition = () => new LatLng(this.options['position'] as Place);
+  getCenter = () => new LatLng(this.options['center'] as Place);
+  getRadius = () => this.options['radius'];
+  getTitle = () => this.options['title'];
+  getIcon = () => this.options['icon'];
+  getVisible = () => true;
+}
+
+export class FakeMap extends Thing {
+  readonly drawn = new Set<Drawn>();
+  fitted: Place[] | null = null;
+  constructor(
+    readonly element: HTMLElement,
+    readonly options: { zoom: number; center: Place; [name: string]: unknown },
+  ) {
+    super();
+  }
+  setCenter = (at: Place) => void (this.options.center = at);
+  fitBounds = ({ places }: LatLngBounds) => void (this.fitted = places);
+  panBy = () => undefined;
+  getZoom = () => this.options.zoom;
+  getBounds = () => undefined;
+  getProjection = () => ({});
+}
+
+/** Opened windows, newest last. */
+export const windows: { content: HTMLElement; anchor?: Drawn }[] = [];
+class InfoWindow extends Thing {
+  private content?: HTMLElement;
+  constructor(options: { content?: HTMLElement } = {}) {
+    super();
+    this.content = options.content;
+  }
+  setContent = (content: HTMLElement) => void (this.content = content);
+  open = ({ anchor }: { anchor?: Drawn }) => void windows.push({ content: this.content!, anchor });
+  close = () => undefined;
+}
+
+/** The clusterer copies what it finds on the prototype. */
+interface Overlay {
+  on: FakeMap;
+  onAdd(): void;
+}
+function OverlayView() {}
+Object.assign(OverlayView.prototype, {
+  setMap(this: Overlay, map: FakeMap) {
+    this.on = map;
+    this.onAdd();
+  },
+  getMap(this: Overlay) {
+    return this.on;
+  },
+  getProjection: () => ({}),
+});
+
+/** Stands in the platform's place. */
+export function fakeGoogleMaps() {
+  windows.length = 0;
+  const maps = {
+    Map: FakeMap,
+    Marker: Drawn,
+    Polyline: Drawn,
+    Circle: Drawn,
+    InfoWindow,
+    LatLng,
+    LatLngBounds,
+    OverlayView,
+  };
+  const event = { trigger: () => undefined, removeListener: () => undefined, clearInstanceListeners: () => undefined };
+  Object.assign(globalThis, { google: { maps: { ...maps, event } } });
+}

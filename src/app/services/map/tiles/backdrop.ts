@@ -1,0 +1,37 @@
+import TileLayer from 'ol/layer/Tile';
+import ImageTile from 'ol/source/ImageTile';
+import { pickUrl, renderXYZTemplate, expandUrl } from 'ol/uri';
+import { settings } from '../../../../environments/settings';
+import { drawn } from './pictures';
+
+/** The road tiles that the hosted service is asked for end here; nearer, they are stretched. */
+const FINEST_ROAD = 14;
+
+/** Brings loud colours down to a quiet tint, so that vehicles are the loudest thing; quiet ones stay. */
+function mute(tile: HTMLCanvasElement) {
+  const context = tile.getContext('2d')!;
+  context.globalCompositeOperation = 'saturation';
+  context.globalAlpha = 0.8;
+  context.fillStyle = '#80868b';
+  context.fillRect(0, 0, tile.width, tile.height);
+  return tile;
+}
+
+function tiles(template: string | undefined, maxZoom: number | undefined, finish = (tile: HTMLCanvasElement) => tile) {
+  if (!template) return undefined;
+  const addresses = expandUrl(template);
+  return new ImageTile({
+    maxZoom,
+    // Tiles come from another host, which need not allow its pictures to be read: they are only drawn.
+    loader: async (z, x, y) => finish(await drawn(renderXYZTemplate(pickUrl(addresses, z, x, y), z, x, y))),
+  });
+}
+
+/** Kept tiles of one layer: a large screen shows about forty. */
+const cacheSize = 128;
+
+export const roads = () =>
+  new TileLayer({ cacheSize, source: tiles(settings.tiles?.road, settings.tiles?.finest ?? FINEST_ROAD, mute) });
+
+export const satellite = () =>
+  new TileLayer({ cacheSize, visible: false, source: tiles(settings.tiles?.satellite, settings.tiles?.finest) });

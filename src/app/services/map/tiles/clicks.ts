@@ -1,0 +1,48 @@
+import type { Coordinate } from 'ol/coordinate';
+import { boundingExtent } from 'ol/extent';
+import type Feature from 'ol/Feature';
+import type MapBrowserEvent from 'ol/MapBrowserEvent';
+import { unByKey } from 'ol/Observable';
+import type { ClusterMarkerData, MapClick } from '../map-adapter';
+import { type TileMap, toPosition } from './tile-map';
+import { membersOf } from './vehicle-groups';
+
+const GROUP_MS = 3000;
+
+/** A double click zooms; only a single one means a vehicle or a place. */
+function onClick(map: TileMap, clicked: (event: MapBrowserEvent) => void) {
+  const key = map.on('singleclick', clicked);
+  return () => unByKey(key);
+}
+
+/** The picture under a click: a large one reaches far from its place, perhaps closer to another's. */
+function hit(map: TileMap, { pixel }: MapBrowserEvent): Feature | undefined {
+  const pictures = [map.vehicles, map.points, map.markers];
+  return map.forEachFeatureAtPixel(pixel, feature => feature as Feature, {
+    layerFilter: layer => pictures.includes(layer.getSource() as never),
+  });
+}
+
+/** Acts on the vehicles that were clicked, or else on the nearest: several are zoomed to, a single one is told. */
+export function onVehicles(map: TileMap, tell: (vehicle: ClusterMarkerData) => void) {
+  return onClick(map, event => {
+    const feature = hit(map, event);
+    const members = feature ? membersOf(feature) : map.vehicles?.nearest(event.coordinate);
+    if (members?.length === 1) tell(members[0].data);
+    else if (members) map.show(boundingExtent(members.map(({ x, y }) => [x, y])), GROUP_MS);
+  });
+}
+
+function nearest(map: TileMap, at: Coordinate): Feature | null {
+  const found = [map.markers, map.points].map(source => source.getClosestFeatureToCoordinate(at));
+  const distance = (feature: Feature | null) =>
+    feature?.getGeometry()!.closestPointXY(...(at as [number, number]), [], Infinity) ?? Infinity;
+  return distance(found[0]) <= distance(found[1]) ? found[0] : found[1];
+}
+
+export function listen(map: TileMap, tell: (click: MapClick) => void) {
+  return onClick(map, event => {
+    const marker = hit(map, event) ?? nearest(map, event.coordinate);
+    tell({ at: toPosition(event.coordinate), marker: marker?.get('name') });
+  });
+}

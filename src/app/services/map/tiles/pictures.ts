@@ -1,0 +1,72 @@
+import Icon from 'ol/style/Icon';
+import Style from 'ol/style/Style';
+
+/** Twice as fine as the page is sharp on every screen, and a phone has the memory for it. */
+export const DENSITY = Math.min(globalThis.devicePixelRatio || 1, 2);
+const KEPT = 500;
+
+/** Hundreds of pictures may be wanted at once: each step of each is a task of its own, so that the map goes on moving. */
+const task = () => new Promise(resolve => setTimeout(resolve));
+
+/** A picture as pixels: the browser would draw an SVG anew in each frame. */
+export async function drawn(address: string, crossOrigin: string | null = null) {
+  await task();
+  const image = new Image();
+  image.crossOrigin = crossOrigin;
+  image.src = address;
+  await image.decode();
+  await task();
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.ceil(image.naturalWidth * DENSITY);
+  canvas.height = Math.ceil(image.naturalHeight * DENSITY);
+  canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height);
+  return canvas;
+}
+
+/** @param foot the height at which it touches its place: 0.5 its middle, 1 its lower edge */
+export const iconOf = (picture: HTMLCanvasElement, foot = 0.5) =>
+  new Icon({ img: picture, scale: 1 / DENSITY, anchor: [0.5, foot] });
+
+/** Marker pictures, drawn when first shown. Markers with the same picture share it. */
+export class Pictures {
+  private now = new Map<string, Style | undefined>();
+  private before = new Map<string, Style | undefined>();
+  /** What each marker showed last. */
+  private readonly last = new WeakMap<object, string>();
+
+  /** @param arrived called when a picture that was asked for can be shown */
+  constructor(
+    private readonly foot: number,
+    private readonly arrived: () => void,
+  ) {}
+
+  /** A marker's look. A new picture takes the old one's place once it is there. */
+  look(marker: object, address: string): Style | undefined {
+    const style = this.find(address);
+    if (style) this.last.set(marker, address);
+    else address = this.last.get(marker) ?? '';
+    return style ?? this.now.get(address) ?? this.before.get(address);
+  }
+
+  /** Begins a new drawing of the map: what the last ones didn't show may go. */
+  sweep() {
+    if (this.now.size < KEPT) return;
+    this.before = this.now;
+    this.now = new Map();
+  }
+
+  private find(address: string) {
+    if (this.now.has(address)) return this.now.get(address);
+    const known = this.before.get(address);
+    this.now.set(address, known);
+    if (!known) void this.fetch(address);
+    return known;
+  }
+
+  private async fetch(address: string) {
+    const picture = await drawn(address, 'anonymous').catch(() => null);
+    if (!picture) return;
+    this.now.set(address, new Style({ image: iconOf(picture, this.foot) }));
+    this.arrived();
+  }
+}

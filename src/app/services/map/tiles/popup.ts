@@ -1,0 +1,46 @@
+import Overlay from 'ol/Overlay';
+import type { Position } from '../map-adapter';
+import { motion, type TileMap, toMap } from './tile-map';
+
+const PAN_MS = 250;
+const MARGIN_PX = 20;
+/** As far as a marker reaches from its place. */
+const MARKER_PX = 47;
+
+/** How far a range must move to lie within another. */
+const shift = (from: number, to: number, first: number, last: number) =>
+  from < first ? first - from : Math.min(0, last - to);
+
+type Box = Record<'left' | 'right' | 'top' | 'bottom', number>;
+
+/** Pans the map until all of a box on the page is clear of the map's edges and of the panels over it. */
+function clear(map: TileMap, box: Box) {
+  const view = map.getView();
+  const [top, right, bottom, left] = view.padding ?? [0, 0, 0, 0];
+  const room = map.getTargetElement()!.getBoundingClientRect();
+  const x = shift(box.left, box.right, room.left + left + MARGIN_PX, room.right - right - MARGIN_PX);
+  const y = shift(box.top, box.bottom, room.top + top + MARGIN_PX, room.bottom - bottom - MARGIN_PX);
+  if (!x && !y) return;
+  const [east, north] = view.getCenter()!;
+  const resolution = view.getResolution()!;
+  view.animate({ center: [east - x * resolution, north + y * resolution], duration: motion(PAN_MS) });
+}
+
+/** Pans the map until a marker at this place can be seen. */
+export function reveal(map: TileMap, at: Position) {
+  const pixel = map.getPixelFromCoordinate(toMap(at));
+  if (!pixel) return;
+  const { left, top } = map.getTargetElement()!.getBoundingClientRect();
+  const [x, y] = [left + pixel[0], top + pixel[1]];
+  clear(map, { left: x - MARKER_PX, right: x + MARKER_PX, top: y - MARKER_PX, bottom: y + MARKER_PX });
+}
+
+/** Stands an element above a place of the map, or takes it away. */
+export function showPopup(map: TileMap, element: HTMLElement, at: Position | null) {
+  const overlays = map.getOverlays().getArray();
+  const old = overlays.find(overlay => overlay.getElement() === element);
+  if (old) map.removeOverlay(old);
+  if (!at) return;
+  map.addOverlay(new Overlay({ element, position: toMap(at), positioning: 'bottom-center', offset: [0, -12] }));
+  clear(map, element.getBoundingClientRect());
+}

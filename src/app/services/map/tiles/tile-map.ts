@@ -1,0 +1,116 @@
+import Collection from 'ol/Collection';
+import { createEmpty, extend, type Extent, isEmpty } from 'ol/extent';
+import Feature, { type FeatureLike } from 'ol/Feature';
+import LineString from 'ol/geom/LineString';
+import type Point from 'ol/geom/Point';
+import VectorLayer from 'ol/layer/Vector';
+import VectorImageLayer from 'ol/layer/VectorImage';
+import OlMap from 'ol/Map';
+import { fromLonLat, toLonLat } from 'ol/proj';
+import VectorSource from 'ol/source/Vector';
+import { shared as iconCache } from 'ol/style/IconImageCache';
+import View from 'ol/View';
+import type { Position } from '../map-adapter';
+import { Trail } from '../trail';
+import { roads, satellite } from './backdrop';
+import { groupLook, lineLook, SHAPE } from './looks';
+import { Pictures } from './pictures';
+import { membersOf, VehicleGroups } from './vehicle-groups';
+
+/** Room for the markers at the edge of what is shown. */
+const MARGIN_PX = 48;
+
+iconCache.setSize(200); // the pictures have a cache of their own
+
+/** How long a movement takes: none for those who asked for stillness. */
+export const motion = (ms: number) => (matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : ms);
+
+export const toMap = ({ lat, lng }: Position) => fromLonLat([lng, lat]);
+export function toPosition(coordinate: number[]): Position {
+  const [lng, lat] = toLonLat(coordinate);
+  return { lat, lng };
+}
+export const isPlace = (at: Position | null | undefined): at is Position =>
+  Number.isFinite(at?.lat) && Number.isFinite(at?.lng);
+
+/**
+ * The library's map with what the tracking screens put on it. Its four layers are road tiles, points, shapes and
+ * satellite tiles. Single markers and trails, which move often, are drawn apart, so that a move redraws only them.
+ */
+export class TileMap extends OlMap {
+  /** Markers that were added one by one. */
+  readonly markers = new VectorSource<Feature<Point>>();
+  /** Points that come in their thousands, such as a track's. */
+  readonly points: VectorSource<Feature<Point>>;
+  readonly vehicles?: VehicleGroups;
+  /** In the order in which they were added. */
+  readonly shapes = new VectorSource({ features: new Collection<Feature>() });
+  readonly trails = new VectorSource();
+  readonly trail = new Trail(
+    corners => {
+      const line = new LineString(corners.map(toMap));
+      this.trails.addFeature(new Feature(line));
+      return line;
+    },
+    (line, corners) => line.setCoordinates(corners.map(toMap)),
+  );
+
+  constructor(target: HTMLElement, centre: Position, clustered: boolean) {
+    const view = new View({ center: toMap(centre), zoom: 11, minZoom: 2.2, enableRotation: false });
+    super({ target, view, controls: [] });
+    if (clustered) this.vehicles = new VehicleGroups();
+    this.points = clustered ? this.markers : new VectorSource();
+    this.setLayers([roads(), ...this.contents(), satellite()]);
+  }
+
+  private contents() {
+    const redraw = () => layers.forEach(layer => layer.changed());
+    const pins = new Pictures(0.5, redraw);
+    const pictures = new Pictures(1, redraw);
+    const marker = (feature: FeatureLike) => pictures.look(feature, feature.get('icon'));
+    const vehicles = (feature: FeatureLike) => {
+      const members = membersOf(feature)!;
+      return members.length > 1 ? groupLook(members.length) : pins.look(members[0], members[0].img);
+    };
+    const shape = (feature: FeatureLike) => (feature.get('icon') ? marker(feature) : SHAPE);
+
+    const south = (feature: FeatureLike) => feature.getGeometry()!.getExtent()[1];
+    const points = this.vehicles
+      ? new VectorLayer({
+          source: this.vehicles,
+          zIndex: 3,
+          style: vehicles,
+          renderOrder: (a, b) => south(b) - south(a),
+        })
+      : new VectorImageLayer({ source: this.points, zIndex: 3, style: marker, imageRatio: 1.3 });
+    const shapes = new VectorLayer({ source: this.shapes, zIndex: 2, style: shape });
+    const trails = new VectorLayer({ source: this.trails, zIndex: 2, style: lineLook('black') });
+    const markers = new VectorLayer({ source: this.markers, zIndex: 3, style: marker });
+    const layers = [points, shapes, markers];
+    for (const layer of [trails, markers]) layer.setMap(this);
+    this.on('precompose', () => [pins, pictures].forEach(each => each.sweep()));
+    return [points, shapes];
+  }
+
+  /** Everything on a layer. */
+  extentOf(layer: number): Extent {
+    const sources = layer === 2 ? [this.shapes, this.trails] : [this.vehicles ?? this.points, this.markers];
+    const all = createEmpty();
+    for (const source of sources) if (!source.isEmpty()) extend(all, source.getExtent()!);
+    return all;
+  }
+
+  /** Moves the view to show an extent; a map that isn't laid out yet does so as soon as it is. */
+  show(extent: Extent, duration: number, maxZoom?: number) {
+    if (isEmpty(extent)) return;
+    const [width, height] = this.getSize() ?? [0, 0];
+    if (!width || !height) {
+      this.once('change:size', () => this.show(extent, duration, maxZoom));
+      return;
+    }
+    const margin = Math.min(MARGIN_PX, width / 6, height / 6);
+    const view = this.getView();
+    view.cancelAnimations();
+    view.fit(extent, { duration: motion(duration), maxZoom, padding: [margin, margin, margin, margin] });
+  }
+}

@@ -1,0 +1,129 @@
+import { boundingExtent, containsXY, type Extent } from 'ol/extent';
+import Feature from 'ol/Feature';
+import Point from 'ol/geom/Point';
+import VectorSource from 'ol/source/Vector';
+import { fromLonLat } from 'ol/proj';
+import { gather, type Group } from '../grouping';
+import { type ClusterMarkerData, type Position, vehicleId } from '../map-adapter';
+
+const REACH_PX = 40;
+
+export class Vehicle {
+  x = 0;
+  y = 0;
+  private picture?: string;
+
+  constructor(
+    private at: Position,
+    private record: ClusterMarkerData,
+  ) {
+    this.move(at);
+  }
+
+  private move(at: Position) {
+    this.at = at;
+    [this.x, this.y] = fromLonLat([at.lng, at.lat]);
+  }
+
+  get data() {
+    return this.record;
+  }
+
+  /** Takes in a newer record; tells whether the vehicle has moved. */
+  update(record: ClusterMarkerData): boolean {
+    this.record = record;
+    this.picture = undefined;
+    const { lat, lng } = record;
+    const moved = lat !== this.at.lat || lng !== this.at.lng;
+    if (moved) this.move({ lat, lng });
+    return moved;
+  }
+
+  /** Asked for with every drawing of the map, but drawn once a record. */
+  get img() {
+    return (this.picture ??= this.record.img);
+  }
+}
+type Vehicles = Group<Vehicle> & { feature?: Feature<Point> };
+
+/**
+ * The vehicles of a map, grouped while they stand within 40 pixels of each other.
+ * The library's own cluster source makes a feature for every group and indexes it at each change; with thousands of
+ * vehicles that takes longer than a frame may. Here only groups in view become features.
+ */
+export class VehicleGroups extends VectorSource<Feature<Point>> {
+  private vehicles: Vehicle[] = [];
+  private known = new Map<string, Vehicle>();
+  private groups: Vehicles[] = [];
+  /** The resolution that the groups were made for; none while they are out of date. */
+  private grouped?: number;
+  private extent?: Extent;
+
+  add(at: Position, data: ClusterMarkerData) {
+    this.vehicles.push(new Vehicle(at, data));
+    this.regroup();
+  }
+
+  /** Takes these vehicles for all there are. Nothing is grouped anew unless one has moved, come or gone. */
+  replace(list: readonly ClusterMarkerData[]) {
+    const before = this.known;
+    let moved = list.length !== this.vehicles.length;
+    this.known = new Map();
+    this.vehicles = list.map(data => {
+      const id = vehicleId(data);
+      const old = id === undefined ? undefined : before.get(id);
+      const vehicle = old ?? new Vehicle(data, data);
+      moved = (old ? old.update(data) : true) || moved;
+      if (id !== undefined) this.known.set(id, vehicle);
+      return vehicle;
+    });
+    if (moved) this.regroup();
+    else this.changed();
+  }
+
+  override clear() {
+    this.known.clear();
+    this.vehicles = [];
+    this.regroup();
+  }
+
+  private regroup() {
+    this.grouped = undefined;
+    this.extent = undefined;
+    this.changed();
+  }
+
+  /** The group nearest to a place, however far away. */
+  nearest([x, y]: number[]): readonly Vehicle[] | undefined {
+    const distance = (group: Vehicles) => (group.x - x) ** 2 + (group.y - y) ** 2;
+    let found: Vehicles | undefined;
+    for (const group of this.groups) if (!found || distance(group) < distance(found)) found = group;
+    return found?.members;
+  }
+
+  /** Called before each new drawing. */
+  override loadFeatures(_extent: Extent, resolution: number) {
+    if (resolution === this.grouped) return;
+    this.groups = gather(this.vehicles, REACH_PX * resolution);
+    this.grouped = resolution;
+  }
+
+  override getFeaturesInExtent(extent: Extent) {
+    return this.groups.filter(group => containsXY(extent, group.x, group.y)).map(featureOf);
+  }
+
+  override getExtent() {
+    return (this.extent ??= boundingExtent(this.vehicles.map(({ x, y }) => [x, y])));
+  }
+
+  override isEmpty() {
+    return !this.vehicles.length;
+  }
+}
+
+const featureOf = (group: Vehicles) =>
+  (group.feature ??= new Feature({ geometry: new Point([group.x, group.y]), members: group.members }));
+
+/** The vehicles behind a feature of the map, if it is a group. */
+export const membersOf = (feature: { get(name: string): unknown }) =>
+  feature.get('members') as readonly Vehicle[] | undefined;

@@ -1,0 +1,40 @@
+import type { Position } from './map-adapter';
+
+/** A line is redrawn with each of its corners, so a long trail goes on in a new one. */
+const LONGEST = 250;
+
+const same = (a: Position | undefined, b: Position | undefined) => !!a && !!b && a.lat === b.lat && a.lng === b.lng;
+
+/** A trail that grows piece by piece, however long, at the same cost for each piece. */
+export class Trail<Line> {
+  private line?: Line;
+  /** The line's corners up to the start of the newest piece. */
+  private settled: Position[] = [];
+  private piece: readonly Position[] = [];
+
+  constructor(
+    private readonly begin: (corners: Position[]) => Line,
+    private readonly redraw: (line: Line, corners: Position[]) => void,
+  ) {}
+
+  /** A piece that starts where the last one started replaces it; one that starts at its end lengthens the line. */
+  add(piece: readonly Position[]) {
+    if (piece.length < 2) return;
+    const longer = same(piece[0], this.piece.at(-1));
+    if (!same(piece[0], this.piece[0])) {
+      if (longer) this.settled.push(...this.piece.slice(0, -1));
+      if (!longer || this.settled.length > LONGEST) this.forget();
+    }
+    this.piece = piece;
+    const corners = [...this.settled, ...piece];
+    if (this.line) this.redraw(this.line, corners);
+    else this.line = this.begin(corners);
+  }
+
+  /** The next piece begins a new line. */
+  forget() {
+    this.line = undefined;
+    this.settled = [];
+    this.piece = [];
+  }
+}
