@@ -1,0 +1,46 @@
+import { test as base, devices, expect, type Page } from '@playwright/test';
+import { createServer, type TrackingServer } from '../server/app';
+
+export { expect };
+
+/** The moment that the reference fleet was made for. */
+export const NOW = '2026-10-20T10:42:07+03:00';
+
+/** A phone needs its identification and touch; a small window makes none. */
+const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];
+export const phone = { ...pixel, viewport: { width: 390, height: 844 } };
+
+interface Fixtures {
+  server: TrackingServer;
+  /** Opens the app and signs in as the fleet manager of the reference company. */
+  signIn: (page: Page, options?: { company?: string; lang?: 'en' | 'ar' }) => Promise<void>;
+}
+
+export const test = base.extend<Fixtures>({
+  // eslint-disable-next-line no-empty-pattern
+  server: async ({}, use) => {
+    const server = await createServer({ clock: NOW, client: process.env['CLIENT'] });
+    await use(server);
+    await server.close();
+  },
+  baseURL: async ({ server }, use) => use(server.url),
+  page: async ({ page }, use) => {
+    await page.clock.install({ time: NOW });
+    const faults: string[] = [];
+    page.on('pageerror', error => faults.push(String(error)));
+    await use(page);
+    expect(faults, 'errors that nobody caught').toEqual([]);
+  },
+  signIn: async ({ server }, use) => {
+    await use(async (page, { company = 'centralregion', lang = 'en' } = {}) => {
+      const login = server.logins.find(login => login.company === company)!;
+      await page.goto('/');
+      if (lang === 'ar') await page.getByText('العربية').click();
+      await page.locator('[name=compId]').fill(login.company);
+      await page.locator('[name=compName]').fill(login.user);
+      await page.locator('[name=password]').fill(login.password);
+      await page.locator('[type=submit]').click();
+      await expect(page).toHaveURL(/tabs/);
+    });
+  },
+});
