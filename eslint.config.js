@@ -17,6 +17,15 @@ export default tseslint.config(
       ],
       '@angular-eslint/prefer-on-push-component-change-detection': 'error',
       '@angular-eslint/component-class-suffix': 'off',
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        {
+          name: '@ionic/angular',
+          allowTypeImports: true,
+          message:
+            'Import each part from its own entry, such as @ionic/angular/ion-content: else the login page loads them all.',
+        },
+      ],
       'no-restricted-properties': ['error', { property: 'innerHTML', message: 'Texts are text, never markup.' }],
     },
   },

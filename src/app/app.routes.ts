@@ -1,20 +1,66 @@
-import { Route, Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { type CanActivateFn, type CanMatchFn, RedirectCommand, type Route, Router, type Routes } from '@angular/router';
 import { screens } from './screens';
 import type { Screen } from './services/screens';
+import { Session } from './services/session';
+import { SessionRenewal } from './services/session-renewal';
+import { startPage } from './start-page';
+
+const LOGIN = '/tabs-login/members/login';
+
+/** Nothing of a fleet opens without a session. The shown address stays as it was typed. */
+const signedIn: CanActivateFn = async () => {
+  const login = new RedirectCommand(inject(Router).parseUrl(LOGIN), { skipLocationChange: true });
+  return (await inject(SessionRenewal).admit()) || login;
+};
+
+/** An address without a screen changes nothing. The first one leads to the start page; a share link waits for its vehicle. */
+const unknown: CanActivateFn = (_, { url }) => {
+  if (inject(Session).shared()) return true;
+  const router = inject(Router);
+  if (!router.navigated) return router.parseUrl('/');
+  console.error(`No screen at ${url}`);
+  return false;
+};
+
+/** A screen with parameters has no address without them. */
+const whole: CanMatchFn = ({ path, children }, segments) =>
+  segments.length >= `${path}/${children![0].path}`.split('/').length;
 
 /** A parameter stands in a child without a component, so that its values share one living page. */
-const route = ({ path, params, load }: Screen, frame = ''): Route => ({
-  path: path!.slice(frame.length),
+const route = ({ path, params, load, free }: Screen, frame?: RegExp): Route => ({
+  path: frame ? path!.replace(frame, '') : path,
   loadComponent: load,
-  children: params ? [{ path: params, children: [] }] : undefined,
+  canActivate: free ? [] : [signedIn],
+  ...(params && { canMatch: [whole], children: [{ path: params, children: [] }] }),
 });
 
+/** Addresses inside a frame; the other ones that begin like them stand alone. */
+const FRAMES = { tabs: /^tabs\//, logins: /^tabs-login\/(?=(members|dealarlogin|parent)\/)/ };
 const addressed = screens.filter(screen => screen.path);
-const inside = (frame: string) =>
-  addressed.filter(({ path }) => path!.startsWith(frame)).map(screen => route(screen, frame));
+const inside = (frame: RegExp) => addressed.filter(({ path }) => frame.test(path!)).map(screen => route(screen, frame));
 
 export const routes: Routes = [
-  { path: '', pathMatch: 'full', redirectTo: 'tabs/members/dashboard' },
-  { path: 'tabs', loadComponent: () => import('./tabs/tabs.page'), children: inside('tabs/') },
-  ...addressed.filter(({ path }) => !path!.startsWith('tabs/')).map(screen => route(screen)),
+  { path: '', pathMatch: 'full', redirectTo: startPage },
+  {
+    path: 'tabs',
+    canActivate: [signedIn],
+    loadComponent: () => import('./tabs/tabs.page'),
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'members/dashboard' },
+      { path: 'members/login', redirectTo: LOGIN },
+      ...inside(FRAMES.tabs),
+    ],
+  },
+  {
+    path: 'tabs-login',
+    loadComponent: () => import('./tabs-login/tabs-login.page'),
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'members/login' },
+      { path: 'members/dashboard', redirectTo: '/tabs/members/dashboard' },
+      ...inside(FRAMES.logins),
+    ],
+  },
+  ...addressed.filter(({ path }) => !Object.values(FRAMES).some(frame => frame.test(path!))).map(s => route(s)),
+  { path: '**', canActivate: [unknown], children: [] },
 ];

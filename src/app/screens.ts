@@ -1,6 +1,27 @@
+import { screens as assetInfo } from './asset-info/screens';
 import { screens as dashboard } from './dashboard/screens';
+import { screens as grid } from './gridview-tab/screens';
+import { screens as livetrack } from './livetrack/screens';
 import { screens as login } from './login/screens';
+import { screens as map } from './mapview-tab/screens';
 import type { Screen } from './services/screens';
+import { screens as sharedVehicle } from './shared-vehicle/screens';
+
+/** Reached by their addresses alone. */
+const starters: Screen[] = [
+  { name: 'entry', path: 'entry', load: () => import('./entry/entry.page'), free: true },
+  { name: 'home', path: 'home', load: () => import('./home/home.page'), free: true },
+  { name: 'list', path: 'list', load: () => import('./list/list.page'), free: true },
+];
 
 /** Every screen of the app; a new area adds its list here. */
-export const screens: readonly Screen[] = [...login, ...dashboard];
+export const screens: readonly Screen[] = [
+  ...login,
+  ...dashboard,
+  ...grid,
+  ...map,
+  ...livetrack,
+  ...assetInfo,
+  ...sharedVehicle,
+  ...starters,
+];

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, ElementRef, inject, signal } from '@angular/core';
-import { NavController } from '@ionic/angular';
+import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../environments/environment';
 import { Icon } from '../components/icon/icon';
 import { AuthenticationService } from '../services/authentication.service';

@@ -1,5 +1,8 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
-import { AlertController, LoadingController, ToastController, type AlertInput } from '@ionic/angular';
+import type { AlertInput } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { ToastController } from '@ionic/angular/toast-controller';
 import { BehaviorSubject } from 'rxjs';
 import type { CompanyInfoMessage } from '../interfaces/login';
 import type { PdfExport } from './export/pdf-export';
@@ -11,6 +14,8 @@ import { Texts } from './texts';
 /** Header and message are shown as they are: whoever asks translates them. Buttons are keys, the main one last. */
 export interface Question<Answer extends string = string> {
   header?: string;
+  /** What it is about, such as a plate. */
+  subHeader?: string;
   message?: string;
   buttons: readonly Answer[];
   /** A tap beside it closes it and answers null. */
@@ -100,9 +105,10 @@ export class CommonService {
     await this.loaders.dismiss().catch(() => false);
   }
 
-  async presentToast(key: string, duration = 4000) {
+  /** `about` stands above it, for example a plate. */
+  async presentToast(key: string, duration = 4000, about?: string) {
     if (!key) return;
-    const toast = await this.toasts.create({ message: this.texts.t(key), duration });
+    const toast = await this.toasts.create({ header: about, message: this.texts.t(key), duration });
     await toast.present();
   }
 

@@ -1,5 +1,5 @@
 import { inject, Injectable, InputSignal, Type } from '@angular/core';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 
 type Inputs<C> = {
   [K in keyof C as C[K] extends InputSignal<infer _> ? K : never]?: C[K] extends InputSignal<infer V> ? V : never;
@@ -38,6 +38,9 @@ export class Dialogs {
       cssClass: ['ion-disable-focus-trap', cssClass],
     });
     await dialog.present();
+    // nor does it take its name from its heading
+    const frame = dialog.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
+    frame?.setAttribute('aria-label', dialog.querySelector('h2')?.innerText.replace(/\s+/g, ' ') ?? '');
     return dialog;
   }
 }

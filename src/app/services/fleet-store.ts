@@ -49,7 +49,7 @@ export class FleetStore implements websocket {
   readonly vehicles = computed<Vehicles>(() => this.fleet()?.liveDatas ?? {});
   /** Until live data comes, what the login counted. */
   readonly counts = computed<StatusCount>(() => this.fleet()?.statusCount ?? this.session.counts());
-  readonly state = computed(() => (this.fleet() ? 'ready' : this.failed() ? 'failed' : 'loading'));
+  readonly state = computed<'loading' | 'ready' | 'failed'>(() => (this.fleet() ? 'ready' : this.failed() ? 'failed' : 'loading'));
   /** When live data last came. */
   readonly heardAt = this.heard.asReadonly();
   /** Every frame, its records as the store holds them. */
@@ -67,6 +67,12 @@ export class FleetStore implements websocket {
     addEventListener('online', () => this.wake());
   }
 
+  /** The chosen vehicle as it is now; as it was stored while the fleet is not there, or has it no longer. */
+  readonly chosen = computed(() => {
+    const chosen = this.session.vehicle();
+    return chosen && (this.vehicle(chosen.vin) ?? chosen);
+  });
+
   vehicle(vin: string): LiveVehicleRecord | undefined {
     return this.fleet()?.vehicle(vin);
   }
@@ -80,6 +86,12 @@ export class FleetStore implements websocket {
         .ajaxPostWithBody<Partial<FleetSnapshot>>(serverUrl.web + '/Dashboarddata/dashboard', this.wholeFleet())
         .subscribe(reply => this.take(reply || {}));
     });
+  }
+
+  /** Shows what the user has just changed about a vehicle, ahead of the frame that will tell it. */
+  amend(vin: string, change: Partial<LiveVehicleRecord>): void {
+    const held = this.vehicle(vin);
+    if (held) this.hold(this.fleet()?.merge({ [vin]: { ...held, ...change } }));
   }
 
   /** Has the server report one vehicle more often, until the answer is called or another vehicle is followed. */

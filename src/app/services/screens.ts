@@ -1,4 +1,7 @@
 import { inject, Injectable, InjectionToken, Type } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, map } from 'rxjs';
 
 type Load = () => Promise<{ default: Type<unknown> }>;
 
@@ -11,6 +14,8 @@ export interface Screen {
   /** What follows the address, such as ":type". It may change while the page stays. */
   params?: string;
   load: Load;
+  /** The same for the vehicle chosen in the grid, beside the list on a desktop. It has the input `gridLiveChange`. */
+  pane?: Load;
   /** Opens without a login. */
   free?: boolean;
 }
@@ -19,8 +24,21 @@ export const SCREENS = new InjectionToken<readonly Screen[]>('screens');
 
 @Injectable({ providedIn: 'root' })
 export class Screens {
+  private readonly router = inject(Router);
   private readonly all = new Map(inject(SCREENS, { optional: true })?.map(screen => [screen.name, screen]));
 
   has = (name: string) => this.all.has(name);
   get = (name: string) => this.all.get(name);
+
+  /** Whether a screen answers at this address, for example "/tabs/gridview/All". */
+  leads = (address: string) => [...this.all.values()].some(({ path }) => path && `${address}/`.startsWith(`/${path}/`));
+
+  /** The address of the screen in front. */
+  readonly here = toSignal(
+    this.router.events.pipe(
+      filter(event => event instanceof NavigationEnd),
+      map(event => event.urlAfterRedirects),
+    ),
+    { initialValue: this.router.url },
+  );
 }

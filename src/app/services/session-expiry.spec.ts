@@ -1,6 +1,6 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { AlertController } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
 import { storageVariable } from '../../environments/environment';
 import { Device } from './platform/platform';
 import { SecureStore } from './platform/secure-store';

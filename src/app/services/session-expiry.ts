@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { type AlertButton, AlertController } from '@ionic/angular';
+import type { AlertButton } from '@ionic/angular';
+import { AlertController } from '@ionic/angular/alert-controller';
 import { Device } from './platform/platform';
 import { PAGE, Session } from './session';
 import { SessionRenewal } from './session-renewal';

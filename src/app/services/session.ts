@@ -81,7 +81,7 @@ export class Session {
   /** Asset type to card actions. */
   readonly cardMenu = computed(() => parsed<Record<string, string[]>>(this.details().cardmenu, {}));
   /** Vehicle id to its sensors. */
-  readonly inputs = this.own(stored<Record<string, InputSetup[]>>('staticIOData', {}), () => ({}));
+  readonly inputs = this.own<Record<string, InputSetup[]>>(stored('staticIOData', {}), () => ({}));
   /** Vehicles by status as the login counted them. */
   readonly counts = computed<StatusCount>(() => {
     const { staticIODatas: _, ...counts } = this.reply()?.[0] ?? {};

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { MenuController } from '@ionic/angular';
+import { MenuController } from '@ionic/angular/menu-controller';
 import { Device } from './platform/platform';
 
 /** The menu as the header's button sees it: a column that folds on a desktop, a drawer on a phone. */

@@ -1,10 +1,44 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { IonTabs } from '@ionic/angular';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { IonTabs } from '@ionic/angular/ion-tabs';
+import { Icon } from '../components/icon/icon';
+import { Device } from '../services/platform/platform';
+import { Screens } from '../services/screens';
+import { TextPipe } from '../services/texts';
 
+const TABS = [
+  { word: 'Dashboard', icon: 'house', address: '/tabs/members/dashboard' },
+  { word: 'Grid', icon: 'browsers', address: '/tabs/gridview/All' },
+  { word: 'Map', icon: 'map-trifold', address: '/tabs/mapview/All' },
+  { word: 'Alerts', icon: 'warning', address: '/tabs/alerts/All' },
+];
+
+/** Holds the four main screens; a phone switches them at its lower edge. */
 @Component({
   selector: 'app-tabs',
-  imports: [IonTabs],
-  template: `<ion-tabs></ion-tabs>`,
+  imports: [IonTabs, RouterLink, Icon, TextPipe],
+  template: `
+    <ion-tabs>
+      @if (phone) {
+        <nav class="on-ink">
+          @for (tab of tabs; track tab.word) {
+            @let here = tab === current();
+            <a [routerLink]="tab.address" [attr.aria-current]="here ? 'page' : null">
+              <i><app-icon [name]="tab.icon + (here ? '-fill' : '')" /></i>{{ tab.word | t }}
+            </a>
+          }
+        </nav>
+      }
+    </ion-tabs>
+  `,
+  styleUrl: './tabs.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class TabsPage {}
+export default class TabsPage {
+  private readonly screens = inject(Screens);
+  protected readonly phone = inject(Device).phone;
+  protected readonly tabs = TABS.filter(({ address }) => this.screens.leads(address));
+  protected readonly current = computed(() =>
+    TABS.find(({ address }) => this.screens.here().startsWith(address.slice(0, address.lastIndexOf('/')))),
+  );
+}

@@ -8,7 +8,7 @@ import {
   inject,
   signal,
 } from '@angular/core';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { Field } from '../../components/field/field';
 import { Sheet } from '../../components/sheet/sheet';
 import type { AccountRecord } from '../../interfaces/account';

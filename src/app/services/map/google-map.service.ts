@@ -122,7 +122,8 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   }
 
   updateVehicles(map: Map, vehicles: readonly ClusterMarkerData[]) {
-    this.addClusteringMarkers(map, vehicles, vehicles);
+    const places = vehicles.map(({ lat, lng }) => ({ lat, lng })); // the platform takes no more than that
+    this.addClusteringMarkers(map, places, vehicles);
   }
 
   clearClusteringMarkers() {

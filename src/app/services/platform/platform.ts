@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Platform } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 
 /** What the client runs on. A tablet counts as a desktop. */
 @Injectable({ providedIn: 'root' })

@@ -34,9 +34,10 @@ export class SecureStore {
   }
 }
 
-const plugin = async () => (await import('@aparajita/capacitor-secure-storage')).SecureStorage;
+/** The plugin itself must not be awaited: it takes every member for one of its calls, `then` too. */
+const plugin = () => import('@aparajita/capacitor-secure-storage');
 const phoneVault: Vault = {
-  get: async name => (await (await plugin()).get(name)) as string | null,
-  set: async (name, text) => (await plugin()).set(name, text),
-  remove: async name => void (await (await plugin()).remove(name)),
+  get: async name => (await (await plugin()).SecureStorage.get(name)) as string | null,
+  set: async (name, text) => (await plugin()).SecureStorage.set(name, text),
+  remove: async name => void (await (await plugin()).SecureStorage.remove(name)),
 };

@@ -1,0 +1,94 @@
+import type { LiveVehicleRecord } from '../src/app/interfaces/live';
+import { expect, phone, test } from './fixtures';
+
+const CHARTS = '/fleettracking/report/';
+
+test('the fleet stands by status, and a live frame changes the numbers in place', async ({ page, server, signIn }) => {
+  const held = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
+  await signIn(page);
+  const counts = page.locator('app-fleet-status').getByRole('button').locator('b');
+  await expect(counts).toHaveText(['486', '214', '61', '148', '23', '7', '2', '12', '19']);
+  await expect(page.locator('app-fleet-status app-donut b')).toHaveText('486');
+
+  const { liveDatas } = await held;
+  const parked = Object.values<LiveVehicleRecord>(liveDatas).find(({ status }) => status === 'Stop')!;
+  const running = await counts.nth(1).elementHandle();
+  server.push({ liveDatas: { [parked.vin]: { ...parked, status: 'Running' } }, statusCount: null, alerts: null });
+  await expect(counts.nth(3)).toHaveText('147');
+  expect(await running!.textContent()).toBe('215');
+
+  await page.getByRole('button', { name: 'العربية' }).click();
+  await expect(counts.nth(1)).toHaveText('٢١٥');
+  await expect(page.getByText('حالة المركبات الحالية')).toBeVisible();
+});
+
+test('a tile and a column open exactly their vehicles', async ({ page, signIn }) => {
+  await page.setViewportSize({ width: 1440, height: 1400 });
+  await signIn(page);
+  const cards = page.locator('app-gridview-card');
+  await page.getByRole('button', { name: '2 Towed' }).click();
+  await expect(page).toHaveURL(/#\/tabs\/gridview\/Towed$/);
+  await expect(cards).toHaveCount(2);
+
+  await page.getByRole('button', { name: 'Dashboard' }).click();
+  await page.getByRole('button', { name: '7 120-160' }).click();
+  await expect(page).toHaveURL(/#\/tabs\/gridview\/Vin$/);
+  await expect(cards).toHaveCount(7);
+});
+
+test('the chosen vehicles are the ones that every figure tells of', async ({ page, server, signIn }) => {
+  await signIn(page);
+  const fastest = page.locator('app-ranking-chart').first().getByRole('listitem');
+  await expect(fastest).toHaveCount(5);
+  server.requests.length = 0;
+
+  await page.getByRole('button', { name: 'Select Group and Assert' }).click();
+  const tree = page.getByRole('dialog', { name: 'Select Group and Assert' });
+  await tree.getByRole('searchbox').fill('KHB 12');
+  await tree.getByRole('treeitem', { name: 'KHB 1207' }).click();
+  await tree.getByRole('button', { name: 'Apply' }).click();
+
+  await expect(page.locator('app-fleet-status app-donut b')).toHaveText('1');
+  await expect(fastest).toHaveCount(1);
+  const asked = server.requests
+    .filter(({ path }) => path.startsWith(CHARTS))
+    .map(({ body }) => body as Record<string, string>);
+  expect(new Set(asked.map(({ vins, multivins }) => vins ?? multivins)).size).toBe(1);
+
+  await page
+    .getByRole('button', { name: /KHB 1207/ })
+    .first()
+    .click();
+  await tree.getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('app-fleet-status app-donut b')).toHaveText('486');
+});
+
+test('a chart that fails says so, keeps what it has, and asks again', async ({ page, server, signIn }) => {
+  server.fail(CHARTS + 'totalHrsDistribution', { status: 500 });
+  await signIn(page);
+  const card = page.locator('app-shares-chart');
+  await card.getByRole('button', { name: 'Retry' }).click();
+  await expect(card.getByText('38.4%')).toBeVisible();
+
+  await card.getByRole('combobox').selectOption('Last 7 Days');
+  await expect(card.getByText('7 DAYS', { exact: true })).toBeVisible();
+  expect(server.requests.filter(({ path }) => path.endsWith('totalHrsDistribution')).at(-1)!.body).toMatchObject({
+    fromDate: '2026-10-13',
+    toDate: '2026-10-20',
+    multivins: 'All',
+  });
+});
+
+test.describe('on a phone', () => {
+  test.use(phone);
+
+  test('a chart asks once it comes into view', async ({ page, server, signIn }) => {
+    const asked = (mode: string) =>
+      server.requests.some(({ body }) => (body as { mode?: string } | null)?.mode === mode);
+    await signIn(page, { lang: 'ar' });
+    await expect(page.getByText('١٠٥')).toBeVisible();
+    expect(asked('doorCount')).toBe(false);
+    await page.getByText('أعلى ٥ في فتح الباب').scrollIntoViewIfNeeded();
+    await expect.poll(() => asked('doorCount')).toBe(true);
+  });
+});

@@ -1,0 +1,65 @@
+import type { Page } from '@playwright/test';
+import type { LiveVehicleRecord } from '../src/app/interfaces/live';
+import { expectAccessible } from './axe';
+import { expect, phone, test } from './fixtures';
+
+const card = (page: Page, plate: string) => page.locator('app-gridview-card', { hasText: plate });
+
+const change = (record: LiveVehicleRecord, change: Partial<LiveVehicleRecord>) => ({
+  liveDatas: { [record.vin]: { ...record, ...change } },
+  statusCount: null,
+  alerts: null,
+});
+
+test('the chosen vehicle stands beside the list, with its days', async ({ page, server, signIn }) => {
+  const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
+  await signIn(page);
+  const vehicles = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  const pane = page.locator('app-vehicle-pane');
+  await expect(pane.locator('app-grid-card-website')).toContainText('1207');
+  await expect(pane.locator('app-day-alerts li').first()).toContainText('10:41:12');
+  await expect(pane.locator('app-donut b')).toHaveText('412.6');
+  await expectAccessible(page);
+
+  await pane.getByText('Last 7 Days').click();
+  await expect(pane.locator('app-week-odometer li')).toHaveCount(7);
+  await expect(pane.locator('app-schedule-maintenance')).toContainText('152 h');
+
+  const [, , , , , , unplanned] = vehicles;
+  await card(page, unplanned.plateNo.split(/[ @]/)[1]).click();
+  await pane.getByRole('button', { name: 'Add', exact: true }).click();
+  await expect(page.getByText('Maintenance added successfully.')).toBeVisible();
+  await expect(pane.locator('app-schedule-maintenance')).toContainText('3000 h');
+
+  const temperature = pane.getByRole('radiogroup').getByText('Temperature');
+  await expect(temperature).toHaveCount(0);
+  server.push(change(unplanned, { isTempSensor: true }));
+  await temperature.click();
+  await expect(pane.locator('app-temprature-range svg')).toContainText('temp2');
+});
+
+test.describe('on a phone', () => {
+  test.use({ ...phone, permissions: ['clipboard-read', 'clipboard-write'] });
+
+  test('a tap on a card offers what can be done with that vehicle', async ({ page, server, signIn }) => {
+    const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
+    await signIn(page);
+    const [vehicle] = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
+    await page.getByRole('link', { name: 'Grid' }).click();
+    await card(page, '1207').click();
+    const panel = page.locator('app-card-option-modal');
+    await expect(panel).toContainText('1207');
+    await expectAccessible(page);
+
+    server.push(change(vehicle, { latitude: 24.5, longitude: 46.25, status: 'Idle' }));
+    await expect(panel).toContainText('Idle');
+    await panel.getByRole('button', { name: 'Link' }).click();
+    await expect(page.getByText('Link copied')).toBeVisible();
+    expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/\/maps\/place\/24\.5,46\.25$/);
+
+    await panel.getByRole('button', { name: 'Immobilize' }).click();
+    await expect(page.locator('app-action-mode')).toContainText('1207');
+    await expect(panel).toHaveCount(0);
+  });
+});

@@ -1,0 +1,81 @@
+import type { Locator, Page } from '@playwright/test';
+import { expectAccessible } from './axe';
+import { expect, NOW, phone, test } from './fixtures';
+
+/** A map moves: its time has to run. */
+test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
+
+async function openMap(page: Page, link = page.getByRole('button', { name: 'Map view' })): Promise<Locator> {
+  await link.click();
+  await expect(page).toHaveURL(/mapview/);
+  return page.locator('app-mapview-tab');
+}
+const cards = (map: Locator) => map.getByRole('listitem');
+const popup = (map: Locator) => map.locator('app-vehicle-overview');
+
+test('a found vehicle stands alone on the map, and a click opens its live card', async ({ page, server, signIn }) => {
+  await signIn(page);
+  const map = await openMap(page);
+  await expect(map.getByRole('button', { name: '486 Total' })).toHaveAttribute('aria-pressed', 'true');
+  await expect(map.getByText('105')).toBeVisible(); // today's alerts
+
+  await map.getByPlaceholder('Plate No').fill('zul5178');
+  await expect(cards(map)).toHaveCount(1);
+  await map.getByRole('application', { name: 'Map' }).click({ position: { x: 700, y: 500 } }); // means the nearest one
+  await expect(popup(map)).toContainText('ZUL');
+  await expect(popup(map)).toContainText('88 km/h');
+  await expectAccessible(page);
+
+  const vehicle = await page.evaluate(() => JSON.parse(localStorage.getItem('selectedVin')!));
+  server.push({ liveDatas: { [vehicle.vin]: { ...vehicle, speed: 41 } }, statusCount: null, alerts: null });
+  await expect(popup(map)).toContainText('41 km/h');
+  await page.keyboard.press('Escape');
+  await expect(popup(map)).toBeHidden();
+});
+
+test('the filter narrows list, counts and map, and its reset brings everything back', async ({ page, signIn }) => {
+  await signIn(page);
+  const map = await openMap(page);
+  await map.getByRole('button', { name: '148 Stop' }).click();
+  await map.getByRole('button', { name: 'Map filter' }).click();
+  await map.locator('app-combo-box', { hasText: 'Asset type' }).click();
+  await page.getByRole('option', { name: 'CRANE' }).click();
+  await page.keyboard.press('Escape');
+  await map.getByRole('button', { name: 'Apply' }).click();
+  const total = map.getByRole('button', { name: 'Total' });
+  await expect(total).toHaveAttribute('aria-pressed', 'true');
+  await expect(total).not.toContainText('486');
+  await map.getByRole('button', { name: 'Reset' }).click();
+  await expect(total).toContainText('486');
+});
+
+test('the hiring companies can be taken along as files', async ({ page, signIn }) => {
+  await signIn(page);
+  const map = await openMap(page);
+  await map.getByRole('button', { name: 'Hiring Company' }).click();
+  await expect(page.getByRole('cell', { name: 'Najd Contracting' }).first()).toBeVisible();
+  for (const [button, file] of [
+    ['PDF', 'Hiring CompanyInfo.pdf'],
+    ['Excel', 'Hiring CompanyInfo.xlsx'],
+  ]) {
+    const download = page.waitForEvent('download');
+    await page.getByRole('button', { name: button }).click();
+    expect((await download).suggestedFilename()).toBe(file);
+  }
+});
+
+test.describe('on a phone, in Arabic', () => {
+  test.use(phone);
+
+  test('the list is pulled up over the map, and a vehicle in it opens its live card', async ({ page, signIn }) => {
+    await signIn(page, { lang: 'ar' });
+    const map = await openMap(page, page.getByRole('link', { name: 'الخريطة' }));
+    await expect(map.getByText('٤٨٦ مركبة')).toBeVisible();
+    await map.getByRole('button', { name: 'عرض القائمة' }).click();
+    await map.getByPlaceholder('رقم اللوحة').fill('٤٨٢١');
+    await expect(cards(map)).toHaveCount(1);
+    await cards(map).click();
+    await expect(popup(map)).toContainText('ر س د');
+    await expectAccessible(page);
+  });
+});

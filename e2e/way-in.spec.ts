@@ -1,0 +1,111 @@
+import { expectAccessible } from './axe';
+import { expect, phone, test } from './fixtures';
+
+const ASK = 'Are you sure you want to logout from centralregion login';
+
+test('a login opens the dashboard, and the menu shows what the server grants', async ({ page, signIn }) => {
+  await signIn(page);
+  await expect(page).toHaveURL(/#\/tabs\/members\/dashboard$/);
+  const menu = page.getByRole('navigation', { name: 'Menu' });
+  await expect(menu.getByRole('button').first()).toHaveText('Dashboard');
+  await expect(menu.getByRole('button', { name: 'Dashboard' })).toHaveAttribute('aria-current', 'page');
+  await expect(menu.getByRole('button').last()).toHaveText('Log out');
+
+  await page.getByRole('button', { name: 'العربية' }).click();
+  await expect(page.locator('html')).toHaveAttribute('dir', 'rtl');
+  await expect(page.getByRole('button', { name: 'تسجيل الخروج' })).toBeVisible();
+});
+
+test('a wrong password and a server that is away are told apart', async ({ page, server }) => {
+  await page.goto('/');
+  await page.getByLabel('Company ID').fill(' centralregion ');
+  await page.getByLabel('Username').fill('fleet.manager');
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await expect(page.getByText('Enter the password')).toBeVisible();
+  await expectAccessible(page);
+  await expect(page.getByLabel('Password', { exact: true })).toBeFocused();
+
+  await page.keyboard.type('a guess');
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Invalid credential')).toBeVisible();
+
+  server.fail('/fleettracking/login/company', { status: 503 });
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('The server cannot be reached.')).toBeVisible();
+});
+
+test('after leaving, nothing of the fleet comes back', async ({ page, server, signIn }) => {
+  await signIn(page);
+  await page.goto('/#/list');
+  await expect(page.getByText('Item 10')).toBeVisible();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText(ASK)).toBeVisible();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByLabel('Company ID')).toBeVisible();
+  expect(server.requests.filter(({ path }) => path.endsWith('/login/logOut'))).toHaveLength(1);
+
+  await page.goBack();
+  await expect(page.getByLabel('Company ID')).toBeVisible();
+  await expect(page.getByRole('navigation')).toBeHidden();
+  const kept = await page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }));
+  expect(kept).not.toContain('centralregion');
+});
+
+test('new alerts are told, and an expired session leads out', async ({ page, context, server, signIn }) => {
+  await context.grantPermissions(['notifications']);
+  const polls = () => server.requests.filter(({ path }) => path.endsWith('/alert/mobileAlert'));
+  await signIn(page);
+  await expect(async () => {
+    await page.clock.fastForward(30_000);
+    expect(polls().length).toBeGreaterThan(0);
+  }).toPass();
+
+  server.expire();
+  await page.clock.fastForward(30_000);
+  await expect(page.getByText('The user session was timeout, Kindly logout the window')).toBeVisible();
+  await page.getByRole('button', { name: 'logout' }).click();
+  await expect(page.getByLabel('Company ID')).toBeVisible();
+});
+
+test('a remembered login is there the next time, in the language that was left', async ({ page, server }) => {
+  const { company, user, password } = server.logins[0];
+  await page.goto('/');
+  await page.getByLabel('Company ID').fill(company);
+  await page.getByLabel('Username').fill(user);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByText('Remember me').click();
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'العربية' }).click();
+  await page.getByRole('button', { name: 'تسجيل الخروج' }).click();
+  await page.getByRole('button', { name: 'موافق' }).click();
+  await expect(page.getByLabel('اسم المستخدم')).toHaveValue(user);
+  await page.reload();
+  await expect(page.getByLabel('اسم المستخدم')).toHaveValue(user);
+});
+
+test('a share link shows its vehicle without a login', async ({ page }) => {
+  await page.goto('/#/tracking/demo');
+  await expect(page.locator('app-plate').first()).toBeVisible();
+  await expect(page.getByRole('navigation')).toBeHidden();
+
+  await page.goto('/#/tracking/unknown');
+  await page.reload();
+  await expect(page.getByText('Invalid URL...')).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  test.use(phone);
+
+  test('tabs and drawer lead on, and a restart needs no password', async ({ page, signIn }) => {
+    await signIn(page);
+    await page.getByRole('link', { name: 'Grid' }).click();
+    await expect(page).toHaveURL(/gridview\/All$/);
+    await page.locator('app-gridview-tab').getByRole('button', { name: 'Menu' }).click();
+    await page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name: 'Dashboard' }).click();
+    await expect(page.getByRole('link', { name: 'Dashboard' })).toHaveAttribute('aria-current', 'page');
+
+    await page.reload();
+    await expect(page.getByText('486').first()).toBeVisible();
+    await expect(page.getByRole('link', { name: 'Dashboard' })).toBeVisible();
+  });
+});

@@ -1,0 +1,36 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Session } from '../services/session';
+
+/** Whose fleet this is: the company's logo, or its name where it has none. */
+@Component({
+  selector: 'app-company',
+  template: `
+    @if (logo(); as logo) {
+      <img height="50" [src]="logo" [alt]="session.company()" />
+    } @else {
+      <span class="clip">{{ session.company() }}</span>
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      align-items: center;
+      min-block-size: 50px;
+      max-inline-size: 100%;
+      font: 500 12px/16px var(--font);
+      color: var(--on-frame-2);
+    }
+    img {
+      max-inline-size: 100%;
+      object-fit: contain;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Company {
+  protected readonly session = inject(Session);
+  protected readonly logo = computed(() => {
+    const { logo } = this.session.details();
+    return logo === 'hideLogo' ? '' : logo;
+  });
+}

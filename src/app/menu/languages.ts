@@ -1,0 +1,53 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Texts } from '../services/texts';
+import { TranslateConfigService } from '../services/translate-config.service';
+
+/** The language switch on the frame. */
+@Component({
+  selector: 'app-languages',
+  template: `
+    @for (language of languages; track language.code) {
+      <button
+        type="button"
+        [lang]="language.code"
+        [attr.aria-label]="language.name"
+        [attr.aria-pressed]="texts.lang() === language.code"
+        (click)="translate.setLanguage(language.code)"
+      >
+        {{ language.sign }}
+      </button>
+    }
+  `,
+  styles: `
+    :host {
+      display: inline-flex;
+      padding: 3px;
+      border-radius: 12px;
+      background: var(--frame-raised);
+    }
+    :host(.upright) {
+      flex-direction: column;
+    }
+    button {
+      inline-size: 35px;
+      block-size: 30px;
+      border-radius: 9px;
+      font: 600 13px/18px var(--font);
+      text-align: center;
+      color: var(--on-frame-2);
+    }
+    [aria-pressed='true'] {
+      background: var(--desk);
+      color: var(--ink-900);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Languages {
+  protected readonly texts = inject(Texts);
+  protected readonly translate = inject(TranslateConfigService);
+  protected readonly languages = [
+    { code: 'en', sign: 'EN', name: 'EN, English' },
+    { code: 'ar', sign: 'ع', name: 'العربية' },
+  ] as const;
+}

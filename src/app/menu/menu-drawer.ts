@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { IonMenu } from '@ionic/angular/ion-menu';
+import { Icon } from '../components/icon/icon';
+import { TextPipe } from '../services/texts';
+import { Company } from './company';
+import { Languages } from './languages';
+import { Menu } from './menu';
+import type { MenuRow } from './titles';
+
+/** The menu of a phone. */
+@Component({
+  selector: 'app-menu-drawer',
+  imports: [Company, Icon, IonMenu, Languages, TextPipe],
+  template: `
+    <ion-menu contentId="stage" #drawer>
+      <nav class="on-ink" [attr.aria-label]="'Menu' | t">
+        <app-company />
+        @for (row of menu.rows(); track row.title) {
+          @let here = row === menu.current();
+          <button
+            type="button"
+            [class.is-here]="here"
+            [attr.aria-current]="here ? 'page' : null"
+            (click)="choose(row, drawer)"
+          >
+            <app-icon [name]="row.icon + (here ? '-fill' : '')" />{{ row.title | t }}
+          </button>
+        }
+      </nav>
+      <app-languages />
+    </ion-menu>
+  `,
+  styleUrl: './menu-drawer.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MenuDrawer {
+  protected readonly menu = inject(Menu);
+
+  protected async choose(row: MenuRow, drawer: IonMenu) {
+    await drawer.close();
+    await this.menu.choose(row);
+  }
+}

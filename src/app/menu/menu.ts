@@ -1,0 +1,45 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { CommonService } from '../services/common.service';
+import { ALL, FleetSelection } from '../services/fleet-selection';
+import { Screens } from '../services/screens';
+import { Session } from '../services/session';
+import { stored } from '../services/stored';
+import { Texts } from '../services/texts';
+import { menuRows, type MenuRow } from './titles';
+
+/** What both forms of the side menu show and do. */
+@Injectable({ providedIn: 'root' })
+export class Menu {
+  private readonly selection = inject(FleetSelection);
+  private readonly session = inject(Session);
+  private readonly screens = inject(Screens);
+  private readonly router = inject(Router);
+  private readonly common = inject(CommonService);
+  private readonly texts = inject(Texts);
+
+  readonly rows = computed(() => menuRows(this.session.menu(), this.screens.leads));
+  readonly current = computed(() => {
+    const here = this.screens.here();
+    return this.rows().find(({ address }) => address && here.startsWith(address.replace(/\/(All|null)$/, '')));
+  });
+
+  choose({ title, address }: MenuRow) {
+    this.selection.narrow(null); // a filter serves one look at the fleet
+    stored('pageSelector', '').set(title);
+    if (title === 'Map view') this.selection.choose(ALL);
+    return address ? this.router.navigateByUrl(address) : this.leave();
+  }
+
+  private async leave() {
+    const { t } = this.texts;
+    const answer = await this.common.ask({
+      header: t('Log out'),
+      message: t('Are you sure you want to logout from user login').replace('user', () => this.session.company()),
+      buttons: ['Cancel', 'Ok'],
+    });
+    if (answer !== 'Ok') return;
+    history.replaceState(null, '', '#/'); // the page loads anew, and not every address leads to the login
+    await this.session.end();
+  }
+}

@@ -1,0 +1,56 @@
+/** One entry of the side menu. Its title is also its text key and the name by which the server grants it. */
+export interface MenuRow {
+  title: string;
+  icon: string;
+  /** Where it leads; entries without an address log out. */
+  address?: string;
+}
+
+const row = (title: string, icon: string, address?: string): MenuRow => ({ title, icon, address });
+
+/** Every entry that a server can grant, in the order in which the menu shows them. */
+export const MENU: readonly MenuRow[] = [
+  row('Dashboard', 'house', '/tabs/members/dashboard'),
+  row('Grid view', 'browsers', '/tabs/gridview/All'),
+  row('Device Debug', 'gear-six', '/device'),
+  row('Map view', 'map-trifold', '/tabs/mapview/All'),
+  row('Track history', 'map-pin', '/trackhistory'),
+  row('Alerts', 'warning', '/tabs/alerts/All'),
+  row('Settings', 'gear-six', '/settings/All'),
+  row('Manage', 'folder', '/generalform'),
+  row('Maintanence', 'wrench', '/maintanence'),
+  row('Reports', 'chart-bar', '/reports/null'),
+  row('Trip', 'path', '/trip-summary/All/null'),
+  row('Student details', 'student', '/student-details'),
+  row('Class details', 'users-three', '/class-table'),
+  row('Parent-details', 'users', '/parent-table'),
+  row('Tag details', 'tag', '/tag-table'),
+  row('Route n Trip', 'bus', '/route-trip'),
+  row('Gate details', 'identification-card', '/gate-table'),
+  row('Student attendance', 'clipboard-text', '/student-attendence'),
+  row('School E&D', 'buildings', '/school-enable'),
+  row('Excel validation', 'file-xls', '/excel-validation'),
+  row('Broadcast sms', 'envelope-simple', '/broadcast-sms'),
+  row('Change number', 'phone', '/change-number'),
+  row('Log out', 'sign-out'),
+  row('Home', 'house', '/tabs-login/new-dashboard'),
+  row('Company', 'user', '/tabs-login/dashboard'),
+  row('Vehicle creation', 'car', '/tabs-login/vehicle-creation'),
+  row('Dealer creation', 'plus-circle', '/tabs-login/add-delar'),
+  row('Report', 'chart-bar', '/tabs-login/delar-report'),
+  row('Device activation', 'plugs-connected', '/tabs-login/device-activation'),
+  row('Command', 'terminal-window', '/tabs-login/device-commands'),
+  row('Stock uploader', 'cloud-arrow-up', '/tabs-login/stock-uploader'),
+  row('Stocks', 'stack-simple', '/tabs-login/stocks'),
+  row('Company creation', 'buildings', '/tabs-login/dashboard/add-company'),
+  row('Subscription', 'bookmarks', '/tabs-login/subscription'),
+  row('checkImei', 'barcode', '/tabs-login/check-imei'),
+  row('Log-out', 'sign-out'),
+  row('About', 'info', '/about'),
+  row('Log-Out', 'sign-out'),
+  row('poc-geolocation', 'crosshair-simple', '/poc-geolocation'),
+];
+
+/** What a user's menu shows: granted entries whose screen exists. */
+export const menuRows = (granted: readonly string[], leads: (address: string) => boolean) =>
+  MENU.filter(({ title, address }) => granted.includes(title) && (!address || leads(address)));

@@ -1,0 +1,46 @@
+import { computed, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Fleet } from '../domain/fleet';
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { ALL, FleetSelection, HANDED } from './fleet-selection';
+import { FleetStore } from './fleet-store';
+import { forgetStored } from './stored';
+import { signIn } from './testing/sign-in';
+
+const record = (vin: string, status: string) => ({ vin, status }) as LiveVehicleRecord;
+const fleet = signal(
+  Fleet.of({ liveDatas: { A: record('A', 'Running'), B: record('B', 'Stop'), C: record('C', 'Towed') } }),
+);
+let selection: FleetSelection;
+
+beforeEach(() => {
+  const store: Partial<FleetStore> = {
+    list: computed(() => fleet().list),
+    counts: computed(() => fleet().statusCount),
+    vehicle: vin => fleet().vehicle(vin),
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: FleetStore, useValue: store }] });
+  signIn({ applicationSettings: JSON.stringify({ statusColor: [{ Stop: '#f00' }, { Running: '#0f0' }] }) });
+  selection = TestBed.inject(FleetSelection);
+});
+afterEach(forgetStored);
+
+const shown = (status: string) => selection.of(status).map(({ vin }) => vin);
+const bar = () => selection.bar().map(({ type, count }) => `${type} ${count}`);
+
+test('the bar keeps the order of the settings, and what they do not name comes last', () => {
+  expect(bar()).toEqual(['All 3', 'Stop 1', 'Running 1', 'Towed 1']);
+});
+
+test('under a filter, list and counts agree and follow the live fleet', () => {
+  selection.narrow(['A', 'B', 'gone']);
+  expect(bar()).toEqual(['All 2', 'Stop 1', 'Running 1', 'Towed 0']);
+  fleet.update(before => before.merge({ A: record('A', 'Stop') }));
+  expect(bar()[1]).toBe('Stop 2');
+  expect([shown(ALL), shown('Stop'), shown('Running')]).toEqual([['A', 'B'], ['A', 'B'], []]);
+});
+
+test('vehicles that were handed over are exactly those', () => {
+  selection.handOver(['C', 'A']);
+  expect(shown(HANDED)).toEqual(['C', 'A']);
+});

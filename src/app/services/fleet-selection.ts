@@ -1,0 +1,68 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { recount } from '../domain/fleet';
+import { statusEntries } from '../domain/status-entries';
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { FleetStore } from './fleet-store';
+import { Session } from './session';
+
+/** Every vehicle. */
+export const ALL = 'All';
+/** The vehicles that were handed over one by one. */
+export const HANDED = 'Vin';
+
+/** Which vehicles dashboard, grid and map show: they share one choice, which lasts as long as the page. */
+@Injectable({ providedIn: 'root' })
+export class FleetSelection {
+  private readonly fleet = inject(FleetStore);
+  private readonly session = inject(Session);
+
+  private readonly chosen = signal<string>(ALL);
+  private readonly handed = signal<readonly string[]>([]);
+  private readonly passed = signal<readonly string[] | null>(null);
+
+  /** A status, `ALL` or `HANDED`. */
+  readonly status = this.chosen.asReadonly();
+  /** Ids of what `HANDED` stands for. */
+  readonly vins = this.handed.asReadonly();
+  /** Ids of the vehicles that the filter in force lets through; null without a filter. */
+  readonly filter = this.passed.asReadonly();
+
+  /** The fleet, or what the filter leaves of it, as it is now. */
+  readonly list = computed(() => {
+    const passed = this.passed();
+    return passed ? this.find(passed) : this.fleet.list();
+  });
+  readonly counts = computed(() => (this.passed() ? recount(this.list(), this.fleet.counts()) : this.fleet.counts()));
+  /** All vehicles and each status with its number, for a status bar. A status that the settings don't name comes last. */
+  readonly bar = computed(() => {
+    const { Total = 0, ...counts } = this.counts();
+    const named = statusEntries(counts, this.session.settings().statusColor);
+    const others = Object.keys(counts).filter(type => !named.some(entry => entry.type === type));
+    return [{ type: ALL, count: Total }, ...named, ...others.map(type => ({ type, count: counts[type] }))];
+  });
+
+  choose(status: string) {
+    this.chosen.set(status);
+  }
+
+  /** Makes these the vehicles of `HANDED`. */
+  handOver(vins: readonly string[]) {
+    this.handed.set(vins);
+  }
+
+  narrow(vins: readonly string[] | null) {
+    this.passed.set(vins);
+  }
+
+  /** The vehicles of a status, of `ALL` or of `HANDED`, within the filter. */
+  of(status: string): readonly LiveVehicleRecord[] {
+    if (status === ALL) return this.list();
+    if (status !== HANDED) return this.list().filter(vehicle => vehicle.status === status);
+    const passed = this.passed();
+    return this.find(passed ? this.handed().filter(vin => passed.includes(vin)) : this.handed());
+  }
+
+  private find(vins: readonly string[]) {
+    return vins.flatMap(vin => this.fleet.vehicle(vin) ?? []);
+  }
+}

@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { parsed } from '../domain/reply';
+import { SecureStore } from './platform/secure-store';
+
+export interface RememberedLogin {
+  setLanguage: string;
+  compName: string;
+  password: string;
+  compId: string;
+  checked: boolean;
+}
+
+const ENTRY = 'rememberMe';
+const DAYS = 365;
+
+/** The login that somebody asked this device to remember. It outlives every session. */
+@Injectable({ providedIn: 'root' })
+export class Remembered {
+  private readonly secrets = inject(SecureStore);
+  /** As it was last read. */
+  login: Partial<RememberedLogin> = {};
+
+  async read() {
+    return (this.login = parsed<Partial<RememberedLogin>>(await this.secrets.get(ENTRY), {}));
+  }
+
+  /** `null` forgets it. */
+  async write(login: RememberedLogin | null) {
+    if (login) await this.secrets.set(ENTRY, JSON.stringify(login), DAYS);
+    else await this.secrets.remove(ENTRY);
+  }
+
+  /** Whoever comes back finds the language they left. */
+  async speak(setLanguage: string) {
+    const login = await this.read();
+    if (login.checked) await this.write({ ...(login as RememberedLogin), setLanguage });
+  }
+}

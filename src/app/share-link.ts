@@ -1,0 +1,72 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { serverUrl } from '../environments/environment';
+import { address } from './domain/address';
+import { receive } from './domain/fleet';
+import type { LiveVehicleRecord } from './interfaces/live';
+import { AjaxService } from './services/ajax.service';
+import { CommonService } from './services/common.service';
+import { Screens } from './services/screens';
+import { Session } from './services/session';
+import { stored } from './services/stored';
+import { Texts } from './services/texts';
+
+const PERIOD = /^[\d-]+T[\d:.]+#[\d-]+T[\d:.]+$/;
+
+type Link = NonNullable<ReturnType<typeof readLink>>;
+
+/** Reads the long form: a page's address, then vehicle, period, product mode, company, token and perhaps a colour. */
+export function readLink(fullURL: string) {
+  const parts = fullURL.split('/');
+  const at = parts.findIndex(part => PERIOD.test(part));
+  const [vin, period, , company, token, color = ''] = parts.slice(at - 1);
+  return at > 0 && token ? { vin, period, company, token, color } : null;
+}
+
+/** Shows the track of one vehicle to somebody who has a link and no login. */
+@Injectable({ providedIn: 'root' })
+export class ShareLink {
+  private readonly ajax = inject(AjaxService);
+  private readonly common = inject(CommonService);
+  private readonly session = inject(Session);
+  private readonly router = inject(Router);
+  private readonly screens = inject(Screens);
+  private readonly texts = inject(Texts);
+
+  async open(id = '') {
+    const { t } = this.texts;
+    const ask = async <T>(url: string) => {
+      for (;;) {
+        const reply = await firstValueFrom(this.ajax.ajaxGet<T>(url), { defaultValue: undefined });
+        if (reply !== null) return reply || undefined; // an expired link has said so itself
+        const message = t('The server cannot be reached. Try again in a moment.');
+        await this.common.ask({ header: t('Warning!'), message, buttons: ['Retry'] });
+      }
+    };
+
+    const long = id && (await ask<{ fullURL?: string }>(address`${serverUrl.web}/device/trackGetFullApi/${id}`));
+    const link = long ? readLink(long.fullURL ?? '') : null;
+    if (!link) return this.common.ask({ header: t('Warning!'), message: t('Invalid URL...'), buttons: [] });
+
+    this.session.visit(link.token, link.company);
+    const url = address`${serverUrl.web}/device/live/json/${link.company}/assets/${link.vin}`;
+    const vehicle = await ask<LiveVehicleRecord>(url);
+    if (vehicle) await this.show(vehicle, link);
+    return;
+  }
+
+  private async show(vehicle: LiveVehicleRecord, { vin, period, color }: Link) {
+    receive({ [vin]: vehicle });
+    const [fromDate, toDate] = period.split('#');
+    for (const [key, value] of Object.entries({ fromDate, toDate, color }))
+      stored(key, '', { place: 'sessionStorage' }).set(value);
+    stored('trackDate', '').set(period);
+    stored('inItPage', '').set('track');
+    stored<LiveVehicleRecord | null>('seperateLiveData', null).set(vehicle);
+    this.session.choose(vehicle);
+    // The link stays in the address bar, so that the page can be loaded anew.
+    const page = ['/trackhistory', '/shared-vehicle'].find(this.screens.leads)!;
+    await this.router.navigateByUrl(page, { skipLocationChange: true });
+  }
+}

@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { serverUrl, storageVariable } from '../environments/environment';
+import { isFailure } from './domain/reply';
+import { AjaxService } from './services/ajax.service';
+import { AlertPoll } from './services/alert-poll';
+import { FleetStore } from './services/fleet-store';
+import { Device } from './services/platform/platform';
+import { PushRegistration } from './services/push-registration';
+import { Session } from './services/session';
+import { stored } from './services/stored';
+
+/** What begins when somebody has signed in, or a phone has done it for them. The login page needs none of it. */
+@Injectable({ providedIn: 'root' })
+export class SignedIn {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  constructor() {
+    inject(FleetStore); // live data begins with the login, whichever screen comes first
+    inject(PushRegistration); // a logout ends what an earlier start of the app registered
+    void inject(AlertPoll).start();
+    this.loadTypeLists();
+    if (inject(Device).desktop) this.loadStartPage();
+  }
+
+  /** The alert and report types that this company uses. */
+  private loadTypeLists() {
+    const company = { companyId: this.session.company() };
+    this.ajax
+      .ajaxPostMethod<typeof storageVariable.comboReports>(serverUrl.web + '/alert/getAlertConfig', company)
+      .subscribe(lists => {
+        if (!isFailure(lists)) storageVariable.comboReports = lists;
+      });
+  }
+
+  /** Users choose their start page in the settings; the login may not know it yet. */
+  private loadStartPage() {
+    const user = { userId: this.session.user(), companyId: this.session.company() };
+    this.ajax
+      .ajaxPostWithString(serverUrl.web + '/user/branch/InitialPageuser', user)
+      .subscribe(page => typeof page === 'string' && page && stored('inItPage', '').set(page));
+  }
+}

@@ -1,0 +1,23 @@
+import { inject } from '@angular/core';
+import { app } from '../environments/environment';
+import { MENU } from './menu/titles';
+import { Device } from './services/platform/platform';
+import { Screens } from './services/screens';
+import { Session } from './services/session';
+import { stored } from './services/stored';
+
+const DASHBOARD = '/tabs/members/dashboard';
+const GRID = '/tabs/gridview/All';
+
+/** Where a user starts: "dashboard", "gridView" or a menu title, as the login or the user's own settings say. */
+export function startPage(): string {
+  const { leads } = inject(Screens);
+  const wanted = stored('inItPage', '')();
+  const diagnosis = inject(Device).desktop && inject(Session).menu().includes('Device Debug');
+  const page = diagnosis
+    ? '/device'
+    : app.appName === 'Tavrel' || wanted === 'gridView'
+      ? GRID
+      : MENU.find(({ title }) => title === wanted)?.address;
+  return page && leads(page) ? page : DASHBOARD;
+}

@@ -1,0 +1,54 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { AjaxService } from '../services/ajax.service';
+import { PAGE, Session } from '../services/session';
+import { stored } from '../services/stored';
+import { signIn } from '../services/testing/sign-in';
+import { Arrival } from './arrival';
+
+const version = () => stored('TrackVersionRvk', '', { lasting: true });
+
+function arrive(known: string, latest: string | null) {
+  const reload = vi.fn();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AjaxService, useValue: { ajaxGetWithString: () => of(latest) } },
+      { provide: PAGE, useValue: { reload } },
+    ],
+  });
+  signIn();
+  version().set(known);
+  const settled = TestBed.inject(Arrival).prepare();
+  return { reload, settled, company: TestBed.inject(Session).company };
+}
+
+test.each([
+  ['2.3.9', '2.3.10'],
+  ['', '2.3.2'],
+])('a page of version "%s" loads anew for %s, and only once', async (known, latest) => {
+  const { reload } = arrive(known, latest);
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
+  expect(version()()).toBe(latest);
+});
+
+test('an up-to-date page forgets the last user', async () => {
+  const { reload, settled, company } = arrive('2.3.2', '2.3.2');
+  await settled;
+  expect([reload.mock.calls.length, company(), version()()]).toEqual([0, '', '2.3.2']);
+});
+
+test('without an answer everything stays', async () => {
+  const { settled, company } = arrive('2.3.2', null);
+  await settled;
+  expect(company()).toBe('centralregion');
+});
+
+test('a browser that keeps nothing is not sent round in circles', async () => {
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new Error('refused');
+  });
+  const { reload, settled } = arrive('', '2.3.2');
+  await settled;
+  expect(reload).not.toHaveBeenCalled();
+  vi.restoreAllMocks();
+});

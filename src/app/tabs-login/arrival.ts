@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, of, timeout } from 'rxjs';
+import { serverUrl } from '../../environments/environment';
+import { address } from '../domain/address';
+import { isNewer } from '../domain/version';
+import { AjaxService } from '../services/ajax.service';
+import { Device } from '../services/platform/platform';
+import { Remembered } from '../services/remembered';
+import { PAGE, Session } from '../services/session';
+import { stored } from '../services/stored';
+import { Texts } from '../services/texts';
+
+const VERSION = 'TrackVersionRvk';
+const LONGEST_CHECK_MS = 1500;
+
+/** What happens before somebody can sign in: the last user's traces go, and an outdated page loads anew. */
+@Injectable({ providedIn: 'root' })
+export class Arrival {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+  private readonly device = inject(Device);
+  private readonly page = inject(PAGE);
+  private readonly remembered = inject(Remembered);
+  private readonly texts = inject(Texts);
+
+  async prepare(): Promise<void> {
+    const chosen = stored('language', '', { place: 'sessionStorage' })();
+    await (this.device.phone ? this.session.forget() : this.settle());
+    const { setLanguage } = await this.remembered.read();
+    if (!chosen && setLanguage) await this.texts.use(setLanguage === 'ar' ? 'ar' : 'en');
+  }
+
+  private async settle(): Promise<void> {
+    if (this.session.user()) void this.session.sendNotice(); // a reload has left that session without its token
+    const latest = await this.latestVersion();
+    if (!latest) return;
+    const known = stored(VERSION, '', { lasting: true });
+    if (isNewer(latest, known())) {
+      known.set(latest);
+      // a browser that keeps nothing would load the page for ever
+      if (isKept(latest)) return this.reload();
+    }
+    await this.session.forget();
+    known.set(latest);
+  }
+
+  private latestVersion() {
+    const url = address`${serverUrl.web}/login/trackversion?key=TrackVersion_rvk&companyId=${'""'}`;
+    return firstValueFrom(
+      this.ajax.ajaxGetWithString(url).pipe(timeout({ first: LONGEST_CHECK_MS, with: () => of('') })),
+      { defaultValue: '' },
+    );
+  }
+
+  /** Never ends: the form must not appear on a page that is about to go. */
+  private reload() {
+    this.page.reload();
+    return new Promise<void>(() => undefined);
+  }
+}
+
+function isKept(version: string) {
+  try {
+    return localStorage.getItem(VERSION) === version;
+  } catch {
+    return false;
+  }
+}
