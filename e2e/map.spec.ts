@@ -7,7 +7,7 @@ test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
 
 async function openMap(page: Page, link = page.getByRole('button', { name: 'Map view' })): Promise<Locator> {
   await link.click();
-  await expect(page).toHaveURL(/mapview/);
+  await page.locator('app-map canvas').first().waitFor();
   return page.locator('app-mapview-tab');
 }
 const cards = (map: Locator) => map.getByRole('listitem');
@@ -39,7 +39,7 @@ test('the filter narrows list, counts and map, and its reset brings everything b
   await map.getByRole('button', { name: '148 Stop' }).click();
   await map.getByRole('button', { name: 'Map filter' }).click();
   await map.locator('app-combo-box', { hasText: 'Asset type' }).click();
-  await page.getByRole('option', { name: 'CRANE' }).click();
+  await page.getByRole('option', { name: 'Crane' }).click();
   await page.keyboard.press('Escape');
   await map.getByRole('button', { name: 'Apply' }).click();
   const total = map.getByRole('button', { name: 'Total' });

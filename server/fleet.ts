@@ -1,6 +1,6 @@
 import type { FleetSnapshot, LiveVehicleRecord } from '../src/app/interfaces/live';
 import { fleetOf } from './accounts';
-import { company, record, type Asset, type Company } from './world';
+import { company, fromWallClock, record, type Asset, type Company } from './world';
 
 /** The companies' live state: the simulated day and, over it, what users have changed. */
 export class Fleet {
@@ -48,7 +48,7 @@ export class Fleet {
     const { vehicles } = this.company(companyId);
     for (const asset of vehicles) {
       const live = this.record(asset);
-      liveDatas[asset.vin] = live;
+      liveDatas[asset.vin] = { ...live, timeDifference: age(live, this.now()) };
       statusCount[live.status] = (statusCount[live.status] ?? 0) + 1;
     }
     return { liveDatas, statusCount: { ...statusCount, Total: vehicles.length } };
@@ -67,3 +67,10 @@ export class Fleet {
 }
 
 const runtime = ({ totalRuntime }: LiveVehicleRecord) => Number(totalRuntime) || 0;
+
+/** Hours and minutes since a vehicle's last report. */
+function age({ timeStamp }: LiveVehicleRecord, now: Date): string | undefined {
+  if (!timeStamp) return undefined;
+  const minutes = Math.max(0, Math.floor((+now - +fromWallClock(timeStamp)) / 60_000));
+  return [minutes / 60, minutes % 60].map(part => String(Math.floor(part)).padStart(2, '0')).join(':');
+}

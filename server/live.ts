@@ -85,7 +85,7 @@ class Feed {
     if (!asset) return;
     const report = () =>
       this.send({ liveDatas: { [vin]: this.service.fleet.record(asset) }, statusCount: null, alerts: null });
-    report();
+    if (!this.sent.has(vin)) report(); // this screen doesn't know it yet
     this.followTimer = setInterval(report, period * 1000);
   }
 

@@ -27,10 +27,13 @@ const CHARTS: Record<CompanyMode, string[]> = {
 
 const CARD_MENU = {
   ASSETS: [
-    ...['Live Track', 'Track History', 'Reports', 'Nearby', 'GeoFence', 'Detail View', 'Immobilize', 'Settings'],
-    ...['Navigation', 'Trip'],
+    ...['Live Track', 'Track History', 'Reports', 'Nearby', 'Alerts', 'GeoFence', 'Detail View', 'Immobilize'],
+    ...['Settings', 'Share', 'Link', 'Navigation', 'Trip'],
   ],
-  EMPLOYEE: ['Live Track', 'Track History', 'Reports', 'Nearby', 'GeoFence', 'Detail View', 'Navigation'],
+  EMPLOYEE: [
+    ...['Live Track', 'Track History', 'Reports', 'Nearby', 'Alerts', 'GeoFence', 'Detail View'],
+    ...['Share', 'Link', 'Navigation'],
+  ],
 };
 
 /** The statuses of each product mode, in the order of the dashboard. */

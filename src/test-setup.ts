@@ -12,3 +12,4 @@ globalThis.ResizeObserver ??= class {
   unobserve() {}
   disconnect() {}
 } as never;
+Element.prototype.scrollTo ??= () => {};

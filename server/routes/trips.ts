@@ -10,8 +10,10 @@ interface MarkedTrip {
   id: number;
   asset: Asset;
   from: Date;
-  /** None while it runs. */
+  /** Not known yet while it runs. */
   to?: Date;
+  /** Until a user ends it, even where the end was entered with the beginning. */
+  active: boolean;
 }
 
 const DAY_MS = 86_400_000;
@@ -22,20 +24,20 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
   const seeded = new Set<string>();
   let lastId = 0;
 
-  const add = (asset: Asset, { from, to }: { from: Date; to?: Date }) => {
-    trips.set(++lastId, { id: lastId, asset, from, to });
+  const add = (asset: Asset, { from, to }: { from: Date; to?: Date }, active: boolean) => {
+    trips.set(++lastId, { id: lastId, asset, from, to, active });
   };
   const seed = (asset: Asset) => {
     if (seeded.has(asset.vin)) return;
     seeded.add(asset.vin);
     const midnight = fromWallClock(`${wallClock(now()).slice(0, 10)} 00:00:00`);
     const ended = tripsBetween(asset, new Date(+midnight - DAY_MS), midnight).slice(0, 4);
-    ended.forEach((trip: Trip) => add(asset, trip));
+    ended.forEach((trip: Trip) => add(asset, trip, false));
     const today = tripsBetween(asset, midnight, now()).at(-1);
-    if (asset.index === 0) add(asset, { from: today?.from ?? midnight });
+    if (asset.index === 0) add(asset, { from: today?.from ?? midnight }, true);
   };
 
-  const written = ({ id, asset, from, to }: MarkedTrip): TripSummaryRecord => {
+  const written = ({ id, asset, from, to, active }: MarkedTrip): TripSummaryRecord => {
     const { running, idle, metres } = measure(asset, from, to ?? now());
     return {
       id,
@@ -45,15 +47,15 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
       Idle: clockText(idle),
       running: clockText(running),
       odometer: (metres / 1000).toFixed(1),
-      status: to ? 'inactive' : 'active',
+      status: active ? 'active' : 'inactive',
     };
   };
 
   /** The text holds JSON. */
-  const list = (running: boolean) => async (request: FastifyRequest) => {
+  const list = (active: boolean) => async (request: FastifyRequest) => {
     const asset = fleet.find(request.session.company, fields(request).vin);
     if (asset) seed(asset);
-    const theirs = [...trips.values()].filter(trip => trip.asset === asset && !trip.to === running);
+    const theirs = [...trips.values()].filter(trip => trip.asset === asset && trip.active === active);
     return JSON.stringify(theirs.sort((a, b) => +b.from - +a.from).map(written));
   };
   web.get('/report/get/tripStart', list(true));
@@ -66,7 +68,7 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
     const to = readMoment(tripEndtime);
     if (!asset || !from || (to && to < from)) return { message: 'Not added' };
     seed(asset);
-    add(asset, { from, to });
+    add(asset, { from, to }, true);
     return { message: 'Added Successfully' };
   });
 
@@ -78,7 +80,8 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
     const trip = own(request);
     const to = readMoment(fields(request).tripEndtime);
     if (!trip || !to || to < trip.from) return { message: 'Not updated' };
-    trip.to = to;
+    trip.to ??= to;
+    trip.active = false;
     return { message: 'Updated Successfully' };
   });
   web.delete('/report/delete/tripsummary', async request => {

@@ -10,7 +10,7 @@ import type {
 import { fields, shared } from '../gate';
 import type { Service } from '../service';
 import { dateOf, datesBetween } from '../time';
-import { summary, top5, type Asset, type Top5Mode } from '../world';
+import { summary, temperature, top5, type Asset, type Top5Mode } from '../world';
 
 const DAY_MS = 86_400_000;
 
@@ -51,8 +51,9 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
     const { fromDate = '' } = fields(request);
     if (!asset) return '';
     const hours = fromDate.slice(0, 10) < dateOf(now()) ? 24 : new Date(+now() + 3 * 3_600_000).getUTCHours() + 1;
-    const sensors = ['temp1', 'temp2'].map((name, sensor) => [name, temperatures(asset, sensor, hours)]);
-    return [{ Hours: Array.from({ length: hours }, (_, hour) => `${hour}:00`) }, Object.fromEntries(sensors)];
+    const each = <T>(value: (hour: number) => T) => Array.from({ length: hours }, (_, hour) => value(hour));
+    const [temp1, temp2] = ([0, 1] as const).map(sensor => each(hour => temperature(asset, sensor, hour)));
+    return [{ Hours: each(hour => `${hour}:00`) }, { temp1, temp2 }];
   });
 
   web.get('/site/get/Schedulemaintenance', async (request): Promise<MaintenanceScheduleRecord[]> => {
@@ -111,11 +112,4 @@ function firstSchedule({ vin, index }: Asset): MaintenanceScheduleRecord | undef
     lastMaintenanceHours: '0',
     lastUpdDt: '',
   };
-}
-
-/** A cooled hold warms while it is loaded in the morning and in the afternoon sun. */
-function temperatures({ index }: Asset, sensor: number, hours: number): number[] {
-  const base = (index % 3 ? 4 : -18) + sensor * 1.5;
-  const at = (hour: number) => base + 2.4 * Math.exp(-((hour - 7) ** 2) / 2) + 1.6 * Math.exp(-((hour - 15) ** 2) / 8);
-  return Array.from({ length: hours }, (_, hour) => Math.round(at(hour) * 10) / 10);
 }

@@ -7,6 +7,7 @@ export { alerts, NOTICES } from './answers/alerts';
 export { fromWallClock, wallClock } from './clock';
 export { companies, company } from './fleet/companies';
 export { alertCounts, distribution, hoursDistribution, top5 } from './answers/figures';
+export { temperature } from './answers/outfit';
 export { record } from './answers/record';
 export { WORK_ZONES, type WorkZone } from './fleet/sites';
 export { summary } from './answers/summary';

@@ -94,7 +94,8 @@ describe('a day', () => {
       for (const asset of vehicles) {
         for (const at of [NOW, later(5.2), later(-9)]) {
           const live = record(asset, at);
-          if (!['Running', 'Overspeed', 'Working'].includes(live.status) || !live.speed) continue;
+          const moves = ['Running', 'Overspeed', 'Working'].includes(live.status) && live.speed;
+          if (!moves && live.status !== 'Towed') continue;
           const last = track(asset, new Date(+at - 60_000), at).at(-1)!;
           expect(last, asset.plateNo).toMatchObject({
             ...{ latitude: live.latitude, longitude: live.longitude, speed: live.speed, vehicleStatus: live.status },

@@ -1,11 +1,16 @@
+import { screens as alerts } from './alerts-tab/screens';
 import { screens as assetInfo } from './asset-info/screens';
 import { screens as dashboard } from './dashboard/screens';
 import { screens as grid } from './gridview-tab/screens';
 import { screens as livetrack } from './livetrack/screens';
 import { screens as login } from './login/screens';
 import { screens as map } from './mapview-tab/screens';
+import { screens as nearby } from './nearby/screens';
+import { screens as ownPosition } from './poc-geolocation/screens';
 import type { Screen } from './services/screens';
 import { screens as sharedVehicle } from './shared-vehicle/screens';
+import { screens as tavrel } from './tavrel/screens';
+import { screens as trips } from './trip-summary/screens';
 
 /** Reached by their addresses alone. */
 const starters: Screen[] = [
@@ -20,8 +25,13 @@ export const screens: readonly Screen[] = [
   ...dashboard,
   ...grid,
   ...map,
+  ...alerts,
   ...livetrack,
   ...assetInfo,
   ...sharedVehicle,
+  ...nearby,
+  ...trips,
+  ...ownPosition,
+  ...tavrel,
   ...starters,
 ];

@@ -4,6 +4,7 @@ import { agenda } from '../day/agenda';
 import { clockOf, dateOfDay, momentOf, REFERENCE } from '../clock';
 import { engineHours } from './engine';
 import { generatorFields } from './generator';
+import { buildOf, readings } from './outfit';
 import { fixOf, lastReport, statusWord } from '../day/live';
 import { odometerOn } from '../day/odometer';
 import { positionOf } from '../streets/plan';
@@ -77,6 +78,11 @@ function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport
     group: asset.group,
     operatorName: asset.operatorName,
   };
+  if (mode === 'RIR') Object.assign(record, buildOf(asset));
+  if (asset.icon === 'REFRIGERATOR') {
+    Object.assign(record, readings(asset, state.second));
+    record.gsmSignalStrength = silent ? 0 : engineOn ? 92 : 70; // these count in per cent
+  }
   if (mode === 'VAV')
     Object.assign(record, { empDetails: { workZone: asset.workZone }, vehicleModel: asset.vehicleModel });
   if (mode === 'DRAVO')

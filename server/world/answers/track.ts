@@ -2,15 +2,12 @@ import type { TrackPoint } from '../../../src/app/interfaces/track';
 import { addressOf } from '../streets/address';
 import { agenda, type Phase } from '../day/agenda';
 import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
-import { fixOf, reportedAt, stateAt, statusWord, type State } from '../day/live';
+import { fixOf, nextReport, stateAt, statusWord, type State } from '../day/live';
 import { gridAt } from '../streets/network';
 import { positionOf } from '../streets/plan';
 import type { Asset, Day, Doing, Segment } from '../types';
 
-/** Seconds from one point to the next on the move. */
-const STEP = 10;
-
-/** An asset's reports in a period, oldest first: every ten seconds on the move, one for each stay. */
+/** An asset's reports in a period, oldest first: all of those on the move, one for each stay. */
 export function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; state: State }> {
   const [first, last] = [momentOf(from), momentOf(to)];
   for (let day = first.day; day <= last.day; day++) {
@@ -27,10 +24,10 @@ export function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: n
         if (second <= until && !goesOn) yield { day, state: stateAt(phase, second) };
         continue;
       }
-      if (goesOn) second = reportedAt(asset, phase, second - 1) + STEP;
+      if (goesOn) second = nextReport(asset, phase, second - 1);
       while (second <= until) {
         yield { day, state: stateAt(phase, second) };
-        second = reportedAt(asset, phase, second) + STEP;
+        second = nextReport(asset, phase, second);
       }
     }
   }

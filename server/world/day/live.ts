@@ -44,11 +44,17 @@ export function stateAt(phase: Phase, second: number): State {
   };
 }
 
+const periodOf = ({ mode }: Asset, { activity }: Phase) => (mode === 'ZOV' ? 60 : PERIOD[activity]);
+
 /** The second of the last report at or before this one: every few seconds, and whenever something new begins. */
 export function reportedAt(asset: Asset, phase: Phase, second: number): number {
-  const period = asset.mode === 'ZOV' ? 60 : PERIOD[phase.activity];
+  const period = periodOf(asset, phase);
   return Math.max(phase.since, second - ((((second - asset.life.beat) % period) + period) % period));
 }
+
+/** The second of the next report while the phase lasts. */
+export const nextReport = (asset: Asset, phase: Phase, second: number) =>
+  reportedAt(asset, phase, second) + periodOf(asset, phase);
 
 export function phaseAt(phases: readonly Phase[], second: number): Phase {
   for (let i = phases.length - 1; i > 0; i--) if (phases[i].from <= second) return phases[i];

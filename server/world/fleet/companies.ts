@@ -25,6 +25,8 @@ const ICONS = [
   'DUMPER',
   'CRANE',
 ];
+/** How many of the others carry a cooled hold. */
+const COOLED = 0.05;
 const BEACON_ICONS = ['COMPRESSORS', 'LIGHT TOWERS', 'FORKLIFTS'];
 const GROUPS = [
   'Riyadh North',
@@ -77,7 +79,7 @@ function vehicle(index: number, given: Partial<KnownVehicle>, kind: Life['kind']
   return {
     vin,
     plateNo: bilingualPlate(given.plate ?? plateOf(seed)),
-    icon: given.icon ?? pick(kind === 'beacon' ? BEACON_ICONS : ICONS, chance(seed, 14)),
+    icon: given.icon ?? iconOf(kind, seed),
     group,
     make: 'M1',
     model: given.plate && given.now ? MODELS[0] : pick(MODELS, chance(seed, 16)),
@@ -89,6 +91,13 @@ function vehicle(index: number, given: Partial<KnownVehicle>, kind: Life['kind']
     life,
   };
 }
+
+const iconOf = (kind: Life['kind'], seed: number) =>
+  kind === 'beacon'
+    ? pick(BEACON_ICONS, chance(seed, 14))
+    : chance(seed, 24) < COOLED
+      ? 'REFRIGERATOR'
+      : pick(ICONS, chance(seed, 14));
 
 /** The fleet of the reference pictures and, in a larger one, vehicles that live by their habits alone. */
 function fleet(size: number): Asset[] {

@@ -1,12 +1,79 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { IonContent } from '@ionic/angular';
-import { Chip } from '../components/mark/mark';
-import { Plate } from '../components/plate/plate';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Icon } from '../components/icon/icon';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { Dialogs } from '../services/dialogs';
+import { ALL, FleetSelection } from '../services/fleet-selection';
+import { PushRegistration } from '../services/push-registration';
+import { Screens } from '../services/screens';
+import { Session } from '../services/session';
+import { SessionRenewal } from '../services/session-renewal';
+import { stored } from '../services/stored';
+import { DigitsPipe, TextPipe } from '../services/texts';
+import { UpdatePrompt } from '../services/update-prompt';
+import { whileShown } from '../services/while-shown';
+import { CHARTS, spans } from './charts';
+import { AlertsChart } from './charts/alerts-chart';
+import { RankingChart } from './charts/ranking-chart';
+import { SharesChart } from './charts/shares-chart';
+import { SummaryChart } from './charts/summary-chart';
+import { ZonesChart } from './charts/zones-chart';
+import { DashboardApi } from './dashboard-api';
+import { figures } from './figures';
+import { FleetStatus } from './fleet-status/fleet-status';
+import type { Period } from './periods';
+import { alertCounts, total } from './replies';
+import { VehicleChoice } from './vehicle-choice/vehicle-choice';
 
+const ALERTS = '/tabs/alerts/All';
+
+/** The whole fleet at a glance. */
 @Component({
   selector: 'app-dashboard',
-  imports: [IonContent, Chip, Plate],
-  template: `<ion-content><app-chip status="Running" /><app-plate name="KHB 1207@,@ك هـ ب 1207" /></ion-content>`,
+  imports: [
+    ...[AlertsChart, FleetStatus, Icon, PageFrame, RankingChart, RouterLink, SharesChart, SummaryChart, VehicleChoice],
+    ...[ZonesChart, DigitsPipe, TextPipe],
+  ],
+  templateUrl: './dashboard.page.html',
+  styleUrl: './dashboard.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class DashboardPage {}
+export default class DashboardPage {
+  private readonly api = inject(DashboardApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly session = inject(Session);
+
+  protected readonly charts = computed(() => CHARTS.filter(({ title }) => this.session.menu().includes(title)));
+  protected readonly spans = computed(() => spans(this.charts()));
+  /** Ids of the vehicles that the figures are about; none stands for all. */
+  protected readonly vins = signal<readonly string[]>([]);
+
+  protected readonly alertPeriod = signal<Period>('Current');
+  protected readonly alerts = figures(
+    () => ({ period: this.alertPeriod(), vins: this.vins() }),
+    asked => this.api.alertCounts(asked),
+    reply => alertCounts(reply || {}),
+  );
+  protected readonly alertTotal = computed(() => total(this.alerts().value ?? []));
+  protected readonly alertsAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
+
+  constructor() {
+    if (this.session.shared()) return;
+    void inject(UpdatePrompt).appUpdate();
+    void inject(SessionRenewal).refreshSettings();
+    const selection = inject(FleetSelection);
+    const push = inject(PushRegistration);
+    whileShown(() => {
+      selection.choose(ALL);
+      this.alerts.again();
+      void push.pushNotificationConfig();
+      return () => undefined;
+    });
+  }
+
+  /** For dealers who see a customer's fleet for the first time. */
+  async openDelarIntroModal() {
+    if (stored('delarIntro', '')() === 'true') return;
+    await this.dialogs.open(() => import('./dealer-intro-slide.component'), {}, 'dialog custom-modalad');
+  }
+}

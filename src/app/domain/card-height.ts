@@ -4,7 +4,7 @@ import { workZones } from './live-record';
 /** Texts of up to so many characters make a card so many pixels high. */
 function heights(bands: Readonly<Record<number, number>>) {
   const steps = Object.entries(bands).map(([most, height]) => [+most, height]);
-  return (text = '') => steps.find(([most]) => text.length <= most)![1];
+  return (text: string) => steps.find(([most]) => text.length <= most)![1];
 }
 
 const vehicle = heights({ 0: 180, 49: 150, 60: 165, 100: 170, 160: 180, 280: 192, Infinity: 150 });
@@ -14,15 +14,19 @@ const coldSensor = heights({ 0: 160, 50: 140, 140: 173, 210: 170, 280: 175, Infi
 const coldSensors = heights({ 0: 200, 50: 180, 140: 203, 210: 210, 280: 215, Infinity: 200 });
 const worker = heights({ 99: 160, 153: 190, Infinity: 206 });
 
-/** How high a vehicle's card stands: a list has to know before it draws the card. */
+/** Whether a vehicle reports temperatures. One that doesn't say is neither. */
+export const senses = ({ isTempSensor }: Pick<LiveVehicleRecord, 'isTempSensor'>): boolean | undefined =>
+  isTempSensor == null ? undefined : Number(isTempSensor) === 1;
+
+/** How much of a list a vehicle's card takes: the list has to know before it draws the card. */
 export function itemHeightFn(record: LiveVehicleRecord, mode: string): number {
-  const { icon, isTempSensor, temprature2Val, location = '' } = record;
-  const senses = String(isTempSensor ?? '') && Number(isTempSensor);
-  if (icon === 'PRISONERS' && !location) return 120;
+  const { icon, temprature2Val } = record;
+  const location = record.location ?? '';
+  const sensing = senses(record);
   if (icon === 'EMPLOYEE' || icon === 'Employee') return worker(workZones(record));
-  if (icon === 'REFRIGERATOR' && senses === 0) return cold(location);
-  if (icon === 'REFRIGERATOR' && senses === 1) return (temprature2Val ? coldSensors : coldSensor)(location);
-  if (senses === 1) return sensor(location);
-  if (mode === 'DRAVO') return icon === 'DEEPSEA GENERATOR' ? 155 : 110;
-  return vehicle(location);
+  if (icon === 'REFRIGERATOR' && sensing === false) return cold(location);
+  if (icon === 'REFRIGERATOR' && sensing) return (temprature2Val ? coldSensors : coldSensor)(location);
+  if (mode === 'DRAVO' && !sensing) return icon === 'DEEPSEA GENERATOR' ? 155 : 110;
+  if (icon === 'PRISONERS' && !location) return 120;
+  return (sensing ? sensor : vehicle)(location);
 }

@@ -75,7 +75,7 @@ export function kilometres(metres: unknown): number | undefined {
 /** The engine's hours and minutes, from its seconds or else from its total minutes. */
 export function hourMeter({ engineRunTime, totalRuntime }: Partial<LiveVehicleRecord>): string {
   const seconds = Number(engineRunTime) || 0;
-  const minutes = seconds ? Math.floor(seconds / 60) : parseInt(String(totalRuntime), 10) || 0;
+  const minutes = seconds ? Math.floor(seconds / 60) : Math.max(0, parseInt(String(totalRuntime), 10) || 0);
   const hours = Math.floor(minutes / 60);
   return `${hours || seconds ? hours : '00'}:${String(minutes % 60).padStart(2, '0')}`;
 }

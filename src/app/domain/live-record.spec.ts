@@ -1,6 +1,6 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { itemHeightFn } from './card-height';
-import { commandsBasedOnModel, liveTrackingStatus, updateCacheAddress, workZones } from './live-record';
+import { commandsBasedOnModel, liveTrackingStatus, popupKind, updateCacheAddress, workZones } from './live-record';
 
 test('the first entry of a model has its commands', () => {
   const data = JSON.stringify([{ A: { immobilizeOn: 'on' } }, { B: {} }, { B: { immobilizeOn: 'late' } }]);
@@ -36,4 +36,19 @@ test.each<[number, string, Partial<LiveVehicleRecord> & { length?: number }, str
   [160, 'a worker', { icon: 'EMPLOYEE' }, 'VAV'],
 ])('a card is %d high for %s', (height, _, { length = 0, ...record }, mode = 'RIR') => {
   expect(itemHeightFn({ ...record, location: 'x'.repeat(length) } as LiveVehicleRecord, mode)).toBe(height);
+});
+
+test.each([
+  ['DEEPSEA GENERATOR', 'gauge'],
+  ['Deepsea Generator', undefined],
+  ['Employee', 'employee'],
+  ['CAR', undefined],
+])('the live card of a %s is of the kind %s', (icon, kind) => {
+  const popups = JSON.stringify({
+    'DEEPSEA GENERATOR': { popup: 'gauge' },
+    EMPLOYEE: { popup: 'employee' },
+    CAR: null,
+  });
+  expect(popupKind(popups, icon)).toBe(kind);
+  expect(popupKind(undefined, icon)).toBeUndefined();
 });

@@ -26,10 +26,27 @@ export const updateCacheAddress = (addresses: Readonly<Record<string, string>>, 
   ),
 });
 
-/** Where an employee works: the names in "12#North gate#x,13#Depot". */
-export const workZones = ({ empDetails }: Pick<LiveVehicleRecord, 'empDetails'>): string =>
-  (empDetails?.workZone ?? '')
-    .split(',')
-    .map(zone => zone.split('#')[1])
+/** The names in "12#North gate#x,13#Depot". */
+const names = (list: string | null | undefined, separator: string) =>
+  (list ?? '')
+    .split(separator)
+    .map(piece => piece.split('#')[1])
     .filter(Boolean)
     .join(', ');
+
+/** The names in a list of shifts, zones and the like, or "---" for none. */
+export const getShiftDetails = (list: string | null | undefined, separator: string): string =>
+  names(list, separator) || '---';
+
+/** Where an employee works. */
+export const workZones = ({ empDetails }: Pick<LiveVehicleRecord, 'empDetails'>): string =>
+  names(empDetails?.workZone, ',');
+
+/** People tracked as assets. */
+export const isEmployee = ({ icon }: Pick<LiveVehicleRecord, 'icon'>) => icon?.toUpperCase() === 'EMPLOYEE';
+
+/** What a live card shows of a type beside its values: "gauge", "simple" or "employee", from the login's JSON text. */
+export function popupKind(popups: string | null | undefined, icon: string): string | undefined {
+  const kinds = parsed<Record<string, { popup?: string } | null>>(popups, {});
+  return kinds[icon.toUpperCase()]?.popup === 'employee' ? 'employee' : kinds[icon]?.popup;
+}

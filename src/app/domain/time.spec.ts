@@ -1,4 +1,4 @@
-import { localDay, secondstoHHMMSSCal, timeConverter, utcDay } from './time';
+import { localClock, localDay, readTime, secondstoHHMMSSCal, timeConverter, utcDay } from './time';
 
 test.each([
   ['0:00:00:00', '--', 0],
@@ -20,4 +20,19 @@ test.each([
 test('a day has two digits for month and day', () => {
   expect(localDay(new Date(2026, 0, 5, 0, 30))).toBe('2026-01-05');
   expect(utcDay(new Date('2026-01-05T01:30:00+03:00'))).toBe('2026-01-04');
+});
+
+test.each([
+  ['2026-10-20 16:01:18', '2026-10-20 16:01:18'],
+  ['2026-10-20 04:01:18 PM', '2026-10-20 16:01:18'],
+  ['2026-3-5 12:07:03 am', '2026-03-05 00:07:03'],
+  ['2026-03-05 12:07:03 PM', '2026-03-05 12:07:03'],
+  ['2026-03-05T08:00', '2026-03-05 08:00:00'],
+  ['5 Mar 2026 08:00:00', '2026-03-05 08:00:00'],
+  ['soon', null],
+  ['', null],
+  [undefined, null],
+])('%j is the moment %j', (text, moment) => {
+  const time = readTime(text);
+  expect(time && `${localDay(time)} ${localClock(time)}`).toBe(moment);
 });

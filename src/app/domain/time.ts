@@ -6,6 +6,22 @@ export const utcDay = (time: Date) => time.toISOString().slice(0, 10);
 /** The day on the clock of this device. */
 export const localDay = (time: Date) => `${time.getFullYear()}-${two(time.getMonth() + 1)}-${two(time.getDate())}`;
 
+/** The time of day on the clock of this device: "04:01:18". */
+export const localClock = (time: Date) => [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
+
+const WRITTEN = /^(\d{4})-(\d\d?)-(\d\d?)[ T](\d\d?):(\d\d?)(?::(\d\d?))?(?: ([AP])M)?$/i;
+
+/**
+ * Reads the server's times, "2026-10-20 16:01:18" and "2026-10-20 04:01:18 PM", on the clock of this device. Browsers
+ * disagree about these forms; what has another one is left to them.
+ */
+export function readTime(text: string | null | undefined): Date | null {
+  const [, year, month, day, hour, minute, second = '0', half] = WRITTEN.exec(text?.trim() ?? '') ?? [];
+  const hours = half ? (+hour % 12) + (half.toUpperCase() === 'P' ? 12 : 0) : +hour;
+  const time = year ? new Date(+year, +month - 1, +day, hours, +minute, +second) : new Date(text || NaN);
+  return Number.isNaN(+time) ? null : time;
+}
+
 /** Reads a duration of the server, "days:hours:minutes:seconds": as text for people, or as a number of hours. */
 export function timeConverter(duration: string, form: 'display'): string;
 export function timeConverter(duration: string, form: 'minutes'): number;

@@ -1,3 +1,9 @@
+export interface TemperatureSensor {
+  name: string;
+  min?: number | string;
+  max?: number | string;
+}
+
 /** One vehicle's live state. In memory `odometer` is in kilometres; on the wire it is in metres. */
 export interface LiveVehicleRecord {
   vin: string;
@@ -35,7 +41,12 @@ export interface LiveVehicleRecord {
   digitalInput3?: string;
   digitalInput4?: string;
   isTempSensor?: string | boolean;
+  /** Degrees Celsius. */
+  temprature1Val?: number | string;
   temprature2Val?: number | string;
+  /** The sensors' names and allowed ranges. */
+  TEMPERATURESENSOR1?: TemperatureSensor;
+  TEMPERATURESENSOR2?: TemperatureSensor;
   /** JSON text of engine and generator values. */
   subject?: string;
   empDetails?: { workZone?: string; [field: string]: unknown };

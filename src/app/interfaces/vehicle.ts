@@ -61,3 +61,27 @@ export interface VehicleGroupRow {
   color?: string;
   year?: string;
 }
+
+export interface ExecutiveSummaryQuery {
+  vin: string;
+  fromDate: string;
+  /** The same day. */
+  toDate: string;
+  companyId: string;
+  userId: string;
+  entryPoint: string;
+}
+
+/** One vehicle's day. Durations are texts: "days:hours:minutes:seconds". */
+export interface ExecutiveSummaryRow {
+  stopDuration?: string;
+  runningDuration?: string;
+  idleDuration?: string;
+  towedDuration?: string;
+  /** People have these in place of running, stopping and being towed. */
+  outofzoneDuration?: string;
+  workingDuration?: string;
+  /** Kilometres. */
+  odometer?: string | number;
+  [detail: string]: unknown;
+}

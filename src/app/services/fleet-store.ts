@@ -49,9 +49,13 @@ export class FleetStore implements websocket {
   readonly vehicles = computed<Vehicles>(() => this.fleet()?.liveDatas ?? {});
   /** Until live data comes, what the login counted. */
   readonly counts = computed<StatusCount>(() => this.fleet()?.statusCount ?? this.session.counts());
-  readonly state = computed<'loading' | 'ready' | 'failed'>(() => (this.fleet() ? 'ready' : this.failed() ? 'failed' : 'loading'));
+  readonly state = computed<'loading' | 'ready' | 'failed'>(() =>
+    this.fleet() ? 'ready' : this.failed() ? 'failed' : 'loading',
+  );
   /** When live data last came. */
   readonly heardAt = this.heard.asReadonly();
+  /** The server is silent: what is held, if anything, is as old as `heardAt`. */
+  readonly lost = this.failed.asReadonly();
   /** Every frame, its records as the store holds them. */
   readonly frames = this.passing.asObservable();
 
@@ -124,7 +128,7 @@ export class FleetStore implements websocket {
   }
 
   private take({ liveDatas, statusCount }: Partial<FleetSnapshot>) {
-    if (!liveDatas) return this.failed.set(true);
+    if (!liveDatas) return this.failed.set(this.isSilent());
     receive(liveDatas);
     if (app.entryPoint === 'DRAVO') for (const record of Object.values(liveDatas)) record.status = engineStatus(record);
     this.hold(Fleet.of({ liveDatas, statusCount }));
@@ -133,6 +137,7 @@ export class FleetStore implements websocket {
 
   private hold(fleet: Fleet | undefined) {
     if (!fleet) return;
+    this.failed.set(false);
     this.fleet.set(fleet);
     storageVariable.upDatedJsonData = storageVariable.dashboardData = fleet;
   }
@@ -184,8 +189,11 @@ export class FleetStore implements websocket {
   /** The app is seen again, or the network is back: a connection that looks alive may be long dead. */
   private wake() {
     if (!this.attended || document.visibilityState === 'hidden') return;
-    const silent = Date.now() - Number(this.heard()) > SILENCE_MS;
-    if (silent || !this.socket.isAlive('livetrack')) this.open();
+    if (this.isSilent() || !this.socket.isAlive('livetrack')) this.open();
+  }
+
+  private isSilent() {
+    return Date.now() - Number(this.heard()) > SILENCE_MS;
   }
 
   private findQuiet() {

@@ -1,10 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { app } from '../../environments/environment';
 import { settings } from '../../environments/settings';
+import type { Position } from '../domain/zones';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { CommonService } from './common.service';
 import { FleetStore } from './fleet-store';
 import { Sharing } from './platform/sharing';
+
+const publicMap = () => settings.placeLinks ?? 'http://www.google.com';
 
 type Placed = Pick<LiveVehicleRecord, 'vin' | 'latitude' | 'longitude'>;
 
@@ -15,13 +18,18 @@ export class PlaceLinks {
   private readonly fleet = inject(FleetStore);
   private readonly sharing = inject(Sharing);
 
-  to = ({ latitude, longitude }: Placed) =>
-    `${settings.placeLinks ?? 'http://www.google.com'}/maps/place/${latitude},${longitude}`;
+  to = ({ latitude, longitude }: Placed) => `${publicMap()}/maps/place/${latitude},${longitude}`;
 
   /** Opens the place where the vehicle is now. */
   open({ vin }: Placed) {
     const now = this.fleet.vehicle(vin);
     if (now) open(this.to(now), '_blank', 'noopener');
+  }
+
+  /** Opens the way by car to a place that the public map finds by its name and address. */
+  directions({ lat, lng }: Position, destination: string) {
+    const way = { api: '1', origin: `${lat},${lng}`, destination, travelmode: 'driving' };
+    open(`${publicMap()}/maps/dir/?${new URLSearchParams(way)}`, '_blank', 'noopener');
   }
 
   /** Copies the place where the vehicle is now. */

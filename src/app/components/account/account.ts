@@ -68,7 +68,13 @@ const BELOW: ConnectedPosition[] = [
       (backdropClick)="close()"
       (detach)="close()"
     >
-      <app-modal cdkTrapFocus cdkTrapFocusAutoCapture role="dialog" [attr.aria-label]="'Account' | t" (closed)="close()" />
+      <app-modal
+        cdkTrapFocus
+        cdkTrapFocusAutoCapture
+        role="dialog"
+        [attr.aria-label]="'Account' | t"
+        (closed)="close()"
+      />
     </ng-template>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

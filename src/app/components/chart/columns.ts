@@ -42,7 +42,7 @@ const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
       <span class="x">{{ x() | t }}</span>
     }
     <ng-template #bar let-column let-index="index">
-      <i [style.--color]="solid() ? solidColors[index % solidColors.length] : null">
+      <i [class.flat]="!column.value" [style.--color]="solid() ? solidColors[index % solidColors.length] : null">
         <b class="num">{{ column.value | n }}</b>
       </i>
       <span>{{ column.name | n }}</span>

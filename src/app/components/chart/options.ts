@@ -107,17 +107,20 @@ export function groupedChart(
   tongue: Tongue,
 ): EChartsCoreOption {
   const [start] = sides(tongue);
+  // The library draws columns and legend from the left in every language.
+  const read = <T>(list: readonly T[]) => (start === 'left' ? list : [...list].reverse());
+  const groups = read(chart.groups);
   return {
-    color: chart.groups.map(group => group.color),
+    color: groups.map(group => group.color),
     grid: { left: 12, right: 12, [start]: 56, top: 36, bottom: 28 },
     legend: { ...legend(tongue), top: 0, [start]: 0 },
     tooltip: tooltip(tongue.dir(), points => [
       [[points[0]?.name ?? '']],
-      ...points.map(({ seriesName, value, color }): Words => [{ color }, seriesName, [tongue.n(value)]]),
+      ...read(points).map(({ seriesName, value, color }): Words => [{ color }, seriesName, [tongue.n(value)]]),
     ]),
     xAxis: categories(tongue, chart.categories),
     yAxis: { ...values(tongue, chart.title), min: 0, max: chart.max, minInterval: 1 },
-    series: chart.groups.map(({ name, values: data }) => ({
+    series: groups.map(({ name, values: data }) => ({
       type: 'bar',
       name: tongue.t(name),
       data,

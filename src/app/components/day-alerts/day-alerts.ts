@@ -9,21 +9,22 @@ import {
   output,
 } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { alertIcon } from '../../domain/alert-look';
+import { alertIcon, alertName, alertStatus } from '../../domain/alert-look';
 import type { VehicleAlert } from '../../interfaces/alerts';
 import type { LiveSocketAlert, LiveVehicleRecord } from '../../interfaces/live';
+import { AlertsApi } from '../../services/alerts-api';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 import { Icon } from '../icon/icon';
-import { DayAlertsApi } from './day-alerts-api';
+import { Mark } from '../mark/mark';
 
 /** One vehicle's alerts of today, newest first; live ones come in on top. */
 @Component({
   selector: 'app-day-alerts',
-  imports: [Blank, Late, Icon, TextPipe, DigitsPipe],
+  imports: [Blank, Late, Icon, Mark, TextPipe, DigitsPipe],
   template: `
     <div class="card__head">
       <h2>{{ "Today's alerts" | t }}</h2>
@@ -31,14 +32,19 @@ import { DayAlertsApi } from './day-alerts-api';
       @if (answer().value) {
         <b class="num">{{ alerts().length | n }}</b>
       }
+      <ng-content select="[end]" />
     </div>
     @if (alerts().length) {
       <ul tabindex="0">
         @for (alert of alerts(); track $index) {
           <li [title]="alert.description">
-            <app-icon [name]="icon(alert)" />
+            @if (exact() && status(alert); as status) {
+              <app-mark [status]="status" />
+            } @else {
+              <app-icon [name]="icon(alert)" />
+            }
             <span class="clip">{{ nameOf(alert) | t }}</span>
-            <time class="num">{{ alert.timeStamp.slice(11, 16) | n }}</time>
+            <time class="num">{{ alert.timeStamp.slice(11, exact() ? 19 : 16) | n }}</time>
           </li>
         }
       </ul>
@@ -53,20 +59,24 @@ import { DayAlertsApi } from './day-alerts-api';
     }
   `,
   styleUrl: './day-alerts.scss',
-  host: { class: 'card' },
+  host: { class: 'card', '[class.exact]': 'exact()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DayAlerts {
-  private readonly api = inject(DayAlertsApi);
+  private readonly api = inject(AlertsApi);
 
   readonly vehicle = input.required<LiveVehicleRecord>();
   /** Have the alerts tell where they happened. */
   readonly places = input(false);
+  /** Leads with the time, to the second. */
+  readonly exact = input(false);
   /** How many there are. */
   readonly counted = output<number>();
 
   private readonly vin = computed(() => this.vehicle().vin);
-  protected readonly answer = load(this.vin, vin => this.api.today(vin, this.places()));
+  protected readonly answer = load(this.vin, vin =>
+    this.places() ? this.api.ofVehicle(vin, 'true') : this.api.find({ vin }),
+  );
   private readonly live = linkedSignal<string, VehicleAlert[]>({ source: this.vin, computation: () => [] });
   protected readonly alerts = computed(() => {
     const known = this.answer().value ?? [];
@@ -86,8 +96,8 @@ export class DayAlerts {
   }
 
   protected readonly icon = alertIcon;
-  protected nameOf = ({ alertTypes, additionalInfo }: VehicleAlert) =>
-    alertTypes === 'ENGINESTATUS' && additionalInfo ? additionalInfo : alertTypes;
+  protected readonly status = alertStatus;
+  protected readonly nameOf = alertName;
 
   private read({ alerttype, additionalInfo = '', description = '', eventTimeStamp }: LiveSocketAlert): VehicleAlert {
     const { plateNo, operatorName = '' } = this.vehicle();

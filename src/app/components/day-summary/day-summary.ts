@@ -45,9 +45,9 @@ export class DaySummary {
     const row = this.row();
     return row && dayParts(row, this.people());
   });
-  /** "412.0" is 412. */
+  /** "412.0" is 412. People have none. */
   protected readonly odometer = computed(() => {
-    const odometer = this.row()?.odometer ?? '';
+    const odometer = (!this.people() && this.row()?.odometer) || '';
     return odometer === '' || isNaN(+odometer) ? odometer : String(+odometer);
   });
   protected readonly date = computed(() => {

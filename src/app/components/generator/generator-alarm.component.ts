@@ -37,8 +37,6 @@ import { Icon } from '../icon/icon';
       flex-direction: column;
       gap: 8px;
       padding: 12px 16px;
-      min-block-size: 0;
-      overflow: auto;
     }
     table {
       border-collapse: collapse;

@@ -13,8 +13,14 @@ export class GridFilterApi {
   associations = () => this.ask<Record<string, string>>('/user/vehicleAssociatedFleetmanagers');
   managers = () => this.ask<string[]>('/user/fleetmanagers');
 
+  /** Each fleet manager's vehicles, by their ids. */
+  vehiclesOfManagers = () =>
+    this.ajax.ajaxGet<Record<string, string[]>>(
+      address`${serverUrl.web}/device/filtervin?compId=${this.session.company()}`,
+    );
+
   private ask<T>(path: string) {
     const company = this.session.company();
-    return this.ajax.ajaxGet<T>(address`${serverUrl.web + path}?companyId=${company}&branchId=${company}`);
+    return this.ajax.ajaxGet<T>(serverUrl.web + path + address`?companyId=${company}&branchId=${company}`);
   }
 }

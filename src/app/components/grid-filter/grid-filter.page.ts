@@ -1,6 +1,16 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { app } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { FleetSelection } from '../../services/fleet-selection';
@@ -10,9 +20,13 @@ import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { groupNodes } from '../group-tree/nodes';
 import { VehicleTree } from '../group-tree/vehicle-tree';
 import { Icon } from '../icon/icon';
+import { Segment } from '../segment/segment';
 import { Sheet } from '../sheet/sheet';
+import { GridfilterComponent } from './device-filter';
 import { GridFilterApi } from './grid-filter-api';
 import { FIELDS, matching, valuesOf } from './rules';
+
+const NONE: readonly string[] = [];
 
 /**
  * Narrows the fleet that grid and map show. As a dialog it closes with its result in force; `beside` a list it stays
@@ -20,7 +34,7 @@ import { FIELDS, matching, valuesOf } from './rules';
  */
 @Component({
   selector: 'app-grid-filter',
-  imports: [ComboBox, Icon, Sheet, TextPipe, VehicleTree],
+  imports: [ComboBox, GridfilterComponent, Icon, Segment, Sheet, TextPipe, VehicleTree],
   templateUrl: './grid-filter.page.html',
   styleUrl: './grid-filter.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -51,12 +65,15 @@ export default class GridFilterPage {
   private readonly names = toSignal(this.api.managers());
   protected readonly managers = computed(() => (this.names() || []).map(name => ({ label: name, value: name })));
 
+  /** What the vehicles are found by. */
+  protected readonly by = signal<'Vehicle' | 'Device'>('Vehicle');
+  private readonly devices = viewChild(GridfilterComponent);
   protected readonly search = signal('');
   protected readonly fields = signal<Partial<Record<string, readonly string[]>>>({});
   protected readonly chosenManagers = signal<readonly string[]>([]);
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
 
-  protected chosen = (field: string) => this.fields()[field] ?? [];
+  protected chosen = (field: string) => this.fields()[field] ?? NONE;
 
   protected choose(field: string, values: readonly string[]) {
     this.fields.update(fields => ({ ...fields, [field]: values }));
@@ -64,7 +81,8 @@ export default class GridFilterPage {
 
   protected async searchGridViewData() {
     const criteria = { fields: this.fields(), managers: this.chosenManagers(), vins: this.ticked() };
-    const found = matching(this.fleet.list(), criteria, this.managersOf() || {});
+    const devices = this.devices();
+    const found = devices ? devices.filteringValue() : matching(this.fleet.list(), criteria, this.managersOf() || {});
     if (found) this.selection.narrow(found.length ? found.map(({ vin }) => vin) : null);
     if (found?.length === 0) await this.common.presentAlert(this.texts.t('No Data'), this.texts.t('No Data Available'));
     if (!this.beside()) await this.modals.dismiss();

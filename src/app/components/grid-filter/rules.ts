@@ -1,3 +1,4 @@
+import { utcDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
 /** Fields that a filter offers the values of, each with the text key of its list. */
@@ -42,4 +43,12 @@ export function matching(
       (!managers.length || (managersOf[vehicle.vin] ?? '').split(',').some(name => managers.includes(name))) &&
       (!vins.size || vins.has(vehicle.vin)),
   );
+}
+
+/** Whether a vehicle's report of today came at most so many minutes late. */
+export function reportedWithin(vehicle: LiveVehicleRecord, minutes: number, now: Date): boolean {
+  const [hours, rest] = String(vehicle['timeDifference'] ?? '')
+    .split(':')
+    .map(Number);
+  return vehicle.timeStamp?.split(' ')[0] === utcDay(now) && hours * 60 + rest <= minutes;
 }

@@ -1,5 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { IonContent, IonRouterOutlet, NavController } from '@ionic/angular';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { NavController } from '@ionic/angular/nav-controller';
+import { IonContent } from '@ionic/angular/ion-content';
 import { Device } from '../../services/platform/platform';
 import { SideMenu } from '../../services/side-menu';
 import { TextPipe } from '../../services/texts';
@@ -15,7 +17,7 @@ import { Icon } from '../icon/icon';
   template: `
     <header class="on-ink">
       <div class="bar">
-        @if (back()) {
+        @if (back() || leaving()) {
           <button type="button" class="btn btn--icon" [attr.aria-label]="'Back' | t" (click)="leave()">
             <app-icon class="turns" name="arrow-left" />
           </button>
@@ -48,12 +50,16 @@ export class PageFrame {
   readonly title = input.required<string>();
   /** Shows an arrow in place of the menu button; where it leads when the page was opened by its address. */
   readonly back = input<string>();
+  /** What the arrow does where it is more than one step back. */
+  readonly leaving = input<() => void>();
   /** The desk does not scroll: its parts do, or a map lies on it. */
   readonly still = input(false);
 
-  /** One step back. */
+  /** One step back, if the page has no way of its own. */
   leave() {
-    if (this.outlet?.canGoBack()) void this.outlet.pop();
+    const leaving = this.leaving();
+    if (leaving) leaving();
+    else if (this.outlet?.canGoBack()) void this.outlet.pop();
     else void this.nav.navigateBack(this.back()!);
   }
 }

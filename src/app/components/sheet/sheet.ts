@@ -7,7 +7,7 @@ import {
   input,
   output,
 } from '@angular/core';
-import { ModalController } from '@ionic/angular';
+import { ModalController } from '@ionic/angular/modal-controller';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 

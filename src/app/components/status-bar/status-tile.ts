@@ -11,7 +11,7 @@ import { Mark } from '../mark/mark';
     @if (status(); as status) {
       <app-mark [status]="status" [style.--st]="color()" />
     }
-    <b class="num">{{ count() | n }}</b>
+    <b class="num" [class.nought]="!count()">{{ count() | n }}</b>
     <span class="clip">{{ status() || 'All' | t }}</span>
     <i><i [class]="look()" [style.--st]="color()" [style.inline-size.%]="share()"></i></i>
   `,

@@ -36,3 +36,25 @@ export function shift(before: Laid, after: Laid, y: number): number {
   }
   return 0;
 }
+
+/** A card in the page. */
+export interface Row {
+  vehicle: LiveVehicleRecord;
+  place: number;
+  top: number;
+  /** The card's own number: it goes on with another vehicle when its own one has left the view. */
+  slot: number;
+}
+
+/** Gives every vehicle the card that it had, and new ones those that are free. */
+export function reuse(rows: Row[], before: readonly Row[]): Row[] {
+  const had = new Map(before.map(({ vehicle, slot }) => [vehicle.vin, slot]));
+  for (const row of rows) {
+    row.slot = had.get(row.vehicle.vin) ?? -1;
+    had.delete(row.vehicle.vin);
+  }
+  const free = [...had.values()];
+  let next = 1 + Math.max(-1, ...before.map(({ slot }) => slot));
+  for (const row of rows) if (row.slot < 0) row.slot = free.pop() ?? next++;
+  return rows;
+}

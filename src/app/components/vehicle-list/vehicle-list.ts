@@ -10,6 +10,7 @@ import {
   inject,
   Injector,
   input,
+  linkedSignal,
   output,
   signal,
   untracked,
@@ -17,11 +18,13 @@ import {
 import { app } from '../../../environments/environment';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { TextPipe } from '../../services/texts';
-import { cardAt, cardTops, shift } from './layout';
+import { cardAt, cardTops, reuse, type Row, shift } from './layout';
 import { GridviewCardComponent } from '../vehicle-card/vehicle-card';
 
 /** Cards are ready so many pixels before they come into view. */
 const AHEAD = 400;
+/** The list grows so many pixels before its end comes into view. */
+const GROWS = 2000;
 
 /** A list of vehicle cards that scrolls by itself. Of thousands only those in view are in the page. */
 @Component({
@@ -29,7 +32,7 @@ const AHEAD = 400;
   imports: [GridviewCardComponent, TextPipe],
   template: `
     <div role="list" [attr.aria-label]="'Vehicles' | t" [style.block-size.px]="end()">
-      @for (row of rows(); track row.vehicle.vin) {
+      @for (row of rows(); track row.slot) {
         <app-gridview-card
           role="listitem"
           [attr.aria-posinset]="row.place + 1"
@@ -64,7 +67,7 @@ export class VehicleList {
   readonly ticked = input<ReadonlySet<string>>();
   readonly choose = output<LiveVehicleRecord>();
   readonly tick = output<LiveVehicleRecord>();
-  /** The last card is about to come into view. */
+  /** The end is near: time for more. */
   readonly ending = output();
 
   private readonly tops = computed(() => cardTops(this.vehicles(), app.entryPoint));
@@ -80,12 +83,14 @@ export class VehicleList {
     },
     { equal: (a, b) => a[0] === b[0] && a[1] === b[1] },
   );
-  protected readonly rows = computed(() => {
-    const [first, last] = this.seen();
-    const tops = this.tops();
-    return this.vehicles()
-      .slice(first, last + 1)
-      .map((vehicle, i) => ({ vehicle, place: first + i, top: tops[first + i] }));
+  protected readonly rows = linkedSignal<Row[], Row[]>({
+    source: () => {
+      const [first, last] = this.seen();
+      const tops = this.tops();
+      const vehicles = this.vehicles().slice(first, last + 1);
+      return vehicles.map((vehicle, i) => ({ vehicle, place: first + i, top: tops[first + i], slot: -1 }));
+    },
+    computation: (rows, before) => reuse(rows, before?.value ?? []),
   });
   /** The card that the keyboard is on; it always is one that stands in the page. */
   private readonly at = signal(0);
@@ -110,7 +115,7 @@ export class VehicleList {
     });
     afterRenderEffect(() => (this.host.scrollTop = this.goal().y));
     effect(() => {
-      if (this.seen()[1] >= this.vehicles().length - 1) this.ending.emit();
+      if (this.scrolled() + this.height() + GROWS > this.end()) this.ending.emit();
     });
   }
 

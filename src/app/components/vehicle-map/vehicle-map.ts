@@ -10,8 +10,10 @@ import {
   untracked,
 } from '@angular/core';
 import { placeOf } from '../../domain/place';
+import { readPoint } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Markers } from '../../services/markers';
+import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
 import { type Covered, MapView, type OpenMap } from '../map/map-view';
 
@@ -24,7 +26,9 @@ const ID = 'detailView';
   template: `
     <app-map [covered]="covered()" [(satellite)]="satellite" (ready)="open.set($event)" />
     @if (!place()) {
-      <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
+      <p class="card card--float" role="status" [style.--top.px]="covered().top">
+        {{ 'This vehicle has no position yet' | t }}
+      </p>
     }
   `,
   styles: `
@@ -34,7 +38,7 @@ const ID = 'detailView';
     }
     p {
       position: absolute;
-      inset-block-start: 14px;
+      inset-block-start: calc(var(--top, 0px) + 14px);
       inset-inline-end: 14px;
       padding: 10px 16px;
     }
@@ -43,6 +47,7 @@ const ID = 'detailView';
 })
 export class VehicleMap {
   private readonly markers = inject(Markers);
+  private readonly home = stored('defaultLocation', '');
 
   readonly vehicle = input.required<LiveVehicleRecord>();
   readonly covered = input<Covered>({});
@@ -63,8 +68,10 @@ export class VehicleMap {
       if (!open) return;
       const { service, map } = open;
       untracked(() => {
-        if (!place) service.clearLayers(map, [1]);
-        else if (vin === shown) service.moveMarker(map, ID, place.lng, place.lat, picture, '', []);
+        if (!place) {
+          service.clearLayers(map, [1]);
+          service.setCenter(map, readPoint(this.home()));
+        } else if (vin === shown) service.moveMarker(map, ID, place.lng, place.lat, picture, '', []);
         else {
           service.clearLayers(map, [1]);
           service.addMarker(map, place, ID, picture);

@@ -96,6 +96,22 @@ describe('Google map', () => {
     expect((map as unknown as FakeMap).fitted).toEqual([RIYADH, north(1)]);
   });
 
+  it('moves the view only for a marker that has left it, or went under a panel', () => {
+    const view = map as unknown as FakeMap;
+    Object.defineProperties(view.element, { clientWidth: { value: 1000 }, clientHeight: { value: 1000 } });
+    view.bounds = { north: 25, east: 47, south: 24, west: 46 };
+    service.setInsets(map, { bottom: 400 });
+    for (const [lat, moves] of [
+      [24.6, false],
+      [24.4, true],
+      [25.1, true],
+    ] as const) {
+      const at = { lat, lng: 46.5 };
+      service.reveal(map, at);
+      expect(view.options.center === at).toBe(moves);
+    }
+  });
+
   it('draws no zones by hand and reads none back', () => {
     service.setRoadLineString();
     expect(drawn()).toEqual([]);

@@ -206,7 +206,14 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   }
 
   reveal(map: Map, at: Position) {
-    if (!map.getBounds()?.contains(at)) map.panTo(at);
+    const bounds = map.getBounds()?.toJSON();
+    if (!bounds) return;
+    const { north, east, south, west } = bounds;
+    const { clientWidth, clientHeight } = map.getDiv();
+    const { top, right, bottom, left } = this.padding ?? { top: 0, right: 0, bottom: 0, left: 0 };
+    const x = ((at.lng - west) / (east - west)) * clientWidth;
+    const y = ((north - at.lat) / (north - south)) * clientHeight;
+    if (x < left || x > clientWidth - right || y < top || y > clientHeight - bottom) this.setCenter(map, at);
   }
 
   listen(map: Map, clicked: (click: MapClick) => void) {

@@ -101,7 +101,9 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
 
   fitBoundsForCluster(map: TileMap) {
     if (!map.vehicles || map.vehicles.isEmpty()) return;
-    map.renderSync(); // while the view moves, it shows what was drawn before
+    // a moving view goes on showing what it was drawn with
+    map.getView().cancelAnimations();
+    map.renderSync();
     map.show(map.vehicles.getExtent(), FIT_MS, FIT_ZOOM);
   }
 
@@ -199,7 +201,10 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
   setInsets(map: TileMap, { top = 0, right = 0, bottom = 0, left = 0 }: Insets) {
     const view = map.getView();
     const padding = [top, right, bottom, left];
-    if (String(padding) !== String(view.padding)) view.padding = padding; // setting it ends every movement
+    if (String(padding) === String(view.padding)) return;
+    const { moving } = map;
+    view.padding = padding; // this ends every movement
+    moving?.();
   }
 
   close(map: TileMap) {

@@ -3,11 +3,16 @@ import { Device } from './platform';
 
 export type Position = { lat: number; lng: number } | { failure: string };
 
+/** Codes of browsers and of the phone's plugin for a user, or a device, that says no. */
+const REFUSED = [1, 'OS-PLUG-GLOC-0003', 'OS-PLUG-GLOC-0008', 'OS-PLUG-GLOC-0009'];
+const SWITCHED_OFF = 'OS-PLUG-GLOC-0007';
+
 /** Where this device is. */
 @Injectable({ providedIn: 'root' })
 export class Positioning {
   private readonly native = inject(Device).native;
 
+  /** A failure is a text key. */
   async locate(): Promise<Position> {
     try {
       const { coords } = this.native
@@ -17,7 +22,11 @@ export class Positioning {
           );
       return { lat: coords.latitude, lng: coords.longitude };
     } catch (error) {
-      return { failure: (error as Error).message };
+      const { code } = error as { code?: number | string };
+      if (code === SWITCHED_OFF) return { failure: 'Location services are switched off' };
+      return {
+        failure: REFUSED.includes(code!) ? 'This app may not see where you are' : 'Your position was not found',
+      };
     }
   }
 }

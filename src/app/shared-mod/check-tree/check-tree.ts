@@ -5,6 +5,8 @@ import {
   Component,
   computed,
   contentChild,
+  DestroyRef,
+  ElementRef,
   inject,
   input,
   model,
@@ -48,6 +50,13 @@ export class CheckTree {
   private readonly found = computed(() => found(this.all(), this.search()));
   protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
   protected readonly rows = computed(() => openRows(this.all(), this.found(), this.folded()));
+
+  constructor() {
+    // the kit measures its list only once, and sheets grow while they open
+    const size = new ResizeObserver(() => this.view().checkViewportSize());
+    size.observe(inject(ElementRef).nativeElement);
+    inject(DestroyRef).onDestroy(() => size.disconnect());
+  }
 
   protected press(target: Element) {
     const place = target.closest<HTMLElement>('.row')?.dataset['place'];

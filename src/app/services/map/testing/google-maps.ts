@@ -68,7 +68,10 @@ export class FakeMap extends Thing {
   fitBounds = ({ places }: LatLngBounds) => void (this.fitted = places);
   panBy = () => undefined;
   getZoom = () => this.options.zoom;
-  getBounds = () => undefined;
+  /** What the view shows, once there is one. */
+  bounds?: Record<'north' | 'east' | 'south' | 'west', number>;
+  getBounds = () => this.bounds && { toJSON: () => this.bounds };
+  getDiv = () => this.element;
   getProjection = () => ({});
 }
 

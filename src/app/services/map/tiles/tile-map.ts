@@ -55,6 +55,9 @@ export class TileMap extends OlMap {
     (line, corners) => line.setCoordinates(corners.map(toMap)),
   );
 
+  /** Begins the movement of `show` anew, as long as it lasts. */
+  moving?: () => void;
+
   constructor(target: HTMLElement, centre: Position, clustered: boolean) {
     const view = new View({ center: toMap(centre), zoom: 11, minZoom: 2.2, enableRotation: false });
     super({ target, view, controls: [] });
@@ -111,6 +114,11 @@ export class TileMap extends OlMap {
     const margin = Math.min(MARGIN_PX, width / 6, height / 6);
     const view = this.getView();
     view.cancelAnimations();
-    view.fit(extent, { duration: motion(duration), maxZoom, padding: [margin, margin, margin, margin] });
+    const again = () => this.show(extent, duration, maxZoom);
+    this.moving = again;
+    const callback = () => {
+      if (this.moving === again) this.moving = undefined;
+    };
+    view.fit(extent, { duration: motion(duration), maxZoom, padding: [margin, margin, margin, margin], callback });
   }
 }

@@ -1,0 +1,81 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from './axe';
+import { expect, phone, test } from './fixtures';
+
+const CALL = '/alert/mobileAlert';
+const alerts = (page: Page) => page.locator('app-alerts');
+const rows = (page: Page) => alerts(page).getByRole('listitem');
+const card = (page: Page) => page.locator('app-alerts-tab section');
+
+test('every alert of today can be reached, the newest first, and searched', async ({ page, signIn }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Alerts' }).click();
+  await expect(card(page)).toContainText('105');
+  await expect(rows(page).first()).toContainText('10:41:12');
+  await expect(rows(page)).toHaveCount(30);
+  await expectAccessible(page);
+  for (const count of [60, 90, 105]) {
+    await rows(page).last().scrollIntoViewIfNeeded();
+    await expect(rows(page)).toHaveCount(count);
+  }
+  await page.getByPlaceholder('Plate No or alert type').fill('khb1207');
+  await expect(rows(page)).toHaveCount(4);
+});
+
+test('a filter by vehicle and type finds just those, says when there is none, and goes again', async ({
+  page,
+  server,
+  signIn,
+}) => {
+  const asked = () => server.requests.filter(({ path }) => path.endsWith(CALL)).at(-1)!.body;
+  await signIn(page);
+  await page.getByRole('button', { name: 'Alerts' }).click();
+  const filter = page.locator('app-alert-filter');
+  const open = page.getByRole('button', { name: 'Filter', exact: true });
+
+  await open.click();
+  await filter.getByRole('searchbox').fill('KHB');
+  await filter.getByText('1207').click();
+  await expectAccessible(page);
+  await filter.getByRole('button', { name: 'Apply' }).click();
+  await expect(rows(page)).toHaveCount(5);
+  expect(asked()).toMatchObject({ vin: expect.stringMatching(/^\w+$/), alertType: 'All' });
+
+  await open.click();
+  await filter.getByText('Alert types').click();
+  await filter.getByText('POWERCUT').click();
+  await filter.getByRole('button', { name: 'Apply' }).click();
+  await expect(alerts(page)).toContainText('No alerts found for this filtered vehicle');
+  expect(asked()).toMatchObject({ alertType: 'POWERCUT,POWERON' });
+
+  await card(page).getByRole('button', { name: 'Clear filter' }).click();
+  await expect(card(page)).toContainText('105');
+});
+
+test('a failed request is no day without alerts', async ({ page, server, signIn }) => {
+  await signIn(page);
+  const [{ path }] = server.requests.filter(({ path }) => path.endsWith('/alert/getAlertConfig'));
+  server.fail(path.replace('/alert/getAlertConfig', CALL), { status: 500 });
+  await page.getByRole('button', { name: 'Alerts' }).click();
+  await expect(alerts(page)).toContainText('The alerts did not load');
+  await alerts(page).getByRole('button', { name: 'Retry' }).click();
+  await expect(rows(page)).toHaveCount(30);
+});
+
+test.describe('on a phone, in Arabic', () => {
+  test.use(phone);
+
+  test('fleet and vehicle show the same list', async ({ page, signIn }) => {
+    await signIn(page, { lang: 'ar' });
+    await page.getByRole('link', { name: 'التنبيهات' }).last().click();
+    await expect(card(page)).toContainText('١٠٥');
+    await expect(rows(page).first()).toContainText('تجاوز السرعة');
+    await expectAccessible(page);
+
+    await page.getByRole('link', { name: 'الشبكة' }).click();
+    await page.locator('app-gridview-card').first().click();
+    await page.getByRole('button', { name: 'التنبيهات' }).click();
+    await expect(rows(page)).toHaveCount(5);
+    await expect(rows(page).first()).toContainText('ك هـ ب');
+  });
+});

@@ -1,0 +1,115 @@
+import type { Page } from '@playwright/test';
+import type { LiveVehicleRecord } from '../src/app/interfaces/live';
+import { expectAccessible } from './axe';
+import { expect, NOW, phone, test } from './fixtures';
+
+/** The map beside the list moves: its time has to run. */
+test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
+
+async function openGrid(page: Page) {
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  return page.locator('app-gridview-tab');
+}
+const cards = (page: Page) => page.locator('app-vehicle-list').getByRole('listitem');
+const chosen = (page: Page) => cards(page).filter({ has: page.locator('[aria-current=true]') });
+const first = (page: Page) => cards(page).first();
+
+test('a vehicle is found among all, stays the chosen one, and its card follows the live data', async ({
+  page,
+  server,
+  signIn,
+}) => {
+  await signIn(page);
+  const grid = await openGrid(page);
+  await expect(chosen(page)).toContainText('KHB');
+  expect(await cards(page).count()).toBeLessThan(15);
+
+  await grid.getByRole('button', { name: '61 Idle' }).click();
+  await expect(first(page)).toContainText('Idle');
+  await grid.getByRole('button', { name: '486 Total' }).click();
+  await grid.getByPlaceholder('Plate No').fill('zul5178');
+  await expect(cards(page)).toHaveCount(1);
+  await cards(page).getByRole('button').click();
+  await expect(chosen(page)).toContainText('88 km/h');
+  await expectAccessible(page);
+
+  const vehicle = await page.evaluate((): LiveVehicleRecord => JSON.parse(localStorage.getItem('selectedVin')!));
+  const card = await cards(page).elementHandle();
+  const frame = { [vehicle.vin]: { ...vehicle, speed: 41, odometer: 55_700_000 } };
+  server.push({ liveDatas: frame, statusCount: null, alerts: null });
+  await expect(chosen(page)).toContainText('41 km/h');
+  await expect(chosen(page)).toContainText('55700.0 km');
+  expect(await card!.evaluate(element => element.isConnected)).toBe(true);
+
+  await page.getByRole('button', { name: 'Dashboard' }).click();
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  await expect(chosen(page)).toContainText('ZUL');
+});
+
+test('an order looks at the whole status and is not upset by live data', async ({ page, server, signIn }) => {
+  await signIn(page);
+  const grid = await openGrid(page);
+  await grid.getByRole('button', { name: '148 Stop' }).click();
+  await grid.getByRole('button', { name: 'Sort' }).click();
+  await page.getByRole('menuitemradio', { name: 'Last transmission' }).click();
+  await expect(first(page)).toContainText('10:32:');
+  const plates = () => cards(page).locator('app-plate').allInnerTexts();
+  const before = await plates();
+  server.advance(600_000);
+  await expect(first(page)).toContainText('10:42:');
+  expect(await plates()).toEqual(before);
+});
+
+test('a filter beside the list lasts as long as it stands there; one without a result is none', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(page);
+  const grid = await openGrid(page);
+  const total = grid.getByRole('button', { name: 'Total' });
+  await grid.getByRole('button', { name: 'Filter' }).click();
+  await grid.locator('app-combo-box', { hasText: 'Status' }).click();
+  await page.getByRole('option', { name: 'Towed' }).click();
+  await page.keyboard.press('Escape');
+  await grid.getByRole('button', { name: 'Search' }).click();
+  await expect(total).toContainText('2');
+  await expect(cards(page)).toHaveCount(2);
+
+  await grid.getByPlaceholder('Search PlateNo or Group').fill('RSD 4821');
+  await grid.getByRole('treeitem', { name: 'RSD' }).click();
+  await grid.getByRole('button', { name: 'Search' }).click();
+  await expect(page.getByText('No Data Available')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(total).toContainText('486');
+  await grid.getByRole('button', { name: 'Close' }).click();
+  await expect(grid.getByRole('button', { name: 'Search' })).toBeHidden();
+});
+
+test.describe('on a phone', () => {
+  test.use(phone);
+
+  test('the list goes on to its end, and a filter stays until it is taken back', async ({ page, signIn }) => {
+    await signIn(page, { lang: 'ar' });
+    await page.getByRole('link', { name: 'الشبكة' }).click();
+    await expect(first(page)).toContainText('١٢٠٧');
+    await expectAccessible(page);
+
+    await page.getByRole('button', { name: /مسحوبة/ }).click();
+    await expect(cards(page)).toHaveCount(2);
+    await page.getByRole('button', { name: /متوقفة/ }).click();
+    const toEnd = () =>
+      page.locator('app-vehicle-list').evaluate(list => {
+        list.scrollTo(0, list.scrollHeight);
+        return list.querySelector('[role=listitem]:last-child')!.getAttribute('aria-posinset');
+      });
+    await expect.poll(toEnd, { intervals: [50] }).toBe('148');
+    await page.getByRole('button', { name: /الإجمالي/ }).click();
+
+    await page.getByRole('button', { name: 'تصفية' }).click();
+    await page.getByRole('treeitem', { name: '٤٨٢١' }).click();
+    await page.getByRole('button', { name: 'بحث' }).click();
+    await expect(cards(page)).toHaveCount(1);
+    await page.getByRole('button', { name: 'إلغاء التصفية' }).click();
+    await expect(page.getByRole('button', { name: /الإجمالي/ })).toContainText('٤٨٦');
+  });
+});

@@ -1,0 +1,42 @@
+import type { TemperatureSensor } from '../../../src/app/interfaces/live';
+import type { Asset } from '../types';
+
+/** Type and height of a vehicle, by its kind. */
+const BUILDS: Record<string, [string, string]> = {
+  CAR: ['Light', '1.5 m'],
+  PICKUP: ['Light', '1.9 m'],
+  'SMALL TRUCK': ['Light', '2.9 m'],
+  BUS: ['Passenger', '3.2 m'],
+  TRUCK: ['Heavy', '4.0 m'],
+  TANKER: ['Heavy', '3.6 m'],
+  REFRIGERATOR: ['Heavy', '4.0 m'],
+  DUMPER: ['Construction', '3.4 m'],
+  LOADER: ['Construction', '3.4 m'],
+  CRANE: ['Construction', '4.0 m'],
+};
+
+export function buildOf({ icon }: Asset) {
+  const [vehicleType, height] = BUILDS[icon] ?? [];
+  return vehicleType ? { vehicleType, height } : undefined;
+}
+
+const frozen = ({ index }: Asset) => index % 3 === 0;
+
+/** A cooled hold warms while it is loaded in the morning and in the afternoon sun. */
+export function temperature(asset: Asset, sensor: 0 | 1, hour: number): number {
+  const base = (frozen(asset) ? -18 : 4) + sensor * 1.5;
+  const warmth = 2.4 * Math.exp(-((hour - 7) ** 2) / 2) + 1.6 * Math.exp(-((hour - 15) ** 2) / 8);
+  return Math.round((base + warmth) * 10) / 10;
+}
+
+/** What a cooled vehicle reports; every other one has a second sensor at its door. */
+export function readings(asset: Asset, second: number) {
+  const hour = Math.floor(second / 3600);
+  const [min, max] = frozen(asset) ? [-25, -12] : [0, 10];
+  const sensor = (name: string): TemperatureSensor => ({ name, min, max });
+  return {
+    temprature1Val: temperature(asset, 0, hour),
+    TEMPERATURESENSOR1: sensor('Hold'),
+    ...(asset.index % 2 && { temprature2Val: temperature(asset, 1, hour), TEMPERATURESENSOR2: sensor('Door') }),
+  };
+}

@@ -1,0 +1,98 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
+import { AccountButton } from '../components/account/account';
+import { AlertsComponent } from '../components/alerts/alerts';
+import { type AlertListFilter, namesAny } from '../components/alerts/filter';
+import { Icon } from '../components/icon/icon';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { CommonService } from '../services/common.service';
+import { FleetStore } from '../services/fleet-store';
+import { Device } from '../services/platform/platform';
+import { DigitsPipe, Texts, TextPipe } from '../services/texts';
+import { whileShown } from '../services/while-shown';
+import { AlertFilter } from './filter/alert-filter';
+
+const NONE: ReadonlySet<string> = new Set();
+const MOST_NAMES = 12;
+
+/** Today's alerts of the whole fleet. Each visit asks for them anew, without a filter. */
+@Component({
+  selector: 'app-alerts-tab',
+  imports: [AccountButton, AlertFilter, AlertsComponent, DigitsPipe, Icon, PageFrame, TextPipe],
+  templateUrl: './alerts-tab.page.html',
+  styleUrl: './alerts-tab.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AlertsTabPage {
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly texts = inject(Texts);
+  protected readonly phone = inject(Device).phone;
+
+  protected readonly isShowsAlert = signal(false);
+  protected readonly searchInput = signal('');
+  protected readonly totalAlert = signal<number | undefined>(undefined);
+
+  /** The filter stands open beside the list. */
+  protected readonly toggle = signal(false);
+  protected readonly vins = signal(NONE);
+  protected readonly types = signal(NONE);
+  protected readonly filterExport = signal<'entry' | 'filter' | 'clear'>('entry');
+  protected readonly arrayList = signal<AlertListFilter | undefined>(undefined);
+  protected readonly filterIcons = signal(false);
+  /** What the list is narrowed to, in words: a group stands for its vehicles. */
+  protected readonly names = computed(() => {
+    const { vinData = [], alertData = [] } = this.arrayList() ?? {};
+    const { lang, n, name, t } = this.texts;
+    const named = new Set(vinData);
+    const vehicles = vinData.flatMap(value => {
+      const vehicle = untracked(() => this.fleet.vehicle(value));
+      return vehicle?.group?.split(',').some(group => named.has(group)) ? [] : n(name(vehicle?.plateNo ?? value));
+    });
+    return [...alertData.map(t), ...vehicles].slice(0, MOST_NAMES).join(lang() === 'ar' ? '، ' : ', ');
+  });
+
+  constructor() {
+    whileShown(() => {
+      this.isShowsAlert.set(true);
+      return () => this.leave();
+    });
+  }
+
+  private leave() {
+    this.isShowsAlert.set(false);
+    this.searchInput.set('');
+    this.toggle.set(false);
+    this.forget('entry');
+  }
+
+  private forget(filterExport: 'entry' | 'clear') {
+    this.vins.set(NONE);
+    this.types.set(NONE);
+    this.arrayList.set(undefined);
+    this.filterIcons.set(false);
+    this.filterExport.set(filterExport);
+  }
+
+  protected toggleView() {
+    const open = !this.toggle();
+    if (open && this.totalAlert() === 0 && !this.arrayList()) return void this.common.presentToast('No Alerts found!');
+    if (!open) this.vins.set(NONE);
+    this.toggle.set(open);
+  }
+
+  protected applyFilter(filter: AlertListFilter) {
+    this.toggle.set(false);
+    if (namesAny(filter)) {
+      this.arrayList.set(filter);
+      this.filterExport.set('filter');
+      this.filterIcons.set(true);
+    } else if (this.arrayList()) this.clearFilter('remove');
+  }
+
+  /** "close" only closes the panel: the list stays as it is. */
+  protected clearFilter(command: 'remove' | 'close') {
+    if (command === 'remove') return this.forget('clear');
+    this.filterIcons.set(false);
+    this.toggleView();
+  }
+}

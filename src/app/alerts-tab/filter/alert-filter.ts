@@ -1,0 +1,109 @@
+import { ChangeDetectionStrategy, Component, computed, inject, model, output, signal, untracked } from '@angular/core';
+import { storageVariable } from '../../../environments/environment';
+import type { AlertListFilter } from '../../components/alerts/filter';
+import { groupNodes } from '../../components/group-tree/nodes';
+import { VehicleTree } from '../../components/group-tree/vehicle-tree';
+import { Icon } from '../../components/icon/icon';
+import { Segment } from '../../components/segment/segment';
+import { Sheet } from '../../components/sheet/sheet';
+import { FleetStore } from '../../services/fleet-store';
+import { Texts, TextPipe } from '../../services/texts';
+import { CheckTree } from '../../shared-mod/check-tree/check-tree';
+import { tickedNodes, type TreeNode } from '../../shared-mod/check-tree/tree';
+
+const LISTS = ['Vehicles', 'Alert types'] as const;
+const ROOT = { id: '/', value: 'Select all' };
+
+/** Picks the vehicles and the types that the alerts are narrowed to. */
+@Component({
+  selector: 'app-alert-filter',
+  imports: [CheckTree, Icon, Segment, Sheet, TextPipe, VehicleTree],
+  template: `
+    <app-sheet title="Filter" (closed)="closed.emit()">
+      <div class="all">
+        <app-segment class="seg--l" [choices]="lists" [chosen]="list()" (chosenChange)="turn($event)" />
+        <label class="field-find">
+          <app-icon name="magnifying-glass" />
+          <input
+            type="search"
+            autocomplete="off"
+            [placeholder]="hint() | t"
+            [attr.aria-label]="hint() | t"
+            [value]="search()"
+            (input)="search.set($any($event.target).value)"
+          />
+        </label>
+        @if (list() === 'Vehicles') {
+          <app-vehicle-tree [nodes]="vehicles()" [(ticked)]="vins" [search]="search()" />
+        } @else {
+          <app-check-tree [nodes]="alerts()" [(ticked)]="types" [search]="search()" [label]="'Alert types' | t" />
+        }
+      </div>
+      <ng-container ngProjectAs="[foot]">
+        <button type="button" class="btn btn--l btn--quiet" (click)="remove.emit()">{{ 'Clear filter' | t }}</button>
+        <button type="button" class="btn btn--l btn--ink" (click)="applyFilter()">{{ 'Apply' | t }}</button>
+      </ng-container>
+    </app-sheet>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    .all {
+      display: flex;
+      flex-direction: column;
+      gap: 8px;
+      block-size: 100%;
+    }
+    .field-find {
+      flex: none;
+    }
+    app-vehicle-tree,
+    app-check-tree {
+      flex: 1;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AlertFilter {
+  private readonly fleet = inject(FleetStore);
+  private readonly texts = inject(Texts);
+
+  readonly vins = model.required<ReadonlySet<string>>();
+  readonly types = model.required<ReadonlySet<string>>();
+  readonly apply = output<AlertListFilter>();
+  readonly remove = output();
+  readonly closed = output();
+
+  protected readonly lists = LISTS;
+  protected readonly list = signal<(typeof LISTS)[number]>('Vehicles');
+  protected readonly search = signal('');
+  protected readonly hint = computed(() => (this.list() === 'Vehicles' ? 'Search PlateNo or Group' : 'Search'));
+
+  /** The fleet as it was when the filter opened: live data moves nothing under the user's finger. */
+  protected readonly vehicles = computed(() => {
+    const ready = this.fleet.state() === 'ready';
+    return ready ? groupNodes(untracked(this.fleet.list), { none: 'NoneGroup', root: ROOT.value }) : [];
+  });
+  /** The types that this company has alerts for. */
+  protected readonly alerts = computed((): TreeNode[] => {
+    const { t } = this.texts;
+    const names = storageVariable.comboReports?.alerts?.split(',').filter(Boolean) ?? [];
+    return [{ ...ROOT, text: t(ROOT.value), children: names.map(name => ({ id: name, text: t(name), value: name })) }];
+  });
+
+  protected turn(list: (typeof LISTS)[number]) {
+    this.list.set(list);
+    this.search.set('');
+  }
+
+  protected applyFilter() {
+    const vehicles = tickedNodes(this.vehicles(), this.vins()).filter(({ id }) => id !== ROOT.id);
+    const types = tickedNodes(this.alerts(), this.types()).filter(({ id }) => id !== ROOT.id);
+    this.apply.emit({
+      plateNumber: vehicles.map(({ text }) => text),
+      vinData: vehicles.map(({ value }) => value),
+      alertData: types.map(({ value }) => value),
+    });
+  }
+}

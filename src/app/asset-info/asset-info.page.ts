@@ -1,0 +1,74 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { VehicleHead } from '../components/vehicle-head/vehicle-head';
+import { VehicleMap } from '../components/vehicle-map/vehicle-map';
+import { FleetStore } from '../services/fleet-store';
+import { Device } from '../services/platform/platform';
+import { TextPipe } from '../services/texts';
+import { DeviceCard } from './device-card';
+import { RirInfoComponent } from './rir-info/rir-info.component';
+
+/** The chosen vehicle on a map, with its tracking device and what is registered about it. */
+@Component({
+  selector: 'app-asset-info',
+  imports: [DeviceCard, PageFrame, RirInfoComponent, TextPipe, VehicleHead, VehicleMap],
+  template: `
+    <app-frame title="Asset information" back="/detail-view" [still]="desktop">
+      @if (vehicle(); as vehicle) {
+        <div class="page" [class.on-desktop]="desktop">
+          <app-vehicle-map [vehicle]="vehicle" [covered]="desktop ? { start: 354 } : {}" />
+          <div class="cards">
+            <app-vehicle-head class="card" [vehicle]="vehicle" />
+            <app-device-card [vin]="vehicle.vin" />
+            <app-rir-info [gridView]="vehicle.vin" />
+          </div>
+        </div>
+      } @else {
+        <p class="none">
+          <b>{{ 'Select a vehicle' | t }}</b>
+        </p>
+      }
+    </app-frame>
+  `,
+  styles: `
+    .none {
+      min-block-size: 240px;
+    }
+    app-vehicle-map {
+      block-size: 240px;
+    }
+    .cards {
+      display: grid;
+      gap: 12px;
+      padding: 12px;
+    }
+    app-vehicle-head {
+      padding: 14px 16px;
+    }
+    .on-desktop {
+      block-size: 100%;
+      app-vehicle-map {
+        position: absolute;
+        inset: 0;
+        block-size: auto;
+      }
+      .cards {
+        position: relative;
+        align-content: start;
+        inline-size: 368px;
+        max-block-size: 100%;
+        padding: 14px;
+        overflow: auto;
+        > * {
+          box-shadow: var(--e2);
+        }
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AssetInfoPage {
+  protected readonly desktop = inject(Device).desktop;
+
+  protected readonly vehicle = inject(FleetStore).chosen;
+}

@@ -1,0 +1,78 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { EMPTY } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
+import { AssetInfoApi } from '../asset-info-api';
+
+/** Details with labels of their own: inspections that run out. */
+const EXPIRY = { 'TUV-ExpriyDate': 'TUV Expiry Date', 'AVP-ExpriyDate': 'AVP Expiry Date' };
+const NONE = '---';
+const FEW = 4;
+
+/** What is registered about one vehicle. */
+@Component({
+  selector: 'app-rir-info',
+  imports: [Blank, Late, DigitsPipe, NamePipe, TextPipe],
+  template: `
+    <div class="card__head">
+      <h2>{{ 'Vehicle details' | t }}</h2>
+      <app-late [answer]="liveData()" (again)="liveData.again()" />
+    </div>
+    @if (details().length || dates().length) {
+      <dl>
+        @for (detail of shown(); track detail[0]) {
+          <dt>{{ detail[0] | t }}</dt>
+          <dd>
+            <bdi>{{ detail[1] | name | n }}</bdi>
+          </dd>
+        }
+        @for (date of dates(); track date[0]) {
+          <dt>{{ date[0] | t }}</dt>
+          <dd>
+            <bdi class="num">{{ date[1] | n }}</bdi>
+          </dd>
+        }
+      </dl>
+      @if (details().length > few) {
+        <button type="button" class="link" [attr.aria-expanded]="moreData()" (click)="toggleData()">
+          {{ (moreData() ? 'Less' : 'More') | t }}
+        </button>
+      }
+    } @else {
+      <app-blank [answer]="liveData()" (again)="liveData.again()" />
+    }
+  `,
+  styleUrl: '../details.scss',
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RirInfoComponent {
+  private readonly api = inject(AssetInfoApi);
+  private readonly session = inject(Session);
+
+  /** The vehicle's id. Without one it is the chosen vehicle, and the dates stay out. */
+  readonly gridView = input<string>();
+
+  private readonly vin = computed(() => this.gridView() ?? this.session.vehicle()?.vin);
+  protected readonly liveData = load(this.vin, vin => (vin ? this.api.vehicle(vin) : EMPTY));
+  protected readonly details = computed(() =>
+    Object.entries(this.liveData().value || {}).filter(([name]) => !Object.hasOwn(EXPIRY, name)),
+  );
+  protected readonly dates = computed(() => {
+    const { state, value } = this.liveData();
+    if (!this.gridView() || !value || state === 'failed') return [];
+    return Object.entries(EXPIRY).flatMap(([name, label]) =>
+      value[name] && value[name] !== NONE ? [[label, value[name]]] : [],
+    );
+  });
+  protected readonly few = FEW;
+  protected readonly moreData = signal(false);
+  protected readonly shown = computed(() => (this.moreData() ? this.details() : this.details().slice(0, FEW)));
+
+  protected toggleData() {
+    this.moreData.update(more => !more);
+  }
+}

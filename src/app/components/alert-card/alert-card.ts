@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { alertIcon, alertName, alertStatus, alertStyle } from '../../domain/alert-look';
+import type { VehicleAlert } from '../../interfaces/alerts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+import { Mark } from '../mark/mark';
+import { Plate } from '../plate/plate';
+
+/** One alert: which vehicle, what happened, and when. Wide places show it in one line. */
+@Component({
+  selector: 'app-alert-card',
+  imports: [DigitsPipe, Icon, Mark, Plate, TextPipe],
+  template: `
+    <span class="sign">
+      @if (status(); as status) {
+        <app-mark [status]="status" />
+      } @else {
+        <app-icon [name]="icon()" />
+      }
+    </span>
+    <app-plate [name]="data().plateNo" />
+    <b class="clip">{{ name() | t }}</b>
+    <time class="num">
+      <bdi>{{ time()[0] | n }}</bdi> <b>{{ time()[1] | n }}</b>
+    </time>
+    <p dir="auto" [title]="data().description">{{ data().description }}</p>
+  `,
+  styleUrl: './alert-card.scss',
+  host: { '[class]': 'style()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AlertCardComponent {
+  readonly data = input.required<VehicleAlert>();
+
+  protected readonly style = computed(() => alertStyle(this.data()));
+  protected readonly status = computed(() => alertStatus(this.data()));
+  protected readonly icon = computed(() => alertIcon(this.data()));
+  protected readonly name = computed(() => alertName(this.data()));
+  /** Date and time of day. */
+  protected readonly time = computed(() => (this.data().timeStamp ?? '').split(' '));
+}

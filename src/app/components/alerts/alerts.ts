@@ -1,0 +1,128 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { of } from 'rxjs';
+import { newestFirst, searchAlerts } from '../../domain/alerts';
+import type { VehicleAlert } from '../../interfaces/alerts';
+import { AlertsApi } from '../../services/alerts-api';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { Texts } from '../../services/texts';
+import { AlertCardComponent } from '../alert-card/alert-card';
+import { Blank } from '../answer/blank';
+import { Late } from '../answer/late';
+import { ALL, type AlertListFilter, namesAny, type Narrowing, narrowing } from './filter';
+
+const STEP = 30;
+
+/** Alerts, newest first: today's of the whole fleet or of the chosen vehicle, or those that its host hands in. */
+@Component({
+  selector: 'app-alerts',
+  imports: [AlertCardComponent, Blank, Late],
+  template: `
+    <app-late [answer]="answer()" (again)="answer.again()" />
+    @if (shown().length) {
+      <ul tabindex="0">
+        @for (alert of shown(); track $index) {
+          <li><app-alert-card [data]="alert" /></li>
+        }
+      </ul>
+      @if (shown().length < found().length) {
+        <i #end></i>
+      }
+    } @else {
+      <app-blank
+        icon="bell"
+        failed="The alerts did not load"
+        [answer]="answer()"
+        [empty]="none().empty"
+        [why]="none().why"
+        (again)="answer.again()"
+      />
+    }
+  `,
+  styleUrl: './alerts.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AlertsComponent {
+  private readonly api = inject(AlertsApi);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  /** "reports" lists `commonData`. */
+  readonly mode = input.required<'all' | 'vin' | 'reports'>();
+  readonly commonData = input<readonly VehicleAlert[]>();
+  readonly searchInput = input('');
+  readonly filteredList = input<AlertListFilter>();
+  /** What to do with `filteredList`: "filter" puts it in force, "clear" ends it. */
+  readonly filterExport = input<'entry' | 'filter' | 'clear'>('entry');
+  /** How many there are, before the search, as far as it is known. */
+  readonly total = output<number | undefined>();
+
+  /** What a filter asks for. One that names nothing leaves the list as it is. */
+  private readonly narrowed = linkedSignal<Narrowing | undefined, Narrowing | undefined>({
+    source: () => {
+      const filter = this.filteredList();
+      const command = this.filterExport();
+      if (command === 'clear') return ALL;
+      return command === 'filter' && filter && namesAny(filter) ? narrowing(filter) : undefined;
+    },
+    computation: (wanted, last) => wanted ?? last?.value,
+  });
+  private readonly source = computed(() => {
+    switch (this.mode()) {
+      case 'all': {
+        const narrowed = this.narrowed();
+        return () => this.api.find(narrowed);
+      }
+      case 'vin': {
+        const { vin } = this.session.vehicle()!;
+        return () => this.api.ofVehicle(vin);
+      }
+      default: {
+        const given = newestFirst(this.commonData() ?? []);
+        return () => of(given);
+      }
+    }
+  });
+  protected readonly answer = load(this.source, ask => ask());
+  protected readonly found = computed(() => searchAlerts(this.answer().value ?? [], this.searchInput(), this.texts.t));
+  private readonly count = linkedSignal({ source: this.source, computation: () => STEP });
+  protected readonly shown = computed(() => this.found().slice(0, this.count()));
+  /** Why nothing is shown. */
+  protected readonly none = computed(() => {
+    if (this.answer().value?.length) return { empty: 'No Alerts Found', why: 'No alert matches the search' };
+    const narrowed = this.narrowed() ?? ALL;
+    return { empty: narrowed === ALL ? 'No Alerts Found' : 'No alerts found for this filtered vehicle' };
+  });
+  private readonly end = viewChild<ElementRef<HTMLElement>>('end');
+
+  constructor() {
+    effect(() => this.total.emit(this.answer().value?.length));
+    // once there was a filter, every search also asks for what has come in since
+    effect(() => {
+      this.searchInput();
+      if (untracked(this.narrowed)) untracked(this.answer.again);
+    });
+    afterRenderEffect(onCleanup => {
+      const end = this.end()?.nativeElement;
+      if (!end || !this.count()) return;
+      const seen = new IntersectionObserver(entries => {
+        if (entries.at(-1)!.isIntersecting) this.count.update(count => count + STEP);
+      });
+      seen.observe(end);
+      onCleanup(() => seen.disconnect());
+    });
+  }
+}

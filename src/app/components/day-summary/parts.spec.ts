@@ -1,0 +1,22 @@
+import { dayParts } from './parts';
+
+test('a day is told state by state, each share rounded by itself', () => {
+  const row = {
+    stopDuration: '1:0:0:0',
+    runningDuration: '0:12:0:59',
+    idleDuration: '0:6:0:0',
+    towedDuration: '0:6:0:0',
+  };
+  const told = (people: boolean) => dayParts(row, people).map(({ name, duration, share }) => [name, duration, share]);
+  expect(told(false)).toEqual([
+    ['Stop', '1d', 50],
+    ['Running', '12h 59s', 25],
+    ['Idle', '6h', 13],
+    ['Towed', '6h', 13],
+  ]);
+  expect(told(true)).toEqual([
+    ['Out_Of_Zone', '--', 0],
+    ['Working', '--', 0],
+    ['Idle', '6h', 100],
+  ]);
+});

@@ -1,0 +1,90 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
+import { Texts } from '../../services/texts';
+import { ComboBox } from '../../shared-mod/combo-box/combo-box';
+import { GridFilterApi } from './grid-filter-api';
+import { reportedWithin, valuesOf } from './rules';
+
+const MINUTES = [5, 15, 30, 60];
+const STATUSES = ['Running', 'Idle', 'No Transmission', 'Overspeed', 'Stop'];
+const KEPT = 'There is no data found, It wont affect your earlier action';
+
+type Passes = (vehicle: LiveVehicleRecord) => boolean;
+
+/** Finds vehicles by their device, step by step: a choice that would leave none is passed over, and says so. */
+@Component({
+  selector: 'app-gridfilter',
+  imports: [ComboBox],
+  template: `
+    @for (list of lists(); track list.name) {
+      <app-combo-box
+        [label]="list.label"
+        [one]="true"
+        [options]="list.options"
+        [chosen]="chosen()[list.name] ?? none"
+        (chosenChange)="choose(list.name, $event)"
+      />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 8px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GridfilterComponent {
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly texts = inject(Texts);
+
+  private readonly vehicles = untracked(this.fleet.list);
+  private readonly fleetVehicle = toSignal(inject(GridFilterApi).vehiclesOfManagers());
+  protected readonly none: readonly string[] = [];
+  protected readonly chosen = signal<Partial<Record<string, readonly string[]>>>({});
+  protected readonly lists = computed(() =>
+    [
+      { name: 'make', label: 'Device make', values: valuesOf(this.vehicles, 'make') },
+      { name: 'time', label: 'Reported within minutes', values: MINUTES.map(String) },
+      { name: 'model', label: 'Device model', values: valuesOf(this.vehicles, 'model') },
+      { name: 'status', label: 'Select Vehicle Status', values: STATUSES },
+      { name: 'manager', label: 'Select Vehicle Fleet Manager', values: Object.keys(this.fleetVehicle() || {}) },
+    ].map(({ values, ...list }) => ({
+      ...list,
+      options: [{ label: 'All', value: '' }, ...values.map(value => ({ label: value, value }))],
+    })),
+  );
+
+  protected choose(name: string, values: readonly string[]) {
+    this.chosen.update(chosen => ({ ...chosen, [name]: values }));
+  }
+
+  /** What is left after all choices; null when nothing is chosen. */
+  filteringValue(): LiveVehicleRecord[] | null {
+    const now = new Date();
+    const rules: Record<string, (value: string) => Passes> = {
+      make: value => vehicle => vehicle.make === value,
+      time: value => vehicle => reportedWithin(vehicle, Number(value), now),
+      model: value => vehicle => vehicle.model === value,
+      status: value => vehicle => vehicle.status === value,
+      manager: value => {
+        const vins = new Set((this.fleetVehicle() || {})[value]);
+        return vehicle => vins.has(vehicle.vin);
+      },
+    };
+    let found: LiveVehicleRecord[] | null = null;
+    for (const { name } of this.lists()) {
+      const [value] = this.chosen()[name] ?? [];
+      if (!value) continue;
+      const next: LiveVehicleRecord[] = (found?.length ? found : this.fleet.list()).filter(rules[name](value));
+      if (next.length || !found?.length) found = next;
+      else if (name === 'status') void this.common.presentAlert(this.texts.t('Warning'), this.texts.t(KEPT));
+      else void this.common.presentToast(KEPT);
+    }
+    return found;
+  }
+}

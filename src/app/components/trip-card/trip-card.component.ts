@@ -1,0 +1,48 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { TripSummaryRecord } from '../../interfaces/trips';
+import { CommonService } from '../../services/common.service';
+import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { Icon } from '../icon/icon';
+import { TripsApi } from './trips-api';
+import { endedTrip } from './written-trips';
+
+/** A trip that was marked by hand, and what can be done with it. */
+@Component({
+  selector: 'app-trip-card',
+  imports: [DigitsPipe, Icon, TextPipe],
+  templateUrl: './trip-card.component.html',
+  styleUrl: './trip-card.component.scss',
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TripCardComponent {
+  private readonly common = inject(CommonService);
+  private readonly texts = inject(Texts);
+  private readonly trips = inject(TripsApi);
+
+  readonly tripSummary = input.required<TripSummaryRecord>();
+  /** It can still be ended. */
+  readonly runs = input(false);
+  /** The trip has changed. */
+  readonly getDatas = output<'data'>();
+
+  protected async submit(type: 'edit' | 'delete') {
+    const { t } = this.texts;
+    const trip = this.tripSummary();
+    const ends = type === 'edit';
+    const answer = await this.common.ask({
+      header: t('Are you sure?'),
+      message: t(ends ? 'want Inactive the trip' : 'want Delete the trip'),
+      buttons: ['Cancel', 'Ok'],
+    });
+    if (answer !== 'Ok') return;
+    void this.common.presentLoader();
+    const change = ends ? this.trips.end(endedTrip(trip, new Date())) : this.trips.delete(trip.id);
+    const done = await firstValueFrom(change, { defaultValue: false });
+    await this.common.dismissLoader();
+    if (!done) return this.common.presentToast('Contact support team');
+    this.getDatas.emit('data');
+    return this.common.presentToast(ends ? 'Trip Inactived successfully..!' : 'Trip has deleted successfully..!');
+  }
+}

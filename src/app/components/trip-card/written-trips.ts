@@ -1,0 +1,41 @@
+import type { TripSummaryEdit, TripSummaryRecord } from '../../interfaces/trips';
+
+/** When a trip began and ended, as date and time fields hold it: "2026-10-20" and "09:30". */
+export interface TripTimes {
+  fromdate: string;
+  fromtime: string;
+  todate: string;
+  totime: string;
+}
+
+// The server takes each moment in a form of its own: now without zeros in front, and with the day first where a trip ends.
+const clock = (now: Date) => [now.getHours(), now.getMinutes(), now.getSeconds()].join(':');
+const yearFirst = (now: Date) => `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()} ${clock(now)}`;
+const dayFirst = (now: Date) => `${now.getDate()}/${now.getMonth() + 1}/${now.getFullYear()} ${clock(now)}`;
+
+/** What the server works out by itself is null. */
+const started = (vin: string, tripStarttime: string, tripEndtime: string | null): TripSummaryEdit => ({
+  vin,
+  tripStarttime,
+  tripEndtime,
+  idle: null,
+  running: null,
+  status: 'active',
+  odometer: null,
+});
+
+export const tripFromNow = (vin: string, now: Date) => started(vin, yearFirst(now), null);
+
+export const tripByHand = (vin: string, { fromdate, fromtime, todate, totime }: TripTimes) =>
+  started(vin, `${fromdate} ${fromtime}:00`, `${todate} ${totime}:00`);
+
+export const endedTrip = (trip: TripSummaryRecord, now: Date): TripSummaryEdit => ({
+  id: trip.id,
+  vin: trip.vin,
+  tripStarttime: trip.tripStartTime,
+  tripEndtime: dayFirst(now),
+  idle: trip.Idle,
+  running: trip.running,
+  status: trip.status,
+  odometer: trip.odometer,
+});

@@ -1,0 +1,34 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { DeviceCommands } from '../../services/device-commands';
+import { VehicleSwitch } from './vehicle-switch';
+
+test('the switch stands where the vehicle does, however often it is tapped', async () => {
+  const asked = signal<boolean | null>(null);
+  let answer!: (answered: boolean) => void;
+  const immobilise = vi.fn((_vehicle: LiveVehicleRecord, on: boolean) => {
+    if (asked() !== null) return Promise.resolve(false);
+    asked.set(on);
+    return new Promise<boolean>(resolve => (answer = resolve));
+  });
+  const stands = (_field: string, { lockstatus }: LiveVehicleRecord) => asked() ?? lockstatus === 1;
+  TestBed.configureTestingModule({ providers: [{ provide: DeviceCommands, useValue: { immobilise, stands } }] });
+  const host = TestBed.createComponent(VehicleSwitch);
+  host.componentRef.setInput('vehicle', { vin: 'A', lockstatus: 1 });
+  const answered = vi.fn();
+  host.componentInstance.answered.subscribe(answered);
+  await host.whenStable();
+  const box: HTMLInputElement = host.nativeElement.querySelector('input');
+  expect(box.checked).toBe(true);
+
+  box.click();
+  box.click();
+  await host.whenStable();
+  expect([box.checked, immobilise.mock.calls.map(([, on]) => on)]).toEqual([false, [false, true]]);
+
+  asked.set(null); // refused
+  answer(true);
+  await host.whenStable();
+  expect([box.checked, answered.mock.calls.length]).toEqual([true, 1]);
+});

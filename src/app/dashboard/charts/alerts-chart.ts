@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, model, output } from '@angular/core';
+import { Columns } from '../../components/chart/columns';
+import { Texts } from '../../services/texts';
+import type { Figures } from '../figures';
+import { SUMMARY_PERIODS, type Period } from '../periods';
+import type { alertCounts } from '../replies';
+import { ChartCard } from './chart-card';
+
+/** How many alerts of which type came. */
+@Component({
+  selector: 'app-alerts-chart',
+  imports: [ChartCard, Columns],
+  template: `
+    <app-chart-card
+      [title]="title()"
+      [periods]="periods"
+      [(period)]="period"
+      [answer]="answer()"
+      [filled]="!!columns().length"
+      (again)="again.emit()"
+    >
+      <app-columns [columns]="columns()" color="#f7b921" />
+    </app-chart-card>
+  `,
+  styleUrl: './columns.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AlertsChart {
+  private readonly texts = inject(Texts);
+
+  readonly title = input.required<string>();
+  readonly answer = input.required<Figures<ReturnType<typeof alertCounts>>>();
+  readonly period = model.required<Period>();
+  readonly again = output();
+
+  protected readonly periods = SUMMARY_PERIODS;
+  protected readonly columns = computed(() =>
+    (this.answer().value ?? []).map(({ type, value }) => {
+      const word = type === 'PreventiveMaintenance' ? 'PM alerts' : type;
+      return { value, name: this.texts.t(word).toUpperCase() };
+    }),
+  );
+}

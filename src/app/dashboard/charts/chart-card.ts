@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, computed, input, model, output } from '@angular/core';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { TextPipe } from '../../services/texts';
+import type { Figures } from '../figures';
+import type { Period } from '../periods';
+
+/** A chart's card: its title, its period, and what stands there while there is nothing to draw. */
+@Component({
+  selector: 'app-chart-card',
+  imports: [Blank, Late, TextPipe],
+  template: `
+    <div class="card__head">
+      <h2>{{ title() | t }}</h2>
+      <app-late [answer]="answer()" (again)="again.emit()" />
+      @if (periods().length) {
+        <select
+          class="quiet"
+          [attr.aria-label]="title() | t"
+          [value]="period()"
+          (change)="period.set($any($event.target).value)"
+        >
+          @for (each of periods(); track each) {
+            <option [value]="each" [selected]="each === period()">{{ each | t }}</option>
+          }
+        </select>
+      }
+    </div>
+    @if (filled()) {
+      <ng-content />
+    } @else {
+      <app-blank [answer]="answer()" [form]="form()" (again)="again.emit()" />
+    }
+  `,
+  styleUrl: './chart-card.scss',
+  host: { class: 'card', '[class.waits]': 'waits()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ChartCard {
+  readonly title = input.required<string>();
+  readonly answer = input.required<Figures<unknown>>();
+  /** There is something to draw. */
+  readonly filled = input.required<boolean>();
+  readonly form = input<'columns' | 'rows' | 'ring'>('columns');
+  readonly periods = input<readonly Period[]>([]);
+  readonly period = model<Period>('Current');
+  readonly again = output();
+
+  protected readonly waits = computed(() => this.filled() && this.answer().outdated);
+}

@@ -1,0 +1,46 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Donut } from '../../components/chart/donut';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DashboardApi } from '../dashboard-api';
+import { figures } from '../figures';
+import { LONG_PERIODS, type Period } from '../periods';
+import { shares } from '../replies';
+import { ChartCard } from './chart-card';
+
+const COLORS = ['#1eb15d', '#FF0000', '#1f5baa', '#000000', '#f28918'];
+const TITLES: Partial<Record<Period, readonly [string, string]>> = {
+  Yesterday: ['YESTERDAY', 'STATUS'],
+  'Last 7 Days': ['LAST', '7 DAYS'],
+};
+
+/** Which part of the time the vehicles spent in which status. */
+@Component({
+  selector: 'app-shares-chart',
+  imports: [ChartCard, Donut, DigitsPipe, TextPipe],
+  templateUrl: './shares-chart.html',
+  styleUrl: './shares-chart.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SharesChart {
+  private readonly api = inject(DashboardApi);
+
+  readonly title = input.required<string>();
+  readonly vins = input.required<readonly string[]>();
+
+  protected readonly periods = LONG_PERIODS;
+  protected readonly period = signal<Period>('Yesterday');
+  protected readonly answer = figures(
+    () => ({ period: this.period(), vins: this.vins() }),
+    asked => this.api.distribution(asked),
+    (reply, { period }) => ({ title: TITLES[period] ?? ['LAST', '1 MONTH'], rows: shares(reply) }),
+  );
+  protected readonly slices = computed(() => {
+    const rows = this.answer().value?.rows ?? [];
+    const sum = rows.reduce((all, { value }) => all + value, 0);
+    return rows.map((row, i) => ({
+      ...row,
+      color: COLORS[i % COLORS.length],
+      share: ((row.value / (sum || 1)) * 100).toFixed(1),
+    }));
+  });
+}

@@ -1,0 +1,69 @@
+import { inject, Injectable } from '@angular/core';
+import { serverUrl } from '../../environments/environment';
+import { address } from '../domain/address';
+import type { AlertCountsReply, ChartQuery, DistributionReply, SummaryReply, Top5Reply } from '../interfaces/charts';
+import type { GeofenceZone } from '../interfaces/zones';
+import { AjaxService } from '../services/ajax.service';
+import { Session } from '../services/session';
+import { datesOf, type Period } from './periods';
+
+/** What every chart over a period asks for. */
+export interface Asked {
+  period: Period;
+  /** None means all vehicles. */
+  vins: readonly string[];
+}
+
+const idsOf = ({ vins }: Asked) => vins.join(',') || 'All';
+
+@Injectable({ providedIn: 'root' })
+export class DashboardApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  top5 = (mode: string, asked: Asked) =>
+    this.ajax.ajaxPostMethod<Top5Reply>(serverUrl.web + '/report/gettop5data', this.query(mode, asked));
+
+  summary = (mode: string, asked: Asked) =>
+    this.ajax.ajaxPostMethod<SummaryReply>(serverUrl.web + '/report/ChartSummaryData', this.query(mode, asked));
+
+  distribution(asked: Asked) {
+    return this.ajax.ajaxPostMethod<DistributionReply>(serverUrl.web + '/report/totalHrsDistribution', {
+      vin: 'All',
+      ...this.company(),
+      currentDate: 'No',
+      userId: this.session.user(),
+      ...datesOf(asked.period, new Date()),
+      multivins: idsOf(asked),
+    });
+  }
+
+  alertCounts(asked: Asked) {
+    const { fromDate, toDate } = datesOf(asked.period, new Date());
+    return this.ajax.ajaxGet<AlertCountsReply>(
+      address`${serverUrl.web}/alert/alertcounts?userId=${this.session.user()}&fromDate=${fromDate}&toDate=${toDate}&companyId=${this.session.company()}&vins=${idsOf(asked)}`,
+    );
+  }
+
+  zones() {
+    const { companyId: companyID, branchId: branchID } = this.company();
+    return this.ajax.ajaxPostWithBody<GeofenceZone[]>(serverUrl.web + '/VehicleController/getGeoFence', {
+      companyID,
+      branchID,
+      userID: this.session.user(),
+      area: 'Freeformgeo',
+    });
+  }
+
+  private query = (mode: string, asked: Asked): ChartQuery => ({
+    userId: this.session.user(),
+    ...datesOf(asked.period, new Date()),
+    mode,
+    vins: idsOf(asked),
+  });
+
+  private company() {
+    const company = this.session.company();
+    return { companyId: company, branchId: company };
+  }
+}

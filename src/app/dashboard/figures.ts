@@ -1,0 +1,52 @@
+import { linkedSignal, signal, untracked } from '@angular/core';
+import { map, NEVER, type Observable } from 'rxjs';
+import { isFailure } from '../domain/reply';
+import { localDay } from '../domain/time';
+import type { RestFailure } from '../interfaces/rest';
+import { load, type Load } from '../services/load';
+import { whileShown } from '../services/while-shown';
+import type { Period } from './periods';
+
+const REFRESH_MS = 60_000;
+
+/** `outdated` while the value still answers an earlier question. */
+export type Figures<T> = Load<T> & { outdated?: boolean };
+
+/**
+ * Figures that the server counts, current ones anew every minute and all others when the day turns. Out of sight
+ * nothing is asked. What is drawn stays until the next answer, so that a chart changes in place.
+ */
+export function figures<Q extends { period?: Period }, Reply, T>(
+  question: () => Q,
+  ask: (question: Q) => Observable<Reply | RestFailure | null | undefined>,
+  read: (reply: Reply, question: Q) => T,
+) {
+  const shown = signal(false);
+  const day = signal('');
+  const asked = linkedSignal<Q | undefined, Q | undefined>({
+    source: () => (shown() ? { ...question(), day: day() } : undefined),
+    computation: (now, last) => now ?? last?.value,
+    equal: (a, b) => JSON.stringify(a) === JSON.stringify(b),
+  });
+  const answer = load(asked, now =>
+    now ? ask(now).pipe(map(reply => (isFailure(reply) ? reply : read(reply, now)))) : NEVER,
+  );
+  whileShown(() => {
+    day.set(localDay(new Date()));
+    shown.set(true);
+    const timer = setInterval(() => {
+      day.set(localDay(new Date()));
+      if (untracked(asked)?.period === 'Current') answer.again();
+    }, REFRESH_MS);
+    return () => {
+      clearInterval(timer);
+      shown.set(false);
+    };
+  });
+  const drawn = linkedSignal<Load<T>, Figures<T>>({
+    source: answer,
+    computation: (now, last) =>
+      now.state === 'loading' && !now.at && last?.value.at ? { ...last.value, ...now, outdated: true } : now,
+  });
+  return Object.assign(drawn.asReadonly(), { again: answer.again });
+}

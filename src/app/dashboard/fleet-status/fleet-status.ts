@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Late } from '../../components/answer/late';
+import { Donut } from '../../components/chart/donut';
+import { StatusTile } from '../../components/status-bar/status-tile';
+import { recount } from '../../domain/fleet';
+import { statusEntries } from '../../domain/status-entries';
+import { ALL, FleetSelection } from '../../services/fleet-selection';
+import { FleetStore } from '../../services/fleet-store';
+import type { Load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { ToGrid } from '../to-grid';
+
+/** How many vehicles have which status, now. A tile or a slice opens its vehicles. */
+@Component({
+  selector: 'app-fleet-status',
+  imports: [Donut, Late, StatusTile, DigitsPipe, TextPipe],
+  templateUrl: './fleet-status.html',
+  styleUrl: './fleet-status.scss',
+  host: { '[class.low]': 'entries().length < 5' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FleetStatus {
+  protected readonly fleet = inject(FleetStore);
+  private readonly grid = inject(ToGrid);
+  private readonly selection = inject(FleetSelection);
+  private readonly session = inject(Session);
+  protected readonly phone = inject(Device).phone;
+
+  readonly title = input.required<string>();
+  /** Counts only these vehicles, if there are any. */
+  readonly vins = input.required<readonly string[]>();
+
+  protected readonly live = computed<Load<boolean>>(() =>
+    this.fleet.lost()
+      ? { state: 'failed', value: true, at: this.fleet.heardAt() ?? undefined }
+      : { state: 'ready', value: true },
+  );
+  private readonly counts = computed(() => {
+    const chosen = this.vins().flatMap(vin => this.fleet.vehicle(vin) ?? []);
+    return this.vins().length ? recount(chosen, this.fleet.counts()) : this.fleet.counts();
+  });
+  protected readonly total = computed(() => this.vins().length || (this.fleet.counts()['Total'] ?? 0));
+  protected readonly entries = computed(() => statusEntries(this.counts(), this.session.settings().statusColor));
+  protected readonly slices = computed(() =>
+    this.entries().map(({ type, count, color }) => ({ name: type, value: count, color })),
+  );
+
+  /** The map opens on the tile's status too. */
+  protected openTile(count: number, type = ALL) {
+    if (count) this.selection.choose(type);
+    void this.openSlice(count, type);
+  }
+  protected openSlice(count: number, type: string) {
+    return this.grid.status(count, this.vins(), type);
+  }
+}

@@ -1,0 +1,56 @@
+import type { AlertCountsReply, DistributionReply, SummaryReply, Top5Reply } from '../interfaces/charts';
+import type { LiveVehicleRecord } from '../interfaces/live';
+import type { GeofenceZone } from '../interfaces/zones';
+
+const whole = (value: unknown) => parseInt(String(value), 10) || 0;
+
+/** Vehicles and their values, the largest first; of two equal ones the later. */
+export function ranking(reply: Top5Reply, round = false): { name: string; value: number }[] {
+  return Object.entries(reply)
+    .map(([name, text]) => ({ name, value: round ? whole(text) : parseFloat(text) || 0 }))
+    .reverse()
+    .sort((a, b) => b.value - a.value);
+}
+
+export interface Bucket {
+  name: string;
+  value: number;
+  vins: string[];
+}
+
+/** Ranges in their order; a name without a number comes last. */
+export function buckets(reply: SummaryReply): Bucket[] {
+  const start = ({ name }: Bucket) => (/^\d/.test(name) ? parseInt(name, 10) : Infinity);
+  return Object.entries(reply)
+    .map(([name, { count, vehicle }]) => ({
+      name: name.toUpperCase(),
+      value: whole(count),
+      vins: (vehicle ?? '').split(',').filter(Boolean),
+    }))
+    .sort((a, b) => (start(a) === start(b) ? 0 : start(a) - start(b)));
+}
+
+export const shares = (reply: DistributionReply) =>
+  Object.entries(reply).map(([name, share]) => ({ name, value: parseFloat(String(share)) || 0 }));
+
+export const alertCounts = (reply: AlertCountsReply) =>
+  Object.entries(reply).map(([type, count]) => ({ type, value: whole(count) }));
+
+export const total = (rows: readonly { value: number }[]) => rows.reduce((sum, { value }) => sum + value, 0);
+
+/** The statuses that a work zone counts. */
+export const ZONE_STATUSES = ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission'] as const;
+
+/** People by zone and status, for each zone in its order; a zone that is listed twice counts once. */
+export function workZones(zones: readonly GeofenceZone[], people: readonly LiveVehicleRecord[]) {
+  const counts = new Map(zones.map(({ id, zone }) => [`${id}#${zone}`, ZONE_STATUSES.map(() => 0)]));
+  for (const { status, empDetails } of people) {
+    const place = (ZONE_STATUSES as readonly string[]).indexOf(status);
+    if (place < 0) continue;
+    for (const key of empDetails?.workZone?.split(',') ?? []) {
+      const zone = counts.get(key);
+      if (zone) zone[place]++;
+    }
+  }
+  return [...counts].map(([key, values]) => ({ name: key.split('#')[1].toUpperCase(), values }));
+}

@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { CommonService } from '../services/common.service';
+import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
+
+/** Opens the grid with exactly the vehicles that a figure counts. */
+@Injectable({ providedIn: 'root' })
+export class ToGrid {
+  private readonly common = inject(CommonService);
+  private readonly router = inject(Router);
+  private readonly selection = inject(FleetSelection);
+
+  /** The vehicles of a status, or all of them; of `vins` only, if there are any. */
+  status(count: number, vins: readonly string[], status: string = ALL) {
+    if (count < 1) return this.common.presentToast("You don't have any vehicles.");
+    this.selection.narrow(vins.length ? vins : null);
+    return this.open(status);
+  }
+
+  vehicles(vins: readonly string[]) {
+    this.selection.narrow(null);
+    this.selection.handOver(vins);
+    return this.open(HANDED);
+  }
+
+  private open(type: string) {
+    return this.router.navigate(['/tabs/gridview', type]);
+  }
+}

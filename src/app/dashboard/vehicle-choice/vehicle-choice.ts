@@ -1,0 +1,79 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
+import { GroupTreeStructureComponent, type GroupTreeSelection } from '../../components/group-tree/group-tree';
+import { groupNodes } from '../../components/group-tree/nodes';
+import { Icon } from '../../components/icon/icon';
+import { FleetStore } from '../../services/fleet-store';
+import { Texts, TextPipe } from '../../services/texts';
+
+const LONGEST_LABEL = 24;
+
+/** Narrows the figures to some groups or vehicles. */
+@Component({
+  selector: 'app-vehicle-choice',
+  imports: [GroupTreeStructureComponent, Icon, TextPipe],
+  template: `
+    <button type="button" class="choice" aria-haspopup="dialog" [attr.aria-expanded]="open()" (click)="turn(!open())">
+      <app-icon name="tree-structure" />
+      <span class="clip">{{ label() || ('Select Group and Assert' | t) }}</span>
+      <app-icon name="caret-down" />
+    </button>
+    @if (open()) {
+      <button type="button" class="shade" tabindex="-1" [attr.aria-label]="'Close' | t" (click)="turn(false)"></button>
+      <app-group-tree-structure
+        class="card"
+        role="dialog"
+        [attr.aria-label]="'Select Group and Assert' | t"
+        [nodes]="nodes()"
+        [vin]="chosen()"
+        (selectedVinDataForanAlytics)="take($event)"
+      />
+    }
+  `,
+  styleUrl: './vehicle-choice.scss',
+  host: { '(keydown.escape)': 'turn(false)' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleChoice {
+  private readonly fleet = inject(FleetStore);
+  private readonly texts = inject(Texts);
+  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
+
+  /** Vehicle ids; none stands for all. */
+  readonly vins = output<readonly string[]>();
+
+  protected readonly open = signal(false);
+  protected readonly chosen = signal<readonly string[]>([]);
+  protected readonly label = computed(() => {
+    const { name, n } = this.texts;
+    const names = this.chosen().map(vin => n(name(untracked(() => this.fleet.vehicle(vin))?.plateNo)));
+    return names.join(', ').slice(0, LONGEST_LABEL);
+  });
+  /** The fleet as it was when the tree opened: live data moves nothing under the user's finger. */
+  protected readonly nodes = computed(() => {
+    const ready = this.fleet.state() === 'ready';
+    return this.open() && ready
+      ? groupNodes(untracked(this.fleet.list), { none: 'NoneGroup', root: 'Select all' })
+      : [];
+  });
+
+  protected turn(open: boolean) {
+    const button = this.host.querySelector('button');
+    if (!open && this.host.contains(document.activeElement)) button?.focus();
+    this.open.set(open);
+  }
+
+  protected take({ plateNoData }: GroupTreeSelection) {
+    this.chosen.set(plateNoData);
+    this.vins.emit(plateNoData);
+    this.turn(false);
+  }
+}

@@ -1,0 +1,56 @@
+import type { VehicleAlert } from '../interfaces/alerts';
+import type { VehicleStatus } from './status';
+
+type Told = Pick<VehicleAlert, 'alertTypes' | 'additionalInfo'>;
+
+/** Style classes with their icons. */
+const LOOKS = {
+  idle: 'clock',
+  overspeed: 'gauge',
+  engineon: 'power',
+  engineoff: 'power',
+  stop: 'stop',
+  powercut: 'lightning-slash',
+  wokeup: 'bell',
+  temprature: 'thermometer-simple',
+} as const;
+export type AlertStyle = keyof typeof LOOKS;
+
+const STYLES: Record<string, AlertStyle> = {
+  OVERSPEED: 'overspeed',
+  STOP: 'stop',
+  LowBattery: 'stop',
+  POWERCUT: 'powercut',
+  PowerCut: 'powercut',
+  WOKEUP: 'wokeup',
+  TEMPRATURESENSOR1: 'temprature',
+  TEMPRATURESENSOR2: 'temprature',
+  TEMPRATURESENSOR3: 'temprature',
+  TEMPRATURESENSOR4: 'temprature',
+};
+/** Types that share the style of others, but tell more with an icon of their own. */
+const ICONS: Record<string, string> = {
+  LowBattery: 'car-battery',
+  SEATBELT: 'seatbelt',
+  POWERON: 'lightning',
+  HARSHBRAKING: 'warning',
+  'GEOFENCE IN': 'polygon',
+  'GEOFENCE OUT': 'polygon',
+  DOOROPEN: 'door',
+  PreventiveMaintenance: 'wrench',
+};
+
+export function alertStyle({ alertTypes, additionalInfo }: Told): AlertStyle {
+  if (alertTypes === 'ENGINESTATUS') return additionalInfo === 'ENGINESTATUS ON' ? 'engineon' : 'engineoff';
+  return STYLES[alertTypes] ?? 'idle';
+}
+
+/** The text key of what happened. */
+export const alertName = ({ alertTypes, additionalInfo }: Told) =>
+  alertTypes === 'ENGINESTATUS' && additionalInfo ? additionalInfo : alertTypes;
+
+export const alertIcon = (alert: Told): string => ICONS[alert.alertTypes] ?? LOOKS[alertStyle(alert)];
+
+const STATUSES: Record<string, VehicleStatus> = { OVERSPEED: 'Overspeed', IDLE: 'Idle', STOP: 'Stop', TOWED: 'Towed' };
+/** The status that an alert tells of, if it does. */
+export const alertStatus = ({ alertTypes }: Told): VehicleStatus | undefined => STATUSES[alertTypes];

@@ -1,0 +1,67 @@
+import type { LiveVehicleRecord } from '../interfaces/live';
+
+type Vehicles = readonly LiveVehicleRecord[];
+
+const ARABIC_ZERO = '٠'.charCodeAt(0);
+
+/** A plate as people type it: without blanks, in small letters, its digits Latin, its Arabic letters not stretched. */
+const bare = (text: string) =>
+  text
+    .replace(/[ ـ]/g, '')
+    .replace(/[٠-٩]/g, digit => String(digit.charCodeAt(0) - ARABIC_ZERO))
+    .toLowerCase();
+
+/** A search looks at all plates with every live frame, and plates hardly ever change. */
+const plates = new Map<string, string>();
+function barePlate(plate: string) {
+  let text = plates.get(plate);
+  if (text === undefined) plates.set(plate, (text = bare(plate)));
+  return text;
+}
+
+/** The vehicles whose plate holds the text, in either language. */
+export function searchPlates<V extends Pick<LiveVehicleRecord, 'plateNo'>>(vehicles: readonly V[], search: string) {
+  if (!search) return vehicles;
+  const text = bare(search);
+  return vehicles.filter(({ plateNo }) => plateNo && barePlate(plateNo).includes(text));
+}
+
+/** What a list can be sorted by; the words are text keys. */
+export const SORTS = {
+  battery: 'Power supply',
+  gsm: 'GSM signal',
+  gps: 'GPS signal',
+  transmission: 'Last transmission',
+  subscription: 'End of subscription',
+  watchMode: 'In watch mode first',
+  noWatchMode: 'In watch mode last',
+} as const;
+export type Sort = keyof typeof SORTS;
+
+const time = (text: unknown) => Date.parse(String(text ?? '').replace(' ', 'T'));
+const isOn = (value: unknown) => ['ON', '1'].includes(String(value));
+const number = (value: unknown) => (value === null || value === '' ? NaN : Number(value));
+
+/** What stands first is what somebody has to look after. */
+const RANKS: Record<Sort, (vehicle: LiveVehicleRecord) => number> = {
+  battery: ({ powerSupplyVoltage: supply }) => (supply == null ? 0 : supply === 'OFF' ? 1 : supply === 'ON' ? 3 : 2),
+  gsm: ({ gsmSignalStrength }) => number(gsmSignalStrength),
+  gps: ({ gps }) => number(gps),
+  transmission: ({ timeStamp }) => time(timeStamp),
+  subscription: ({ warrantyExpiryDate }) => time(warrantyExpiryDate),
+  watchMode: ({ watchmode }) => (isOn(watchmode) ? 0 : 1),
+  noWatchMode: ({ watchmode }) => (isOn(watchmode) ? 1 : 0),
+};
+
+/** Equal ones keep their order; those without a value come last. */
+export function sortVehicles(vehicles: Vehicles, by: Sort): Vehicles {
+  const ranked = vehicles.map(vehicle => {
+    const rank = RANKS[by](vehicle);
+    return { vehicle, rank: Number.isNaN(rank) ? Number.MAX_VALUE : rank };
+  });
+  return ranked.sort((a, b) => a.rank - b.rank).map(({ vehicle }) => vehicle);
+}
+
+/** The first `count` of a list; a shorter one stays the same. */
+export const cut = (vehicles: Vehicles, count: number): Vehicles =>
+  vehicles.length > count ? vehicles.slice(0, count) : vehicles;

@@ -1,0 +1,35 @@
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { hourMeter } from './fleet';
+import { GENERATOR } from './generator';
+import { parsed } from './reply';
+
+/** Hours and minutes, the hours without end: "1847:25". */
+function clock(minutes: number): string {
+  const size = Math.abs(minutes);
+  return `${minutes < 0 ? '-' : ''}${Math.floor(size / 60)}:${String(size % 60).padStart(2, '0')}`;
+}
+const whole = (value: unknown) => parseInt(String(value), 10) || 0;
+
+/** The hours of so many seconds; "0" where nobody counts them. */
+export const hoursOf = (seconds: unknown) =>
+  seconds === undefined || seconds === null ? '0' : clock(Math.floor(whole(seconds) / 60));
+
+/** How long the engine may run until its next maintenance. */
+export const hoursDue = ({ preventiveMaintenance: minutes }: LiveVehicleRecord) =>
+  minutes === undefined || minutes === null ? '0' : clock(whole(minutes));
+
+/** A reading as people type it, "7:15" or "7", in minutes; null where it is none. */
+export function minutesOf(reading: string): number | null {
+  const latin = reading.replace(/[٠-٩]/g, digit => String(digit.charCodeAt(0) % 16)).trim();
+  const [, hours, minutes = '0'] = /^(\d+)(?::(\d+)(?::.*)?)?$/.exec(latin) ?? [];
+  return hours === undefined ? null : +hours * 60 + +minutes;
+}
+
+/** What an engine has run and what is left until its maintenance. Equipment counts both, vehicles elsewhere neither. */
+export function engineHours(record: LiveVehicleRecord, mode: string): { run: string; due: string } | null {
+  if (record.icon === GENERATOR) {
+    const subject = parsed<Record<string, unknown> | null>(record.subject, null);
+    return subject && { run: hoursOf(subject['engineRunTime']), due: hoursDue(record) };
+  }
+  return mode === 'DRAVO' && record.subject ? { run: hourMeter(record), due: hoursDue(record) } : null;
+}

@@ -1,0 +1,46 @@
+import type { VehicleAlert } from '../interfaces/alerts';
+
+type Entry = Readonly<Record<string, unknown>> | null;
+type List<T> = readonly T[] | null | undefined;
+type Term = string | null | undefined;
+
+const small = (value: unknown) => String(value ?? '').toLowerCase();
+const bare = (value: unknown) => small(value).replaceAll(' ', '');
+
+/** Entries whose first filled field among `fields` holds the term. */
+export function searchFirst<T extends Entry>(list: List<T>, term: Term, fields: readonly string[]): readonly T[] {
+  if (!list || !term) return list ?? [];
+  const text = small(term);
+  return list.filter(entry => {
+    const field = entry && fields.find(name => entry[name]);
+    return !!field && small(entry[field]).includes(text);
+  });
+}
+
+/** Entries whose `field`, or the first of them that there is, holds the term; blanks don't count. */
+export function searchBare<T extends object>(list: List<T>, term: Term, ...fields: string[]): readonly T[] {
+  if (!list || !term) return list ?? [];
+  const text = bare(term);
+  return list.filter(entry => {
+    const value = fields.map(name => (entry as Record<string, unknown>)[name]).find(value => value != null);
+    return value != null && bare(value).includes(text);
+  });
+}
+
+/** Shorter terms find everything. */
+const LEAST = 4;
+const SWITCH = /^(?:(?:engine)?status|engine)?(on|off?)$/;
+
+/** Alerts by plate or type, or by what was switched: "engine on". Newest first. */
+export function searchAlertRows<T extends Partial<VehicleAlert>>(list: List<T>, term: Term): T[] {
+  const text = term && term.length >= LEAST ? bare(term) : null;
+  const state = text && SWITCH.exec(text)?.[1].slice(0, 2);
+  const found = (list ?? []).filter(({ plateNo, alertTypes, additionalInfo }) => {
+    if (text === null) return true;
+    if (!plateNo) return false;
+    if (state) return small(additionalInfo).includes(state === 'on' ? 'on' : 'off');
+    return bare(plateNo).includes(text) || bare(alertTypes).includes(text);
+  });
+  const time = ({ timeStamp }: T) => Date.parse((timeStamp ?? '').replace(' ', 'T')) || 0;
+  return found.sort((a, b) => time(b) - time(a));
+}

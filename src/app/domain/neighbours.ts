@@ -1,0 +1,20 @@
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { kilometresBetween, placeOf } from './place';
+
+export interface Neighbour {
+  vehicle: LiveVehicleRecord;
+  /** Whole kilometres; none while nobody knows where one of the two is. */
+  distance?: number;
+}
+
+/** All other vehicles, the nearest first. */
+export function neighboursOf(own: LiveVehicleRecord, fleet: readonly LiveVehicleRecord[]): Neighbour[] {
+  const here = placeOf(own);
+  return fleet
+    .filter(({ vin }) => vin !== own.vin)
+    .map(vehicle => {
+      const there = placeOf(vehicle);
+      return { vehicle, distance: here && there ? kilometresBetween(here, there) : undefined };
+    })
+    .sort((a, b) => (a.distance ?? Infinity) - (b.distance ?? Infinity) || 0);
+}

@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input } from '@angular/core';
+import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
+import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
+import { DIALOG_RULE } from '../../domain/device-command';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { FleetStore } from '../../services/fleet-store';
+
+/** A dialog that commands one vehicle: it cuts or releases the engine, or switches the watch mode. */
+@Component({
+  selector: 'app-action-mode',
+  imports: [VehicleHead, VehicleSwitch],
+  template: `
+    <app-vehicle-head [vehicle]="vehicle()" [closes]="true" (closed)="getBack()" />
+    @if (mode() === 'Immobilize') {
+      <app-vehicle-switch [vehicle]="vehicle()" [rule]="rule" hint="Asks for your password" (answered)="getBack()" />
+    } @else {
+      <app-vehicle-switch [vehicle]="vehicle()" field="watchmode" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 16px;
+      padding: 16px 20px 20px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ActionModePage {
+  private readonly fleet = inject(FleetStore);
+  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
+
+  /** "Immobilize"; any other text stands for the watch mode. */
+  readonly mode = input.required<string>();
+  /** The vehicle's record. The dialog stays with this vehicle, whatever is chosen meanwhile. */
+  readonly vin = input.required<LiveVehicleRecord>();
+
+  protected readonly vehicle = computed(() => this.fleet.vehicle(this.vin().vin) ?? this.vin());
+  protected readonly rule = DIALOG_RULE;
+
+  /** Closes this very dialog: another may lie over it when a late answer comes. */
+  protected getBack = () => void this.host.closest('ion-modal')?.dismiss();
+}

@@ -1,0 +1,46 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { app } from '../../../environments/environment';
+import { parsed } from '../../domain/reply';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Dialogs } from '../../services/dialogs';
+import { PlaceLinks } from '../../services/place-links';
+import { Screens } from '../../services/screens';
+import { Session } from '../../services/session';
+import { type Action, actionsOf } from './actions';
+
+/** What can be done with a vehicle from its card. */
+@Injectable({ providedIn: 'root' })
+export class VehicleActions {
+  private readonly dialogs = inject(Dialogs);
+  private readonly links = inject(PlaceLinks);
+  private readonly nav = inject(NavController);
+  private readonly screens = inject(Screens);
+  private readonly session = inject(Session);
+
+  private readonly menu = computed(() =>
+    parsed<Record<string, string[]> | null>(this.session.details().cardmenu, null),
+  );
+
+  /** What the server grants to this type of vehicle, as far as its screens exist. */
+  of = ({ icon }: LiveVehicleRecord): Action[] =>
+    actionsOf(icon, this.menu(), app.appName).filter(({ screen }) => !screen || this.screens.has(screen));
+
+  /** Does it with this very vehicle, which becomes the chosen one: screens ask for that. */
+  async run(action: Action, vehicle: LiveVehicleRecord): Promise<unknown> {
+    this.session.choose(vehicle);
+    switch (action.does) {
+      case 'command':
+        return this.dialogs.open(() => import('../action-mode/action-mode.page'), { mode: action.name, vin: vehicle });
+      case 'share':
+        return this.links.share(vehicle);
+      case 'copy':
+        return this.links.copy(vehicle);
+      case 'navigate':
+        return this.links.open(vehicle);
+    }
+    const { path, load } = this.screens.get(action.screen!)!;
+    if (!path) return this.dialogs.open(load, {}, 'sheet');
+    return this.nav.navigateForward(['/', ...path.split('/'), ...(action.rest?.(vehicle) ?? [])]);
+  }
+}

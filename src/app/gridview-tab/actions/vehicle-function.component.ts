@@ -1,0 +1,61 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Icon } from '../../components/icon/icon';
+import { Screens } from '../../services/screens';
+import { Session } from '../../services/session';
+import { Texts, TextPipe } from '../../services/texts';
+import type { Action } from './actions';
+import { VehicleActions } from './vehicle-actions';
+
+/** The pane's own view: the vehicle on its map. */
+export const HOME = 'gridview';
+
+/** What can be done with the chosen vehicle. Most of it opens in the pane below the bar, the rest in place of the grid. */
+@Component({
+  selector: 'app-vehicle-function',
+  imports: [Icon, TextPipe],
+  template: `
+    @for (action of actions(); track action.name) {
+      <button type="button" [attr.aria-pressed]="action.pane && action.pane === pane()" (click)="act(action)">
+        <app-icon [name]="action.icon" />
+        <span>{{ action.name | t }}</span>
+      </button>
+    }
+    @if (pane() !== home) {
+      <button type="button" class="close" [attr.aria-label]="'Close' | t" (click)="gridView.emit(home)">
+        <app-icon name="x" />
+      </button>
+    }
+  `,
+  styleUrl: './vehicle-function.component.scss',
+  host: { role: 'group', class: 'card card--float', '[attr.aria-label]': 'name()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleFunctionComponent {
+  private readonly offered = inject(VehicleActions);
+  private readonly screens = inject(Screens);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  /** The chosen vehicle's plate. */
+  readonly plateNo = input.required<string>();
+  /** What the pane shows: `HOME` or the name of a screen. */
+  readonly pane = input(HOME);
+  /** What it is to show. */
+  readonly gridView = output<string>();
+
+  protected readonly home = HOME;
+  protected readonly name = computed(() => this.texts.n(this.texts.name(this.plateNo())));
+  protected readonly actions = computed(() => {
+    const vehicle = this.session.vehicle();
+    const actions = vehicle ? this.offered.of(vehicle).filter(action => !action.panelOnly) : [];
+    return actions.map(action => {
+      const screen = action.screen && this.screens.get(action.screen);
+      return { ...action, pane: screen && screen.pane ? screen.name : undefined };
+    });
+  });
+
+  protected act(action: Action & { pane?: string }) {
+    if (!action.pane) void this.offered.run(action, this.session.vehicle()!);
+    else this.gridView.emit(action.pane === this.pane() ? HOME : action.pane);
+  }
+}

@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, signal, viewChild } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { app } from '../../../environments/environment';
+import { DayAlerts } from '../../components/day-alerts/day-alerts';
+import { DaySummary } from '../../components/day-summary/day-summary';
+import { hasDaySummary } from '../../components/day-summary/parts';
+import { Gauges } from '../../components/generator/gauges';
+import { GeneratorAlarmComponent } from '../../components/generator/generator-alarm.component';
+import { GeneratorBus, GeneratorGroups } from '../../components/generator/generator-tables';
+import { Icon } from '../../components/icon/icon';
+import type { Covered } from '../../components/map/map-view';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
+import { GENERATOR, generatorTables } from '../../domain/generator';
+import { isEmployee } from '../../domain/live-record';
+import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
+import { Device } from '../../services/platform/platform';
+import { Screens } from '../../services/screens';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { MaintenanceCard } from './maintenance-card';
+import { VehicleFacts } from './vehicle-facts';
+
+/** The chosen vehicle with all that is known of it, as it is now. */
+@Component({
+  selector: 'app-detail-view',
+  imports: [
+    ...[DayAlerts, DaySummary, Gauges, GeneratorAlarmComponent, GeneratorBus, GeneratorGroups, MaintenanceCard],
+    ...[PageFrame, VehicleFacts, VehicleMap, Icon, RouterLink, TextPipe],
+  ],
+  templateUrl: './detail-view.page.html',
+  styleUrl: './detail-view.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DetailViewPage {
+  private readonly screens = inject(Screens);
+  private readonly session = inject(Session);
+  protected readonly common = inject(CommonService);
+  private readonly frame = viewChild(PageFrame);
+  private readonly alertCard = viewChild(DayAlerts, { read: ElementRef });
+  protected readonly alerts = signal(0);
+  protected readonly desktop = inject(Device).desktop;
+
+  protected readonly vehicle = inject(FleetStore).chosen;
+  protected readonly people = computed(() => isEmployee(this.vehicle()!));
+  protected readonly generator = computed(() => app.entryPoint === 'DRAVO' && this.vehicle()!.icon === GENERATOR);
+  protected readonly tables = computed(() => generatorTables(this.vehicle()!));
+  protected readonly summary = computed(
+    () => app.entryPoint !== 'DRAVO' && hasDaySummary(this.vehicle()!, this.session.cardMenu()),
+  );
+  /** Where cards lie over the map. */
+  protected readonly covered = computed((): Covered => {
+    if (!this.desktop) return {};
+    return this.generator()
+      ? { bottom: Math.min(550, innerHeight - 284) }
+      : { start: 354, bottom: this.summary() ? 230 : 0 };
+  });
+
+  protected bellRouter = () => this.alertCard()?.nativeElement.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
+
+  /** A late answer leads nobody away from another page. */
+  protected getBack() {
+    if (this.screens.here().startsWith('/detail-view')) this.frame()?.leave();
+  }
+}

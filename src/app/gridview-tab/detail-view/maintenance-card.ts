@@ -1,0 +1,101 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { tap } from 'rxjs';
+import { app, serverUrl } from '../../../environments/environment';
+import { Icon } from '../../components/icon/icon';
+import { address } from '../../domain/address';
+import { engineHours } from '../../domain/hours';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { MaintenanceScheduleRecord } from '../../interfaces/vehicle';
+import { AjaxService } from '../../services/ajax.service';
+import { Dialogs } from '../../services/dialogs';
+import { load } from '../../services/load';
+import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+
+/** When a vehicle is due for maintenance, and the way to count anew. */
+@Component({
+  selector: 'app-maintenance-card',
+  imports: [Icon, DigitsPipe, TextPipe],
+  template: `
+    <div class="card__head">
+      <h2>{{ 'Maintenance' | t }}</h2>
+      <button type="button" class="btn btn--s" (click)="openModal()">
+        <app-icon name="arrow-clockwise" />{{ 'Reset' | t }}
+      </button>
+    </div>
+    <dl>
+      @if (hours(); as hours) {
+        <div>
+          <dd class="num">{{ hours.run | n }}</dd>
+          <dt>{{ 'TOTAL HOURS(HH:MM)' | t }}</dt>
+        </div>
+        <div>
+          <dd class="num">{{ hours.due | n }}</dd>
+          <dt>{{ 'HRS DUE' | t }}</dt>
+        </div>
+      }
+      <div>
+        @if (schedule().state === 'failed') {
+          <dd>
+            <button type="button" class="link" (click)="schedule.again()">{{ 'Retry' | t }}</button>
+          </dd>
+        } @else {
+          <dd class="num">{{ next() }}</dd>
+        }
+        <dt>{{ 'Until next' | t }}</dt>
+      </div>
+    </dl>
+  `,
+  styles: `
+    :host {
+      display: block;
+      padding: 12px 16px;
+    }
+    dl {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 4px 20px;
+      margin-block-start: 2px;
+    }
+    dl div {
+      display: flex;
+      flex-direction: column;
+    }
+    dd {
+      font: 600 18px/26px var(--font);
+      white-space: nowrap;
+    }
+    dt {
+      font: 400 12px/16px var(--font);
+      color: var(--text-2);
+    }
+  `,
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MaintenanceCard {
+  private readonly ajax = inject(AjaxService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(Texts);
+
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  /** Nobody has planned a maintenance. */
+  readonly unplanned = output();
+
+  protected readonly hours = computed(() => engineHours(this.vehicle(), app.entryPoint));
+  private readonly vin = computed(() => this.vehicle().vin);
+  protected readonly schedule = load(this.vin, vin =>
+    this.ajax
+      .ajaxGet<MaintenanceScheduleRecord[]>(address`${serverUrl.web}/site/get/Schedulemaintenance?vin=${vin}`)
+      .pipe(tap(rows => rows?.length === 0 && this.unplanned.emit())),
+  );
+  protected readonly next = computed(() => {
+    const [first] = this.schedule().value || [];
+    const { t, n } = this.texts;
+    return first ? `${n(first.timeToNextMaintenance)} ${t('h')}` : '--';
+  });
+
+  protected openModal() {
+    const load = () => import('../../mapview-tab/preventive-model/preventive-model.component');
+    void this.dialogs.open(load, { vehicle: this.vehicle() });
+  }
+}

@@ -1,0 +1,78 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { VehicleAddress } from '../../components/vehicle-address/vehicle-address';
+import { odometerText, temperaturesOf } from '../../components/vehicle-card/values';
+import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
+import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
+import { GENERATOR } from '../../domain/generator';
+import { isEmployee, workZones } from '../../domain/live-record';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Texts, TextPipe } from '../../services/texts';
+
+/** Which vehicle it is, where it is, and its immobiliser. */
+@Component({
+  selector: 'app-vehicle-facts',
+  imports: [VehicleAddress, VehicleHead, VehicleSwitch, TextPipe],
+  template: `
+    <app-vehicle-head [vehicle]="vehicle()" />
+    <dl>
+      @for (fact of before(); track fact.label) {
+        <dt>{{ fact.label | t }}</dt>
+        <dd>{{ fact.value || '--' }}</dd>
+      }
+      <dt>{{ 'Location' | t }}</dt>
+      <dd><app-vehicle-address [vehicle]="vehicle()" /></dd>
+      @for (fact of after(); track fact.label) {
+        <dt>{{ fact.label | t }}</dt>
+        <dd>
+          <bdi class="num">{{ fact.value || '--' }}</bdi>
+        </dd>
+      }
+    </dl>
+    @if (!people()) {
+      <app-vehicle-switch [vehicle]="vehicle()" hint="Asks for your password" (answered)="answered.emit()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+      padding: 14px 16px;
+    }
+    dl {
+      display: grid;
+      grid-template-columns: 80px minmax(0, 1fr);
+      gap: 5px 8px;
+    }
+    dt {
+      color: var(--text-2);
+    }
+  `,
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleFacts {
+  private readonly texts = inject(Texts);
+
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  /** The device has answered to the immobiliser. */
+  readonly answered = output();
+
+  protected readonly people = computed(() => isEmployee(this.vehicle()));
+  protected readonly before = computed(() => {
+    const vehicle = this.vehicle();
+    if (this.people()) return [{ label: 'Work zone', value: workZones(vehicle) }];
+    const operator = this.texts.name(vehicle.operatorName);
+    return [{ label: vehicle.icon === GENERATOR ? 'Operator' : 'Driver', value: operator }];
+  });
+  protected readonly after = computed(() => {
+    const { t, n } = this.texts;
+    const vehicle = this.vehicle();
+    const kilometres = odometerText(vehicle.odometer);
+    const facts = [{ label: 'Last report', value: n(vehicle.timeStamp) }];
+    for (const { name, value } of temperaturesOf(vehicle))
+      facts.push({ label: name ?? 'Temperature', value: value === undefined ? '' : `${n(value)} ${t('°C')}` });
+    if (vehicle.icon !== GENERATOR && !this.people())
+      facts.push({ label: 'Odometer', value: kilometres ? `${n(kilometres)} ${t('km')}` : '' });
+    return facts;
+  });
+}

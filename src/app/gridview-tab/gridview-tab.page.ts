@@ -1,0 +1,102 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter } from 'rxjs';
+import { app } from '../../environments/environment';
+import { AccountButton } from '../components/account/account';
+import GridFilterPage from '../components/grid-filter/grid-filter.page';
+import { Icon } from '../components/icon/icon';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { StatusBar, type StatusCountEntry } from '../components/status-bar/status-bar';
+import { ListTools } from '../components/vehicle-list/list-tools';
+import type { Sort } from '../domain/fleet-list';
+import { addressParam } from '../services/address-param';
+import { CommonService } from '../services/common.service';
+import { Dialogs } from '../services/dialogs';
+import { ALL, FleetSelection } from '../services/fleet-selection';
+import { FleetStore } from '../services/fleet-store';
+import { Device } from '../services/platform/platform';
+import { Screens } from '../services/screens';
+import { TextPipe } from '../services/texts';
+import { SubscriptionReminder } from './subscription/reminder';
+import { VtsgridComponent } from './vtsgrid/vtsgrid.component';
+
+const HERE = '/tabs/gridview/';
+
+/** The whole fleet as a list, with what finds a vehicle in it. */
+@Component({
+  selector: 'app-gridview-tab',
+  imports: [
+    ...[AccountButton, GridFilterPage, Icon, ListTools, NgTemplateOutlet],
+    ...[PageFrame, StatusBar, TextPipe, VtsgridComponent],
+  ],
+  templateUrl: './gridview-tab.page.html',
+  styleUrl: './gridview-tab.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class GridviewTabPage {
+  private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly fleet = inject(FleetStore);
+  private readonly reminder = inject(SubscriptionReminder);
+  private readonly router = inject(Router);
+  protected readonly selection = inject(FleetSelection);
+  protected readonly phone = inject(Device).phone;
+  protected readonly workforce = app.entryPoint === 'VAV';
+  /** The form for a new vehicle. */
+  protected readonly form = inject(Screens).get('fleet-form');
+  private readonly type = addressParam('type');
+
+  protected readonly status = signal<string>('');
+  protected readonly search = signal('');
+  protected readonly sort = signal<Sort | undefined>(undefined);
+  protected readonly temperature = signal(false);
+  /** The filter stands open beside the list. */
+  protected readonly filtering = signal(false);
+  private before: readonly string[] | null = null;
+
+  constructor() {
+    this.router.events
+      .pipe(
+        filter(event => event instanceof NavigationEnd && event.urlAfterRedirects.startsWith(HERE)),
+        takeUntilDestroyed(),
+      )
+      .subscribe(() => this.enter());
+  }
+
+  /** Shows what the address names; who comes back finds what they left. */
+  private enter() {
+    const back = this.router.currentNavigation()?.trigger === 'popstate';
+    if (!back || !this.status()) this.status.set(this.type() === ALL ? this.selection.status() : this.type());
+    void this.reminder.remind();
+  }
+
+  protected changeGridView({ type, count }: StatusCountEntry) {
+    if (!count) return void this.common.presentToast("You didn't have any vehicle to show");
+    this.selection.choose(type);
+    this.status.set(type);
+  }
+
+  protected async openModalAddAsset() {
+    await this.dialogs.open(this.form!.load, {}, 'sheet sheet--wide');
+    this.fleet.refresh();
+  }
+
+  protected async openGridModel() {
+    if (this.phone) {
+      await this.dialogs.open(() => import('../components/grid-filter/grid-filter.page'), {}, 'sheet');
+      this.sort.set(undefined);
+    } else if (!this.filtering()) {
+      this.before = this.selection.filter();
+      this.filtering.set(true);
+    }
+  }
+
+  /** What was found beside the list lasts as long as the filter stands there. */
+  protected closeGridModel() {
+    this.selection.narrow(this.before);
+    this.filtering.set(false);
+    this.sort.set(undefined);
+  }
+}

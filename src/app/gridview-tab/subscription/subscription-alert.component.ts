@@ -1,0 +1,31 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { Plate } from '../../components/plate/plate';
+import type { DeviceExpiryReply } from '../../interfaces/vehicle';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+
+/** The devices whose subscription has ended. */
+@Component({
+  selector: 'app-subscription-alert',
+  imports: [DigitsPipe, Plate, TextPipe],
+  template: `
+    <h2>{{ 'Subscription ended' | t }}</h2>
+    <ul class="num">
+      @for (asset of value().assets; track $index) {
+        <li>
+          <app-plate [name]="asset['plateNo'] || asset['imeiNo']" size="s" />
+          <bdi>{{ asset['expiryDate'] | n }}</bdi>
+        </li>
+      }
+    </ul>
+    <button type="button" class="btn btn--ink btn--l" (click)="closeModal()">{{ 'OK' | t }}</button>
+  `,
+  styleUrl: './subscription-alert.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class SubscriptionAlertComponent {
+  private readonly modals = inject(ModalController);
+  readonly value = input.required<DeviceExpiryReply>();
+
+  protected closeModal = () => this.modals.dismiss();
+}

@@ -1,0 +1,76 @@
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, model, signal } from '@angular/core';
+import type { RefresherCustomEvent } from '@ionic/angular';
+import { IonRefresher } from '@ionic/angular/ion-refresher';
+import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
+import { Blank } from '../../components/answer/blank';
+import { foundVehicles } from '../../components/vehicle-list/found-vehicles';
+import { VehicleList } from '../../components/vehicle-list/vehicle-list';
+import { cut, type Sort } from '../../domain/fleet-list';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Dialogs } from '../../services/dialogs';
+import { FleetStore } from '../../services/fleet-store';
+import { Device } from '../../services/platform/platform';
+import { PushRegistration } from '../../services/push-registration';
+import { Session } from '../../services/session';
+import { UpdatePrompt } from '../../services/update-prompt';
+import { VehiclePane } from '../pane/vehicle-pane';
+
+const FIRST = 20;
+const MORE = 10;
+
+/** The fleet's cards; on a desktop the chosen vehicle stands beside them. Its content stands above the cards. */
+@Component({
+  selector: 'app-vtsgrid',
+  imports: [Blank, IonRefresher, IonRefresherContent, VehicleList, VehiclePane],
+  templateUrl: './vtsgrid.component.html',
+  styleUrl: './vtsgrid.component.scss',
+  host: { '[class.on-desktop]': '!phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VtsgridComponent {
+  protected readonly fleet = inject(FleetStore);
+  private readonly dialogs = inject(Dialogs);
+  private readonly device = inject(Device);
+  private readonly session = inject(Session);
+  protected readonly phone = this.device.phone;
+
+  /** The shown status, or a name for all or for those that were handed over. */
+  readonly filterValue = input.required<string>();
+  readonly searchTerm = input('');
+  readonly sort = model<Sort>();
+  readonly temperatureView = input(false);
+
+  private readonly count = signal(FIRST);
+  private readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
+  protected readonly shown = computed(() => cut(this.found(), this.count()));
+  /** Another list starts at its top. */
+  protected readonly subject = computed(() => [this.filterValue(), this.searchTerm(), this.sort()].join());
+  protected readonly answer = computed(() => ({ state: this.fleet.state() }));
+  /** The chosen vehicle as it is now. */
+  protected readonly vehicle = computed(() => this.fleet.vehicle(this.session.vehicle()?.vin ?? ''));
+
+  constructor() {
+    void inject(UpdatePrompt).appUpdate();
+    void inject(PushRegistration).pushNotificationConfig();
+    // until somebody chooses, the pane shows the first card; afterwards only people change the choice
+    effect(() => {
+      if (!this.phone && !this.vehicle() && this.shown().length) this.session.choose(this.shown()[0]);
+    });
+  }
+
+  protected loadMoreData() {
+    if (this.count() < this.found().length) this.count.update(count => count + MORE);
+  }
+
+  protected doRefresh({ target }: RefresherCustomEvent) {
+    this.fleet.refresh();
+    void target.complete();
+  }
+
+  protected async showModal(vehicle: LiveVehicleRecord) {
+    this.session.choose(vehicle);
+    if (!this.phone) return;
+    await this.dialogs.open(() => import('../actions/card-option-modal.page'), { cardData: vehicle }, 'tray');
+    if (this.device.ios) this.sort.set(undefined);
+  }
+}

@@ -1,0 +1,67 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { WidgetsApi } from './widgets-api';
+
+/** Hours from which a maintenance has to be thought of. */
+const SOON = 300;
+
+/** How urgent the next maintenance is. */
+export function getColor(hours: number): string {
+  if (hours < 0) return 'red';
+  if (hours < SOON) return 'orange';
+  return hours > SOON ? 'green' : 'black';
+}
+
+/** When a vehicle is due for maintenance. One without a schedule can get its first here. */
+@Component({
+  selector: 'app-schedule-maintenance',
+  imports: [DigitsPipe, TextPipe],
+  template: `
+    <span class="clip">{{ 'Next maintenance' | t }}</span>
+    @if (schedule().state === 'failed') {
+      <button type="button" class="link" (click)="schedule.again()">{{ 'Retry' | t }}</button>
+    } @else {
+      <b class="num" [style.--color]="color()"
+        >{{ maintenance() ?? '--' | n }}
+        @if (maintenance()) {
+          {{ 'h' | t }}
+        }
+      </b>
+      @if (schedule().value?.length === 0 && scheduleData()) {
+        <button type="button" class="btn btn--s" (click)="addData()">{{ 'Add' | t }}</button>
+      }
+    }
+  `,
+  styleUrl: './schedule-maintenance.component.scss',
+  host: { class: 'tile' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ScheduleMaintenanceComponent {
+  private readonly api = inject(WidgetsApi);
+  private readonly common = inject(CommonService);
+  private readonly session = inject(Session);
+
+  /** A vehicle's id. */
+  readonly scheduleMaintenance = input<string>();
+  private readonly vin = computed(() => this.scheduleMaintenance() ?? this.session.vehicle()?.vin ?? '');
+
+  protected readonly schedule = load(this.vin, this.api.maintenance);
+  protected readonly maintenance = computed(() => this.schedule().value?.[0]?.timeToNextMaintenance);
+  protected readonly color = computed(() => getColor(Number(this.maintenance())));
+  /** Nobody has asked for a schedule yet. */
+  protected readonly scheduleData = linkedSignal({ source: this.vin, computation: () => true });
+
+  protected async addData() {
+    const vin = this.vin();
+    this.scheduleData.set(false);
+    const added = await firstValueFrom(this.api.addMaintenance(vin), { defaultValue: false });
+    void this.common.presentToast(added ? 'Maintenance added successfully.' : 'Try again later.');
+    if (vin !== this.vin()) return;
+    if (added) this.schedule.again();
+    else this.scheduleData.set(true);
+  }
+}

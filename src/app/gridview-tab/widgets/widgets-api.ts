@@ -1,0 +1,45 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { says } from '../../domain/reply';
+import { utcDay } from '../../domain/time';
+import type { DayCountRow, MaintenanceScheduleRecord, TemperatureChartReply } from '../../interfaces/vehicle';
+import { AjaxService } from '../../services/ajax.service';
+
+/** What is known of a vehicle's last days. An empty answer has no rows. */
+@Injectable({ providedIn: 'root' })
+export class WidgetsApi {
+  private readonly ajax = inject(AjaxService);
+
+  doorsOpened = (vin: string) => this.rows<DayCountRow>(address`${serverUrl.web}/device/dooropendata?vin=${vin}`);
+  powerFailed = (vin: string) => this.rows<DayCountRow>(address`${serverUrl.web}/device/powerfaildata?vin=${vin}`);
+
+  maintenance = (vin: string) =>
+    this.rows<MaintenanceScheduleRecord>(address`${serverUrl.web}/site/get/Schedulemaintenance?vin=${vin}`);
+
+  /** Starts counting to a vehicle's first maintenance. Answers whether the server does. */
+  addMaintenance(vin: string) {
+    const schedule: MaintenanceScheduleRecord = {
+      vin,
+      maintenanceType: 'PreventiveMaintenance',
+      timeToNextMaintenance: '3000',
+      lastMaintenanceHours: '0',
+      lastUpdDt: '',
+    };
+    return this.ajax
+      .ajaxPostMethod<unknown>(serverUrl.web + '/site/add/Schedulemaintenance', schedule)
+      .pipe(map(reply => says(reply, 'Added Successfully')));
+  }
+
+  temperatures(vin: string) {
+    const today = utcDay(new Date());
+    return this.ajax.ajaxPostWithBody<TemperatureChartReply>(serverUrl.web + '/simcard/chartSummary/temperature', {
+      vin,
+      fromDate: `${today} 00:00:00`,
+      toDate: `${today} 23:59:59`,
+    });
+  }
+
+  private rows = <T>(url: string) => this.ajax.ajaxGet<T[]>(url).pipe(map(rows => (rows === '' ? [] : rows)));
+}

@@ -1,0 +1,44 @@
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { PAGE } from '../../services/session';
+import { signIn } from '../../services/testing/sign-in';
+import { getColor } from './schedule-maintenance.component';
+import WeekOdometerComponent from './week-odometer.component';
+
+test('a maintenance that comes near changes its colour', () => {
+  const hours = [-5, 0, 299, 300, 301, NaN];
+  expect(hours.map(getColor)).toEqual(['red', 'orange', 'orange', 'black', 'green', 'black']);
+});
+
+test('the week is asked for again every two minutes, and a loader shows its last three days', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  TestBed.configureTestingModule({
+    providers: [provideHttpClientTesting(), provideIonicAngular(), { provide: PAGE, useValue: {} }],
+  });
+  const http = TestBed.inject(HttpTestingController);
+  const session = signIn();
+  session.choose({ vin: 'A&B', icon: 'LOADER' } as LiveVehicleRecord);
+  const fixture = TestBed.createComponent(WeekOdometerComponent);
+  fixture.componentRef.setInput('gridView', 'A&B');
+  await fixture.whenStable();
+  const days = [20, 19, 18, 17].map(day => ({ date: `2026-10-${day}`, odometer: `${day}.5` }));
+  http.expectOne(({ url }) => url.endsWith('/device/new/odometerdetails?vin=A%26B')).flush({ odometer: days });
+  await fixture.whenStable();
+  const page: HTMLElement = fixture.nativeElement;
+  expect([...page.querySelectorAll('app-columns b')].map(value => value.textContent)).toEqual(['18.5', '19.5', '20.5']);
+  expect(page.querySelector('p')!.textContent).toContain('58.5');
+
+  vi.advanceTimersByTime(120_000);
+  await fixture.whenStable();
+  http.expectOne(({ url }) => url.includes('odometerdetails')).flush(null, { status: 500, statusText: 'Error' });
+  await fixture.whenStable();
+  expect(page.querySelectorAll('app-columns b')).toHaveLength(3);
+
+  fixture.destroy();
+  vi.advanceTimersByTime(240_000);
+  http.expectNone(({ url }) => url.includes('odometerdetails'));
+  vi.useRealTimers();
+  await session.forget();
+});

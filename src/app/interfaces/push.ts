@@ -1,0 +1,13 @@
+/** Turns the server's messages to one phone on or off. */
+export interface PushRegistrationRequest {
+  /** The phone's own id. */
+  imeiNo: string;
+  /** The edition's code. */
+  appName: string;
+  deviceToken: string;
+  companyID: string;
+  userId: string;
+  /** Which service brings the messages: Android's or Apple's. */
+  os: 'ionic4' | 'ionic4ios';
+  pushStatus: 'true' | 'false';
+}

@@ -1,0 +1,25 @@
+import { computed, inject, linkedSignal, type Signal } from '@angular/core';
+import { placeOf, samePlace } from '../../domain/place';
+import type { Position } from '../../domain/zones';
+import { FleetStore } from '../../services/fleet-store';
+import type { Known } from './live-values';
+
+/** A vehicle as it last reported, to the fleet or to whoever sets it here. It stays when it leaves the fleet. */
+export function lastReport(picked: Signal<Known | null>) {
+  const fleet = inject(FleetStore);
+  const source = computed(() => ({ picked: picked(), held: fleet.vehicle(picked()?.vin ?? '') }), {
+    equal: (a, b) => a.picked === b.picked && a.held === b.held,
+  });
+  return linkedSignal<{ picked: Known | null; held?: Known }, Known | null>({
+    source,
+    computation: ({ picked, held }, before) => held ?? (before?.value?.vin === picked?.vin ? before!.value : picked),
+  });
+}
+
+/** Where it was last seen: a report without a position leaves it there. */
+export const lastPlace = (vehicle: Signal<Known | null>) =>
+  linkedSignal<Known | null, Position | null>({
+    source: vehicle,
+    computation: (now, before) => (now && placeOf(now)) ?? (before?.source?.vin === now?.vin ? before!.value : null),
+    equal: samePlace,
+  }).asReadonly();

@@ -1,0 +1,66 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { of } from 'rxjs';
+import { Icon } from '../../components/icon/icon';
+import { Chip } from '../../components/mark/mark';
+import { Plate } from '../../components/plate/plate';
+import { samePlace } from '../../domain/place';
+import type { Position } from '../../domain/zones';
+import { AddressLookup } from '../../services/address-lookup';
+import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
+import { countersOf, type Known, statesOf } from './live-values';
+
+/** What the followed vehicle reports, in two parts that fold. */
+@Component({
+  selector: 'app-live-card',
+  imports: [Chip, DigitsPipe, Icon, NamePipe, Plate, TextPipe],
+  templateUrl: './live-card.html',
+  styleUrl: './live-card.scss',
+  host: { class: 'card card--float', '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LiveCard {
+  private readonly addresses = inject(AddressLookup);
+  private readonly session = inject(Session);
+  protected readonly phone = inject(Device).phone;
+
+  readonly vehicle = input.required<Known>();
+  /** Where it was last seen. */
+  readonly place = input.required<Position | null>();
+
+  protected readonly showSwipeModal = signal(true);
+  protected readonly toggleShow = signal(false);
+
+  private readonly vin = computed(() => this.vehicle().vin);
+  protected readonly counters = computed(() => countersOf(this.vehicle()));
+  protected readonly states = computed(() => statesOf(this.vehicle(), this.session.inputs()[this.vin()]));
+
+  /** A desktop asks for the address of each new place, a phone for the first one and then on request. */
+  private readonly asked = linkedSignal({
+    source: computed(() => (this.phone ? this.place() && this.vin() : this.place())),
+    computation: () => untracked(this.place),
+  });
+  protected readonly moved = computed(() => !samePlace(this.asked(), this.place()));
+  private readonly answer = load(this.asked, at => (at ? this.addresses.locate(this.vin(), at.lat, at.lng) : of('')));
+  /** The last one stays until the next one is there. */
+  protected readonly address = linkedSignal<{ vin: string; answer: { state: string; value?: string } }, string>({
+    source: () => ({ vin: this.vin(), answer: this.answer() }),
+    computation: ({ vin, answer }, before) =>
+      answer.state === 'loading' && before?.source.vin === vin ? before.value : (answer.value ?? ''),
+  });
+
+  protected toggleView = () => this.showSwipeModal.update(open => !open);
+  protected toggleViews = () => this.toggleShow.update(open => !open);
+  protected showLocation = () => this.asked.set(this.place());
+}

@@ -1,0 +1,38 @@
+import { countersOf, type Known, statesOf, stateOf } from './live-values';
+
+test.each([
+  ['ON', 'On'],
+  [true, 'On'],
+  ['true', 'On'],
+  ['OFF', 'Off'],
+  [false, 'Off'],
+  ['false', 'Off'],
+  ['1', 'Off'],
+  [1, 'On'],
+  [12.6, 'On'],
+  [null, null],
+  [undefined, null],
+])('the value %j reads %s', (value, state) => expect(stateOf(value)).toBe(state));
+
+test('a sensor tells the input that it is wired to', () => {
+  const vehicle = { vin: 'A', digitalInput2: 'ON', digitalInput4: 'OFF' } as Known;
+  const read = (inputs: unknown) =>
+    Object.fromEntries(statesOf(vehicle, inputs as never).map(({ label, state }) => [label, state]));
+  const wired = [
+    { ioname: 'Door Sensor', IO: 2 },
+    { ioname: 'Door Sensor', IO: 4 },
+    { ioname: 'Seat Belt', IO: 4 },
+    { ioname: 'AirConditioner', IO: 5 },
+  ];
+  expect(read(wired)).toMatchObject({ Door: 'On', 'Seat belt': 'Off', AC: null, GPS: null });
+  for (const unreadable of [undefined, 'oh', [null]]) expect(read(unreadable)).toMatchObject({ Door: null });
+});
+
+test('the odometer has three decimals, and what is missing stays so', () => {
+  expect(countersOf({ vin: 'A', odometer: 48.2106 }).map(({ value }) => value)).toEqual([
+    '48.211',
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});

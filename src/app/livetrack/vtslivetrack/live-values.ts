@@ -1,0 +1,43 @@
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { InputSetup } from '../../interfaces/login';
+
+/** As much of a vehicle's record as has come: at first perhaps no more than its id. */
+export type Known = Partial<LiveVehicleRecord> & Pick<LiveVehicleRecord, 'vin'>;
+
+/** What a vehicle has counted. What it doesn't tell is undefined. */
+export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineValue }: Known) => [
+  { label: 'Odometer', value: odometer === undefined ? undefined : Number(odometer).toFixed(3), unit: 'km' },
+  { label: 'Total odometer', value: finalOdometer, unit: 'km' },
+  { label: 'Engine hours', value: engineHours },
+  { label: 'Total engine hours', value: finalEngineValue },
+];
+
+export type State = 'On' | 'Off' | null;
+
+/** Devices write a switched-off input as the text "1"; any other value means that there is something. */
+export function stateOf(value: unknown): State {
+  if (value === null || value === undefined) return null;
+  return ['OFF', 'false', '1', false].includes(value as string) ? 'Off' : 'On';
+}
+
+/** The value of the digital input that a sensor is wired to; null where the vehicle has no such sensor. */
+export function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined, sensor: string) {
+  const wired = Array.isArray(inputs) ? inputs : [];
+  const input = Number(wired.find(each => each?.ioname === sensor)?.IO);
+  return [1, 2, 3, 4].includes(input) ? vehicle[`digitalInput${input}`] : null;
+}
+
+/** Device and sensors, each on, off or not there. */
+export function statesOf(vehicle: Known, inputs: readonly InputSetup[] | undefined) {
+  const sensor = (name: string) => digitalInput(vehicle, inputs, name);
+  return [
+    { label: 'GPS', icon: 'gps-fix', value: vehicle.gps },
+    { label: 'GSM', icon: 'cell-signal-full', value: vehicle.gsmSignalStrength },
+    { label: 'Battery', icon: 'car-battery', value: vehicle.batteryvoltage },
+    { label: 'Power', icon: 'lightning', value: vehicle.powerSupplyVoltage },
+    { label: 'Ignition', icon: 'key', value: vehicle.engineId },
+    { label: 'AC', icon: 'snowflake', value: sensor('AirConditioner') },
+    { label: 'Door', icon: 'door', value: sensor('Door Sensor') },
+    { label: 'Seat belt', icon: 'seatbelt', value: sensor('Seat Belt') },
+  ].map(({ label, icon, value }) => ({ label, icon, state: stateOf(value) }));
+}

@@ -1,0 +1,175 @@
+import {
+  afterNextRender,
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
+import { merge, type Subscription } from 'rxjs';
+import { type Covered, MapView, type OpenMap } from '../../components/map/map-view';
+import { placeOf } from '../../domain/place';
+import { readPoint } from '../../domain/zones';
+import type { LiveSocketReply } from '../../interfaces/live';
+import { FleetStore } from '../../services/fleet-store';
+import { Markers } from '../../services/markers';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { stored } from '../../services/stored';
+import { TextPipe } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
+import { FollowedMarker } from './followed-marker';
+import { lastPlace, lastReport } from './last-report';
+import { LiveCard } from './live-card';
+import type { Known } from './live-values';
+import { Replay } from './replay';
+
+/** On a map with one vehicle a tow stands out. */
+const TOWED = '#c200b8';
+/** The width of the card on a desktop, with the space around it. */
+const CARD_PX = 300;
+
+/** Follows one vehicle on a map, with its live values over it: the one in `gridLiveChange`, else the chosen one. */
+@Component({
+  selector: 'app-vtslivetrack',
+  imports: [LiveCard, MapView, TextPipe],
+  template: `
+    <app-map [covered]="covered()" [style.--map-foot.px]="sheet()" (ready)="map.set($event)" />
+    @if (vehicle(); as vehicle) {
+      @if (!place()) {
+        <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
+      }
+      @if (cardView()) {
+        <app-live-card [vehicle]="vehicle" [place]="place()" />
+      }
+    }
+  `,
+  styleUrl: './vtslivetrack.component.scss',
+  host: { '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class VtslivetrackComponent {
+  private readonly fleet = inject(FleetStore);
+  private readonly history = inject(Replay);
+  private readonly markers = inject(Markers);
+  private readonly session = inject(Session);
+  private readonly home = stored('defaultLocation', '');
+  protected readonly phone = inject(Device).phone;
+
+  /** Its id is enough: the rest comes with its first report. */
+  readonly gridLiveChange = input<Known>();
+  /** Frames of a host that has some of its own, in kilometres. */
+  readonly liveTrackChanging = input<LiveSocketReply>();
+  /** Whether the live values lie over the map. */
+  readonly cardView = input(true);
+  /** Each vehicle as it is when it begins to be followed. */
+  readonly gridView = output<Known>();
+
+  private readonly picked = computed<Known | null>(() => this.gridLiveChange() ?? this.session.vehicle(), {
+    equal: (a, b) => a?.vin === b?.vin,
+  });
+  protected readonly vehicle = lastReport(this.picked);
+  protected readonly place = lastPlace(this.vehicle);
+  private readonly picture = computed(() => {
+    const { status = '', icon = '' } = this.vehicle() ?? {};
+    return this.markers.pin({ status, icon }, status === 'Towed' ? TOWED : undefined);
+  });
+
+  protected readonly map = signal<OpenMap | null>(null);
+  private readonly card = viewChild(LiveCard, { read: ElementRef<HTMLElement> });
+  private readonly top = signal(0);
+  /** How high the card is on a phone, where it lies at the map's foot. */
+  protected readonly sheet = signal(0);
+  protected readonly covered = computed((): Covered => {
+    if (this.phone) return { bottom: this.sheet() };
+    return { top: this.top(), start: this.cardView() ? CARD_PX : 0 };
+  });
+
+  private readonly seen = signal(false);
+  private marker?: FollowedMarker;
+  private replay?: Subscription;
+  private unfollow = () => {};
+
+  constructor() {
+    whileShown(() => {
+      this.seen.set(true);
+      return () => this.seen.set(false);
+    });
+    const host: HTMLElement = inject(ElementRef).nativeElement;
+    afterNextRender(() => this.top.set(host.offsetTop));
+    effect(onCleanup => {
+      const card = this.phone && this.card()?.nativeElement;
+      if (!card) return;
+      const size = new ResizeObserver(() => this.sheet.set(card.offsetHeight));
+      size.observe(card);
+      onCleanup(() => size.disconnect());
+    });
+
+    effect(() => {
+      if (this.picked()) this.gridView.emit({ ...untracked(this.vehicle)!, type: 'liveTracking' });
+    });
+    effect(() => {
+      const followed = this.seen() ? this.picked() : null;
+      untracked(() => this.follow(followed));
+    });
+    inject(DestroyRef).onDestroy(() => this.follow(null));
+
+    let before: string | undefined;
+    effect(onCleanup => {
+      const [open, vin] = [this.map(), this.picked()?.vin];
+      if (!open || !vin) return;
+      untracked(() => this.draw(open, !!before));
+      before = vin;
+      onCleanup(() => {
+        this.replay?.unsubscribe();
+        this.marker?.end();
+      });
+    });
+    afterRenderEffect(() => {
+      this.covered();
+      this.marker?.show(this.picture());
+    });
+    merge(this.fleet.frames, toObservable(this.liveTrackChanging))
+      .pipe(takeUntilDestroyed())
+      .subscribe(frame => this.hear(frame));
+  }
+
+  /** The server follows one vehicle at a time, so the new one is asked for before the old one ends. */
+  private follow(vehicle: Known | null) {
+    const end = this.unfollow;
+    this.unfollow = vehicle ? this.fleet.follow(vehicle) : () => {};
+    end();
+  }
+
+  /** Begins with the last known place. A vehicle that takes another one's place first shows where it has just been. */
+  private draw(open: OpenMap, changed: boolean) {
+    const marker = (this.marker = new FollowedMarker(open, this.picture()));
+    const place = this.place();
+    if (!place) return open.service.setCenter(open.map, readPoint(this.home()));
+    marker.put(place);
+    if (!changed) return;
+    marker.send(place);
+    this.replay = this.history.places(this.vehicle()!).subscribe(at => marker.send(at, this.glides()));
+  }
+
+  private hear(frame: LiveSocketReply | undefined) {
+    const report = frame?.liveDatas?.[this.picked()?.vin ?? ''];
+    if (!report) return;
+    this.replay?.unsubscribe();
+    this.vehicle.set(report);
+    const place = placeOf(report);
+    if (place) this.marker?.send(place, this.glides());
+  }
+
+  /** Nothing glides where nobody looks, or for those who asked for stillness. */
+  private glides = () => this.seen() && !matchMedia('(prefers-reduced-motion: reduce)').matches;
+}

@@ -1,0 +1,75 @@
+import type { Zone } from '../../domain/zones';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { ZoneAssociationRow } from '../../interfaces/zones';
+
+type Capacity = number | string;
+
+/** What the map's own filter is set to. An empty list stands for all. */
+export interface MapChoice {
+  types: readonly string[];
+  statuses: readonly string[];
+  /** Only drawn: they choose no vehicles. */
+  zones: readonly Zone[];
+  /** Areas that have the name of a vehicle group. */
+  zoneGroups: readonly Zone[];
+  capacities: readonly Capacity[];
+  employeeTypes: readonly string[];
+  /** Areas whose members are shown. */
+  regions: readonly Zone[];
+}
+
+export const NOTHING: MapChoice = {
+  types: [],
+  statuses: [],
+  zones: [],
+  zoneGroups: [],
+  capacities: [],
+  employeeTypes: [],
+  regions: [],
+};
+
+/** The vehicles that each area has for members, by the area's number. */
+export function vehicleUnderZone(rows: readonly ZoneAssociationRow[]): ReadonlyMap<string, ReadonlySet<string>> {
+  const areas = new Map<string, Set<string>>();
+  for (const { id, type, vin } of rows) {
+    if (type !== 'Freeform') continue;
+    const [number] = id.split('-');
+    areas.set(number, (areas.get(number) ?? new Set()).add(vin));
+  }
+  return areas;
+}
+
+/** The vehicles that meet every criterion with something chosen; null when there is none. */
+export function filterMapMultiple(
+  fleet: readonly LiveVehicleRecord[],
+  choice: MapChoice,
+  members: ReadonlyMap<string, ReadonlySet<string>>,
+): LiveVehicleRecord[] | null {
+  const { types, statuses, zoneGroups, capacities, employeeTypes, regions } = choice;
+  const criteria: ((vehicle: LiveVehicleRecord) => boolean)[] = [];
+  const among = <T>(chosen: readonly T[], value: (vehicle: LiveVehicleRecord) => T | undefined) => {
+    const wanted = new Set<T | undefined>(chosen);
+    if (chosen.length) criteria.push(vehicle => wanted.has(value(vehicle)));
+  };
+  among(types, ({ icon }) => icon);
+  among(statuses, ({ status }) => status);
+  among(
+    zoneGroups.map(({ name }) => name),
+    ({ group }) => group,
+  );
+  among(capacities, ({ mileageInit }) => mileageInit);
+  among(employeeTypes, ({ vehicleModel }) => vehicleModel);
+  if (regions.length) criteria.push(({ vin }) => regions.some(({ id }) => members.get(id)?.has(vin)));
+  return criteria.length ? fleet.filter(vehicle => criteria.every(meets => meets(vehicle))) : null;
+}
+
+/** The zones that a choice shows. An area that is chosen twice is drawn once. */
+export const chosenZones = ({ zones, zoneGroups, regions }: MapChoice) => [
+  ...new Set([...zones, ...zoneGroups, ...regions]),
+];
+
+/** Each value that occurs in the fleet, once. */
+export function valuesOf<T>(fleet: readonly LiveVehicleRecord[], value: (vehicle: LiveVehicleRecord) => T) {
+  const found = new Set(fleet.map(value));
+  return [...found].filter((each): each is NonNullable<T> => !!each);
+}

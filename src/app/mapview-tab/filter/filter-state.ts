@@ -1,0 +1,81 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { app } from '../../../environments/environment';
+import { zoneShape } from '../../domain/zones';
+import { CommonService } from '../../services/common.service';
+import { ALL, FleetSelection } from '../../services/fleet-selection';
+import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { MapState } from '../map-state';
+import { isDrawable } from '../markers';
+import { MapviewApi } from '../mapview-api';
+import { chosenZones, filterMapMultiple, type MapChoice, NOTHING, vehicleUnderZone } from './choice';
+
+/** The map's own filter: what it offers, what is chosen, and which zones it has put on the map. */
+@Injectable()
+export class FilterState {
+  private readonly api = inject(MapviewApi);
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly phone = inject(Device).phone;
+  private readonly selection = inject(FleetSelection);
+  private readonly session = inject(Session);
+  private readonly state = inject(MapState);
+
+  /** Its panel is open. */
+  readonly open = signal(false);
+  readonly choice = signal<MapChoice>(NOTHING);
+  private readonly applied = signal<MapChoice>(NOTHING);
+  /** What this filter has let through. */
+  private passed: readonly string[] | null = null;
+
+  readonly company = load(this.session.company, () => this.api.zones());
+  readonly employeeTypes = load(this.session.company, () => this.api.employeeTypes());
+  readonly zones = computed(() => this.company().value?.zones ?? []);
+  private readonly members = computed(() => vehicleUnderZone(this.company().value?.rows ?? []));
+
+  /** On the map until another filter is applied. */
+  readonly shapes = computed(() =>
+    chosenZones(this.applied())
+      .map(zoneShape)
+      .filter(shape => shape !== null),
+  );
+
+  /** The map is shown again. */
+  enter() {
+    if (this.company().state !== 'loading') this.company.again();
+    if (app.entryPoint === 'VAV') {
+      // people may have changed their work since
+      if (this.passed) this.narrow(this.applied());
+    } else if (this.selection.filter() !== this.passed) {
+      // another filter has taken its place, or none
+      this.choice.set(NOTHING);
+      this.applied.set(NOTHING);
+    }
+  }
+
+  mapFilterSelected() {
+    const found = this.narrow(this.choice());
+    this.selection.choose(ALL);
+    this.state.picked.set(new Set());
+    this.state.showAll();
+    if (this.phone) this.open.set(false); // it covers what was found
+    if (found && !found.some(isDrawable)) void this.common.presentToast('No Vehicles to show');
+  }
+
+  filterRefreshMap() {
+    this.choice.set(NOTHING);
+    this.state.search.set('');
+    this.state.sort.set(undefined);
+    this.mapFilterSelected();
+  }
+
+  private narrow(choice: MapChoice) {
+    const found = filterMapMultiple(this.fleet.list(), choice, this.members());
+    this.passed = found && found.map(({ vin }) => vin);
+    this.selection.narrow(this.passed);
+    this.applied.set(choice);
+    return found;
+  }
+}

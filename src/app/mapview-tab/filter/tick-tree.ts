@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
+import { TextPipe } from '../../services/texts';
+
+/** Values to tick, one by one or all at once. It folds, and is as high as what it shows. */
+@Component({
+  selector: 'app-tick-tree',
+  imports: [TextPipe],
+  template: `
+    <details open>
+      <summary>
+        <label class="pick">
+          <input
+            type="checkbox"
+            class="tick"
+            [checked]="all()"
+            [indeterminate]="ticked().length && !all()"
+            (change)="ticked.set(all() ? [] : values())"
+          />{{ root() | t }}
+        </label>
+      </summary>
+      @for (value of values(); track value) {
+        <label class="pick">
+          <input type="checkbox" class="tick" [checked]="ticked().includes(value)" (change)="turn(value)" />{{
+            value | t
+          }}
+        </label>
+      }
+    </details>
+  `,
+  styles: `
+    details {
+      columns: 2;
+    }
+    summary {
+      column-span: all;
+      list-style: none;
+      font-weight: 600;
+      background: var(--caret) no-repeat var(--end) 4px center / 16px;
+      cursor: pointer;
+    }
+    .pick {
+      display: flex;
+      inline-size: fit-content;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TickTree {
+  /** What all of them are called. */
+  readonly root = input.required<string>();
+  readonly values = input.required<readonly string[]>();
+  readonly ticked = model.required<readonly string[]>();
+
+  protected readonly all = computed(() => this.values().every(value => this.ticked().includes(value)));
+
+  protected turn(value: string) {
+    this.ticked.update(ticked => (ticked.includes(value) ? ticked.filter(each => each !== value) : [...ticked, value]));
+  }
+}

@@ -1,0 +1,96 @@
+import { computed, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
+import { app } from '../../environments/environment';
+import { foundVehicles } from '../components/vehicle-list/found-vehicles';
+import { cut, type Sort } from '../domain/fleet-list';
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { FleetSelection } from '../services/fleet-selection';
+import { FleetStore } from '../services/fleet-store';
+import { Markers } from '../services/markers';
+import { Device } from '../services/platform/platform';
+import { Texts } from '../services/texts';
+import { isDrawable, VehicleMarker } from './markers';
+
+/** The list grows while it is read. */
+const FIRST = 20;
+const MORE = 10;
+
+const NONE: ReadonlySet<string> = new Set();
+
+/** Which vehicles the map screen lists, and which of them it draws. */
+@Injectable()
+export class MapState {
+  private readonly fleet = inject(FleetStore);
+  private readonly selection = inject(FleetSelection);
+  private readonly markers = inject(Markers);
+  private readonly phone = inject(Device).phone;
+  private readonly texts = inject(Texts);
+  private readonly workforce = computed(() => app.entryPoint === 'VAV');
+
+  /** A part of a plate. */
+  readonly search = signal('');
+  readonly sort = signal<Sort | undefined>(undefined);
+  /** Ids of the vehicles that were ticked: while there are any, the map shows only them. */
+  readonly picked = signal(NONE);
+
+  private readonly found = foundVehicles({ status: this.selection.status, search: this.search, sort: this.sort });
+  readonly total = computed(() => this.found().length);
+  private readonly count = signal(FIRST);
+  /** What the list shows, as it is now. */
+  readonly listed = computed(() => cut(this.found(), this.count()));
+
+  /** Another list starts at its top. */
+  readonly subject = computed(() => [this.selection.status(), this.search(), this.sort()].join());
+
+  private readonly turn = signal(0);
+  private readonly frames = signal(0);
+  /** Changes whenever the map is to show all that it draws. */
+  readonly frame = this.frames.asReadonly();
+  /** On a phone the map stays with what was searched for. */
+  private readonly followed = linkedSignal<string, string | null>({ source: this.search, computation: () => null });
+
+  /** What asks for a new drawing. Vehicles that have only moved wait for the next turn; people are followed at once. */
+  private readonly causes = computed(() => [
+    [this.turn(), this.frame(), this.fleet.state(), this.texts.lang()],
+    [this.selection.status(), this.selection.vins(), this.selection.filter()],
+    [this.search(), this.picked(), this.followed()],
+    this.workforce() && this.fleet.list(),
+  ]);
+  readonly drawn = computed(() => {
+    this.causes();
+    const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
+    return untracked(() => this.shown())
+      .filter(isDrawable)
+      .map(vehicle => new VehicleMarker(vehicle, picture));
+  });
+
+  private shown(): readonly LiveVehicleRecord[] {
+    const picked = this.picked();
+    const followed = this.followed();
+    if (picked.size) return this.selection.list().filter(({ vin }) => picked.has(vin));
+    return followed ? this.found().filter(({ vin }) => vin === followed) : this.found();
+  }
+
+  loadMoreData() {
+    if (this.count() < this.total()) this.count.update(count => count + MORE);
+  }
+
+  tick({ vin }: LiveVehicleRecord) {
+    const picked = new Set(this.picked());
+    if (!picked.delete(vin)) picked.add(vin);
+    this.picked.set(picked);
+    this.showAll();
+  }
+
+  /** Moves the view to all that is drawn. */
+  showAll() {
+    this.frames.update(frame => frame + 1);
+  }
+
+  /** Draws the fleet as it is now, and answers the one vehicle that the view stays with, if there is one. */
+  redraw(): VehicleMarker | undefined {
+    this.turn.update(turn => turn + 1);
+    if (this.workforce()) return undefined;
+    if (this.phone && this.search() && !this.picked().size) this.followed.set(this.found()[0]?.vin ?? null);
+    return this.picked().size === 1 || this.followed() ? this.drawn()[0] : undefined;
+  }
+}

@@ -1,0 +1,233 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { RouterTestingHarness } from '@angular/router/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { NEVER, of } from 'rxjs';
+import { app } from '../../environments/environment';
+import { recount } from '../domain/fleet';
+import { zonesOf } from '../domain/zones';
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { CommonService } from '../services/common.service';
+import { FleetSelection } from '../services/fleet-selection';
+import { FleetStore } from '../services/fleet-store';
+import type { ClusterMarkerData } from '../services/map/map-adapter';
+import { GoogleMapService } from '../services/map/google-map.service';
+import { MapEngine } from '../services/map/map-engine';
+import { type FakeMap, fakeGoogleMaps, windows } from '../services/map/testing/google-maps';
+import { FakeMaps } from '../services/map/testing/fake-map';
+import { Device } from '../services/platform/platform';
+import { FilterState } from './filter/filter-state';
+import { NOTHING } from './filter/choice';
+import { MapviewApi } from './mapview-api';
+import MapviewTabPage from './mapview-tab.page';
+
+const vehicle = (vin: string, status: string, latitude = 24.7, more: Partial<LiveVehicleRecord> = {}) =>
+  ({
+    vin,
+    plateNo: `ABC ${vin}`,
+    status,
+    icon: 'CAR',
+    latitude,
+    longitude: 46.7,
+    timeStamp: '',
+    ...more,
+  }) as LiveVehicleRecord;
+
+const zones = zonesOf({ Landmark: { '4-landMark': { name: 'Market', latlng: '24.6,46.8' } } });
+
+describe('the fleet map', () => {
+  const list = signal<readonly LiveVehicleRecord[]>([]);
+  const fleet = {
+    list,
+    state: signal('ready'),
+    counts: () => recount(list(), { Running: 0, Stop: 0 }),
+    vehicle: (vin: string) => list().find(each => each.vin === vin),
+    follow: vi.fn(() => () => undefined),
+  };
+  const api = {
+    zones: () => of({ zones, rows: [] }),
+    employeeTypes: () => of([]),
+    todayAlerts: () => NEVER,
+    isRunning: () => of(true),
+  };
+  const device = { phone: false };
+  const presentAlert = vi.fn();
+  const presentToast = vi.fn();
+  let maps: FakeMaps;
+  let page: HTMLElement;
+  let filter: FilterState;
+  let settle: () => Promise<unknown>;
+
+  const drawn = () =>
+    (maps.asked('updateVehicles').at(-1)![0] as ClusterMarkerData[]).map(({ data }) => (data as LiveVehicleRecord).vin);
+  const click = async (selector: string, text = '') => {
+    const found = [...page.querySelectorAll<HTMLElement>(selector)].find(each => each.textContent!.includes(text));
+    found!.click();
+    await settle();
+  };
+  const search = async (text: string) => {
+    const field = page.querySelector<HTMLInputElement>('input[type=search]')!;
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    await settle();
+  };
+  const halfAMinute = async () => {
+    vi.advanceTimersByTime(30_000);
+    await settle();
+  };
+
+  async function open(address = 'All') {
+    const harness = await RouterTestingHarness.create(`/map/${address}`);
+    settle = () => harness.fixture.whenStable();
+    page = harness.routeNativeElement!;
+    filter = harness.routeDebugElement!.injector.get(FilterState);
+    await settle();
+  }
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'requestAnimationFrame', 'cancelAnimationFrame'] });
+    app.entryPoint = 'RIR';
+    device.phone = false;
+    [presentAlert, presentToast].forEach(each => each.mockClear());
+    maps = new FakeMaps();
+    list.set([vehicle('V1', 'Running'), vehicle('V2', 'Stop'), vehicle('V3', 'Stop')]);
+    TestBed.configureTestingModule({
+      providers: [
+        maps.provider,
+        provideIonicAngular(),
+        provideRouter([{ path: 'map', component: MapviewTabPage, children: [{ path: ':type', children: [] }] }]),
+        { provide: FleetStore, useValue: fleet },
+        { provide: MapviewApi, useValue: api },
+        { provide: CommonService, useValue: { presentAlert, presentToast } },
+        { provide: Device, useValue: device },
+      ],
+    });
+  });
+  afterEach(() => vi.useRealTimers());
+
+  it('draws whoever has a status and a place', async () => {
+    list.set([
+      vehicle('V1', 'Running', 24.7, { longitude: 99.999999 }),
+      vehicle('V2', 'Yet_to_transmit'),
+      vehicle('V3', 'Idle', 0),
+      vehicle('V4', 'Idle', 99.9999999999),
+      vehicle('V5', ''),
+    ]);
+    await open();
+    expect(drawn()).toEqual(['V1']);
+    expect(maps.asked('updateVehicles').at(-1)![0]).toMatchObject([{ lat: 24.7, lng: 0, plateNo: 'ABC V1' }]);
+  });
+
+  it('keeps to the chosen status, also when it draws anew; a status without vehicles changes nothing', async () => {
+    await open();
+    await click('app-status-bar button', 'Stop');
+    expect(drawn()).toEqual(['V2', 'V3']);
+    list.set([vehicle('V1', 'Stop'), vehicle('V2', 'Running'), vehicle('V3', 'Stop')]);
+    await halfAMinute();
+    expect(drawn()).toEqual(['V1', 'V3']);
+
+    list.set([vehicle('V1', 'Stop')]);
+    await settle();
+    await click('app-status-bar button', 'Running');
+    expect(presentToast).toHaveBeenCalledWith("You didn't have any vehicle to show");
+    expect(TestBed.inject(FleetSelection).status()).toBe('Stop');
+  });
+
+  it('shows exactly the vehicles that were handed over', async () => {
+    TestBed.inject(FleetSelection).handOver(['V3', 'V1', 'gone']);
+    await open('Vin');
+    expect(drawn()).toEqual(['V3', 'V1']);
+  });
+
+  it.each([
+    ['vehicles with the next turn', 'RIR', 24.7],
+    ['people at once', 'VAV', 24.8],
+  ])('moves %s', async (_, mode, latitude) => {
+    app.entryPoint = mode as typeof app.entryPoint;
+    await open();
+    list.set([vehicle('V1', 'Running', 24.8)]);
+    await settle();
+    expect(maps.asked('updateVehicles').at(-1)![0]).toMatchObject([
+      { lat: latitude },
+      ...(mode === 'RIR' ? [{}, {}] : []),
+    ]);
+    await halfAMinute();
+    expect(maps.asked('updateVehicles').at(-1)![0]).toMatchObject([{ lat: 24.8 }]);
+  });
+
+  it('shows only what is ticked, and stays with a single one wherever it drives', async () => {
+    await open();
+    await click('app-gridview-card input');
+    expect(drawn()).toEqual(['V1']);
+    list.set([vehicle('V1', 'Running', 25), ...list().slice(1)]);
+    await halfAMinute();
+    expect(maps.asked('setCenter').at(-1)).toMatchObject([{ lat: 25, lng: 46.7 }]);
+    await click('app-gridview-card input');
+    expect(drawn()).toEqual(['V1', 'V2', 'V3']);
+  });
+
+  it('finds plates; a phone then stays with the first one until the search is over', async () => {
+    list.update(vehicles => [...vehicles, vehicle('V31', 'Idle')]);
+    device.phone = true;
+    await open();
+    await search('v3');
+    expect(drawn()).toEqual(['V3', 'V31']);
+    await halfAMinute();
+    expect(drawn()).toEqual(['V3']);
+    await search('');
+    await halfAMinute();
+    expect(drawn()).toHaveLength(4);
+  });
+
+  it('draws zones over the vehicles, takes an empty result for a result, and takes everything back', async () => {
+    await open();
+    await click('button', 'Map filter');
+    filter.choice.set({ ...NOTHING, zones });
+    await click('button', 'Apply');
+    expect(maps.asked('showZones').at(-1)).toEqual([[{ kind: 'point', at: { lat: 24.6, lng: 46.8 } }]]);
+    expect(drawn()).toHaveLength(3);
+    expect(presentToast).not.toHaveBeenCalled();
+
+    filter.choice.set({ ...NOTHING, types: ['BUS'] });
+    await click('button', 'Apply');
+    await halfAMinute();
+    expect(drawn()).toEqual([]);
+    expect(presentToast).toHaveBeenCalledWith('No Vehicles to show');
+
+    await search('V2');
+    await click('button', 'Reset');
+    expect(drawn()).toHaveLength(3);
+    expect(maps.asked('showZones').at(-1)).toEqual([[]]);
+  });
+
+  it.each([
+    ['says so when the server does not run', false, 1],
+    ['leaves it to the list when only the fleet did not come', true, 0],
+  ])('%s', async (_, running, alerts) => {
+    api.isRunning = () => of(running);
+    fleet.state.set('failed');
+    await open();
+    expect(presentAlert).toHaveBeenCalledTimes(alerts);
+    fleet.state.set('ready');
+  });
+
+  it('works on Google’s map too, where a click opens the map’s own window', async () => {
+    fakeGoogleMaps();
+    const google = new GoogleMapService({ t: key => key ?? '', name: text => text ?? '' });
+    const loadMap = vi.spyOn(google, 'loadMap');
+    TestBed.overrideProvider(MapEngine, { useValue: { open: async () => google } });
+    await open();
+    const map = loadMap.mock.results[0].value as unknown as FakeMap;
+    const markers = () => [...map.drawn];
+    expect(markers()).toMatchObject([{ options: { label: { text: '3' } } }]);
+
+    await click('app-status-bar button', 'Running');
+    vi.advanceTimersByTime(20); // the group leaves with the next frame
+    expect(markers()).toHaveLength(1);
+    markers()[0].fire('click');
+    await settle();
+    expect(windows.at(-1)?.content.textContent).toContain('ABC V1');
+    expect(page.querySelector('app-vehicle-overview')).toBeNull();
+  });
+});

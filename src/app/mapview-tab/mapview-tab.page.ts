@@ -1,0 +1,179 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  Injector,
+  signal,
+  untracked,
+} from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Platform } from '@ionic/angular/platform';
+import { app } from '../../environments/environment';
+import { AccountButton } from '../components/account/account';
+import { Blank } from '../components/answer/blank';
+import { Drawer, DRAWER_PX } from '../components/drawer/drawer';
+import { FilterPane } from '../components/grid-filter/filter-pane';
+import { Icon } from '../components/icon/icon';
+import { MapView, type OpenMap } from '../components/map/map-view';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { StatusBar, type StatusCountEntry } from '../components/status-bar/status-bar';
+import { GridSortComponent } from '../components/vehicle-list/sort-menu';
+import { VehicleList } from '../components/vehicle-list/vehicle-list';
+import type { Position } from '../domain/zones';
+import type { LiveVehicleRecord } from '../interfaces/live';
+import { addressParam } from '../services/address-param';
+import { CommonService } from '../services/common.service';
+import { Dialogs } from '../services/dialogs';
+import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
+import { FleetStore } from '../services/fleet-store';
+import type { Load } from '../services/load';
+import { Network } from '../services/platform/network';
+import { Device } from '../services/platform/platform';
+import { Screens } from '../services/screens';
+import { Session } from '../services/session';
+import { DigitsPipe, TextPipe } from '../services/texts';
+import { whileShown } from '../services/while-shown';
+import { FilterState } from './filter/filter-state';
+import { MapFilter } from './filter/map-filter';
+import { MapState } from './map-state';
+import { isDrawable, positionOf } from './markers';
+import { MapviewApi } from './mapview-api';
+import { VehicleOverviewComponent } from './vehicle-overview/vehicle-overview.component';
+import { Workforce } from './workforce/workforce';
+
+const REDRAW_MS = 30_000;
+const ALERTS = '/tabs/alerts/All';
+
+/** The whole fleet where it is. */
+@Component({
+  selector: 'app-mapview-tab',
+  imports: [
+    ...[AccountButton, Blank, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, MapFilter, MapView],
+    ...[NgTemplateOutlet, PageFrame, RouterLink, StatusBar, TextPipe, VehicleList, Workforce],
+    VehicleOverviewComponent, // comes with the first click
+  ],
+  templateUrl: './mapview-tab.page.html',
+  styleUrl: './mapview-tab.page.scss',
+  providers: [MapState, FilterState],
+  host: { '(keydown.escape)': 'close()', '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class MapviewTabPage {
+  private readonly api = inject(MapviewApi);
+  private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly injector = inject(Injector);
+  private readonly network = inject(Network);
+  private readonly platform = inject(Platform);
+  private readonly session = inject(Session);
+  private readonly type = addressParam('type');
+  protected readonly filter = inject(FilterState);
+  protected readonly fleet = inject(FleetStore);
+  protected readonly selection = inject(FleetSelection);
+  protected readonly state = inject(MapState);
+  protected readonly phone = inject(Device).phone;
+  protected readonly workforce = computed(() => app.entryPoint === 'VAV');
+  protected readonly bellAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
+
+  protected readonly map = signal<OpenMap | null>(null);
+  protected readonly alerts = signal(0);
+  /** The list's cards come with the fleet. */
+  protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
+
+  private readonly clicked = signal<LiveVehicleRecord | null>(null);
+  /** The vehicle that the popup tells about, as it is now. */
+  protected readonly overview = computed(() => {
+    const clicked = this.clicked();
+    return clicked && (this.fleet.vehicle(clicked.vin) ?? clicked);
+  });
+  /** Where panels lie over the map. */
+  protected readonly covered = computed(() =>
+    this.phone ? { bottom: DRAWER_PX } : { top: 84, start: 414, end: this.clicked() ? 394 : 0 },
+  );
+
+  constructor() {
+    this.api.todayAlerts().subscribe(count => {
+      if (count === null) void this.common.presentToast('No Alerts Found');
+      else this.alerts.set(count);
+    });
+    effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));
+    effect(onCleanup => {
+      const clicked = this.clicked();
+      if (!clicked) return;
+      onCleanup(untracked(() => this.fleet.follow(clicked)));
+      const back = this.platform.backButton.subscribeWithPriority(100, () => this.close());
+      onCleanup(() => back.unsubscribe());
+    });
+    whileShown(() => {
+      this.enter();
+      const turns = setInterval(() => this.redraw(), REDRAW_MS);
+      return () => clearInterval(turns);
+    });
+  }
+
+  private enter() {
+    if (this.type() === HANDED) this.selection.choose(HANDED);
+    this.state.picked.set(new Set());
+    this.filter.enter();
+    this.state.showAll();
+  }
+
+  private redraw() {
+    const followed = this.state.redraw();
+    const open = this.map();
+    if (followed && open) open.service.setCenter(open.map, followed);
+  }
+
+  private explainFailure() {
+    if (!this.network.online()) return; // the shell says so
+    this.api.isRunning().subscribe(running => {
+      const message = 'Sorry for the inconvenience please try after some time';
+      if (!running) void this.common.presentAlert('Server maintanance error', message);
+    });
+  }
+
+  protected changeGridView({ type, count }: StatusCountEntry) {
+    this.state.picked.set(new Set());
+    if (!count) return void this.common.presentToast("You didn't have any vehicle to show");
+    this.selection.choose(type);
+    if (type === ALL) this.state.showAll();
+  }
+
+  protected searchVehicle(text: string) {
+    this.state.search.set(text);
+    this.state.showAll();
+  }
+
+  /** The filter dialog has closed. */
+  protected filterPage() {
+    this.state.sort.set(undefined);
+    this.state.showAll();
+  }
+
+  /** Opens the live card of a vehicle that was clicked on the map. */
+  protected popUp(vehicle: LiveVehicleRecord | string) {
+    if (typeof vehicle === 'object') this.open(vehicle, ({ service, map }, at) => service.reveal(map, at));
+  }
+  /** Finds a vehicle of the list on the map. */
+  protected find(vehicle: LiveVehicleRecord) {
+    this.open(vehicle, ({ service, map }, at) => service.fitBounds(map, [at]));
+  }
+  private open(vehicle: LiveVehicleRecord, look: (open: OpenMap, at: Position) => void) {
+    this.session.choose(vehicle);
+    this.clicked.set(vehicle);
+    const open = this.map();
+    // the map has to know first how much of it the card covers
+    if (open && isDrawable(vehicle))
+      afterNextRender(() => look(open, positionOf(vehicle)), { injector: this.injector });
+  }
+  protected close() {
+    this.clicked.set(null);
+  }
+
+  protected gridview = () =>
+    this.dialogs.open(() => import('./hiring-company/hiring-company'), {}, 'sheet sheet--wide');
+}

@@ -1,0 +1,34 @@
+import { workZones } from '../../domain/live-record';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+
+/** Label and unit are text keys. */
+export interface Fact {
+  label: string;
+  value: unknown;
+  unit?: string;
+}
+
+/** The values of a live card, in their order; what a record lacks stays without value. */
+export function liveFacts(record: LiveVehicleRecord, kind: string | undefined): Fact[] {
+  const report = { label: 'Last report', value: record.timeStamp };
+  const place = [
+    { label: 'Latitude', value: record.latitude },
+    { label: 'Longitude', value: record.longitude },
+  ];
+  if (kind === 'employee') return [report, { label: 'Work zone', value: workZones(record) || '---' }, ...place];
+  const supply = [
+    { label: 'Power supply', value: record.powerSupplyVoltage },
+    { label: 'Battery', value: record.batteryvoltage, unit: 'V' },
+    { label: 'GPS', value: record.gps },
+    { label: 'GSM signal', value: record.gsmSignalStrength },
+    ...place,
+  ];
+  if (kind === 'gauge') return [report, { label: 'Operator', value: record.operatorName }, ...supply];
+  return [
+    report,
+    { label: 'Odometer', value: record.odometer, unit: 'km' },
+    { label: 'Driver', value: record.operatorName },
+    { label: 'Ignition', value: record.engineId },
+    ...supply,
+  ];
+}

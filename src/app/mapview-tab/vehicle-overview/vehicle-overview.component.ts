@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import { Gauges } from '../../components/generator/gauges';
+import { GeneratorAlarmComponent } from '../../components/generator/generator-alarm.component';
+import { GeneratorBus, GeneratorGroups } from '../../components/generator/generator-tables';
+import { Icon } from '../../components/icon/icon';
+import { Segment } from '../../components/segment/segment';
+import { VehicleAddress } from '../../components/vehicle-address/vehicle-address';
+import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
+import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
+import { hourMeter } from '../../domain/fleet';
+import { generatorTables } from '../../domain/generator';
+import { hoursDue } from '../../domain/hours';
+import { popupKind } from '../../domain/live-record';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Dialogs } from '../../services/dialogs';
+import { PlaceLinks } from '../../services/place-links';
+import { Session } from '../../services/session';
+import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { type Fact, liveFacts } from './live-facts';
+import { NearbyVehicles } from './nearby-vehicles';
+
+const TABS = ['LIVE DATA', 'NEARBY'] as const;
+
+/** The vehicle that was clicked on the map, as it is now, and how far away the others are. */
+@Component({
+  selector: 'app-vehicle-overview',
+  imports: [
+    ...[DigitsPipe, Gauges, GeneratorAlarmComponent, GeneratorBus, GeneratorGroups, Icon, NearbyVehicles],
+    ...[Segment, TextPipe, VehicleAddress, VehicleHead, VehicleSwitch],
+  ],
+  templateUrl: './vehicle-overview.component.html',
+  styleUrl: './vehicle-overview.component.scss',
+  host: { class: 'card card--float' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleOverviewComponent {
+  private readonly dialogs = inject(Dialogs);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+  protected readonly links = inject(PlaceLinks);
+
+  readonly vehicle = input.required<LiveVehicleRecord>();
+  readonly closed = output();
+
+  protected readonly tabs = TABS;
+  protected readonly selectedTab = signal<(typeof TABS)[number]>('LIVE DATA');
+
+  protected readonly kind = computed(() =>
+    popupKind(this.session.details().rvkmapmodelpopup, this.vehicle().icon ?? ''),
+  );
+  protected readonly facts = computed(() => liveFacts(this.vehicle(), this.kind()));
+  protected readonly hours = computed(() => hourMeter(this.vehicle()));
+  protected readonly due = computed(() => hoursDue(this.vehicle()));
+  protected readonly tables = computed(() => generatorTables(this.vehicle()));
+
+  protected text({ value, unit }: Fact): string {
+    if (value === undefined || value === null || value === '') return '--';
+    const { t, n, name } = this.texts;
+    return n(t(name(String(value)))) + (unit ? ` ${t(unit)}` : '');
+  }
+
+  protected openModal() {
+    const load = () => import('../preventive-model/preventive-model.component');
+    void this.dialogs.open(load, { vehicle: this.vehicle() });
+  }
+}

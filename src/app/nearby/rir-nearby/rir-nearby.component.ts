@@ -1,0 +1,120 @@
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  untracked,
+} from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Blank } from '../../components/answer/blank';
+import { Drawer } from '../../components/drawer/drawer';
+import { Icon } from '../../components/icon/icon';
+import { type Covered, MapView, type OpenMap } from '../../components/map/map-view';
+import { Chip } from '../../components/mark/mark';
+import { Plate } from '../../components/plate/plate';
+import { type Neighbour, neighboursOf } from '../../domain/neighbours';
+import { placeOf } from '../../domain/place';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { FleetStore } from '../../services/fleet-store';
+import type { Load } from '../../services/load';
+import { Markers } from '../../services/markers';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { KINDS } from '../kinds';
+import { drawPins } from './pins';
+
+/** Kilometres. */
+const RANGES = [5, 10, 20, 40, 100, 250];
+/** What the drawer shows of itself on a phone: the choices and the nearest vehicles. */
+const DRAWER_PX = 330;
+/** The width of the card on a desktop, with the space around it. */
+const CARD_PX = 324;
+
+/** Who is near a vehicle: a list, and pins on a map when they are asked for. */
+@Component({
+  selector: 'app-rir-nearby',
+  imports: [
+    ...[Blank, CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport, Chip, DigitsPipe, Drawer],
+    ...[Icon, MapView, NgTemplateOutlet, Plate, RouterLink, TextPipe],
+  ],
+  templateUrl: './rir-nearby.component.html',
+  styleUrl: './rir-nearby.component.scss',
+  host: { '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RirNearbyComponent {
+  private readonly markers = inject(Markers);
+  private readonly session = inject(Session);
+  protected readonly fleet = inject(FleetStore);
+  protected readonly phone = inject(Device).phone;
+
+  readonly gridLiveChange = input<LiveVehicleRecord>();
+
+  protected readonly typeSelector = RANGES;
+  protected readonly range = signal(RANGES[0]);
+  protected readonly kinds = Object.entries(KINDS).map(([name, { icon }]) => ({ name, icon }));
+  protected readonly drawer = DRAWER_PX;
+  protected readonly row = this.phone ? 52 : 44;
+
+  private readonly chosen = computed(() => this.gridLiveChange() ?? this.session.vehicle(), {
+    equal: (a, b) => a?.vin === b?.vin,
+  });
+  /** The radius that was last asked to be pinned; none yet for another vehicle. */
+  private readonly pinned = linkedSignal<unknown, { range: number } | null>({
+    source: this.chosen,
+    computation: () => null,
+  });
+  /** Everybody where they were at one moment, the chosen vehicle too: a list that moves is of no use to who reads it. */
+  private readonly measured = computed(() => {
+    const chosen = this.chosen();
+    this.pinned();
+    this.fleet.state();
+    return untracked(() => {
+      const own = chosen && (this.fleet.vehicle(chosen.vin) ?? chosen);
+      const place = own && placeOf(own);
+      return { own, place, others: place ? neighboursOf(own, this.fleet.list()) : [] };
+    });
+  });
+  protected readonly place = computed(() => this.measured().place);
+  protected readonly nearbyVehDetArr = computed(() => within(this.measured().others, this.range()));
+  protected readonly answer = computed((): Load<unknown> => {
+    const state = this.fleet.state();
+    return { state, value: state === 'ready' || undefined };
+  });
+
+  protected readonly map = signal<OpenMap | null>(null);
+  private readonly top = signal(0);
+  protected readonly covered = computed((): Covered =>
+    this.phone ? { bottom: DRAWER_PX } : { top: this.top(), start: CARD_PX },
+  );
+
+  constructor() {
+    const host: HTMLElement = inject(ElementRef).nativeElement;
+    afterNextRender(() => this.top.set(host.offsetTop));
+    effect(onCleanup => {
+      const open = this.map();
+      const { own, place, others } = this.measured();
+      const pinned = this.pinned();
+      if (!open) return;
+      const vehicles = pinned && own ? [own, ...within(others, pinned.range).map(({ vehicle }) => vehicle)] : [];
+      onCleanup(untracked(() => drawPins(open, place, vehicles, vehicle => this.markers.plate(vehicle))));
+    });
+  }
+
+  /** Measures anew, and pins who is near. */
+  protected showNearByVehicle() {
+    this.pinned.set({ range: this.range() });
+  }
+}
+
+const within = (others: readonly Neighbour[], range: number) =>
+  others.filter(({ distance = Infinity }) => distance <= range);

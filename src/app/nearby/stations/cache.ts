@@ -1,0 +1,51 @@
+import type { Position } from '../../domain/zones';
+import type { NearbyPlace, NearbyPlaceReply } from '../../interfaces/nearby';
+
+/** The last places of each kind that were found around a vehicle, and where it stood then. */
+export type NearbyPlaceCache = Record<string, [FoundPlaces]>;
+
+interface FoundPlaces {
+  /** "24.7114,46.6744" */
+  prevLatlng: string;
+  status: string | null;
+  results: NearbyPlace[] | null;
+  /** It was a good answer. */
+  updater: boolean;
+}
+
+const textOf = ({ lat, lng }: Position) => `${lat},${lng}`;
+
+export const isRefused = ({ status }: { status?: string }) =>
+  status === 'OVER_QUERY_LIMIT' || status === 'REQUEST_DENIED';
+
+/** The places that are still the right ones, because the vehicle has not moved since; else none. */
+export function recall(cache: NearbyPlaceCache | null, kind: string, at: Position): NearbyPlace[] | null {
+  const found = cache?.[kind]?.[0];
+  return found?.updater && found.prevLatlng === textOf(at) && Array.isArray(found.results) ? found.results : null;
+}
+
+/** Takes in an answer. A refusal is kept as such, so that the next look asks again. */
+export function remember(
+  cache: NearbyPlaceCache | null,
+  kind: string,
+  at: Position,
+  reply: NearbyPlaceReply,
+): NearbyPlaceCache {
+  const good = !isRefused(reply);
+  const found = {
+    prevLatlng: textOf(at),
+    status: good ? reply.status : null,
+    results: good ? reply.results.map(needed) : null,
+    updater: good,
+  };
+  return { ...cache, [kind]: [found] };
+}
+
+/** The outside service tells much more about each place. */
+const needed = ({ geometry, name, place_id, vicinity, opening_hours }: NearbyPlace): NearbyPlace => ({
+  geometry,
+  name,
+  place_id,
+  vicinity,
+  opening_hours,
+});

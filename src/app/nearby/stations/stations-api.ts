@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import type { Position } from '../../domain/zones';
+import type { NearbyPlace, NearbyPlaceReply, PlaceDetailsReply } from '../../interfaces/nearby';
+import { AjaxService } from '../../services/ajax.service';
+import { stored } from '../../services/stored';
+import { type Kind, KINDS } from '../kinds';
+import { isRefused, type NearbyPlaceCache, recall, remember } from './cache';
+
+/** What the outside place service says when it has had enough questions. */
+const REFUSAL = 'OVER_QUERY_LIMIT';
+
+/** Public places around vehicles. */
+@Injectable({ providedIn: 'root' })
+export class StationsApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** Asks only when the vehicle has moved since the last good answer. A refusal says 'refused'; null is no answer. */
+  around(vin: string, kind: Kind, at: Position): Observable<readonly NearbyPlace[] | 'refused' | null> {
+    const cache = stored<NearbyPlaceCache | null>(vin, null);
+    const known = recall(cache(), kind, at);
+    if (known) return of(known);
+    const url = address`${serverUrl.web}/login/nearby/${at.lat}/${at.lng}/${KINDS[kind].searchType}`;
+    return this.ajax.ajaxGet<NearbyPlaceReply>(url).pipe(
+      map(reply => {
+        if (!reply || (!isRefused(reply) && !Array.isArray(reply.results))) return null;
+        cache.update(held => remember(held, kind, at, reply));
+        return isRefused(reply) ? 'refused' : recall(cache(), kind, at);
+      }),
+    );
+  }
+
+  /** The empty text where a place has no telephone. */
+  phoneOf = (placeId: string): Observable<string | null> =>
+    this.ajax.ajaxGet<PlaceDetailsReply>(address`${serverUrl.web}/login/placeid/${placeId}`).pipe(
+      map(reply => {
+        const phone = (reply && reply.result?.formatted_phone_number) || '';
+        return !reply || reply.status === REFUSAL || phone === REFUSAL ? null : phone;
+      }),
+    );
+}

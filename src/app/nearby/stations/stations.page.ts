@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, computed, inject, untracked } from '@angular/core';
+import { firstValueFrom, map, of, tap } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { Plate } from '../../components/plate/plate';
+import { distanceBetween, placeOf } from '../../domain/place';
+import type { NearbyPlace } from '../../interfaces/nearby';
+import { addressParam } from '../../services/address-param';
+import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
+import { PlaceLinks } from '../../services/place-links';
+import { PAGE } from '../../services/session';
+import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { isKind } from '../kinds';
+import { StationsApi } from './stations-api';
+
+/** Places of one kind around the chosen vehicle: whether they are open, how far away, and the way to reach them. */
+@Component({
+  selector: 'app-stations',
+  imports: [Blank, DigitsPipe, Icon, PageFrame, Plate, TextPipe],
+  templateUrl: './stations.page.html',
+  styleUrl: './stations.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class StationsPage {
+  private readonly api = inject(StationsApi);
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly links = inject(PlaceLinks);
+  private readonly page = inject(PAGE);
+  private readonly texts = inject(Texts);
+
+  protected readonly nearbyType = addressParam('type');
+  protected readonly title = computed(() => (isKind(this.nearbyType()) ? this.nearbyType() : 'Nearby places'));
+  protected readonly vehicle = this.fleet.chosen;
+  private readonly vin = computed(() => this.vehicle()?.vin);
+  /** Where the vehicle is when the page opens. The list stays as it is while somebody reads it. */
+  protected readonly from = computed(() => {
+    const [vin, type] = [this.vin(), this.nearbyType()];
+    const vehicle = untracked(this.vehicle);
+    return { vin, type, place: vehicle && placeOf(vehicle) };
+  });
+
+  protected readonly answer = load(this.from, ({ vin, type, place }) =>
+    !vin || !place || !isKind(type)
+      ? of([])
+      : this.api.around(vin, type, place).pipe(
+          tap(found => found === 'refused' && this.tell('Something went wrong')),
+          map(found => (found === 'refused' ? null : found)),
+        ),
+  );
+
+  protected readonly hoursOf = hoursOf;
+
+  protected distanceTo({ geometry }: NearbyPlace): string {
+    const [from, to] = [this.from().place, geometry?.location];
+    return from && to ? distanceBetween(from, to).toFixed(1) : '--';
+  }
+
+  protected async contactSelected({ place_id }: NearbyPlace) {
+    void this.common.presentLoader();
+    const phone = await firstValueFrom(this.api.phoneOf(place_id), { defaultValue: null });
+    await this.common.dismissLoader();
+    if (phone) this.page.href = `tel:${phone.replace(/\s/g, '')}`;
+    else this.tell(phone === null ? 'Something went wrong' : 'Sorry,Contact is Not Available');
+  }
+
+  protected locationSelected({ name, vicinity }: NearbyPlace) {
+    this.links.directions(this.from().place!, `${name},${vicinity}`);
+  }
+
+  private tell(message: string) {
+    const { t } = this.texts;
+    void this.common.presentAlert(t('Alert'), t(message));
+  }
+}
+
+/** An outside service knows the hours of some places only. */
+function hoursOf({ opening_hours: hours }: NearbyPlace): string {
+  if (!hours || !Object.keys(hours).length) return 'Hours unknown';
+  return hours.open_now === true ? 'Open now' : 'Closed now';
+}

@@ -1,0 +1,111 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { of } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { Icon } from '../../components/icon/icon';
+import { PlateCombo } from '../../components/plate-list/plate-combo';
+import { PlateList } from '../../components/plate-list/plate-list';
+import { Plate } from '../../components/plate/plate';
+import { Segment } from '../../components/segment/segment';
+import { TripCardComponent } from '../../components/trip-card/trip-card.component';
+import { type TripKind, TripsApi } from '../../components/trip-card/trips-api';
+import { tripFromNow } from '../../components/trip-card/written-trips';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { addressParam } from '../../services/address-param';
+import { CommonService } from '../../services/common.service';
+import { Dialogs } from '../../services/dialogs';
+import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { Texts, TextPipe } from '../../services/texts';
+import { NewTrips } from '../new-trips';
+
+/** In the address: the user picks the vehicle here. */
+export const ANY = 'All';
+const KINDS: TripKind[] = ['inactive', 'active'];
+
+/** The trips of one vehicle that users have marked by hand, and the way to a new one. */
+@Component({
+  selector: 'app-rir-trip-summary',
+  imports: [Blank, Icon, Late, Plate, PlateCombo, PlateList, Segment, TextPipe, TripCardComponent],
+  templateUrl: './rir-trip-summary.component.html',
+  styleUrl: './rir-trip-summary.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RirTripSummaryComponent {
+  private readonly api = inject(TripsApi);
+  private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly newTrips = inject(NewTrips);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+  private readonly type = addressParam('type');
+  protected readonly fleet = inject(FleetStore);
+
+  /** It stands in the grid, beside the vehicle's card. */
+  readonly vinGrid = input(false);
+  readonly gridLiveChange = input<LiveVehicleRecord>();
+
+  private readonly filterValue = computed(() => (this.vinGrid() ? 'vin' : this.type()));
+  protected readonly any = computed(() => this.filterValue() === ANY);
+  private readonly picked = linkedSignal<string, LiveVehicleRecord | null>({
+    source: this.filterValue,
+    computation: () => null,
+  });
+  protected readonly vehicle = computed(() =>
+    this.any() ? this.picked() : (this.gridLiveChange() ?? this.session.vehicle()),
+  );
+  private readonly vin = computed(() => this.vehicle()?.vin);
+
+  protected readonly kinds = KINDS;
+  /** Another vehicle begins with what it has done. */
+  protected readonly tripType = linkedSignal<string | undefined, TripKind>({
+    source: this.vin,
+    computation: () => 'inactive',
+  });
+  private readonly question = computed(() => ({ vin: this.vin(), kind: this.tripType() }));
+  protected readonly trips = load(this.question, ({ vin, kind }) => (vin ? this.api.list(kind, vin) : of([])));
+
+  protected pick(vin: string) {
+    const vehicle = this.fleet.vehicle(vin)!;
+    this.session.choose(vehicle);
+    this.picked.set(vehicle);
+  }
+
+  /** Asks how the new trip is to be told. */
+  protected async custom() {
+    const { t } = this.texts;
+    const kind = await this.common.ask({
+      header: t('Do you want Custom OR Manual'),
+      message: t('Click to Close'),
+      buttons: ['Custom', 'Manual'],
+      light: true,
+    });
+    if (kind) await this.startTrip(kind, this.vin()!);
+  }
+
+  private async startTrip(kind: 'Custom' | 'Manual', vin: string) {
+    const started =
+      kind === 'Manual'
+        ? await this.dialogs.open(() => import('../manual-trip/manual-trip'), { vin }, 'sheet')
+        : await this.startNow(vin);
+    if (!started) return;
+    if (this.tripType() === 'active') this.trips.again();
+    else this.tripType.set('active');
+  }
+
+  private async startNow(vin: string) {
+    const { t } = this.texts;
+    const answer = await this.common.ask({
+      header: t('Are you sure?'),
+      message: t('It will start a new trip'),
+      buttons: ['Cancel', 'Ok'],
+    });
+    return answer === 'Ok' && this.newTrips.add(tripFromNow(vin, new Date()));
+  }
+
+  protected showDays() {
+    const load = () => import('../../tavrel/odometer-history/odometer-history.page');
+    void this.dialogs.open(load, { vin: this.vin() }, 'sheet');
+  }
+}
