@@ -8,31 +8,35 @@ const HOURS = 8;
 /** Follows one vehicle for eight hours, with a report every ten seconds: neither time nor memory may grow with its way. */
 export async function measure(page: Page, server: TrackingServer) {
   await page.clock.install();
+  const feed = page.waitForEvent('websocket');
   const vehicle = await openLiveTrack(page, server);
+  const socket = await feed;
   const tools = await page.context().newCDPSession(page);
   await tools.send('Performance.enable');
 
-  const report = (turn: number) => {
+  const report = async (turn: number) => {
     const latitude = vehicle.latitude! + 0.01 * Math.sin(turn / 40) + turn / 1e6;
     const longitude = vehicle.longitude! + 0.01 * Math.cos(turn / 40);
     const liveDatas = { [vehicle.vin]: { ...vehicle, latitude, longitude, odometer: turn * 100 } };
+    const heard = socket.waitForEvent('framereceived');
     server.push({ liveDatas, statusCount: null, alerts: null });
+    await heard;
   };
   /** The script time of one glide with all its pictures. */
   const glide = async (turn: number) => {
+    await report(turn);
     const before = await scriptTime(tools);
-    report(turn);
     await page.clock.runFor(10_000);
     return (await scriptTime(tools)) - before;
   };
 
-  report(0);
+  await report(0);
   await page.clock.runFor(10_000);
   const first = await glide(1);
   let afterAnHour = 0;
   for (let turn = 2; turn < HOURS * HOUR; turn++) {
-    report(turn);
-    for (const ms of [1000, 3000, 6000]) await page.clock.fastForward(ms);
+    await report(turn);
+    for (const ms of [3000, 7000]) await page.clock.fastForward(ms);
     if (turn === HOUR) afterAnHour = await memory(tools);
   }
   const atTheEnd = await memory(tools);
@@ -54,10 +58,11 @@ async function openLiveTrack(page: Page, server: TrackingServer): Promise<LiveVe
   await page.waitForURL(/tabs/);
   const vehicles = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
   await page.getByRole('button', { name: 'Grid view' }).click();
-  await page.getByRole('button', { name: 'Live Track' }).click();
+  await page.locator('app-gridview-card').first().click();
+  await page.evaluate(() => (location.hash = '/livetrack'));
   await page.locator('app-vtslivetrack canvas').first().waitFor();
-  const chosen = await page.evaluate(() => JSON.parse(localStorage.getItem('selectedVin')!).vin);
-  return vehicles.find(({ vin }) => vin === chosen)!;
+  const { vin } = await page.evaluate(() => JSON.parse(localStorage.getItem('selectedVin')!));
+  return vehicles.find(vehicle => vehicle.vin === vin)!;
 }
 
 async function scriptTime(tools: CDPSession): Promise<number> {

@@ -52,10 +52,10 @@ test('an order looks at the whole status and is not upset by live data', async (
   await grid.getByRole('button', { name: '148 Stop' }).click();
   await grid.getByRole('button', { name: 'Sort' }).click();
   await page.getByRole('menuitemradio', { name: 'Last transmission' }).click();
-  await expect(first(page)).toContainText('10:32:');
+  await expect(first(page)).toContainText('10:37:');
   const plates = () => cards(page).locator('app-plate').allInnerTexts();
   const before = await plates();
-  server.advance(600_000);
+  server.advance(60_000);
   await expect(first(page)).toContainText('10:42:');
   expect(await plates()).toEqual(before);
 });

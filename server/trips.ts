@@ -38,13 +38,13 @@ export interface Trip {
   to: Date;
 }
 
-/** From each departure to the next stop, idling on the way included. */
-export function tripsBetween(asset: Asset, from: Date, to: Date): Trip[] {
+/** From each departure to the next stop, idling and pauses of up to so many seconds included. */
+export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Trip[] {
   const trips: Trip[] = [];
   let moving = false;
   for (const stretch of stretches(asset, from, to)) {
     const last = trips.at(-1);
-    if (stretch.doing === 'stop') moving = false;
+    if (stretch.doing === 'stop') moving &&= +stretch.to - +stretch.from <= pause * 1000;
     else if (moving && last) last.to = stretch.to;
     else if (stretch.doing !== 'idle') {
       trips.push({ from: stretch.from, to: stretch.to });

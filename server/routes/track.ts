@@ -7,6 +7,9 @@ import { clockText, readMoment } from '../time';
 import { stretches, tripsBetween } from '../trips';
 import { track, wallClock } from '../world';
 
+/** Seconds; a longer stop ends a trip. */
+const PAUSE = 15 * 60;
+
 /** A vehicle's past: its points, its trips, a report and a file of them. */
 export function trackCalls(web: FastifyInstance, { fleet, now }: Service): void {
   /** The vehicle and the period of a request that names one date and two times; never more than has happened. */
@@ -28,7 +31,7 @@ export function trackCalls(web: FastifyInstance, { fleet, now }: Service): void 
     const from = readMoment(`${fromDate} ${fromTime}`);
     const to = readMoment(`${toDate} ${toTime}`);
     if (!asset || !from || !to) return [];
-    const trips = tripsBetween(asset, from, new Date(Math.min(+to, +now())));
+    const trips = tripsBetween(asset, from, new Date(Math.min(+to, +now())), PAUSE);
     return trips.map(trip => `${wallClock(trip.from)}#${wallClock(trip.to)}`);
   });
 

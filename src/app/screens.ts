@@ -8,8 +8,8 @@ import { screens as map } from './mapview-tab/screens';
 import { screens as nearby } from './nearby/screens';
 import { screens as ownPosition } from './poc-geolocation/screens';
 import type { Screen } from './services/screens';
-import { screens as sharedVehicle } from './shared-vehicle/screens';
 import { screens as tavrel } from './tavrel/screens';
+import { screens as trackHistory } from './trackhistory/screens';
 import { screens as trips } from './trip-summary/screens';
 
 /** Reached by their addresses alone. */
@@ -28,7 +28,7 @@ export const screens: readonly Screen[] = [
   ...alerts,
   ...livetrack,
   ...assetInfo,
-  ...sharedVehicle,
+  ...trackHistory,
   ...nearby,
   ...trips,
   ...ownPosition,

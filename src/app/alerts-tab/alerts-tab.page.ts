@@ -46,7 +46,8 @@ export default class AlertsTabPage {
     const named = new Set(vinData);
     const vehicles = vinData.flatMap(value => {
       const vehicle = untracked(() => this.fleet.vehicle(value));
-      return vehicle?.group?.split(',').some(group => named.has(group)) ? [] : n(name(vehicle?.plateNo ?? value));
+      if (!vehicle) return t(value);
+      return (vehicle.group || 'NoneGroup').split(',').some(group => named.has(group)) ? [] : n(name(vehicle.plateNo));
     });
     return [...alertData.map(t), ...vehicles].slice(0, MOST_NAMES).join(lang() === 'ar' ? '، ' : ', ');
   });

@@ -68,6 +68,7 @@ test.each([
   [{ engineRunTime: 3600, totalRuntime: 5 }, '1:00'],
   [{ totalRuntime: '45' }, '00:45'],
   [{ totalRuntime: 605 }, '10:05'],
+  [{ totalRuntime: -5 }, '00:00'],
   [{}, '00:00'],
 ])('the hour meter of %o shows %s', (values, text) => expect(hourMeter(values)).toBe(text));
 

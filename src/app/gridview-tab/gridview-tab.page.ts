@@ -5,7 +5,7 @@ import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { app } from '../../environments/environment';
 import { AccountButton } from '../components/account/account';
-import GridFilterPage from '../components/grid-filter/grid-filter.page';
+import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { StatusBar, type StatusCountEntry } from '../components/status-bar/status-bar';
@@ -28,7 +28,7 @@ const HERE = '/tabs/gridview/';
 @Component({
   selector: 'app-gridview-tab',
   imports: [
-    ...[AccountButton, GridFilterPage, Icon, ListTools, NgTemplateOutlet],
+    ...[AccountButton, FilterPane, Icon, ListTools, NgTemplateOutlet],
     ...[PageFrame, StatusBar, TextPipe, VtsgridComponent],
   ],
   templateUrl: './gridview-tab.page.html',
@@ -52,9 +52,6 @@ export default class GridviewTabPage {
   protected readonly search = signal('');
   protected readonly sort = signal<Sort | undefined>(undefined);
   protected readonly temperature = signal(false);
-  /** The filter stands open beside the list. */
-  protected readonly filtering = signal(false);
-  private before: readonly string[] | null = null;
 
   constructor() {
     this.router.events
@@ -81,22 +78,5 @@ export default class GridviewTabPage {
   protected async openModalAddAsset() {
     await this.dialogs.open(this.form!.load, {}, 'sheet sheet--wide');
     this.fleet.refresh();
-  }
-
-  protected async openGridModel() {
-    if (this.phone) {
-      await this.dialogs.open(() => import('../components/grid-filter/grid-filter.page'), {}, 'sheet');
-      this.sort.set(undefined);
-    } else if (!this.filtering()) {
-      this.before = this.selection.filter();
-      this.filtering.set(true);
-    }
-  }
-
-  /** What was found beside the list lasts as long as the filter stands there. */
-  protected closeGridModel() {
-    this.selection.narrow(this.before);
-    this.filtering.set(false);
-    this.sort.set(undefined);
   }
 }

@@ -14,12 +14,15 @@ export class AddressLookup {
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
 
+  /** Empty where the server knows no address; null when it did not answer. */
+  find(latitude: number, longitude: number): Observable<string | null> {
+    const url = address`${serverUrl.web}/login/company/latlngtoaddress/${latitude}/${longitude}/${this.session.company()}`;
+    return this.ajax.ajaxGetObject(url).pipe(map(reply => (typeof reply === 'string' ? reply : reply ? '' : null)));
+  }
+
   /** The place's latitude and longitude where the server knows no address; null when it did not answer. */
   at(latitude: number, longitude: number): Observable<string | null> {
-    const url = address`${serverUrl.web}/login/company/latlngtoaddress/${latitude}/${longitude}/${this.session.company()}`;
-    return this.ajax
-      .ajaxGetObject(url)
-      .pipe(map(reply => (typeof reply === 'string' ? reply : reply ? `${latitude},${longitude}` : null)));
+    return this.find(latitude, longitude).pipe(map(text => (text === '' ? `${latitude},${longitude}` : text)));
   }
 
   showLocation({ vin, latitude, longitude }: LiveVehicleRecord): void {

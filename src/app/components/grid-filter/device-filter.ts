@@ -6,7 +6,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { Texts } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { GridFilterApi } from './grid-filter-api';
-import { reportedWithin, valuesOf } from './rules';
+import { reportedWithin, stepwise, valuesOf } from './rules';
 
 const MINUTES = [5, 15, 30, 60];
 const STATUSES = ['Running', 'Idle', 'No Transmission', 'Overspeed', 'Stop'];
@@ -76,15 +76,13 @@ export class GridfilterComponent {
         return vehicle => vins.has(vehicle.vin);
       },
     };
-    let found: LiveVehicleRecord[] | null = null;
-    for (const { name } of this.lists()) {
+    const steps = this.lists().flatMap(({ name }) => {
       const [value] = this.chosen()[name] ?? [];
-      if (!value) continue;
-      const next: LiveVehicleRecord[] = (found?.length ? found : this.fleet.list()).filter(rules[name](value));
-      if (next.length || !found?.length) found = next;
-      else if (name === 'status') void this.common.presentAlert(this.texts.t('Warning'), this.texts.t(KEPT));
+      return value ? { name, passes: rules[name](value) } : [];
+    });
+    return stepwise(this.fleet.list(), steps, name => {
+      if (name === 'status') void this.common.presentAlert(this.texts.t('Warning'), this.texts.t(KEPT));
       else void this.common.presentToast(KEPT);
-    }
-    return found;
+    });
   }
 }

@@ -1,5 +1,5 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { type Criteria, matching, reportedWithin, valuesOf } from './rules';
+import { type Criteria, matching, reportedWithin, stepwise, valuesOf } from './rules';
 
 const vehicles = [
   { vin: '1', status: 'Running', operatorName: 'B', vehicleType: 'Heavy' },
@@ -35,4 +35,18 @@ test.each([
 ])('a report of %s, late by %s, came within %d minutes: %s', (timeStamp, timeDifference, minutes, within) => {
   const vehicle = { timeStamp, timeDifference } as unknown as LiveVehicleRecord;
   expect(reportedWithin(vehicle, minutes, new Date('2026-10-20T07:42:07Z'))).toBe(within);
+});
+
+test('a step that would leave nothing is passed over, unless nothing was found yet', () => {
+  const having = (field: string, value: string) => ({
+    name: value,
+    passes: (v: LiveVehicleRecord) => v[field] === value,
+  });
+  const kept = vi.fn();
+  const find = (...steps: ReturnType<typeof having>[]) => stepwise(vehicles, steps, kept)?.map(({ vin }) => vin);
+  expect(find()).toBeUndefined();
+  expect(find(having('operatorName', 'nobody'), having('status', 'Idle'))).toEqual(['2', '3']);
+  expect(kept).not.toHaveBeenCalled();
+  expect(find(having('status', 'Idle'), having('operatorName', 'B'), having('vehicleType', 'Light'))).toEqual(['3']);
+  expect(kept).toHaveBeenCalledExactlyOnceWith('B');
 });

@@ -52,3 +52,21 @@ export function reportedWithin(vehicle: LiveVehicleRecord, minutes: number, now:
     .map(Number);
   return vehicle.timeStamp?.split(' ')[0] === utcDay(now) && hours * 60 + rest <= minutes;
 }
+
+/**
+ * Narrows step by step; null without a step. One that would leave nothing of what was found is passed over, and
+ * `kept` hears its name.
+ */
+export function stepwise(
+  vehicles: readonly LiveVehicleRecord[],
+  steps: readonly { name: string; passes: (vehicle: LiveVehicleRecord) => boolean }[],
+  kept: (name: string) => void,
+): LiveVehicleRecord[] | null {
+  let found: LiveVehicleRecord[] | null = null;
+  for (const { name, passes } of steps) {
+    const next: LiveVehicleRecord[] = (found?.length ? found : vehicles).filter(passes);
+    if (next.length || !found?.length) found = next;
+    else kept(name);
+  }
+  return found;
+}

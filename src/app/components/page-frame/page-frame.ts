@@ -21,7 +21,7 @@ import { Icon } from '../icon/icon';
           <button type="button" class="btn btn--icon" [attr.aria-label]="'Back' | t" (click)="leave()">
             <app-icon class="turns" name="arrow-left" />
           </button>
-        } @else {
+        } @else if (!alone()) {
           <button type="button" class="btn btn--icon" [attr.aria-label]="'Menu' | t" (click)="menu.toggle()">
             <app-icon class="turns" [name]="phone ? 'list' : 'sidebar-simple'" />
           </button>
@@ -52,6 +52,8 @@ export class PageFrame {
   readonly back = input<string>();
   /** What the arrow does where it is more than one step back. */
   readonly leaving = input<() => void>();
+  /** There is no menu for whoever sees this page. */
+  readonly alone = input(false);
   /** The desk does not scroll: its parts do, or a map lies on it. */
   readonly still = input(false);
 

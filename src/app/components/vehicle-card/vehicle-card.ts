@@ -3,10 +3,12 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { app } from '../../../environments/environment';
 import { workZones } from '../../domain/live-record';
 import { getModel } from '../../domain/marker/outlines';
+import { sidePicture } from '../../domain/marker/side-pictures';
 import { statusLook } from '../../domain/status';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
 import { Chip } from '../mark/mark';
+import { ModelStatusComponent } from '../model-status/model-status';
 import { Plate } from '../plate/plate';
 import { Health } from './health';
 import { Sensor } from './sensor';
@@ -15,7 +17,7 @@ import { factsOf, isSlim, kindOf, leadOf, sizeOf, temperaturesOf } from './value
 /** One vehicle as it is now: the same card in every list. */
 @Component({
   selector: 'app-gridview-card',
-  imports: [Chip, DigitsPipe, Health, NamePipe, NgTemplateOutlet, Plate, Sensor, TextPipe],
+  imports: [Chip, DigitsPipe, Health, ModelStatusComponent, NamePipe, NgTemplateOutlet, Plate, Sensor, TextPipe],
   templateUrl: './vehicle-card.html',
   styleUrl: './vehicle-card.scss',
   host: {
@@ -45,6 +47,9 @@ export class GridviewCardComponent {
   protected readonly size = computed(() => sizeOf(this.commonData(), app.entryPoint));
   protected readonly look = computed(() => `${this.kind()} st-${statusLook(this.commonData().status).style}`);
   protected readonly drawing = computed(() => getModel(this.commonData().icon));
+  /** One edition shows vehicles in their own paints. */
+  protected readonly picture = computed(() => app.appName === 'Tavrel' && sidePicture(this.commonData().icon));
+  protected readonly color = computed(() => statusLook(this.commonData().status).color);
   protected readonly time = computed(() => this.commonData().timeStamp?.split(' ') ?? []);
   protected readonly zones = computed(() => workZones(this.commonData()) || '---');
   protected readonly temperatures = computed(() => temperaturesOf(this.commonData()));

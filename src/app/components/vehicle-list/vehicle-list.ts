@@ -41,7 +41,7 @@ const GROWS = 2000;
           [commonData]="row.vehicle"
           [temperatureView]="temperatureView()"
           [here]="row.vehicle.vin === chosen()"
-          [ticked]="ticked()?.has(row.vehicle.vin)"
+          [ticked]="ticked() && ticked()!.has(row.vehicle.vin)"
           [inOrder]="row.place === reach()"
           (choose)="choose.emit($event)"
           (tick)="tick.emit($event)"

@@ -12,7 +12,9 @@ import type { Period } from '../periods';
   template: `
     <div class="card__head">
       <h2>{{ title() | t }}</h2>
-      <app-late [answer]="answer()" (again)="again.emit()" />
+      @if (filled()) {
+        <app-late [answer]="answer()" (again)="again.emit()" />
+      }
       @if (periods().length) {
         <select
           class="quiet"

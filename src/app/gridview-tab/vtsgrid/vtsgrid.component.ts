@@ -3,12 +3,14 @@ import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
 import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
 import { foundVehicles } from '../../components/vehicle-list/found-vehicles';
 import { VehicleList } from '../../components/vehicle-list/vehicle-list';
 import { cut, type Sort } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
+import type { Load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { PushRegistration } from '../../services/push-registration';
 import { Session } from '../../services/session';
@@ -21,7 +23,7 @@ const MORE = 10;
 /** The fleet's cards; on a desktop the chosen vehicle stands beside them. Its content stands above the cards. */
 @Component({
   selector: 'app-vtsgrid',
-  imports: [Blank, IonRefresher, IonRefresherContent, VehicleList, VehiclePane],
+  imports: [Blank, IonRefresher, IonRefresherContent, Late, VehicleList, VehiclePane],
   templateUrl: './vtsgrid.component.html',
   styleUrl: './vtsgrid.component.scss',
   host: { '[class.on-desktop]': '!phone' },
@@ -45,7 +47,11 @@ export class VtsgridComponent {
   protected readonly shown = computed(() => cut(this.found(), this.count()));
   /** Another list starts at its top. */
   protected readonly subject = computed(() => [this.filterValue(), this.searchTerm(), this.sort()].join());
-  protected readonly answer = computed(() => ({ state: this.fleet.state() }));
+  protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
+  /** The cards are shown on, with their time, while the server is silent. */
+  protected readonly late = computed((): Load<unknown> =>
+    this.fleet.lost() ? { state: 'failed', value: true, at: this.fleet.heardAt() ?? undefined } : this.answer(),
+  );
   /** The chosen vehicle as it is now. */
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.session.vehicle()?.vin ?? ''));
 

@@ -16,10 +16,11 @@ import { Plate } from '../../components/plate/plate';
 import { placeOf } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
-import { LAYER, ZONE_PIN } from '../../services/map/map-adapter';
+import { ZONE_PIN } from '../../services/map/map-adapter';
 import { Markers } from '../../services/markers';
 import { Texts, TextPipe } from '../../services/texts';
 import { DataGrid, GridCell } from '../../shared-mod/data-grid/data-grid';
+import { VehicleMarker } from '../markers';
 import { nearbyColumns, nearbyRows, type NearbyVehicleRow } from './nearby';
 
 /** The rest of the fleet by its distance from one vehicle; those that are ticked show on a map. */
@@ -27,7 +28,7 @@ import { nearbyColumns, nearbyRows, type NearbyVehicleRow } from './nearby';
   selector: 'app-nearby-vehicles',
   imports: [DataGrid, GridCell, MapView, Mark, Plate, TextPipe],
   template: `
-    <app-map [tilesOnly]="true" [covered]="{ top: 30 }" (ready)="open.set($event)" />
+    <app-map [tilesOnly]="true" [covered]="{ top: 30 }" [vehicles]="drawn()" (ready)="open.set($event)" />
     <app-data-grid select="many" [rows]="rows()" [columns]="columns()" [page]="10" [(picked)]="picked">
       <ng-template gridCell="plateno" let-row><app-plate [name]="row.vehicle.plateNo" size="s" /></ng-template>
       <ng-template gridCell="status" let-row>
@@ -52,7 +53,8 @@ import { nearbyColumns, nearbyRows, type NearbyVehicleRow } from './nearby';
     .status {
       display: inline-flex;
       align-items: center;
-      gap: 6px;
+      gap: 5px;
+      font-size: 12px;
       white-space: nowrap;
     }
   `,
@@ -77,24 +79,27 @@ export class NearbyVehicles {
     source: this.rows,
     computation: () => [],
   });
-  private readonly drawn = computed(() => this.picked().filter(({ distance }) => distance !== undefined));
+  /** Those close together make a group, as on the large map: their plates would cover each other. */
+  protected readonly drawn = computed(() =>
+    this.picked()
+      .filter(({ distance }) => distance !== undefined)
+      .map(({ vehicle }) => new VehicleMarker(vehicle, record => this.markers.plate(record))),
+  );
 
   constructor() {
+    effect(() => {
+      const open = this.open();
+      this.vin();
+      const own = untracked(() => placeOf(this.vehicle()));
+      if (open && own) open.service.addMarker(open.map, own, 'nearBy', ZONE_PIN);
+    });
     let before = 0;
     effect(() => {
       const [open, drawn] = [this.open(), this.drawn()];
       const own = untracked(() => placeOf(this.vehicle()));
-      if (!open || !own) return;
-      const { service, map } = open;
-      const others = drawn.map(({ vehicle }) => ({
-        at: placeOf(vehicle)!,
-        icon: this.markers.plate(vehicle),
-        content: '',
-      }));
-      service.clearLayers(map, [LAYER.points]);
-      service.addTrackMarkers(map, [...others, { at: own, icon: ZONE_PIN, content: '' }]);
       // who takes one away still looks at the others
-      if (drawn.length > before || !drawn.length) service.fitBounds(map, [own, ...others.map(({ at }) => at)]);
+      const moves = drawn.length > before || (before && !drawn.length);
+      if (open && own && moves) open.service.fitBounds(open.map, [own, ...drawn]);
       before = drawn.length;
     });
   }

@@ -39,6 +39,9 @@ const DRAWER_PX = 330;
 /** The width of the card on a desktop, with the space around it. */
 const CARD_PX = 324;
 
+/** How far a pin reaches above its place, beyond what the map leaves free anyway. */
+const PIN_PX = 30;
+
 /** Who is near a vehicle: a list, and pins on a map when they are asked for. */
 @Component({
   selector: 'app-rir-nearby',
@@ -94,7 +97,7 @@ export default class RirNearbyComponent {
   protected readonly map = signal<OpenMap | null>(null);
   private readonly top = signal(0);
   protected readonly covered = computed((): Covered =>
-    this.phone ? { bottom: DRAWER_PX } : { top: this.top(), start: CARD_PX },
+    this.phone ? { top: PIN_PX, bottom: DRAWER_PX } : { top: this.top() + PIN_PX, start: CARD_PX },
   );
 
   constructor() {

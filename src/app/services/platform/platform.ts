@@ -1,14 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 
-/** What the client runs on. A tablet counts as a desktop. */
+/** What the client runs on. A tablet counts as a desktop, and so does a laptop that can be touched. */
 @Injectable({ providedIn: 'root' })
 export class Device {
   private readonly platform = inject(Platform);
 
-  readonly tablet = this.platform.is('tablet');
-  readonly desktop = this.tablet || this.platform.is('desktop') || !this.platform.is('mobile');
-  readonly phone = !this.desktop;
+  readonly phone = (this.platform.is('android') || this.platform.is('ios')) && !this.platform.is('tablet');
+  readonly desktop = !this.phone;
   /** An app of the phone's store, not a page in its browser. */
   readonly native = this.platform.is('capacitor');
   readonly ios = /iphone|ipad|ipod/i.test(navigator.userAgent);

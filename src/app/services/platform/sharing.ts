@@ -6,12 +6,17 @@ import { Device } from './platform';
 export class Sharing {
   private readonly native = inject(Device).native;
 
-  /** Whether the text is on the clipboard now. */
-  async copy(text: string): Promise<boolean> {
+  /**
+   * Whether the text is on the clipboard now. Browsers refuse a copy that comes long after a click: a text that is still
+   * on its way is announced to them at once.
+   */
+  async copy(text: string | Promise<string>): Promise<boolean> {
     try {
-      if (this.native) await (await import('@capacitor/clipboard')).Clipboard.write({ string: text });
-      else if (navigator.clipboard) await navigator.clipboard.writeText(text);
-      else return copySelected(text);
+      if (this.native) await (await import('@capacitor/clipboard')).Clipboard.write({ string: await text });
+      else if (!navigator.clipboard) return copySelected(await text);
+      else if (typeof text === 'string' || !('ClipboardItem' in window))
+        await navigator.clipboard.writeText(await text);
+      else await navigator.clipboard.write([new ClipboardItem({ 'text/plain': text.then(plain) })]);
       return true;
     } catch {
       return false;
@@ -26,6 +31,8 @@ export class Sharing {
     return true;
   }
 }
+
+const plain = (text: string) => new Blob([text], { type: 'text/plain' });
 
 /** A page without a secure address has no clipboard, only the "Copy" of its own selection. */
 function copySelected(text: string): boolean {

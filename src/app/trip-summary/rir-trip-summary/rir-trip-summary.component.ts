@@ -16,6 +16,7 @@ import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { NewTrips } from '../new-trips';
@@ -30,6 +31,7 @@ const KINDS: TripKind[] = ['inactive', 'active'];
   imports: [Blank, Icon, Late, Plate, PlateCombo, PlateList, Segment, TextPipe, TripCardComponent],
   templateUrl: './rir-trip-summary.component.html',
   styleUrl: './rir-trip-summary.component.scss',
+  host: { '[class.on-phone]': 'phone' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RirTripSummaryComponent {
@@ -41,6 +43,7 @@ export default class RirTripSummaryComponent {
   private readonly texts = inject(Texts);
   private readonly type = addressParam('type');
   protected readonly fleet = inject(FleetStore);
+  protected readonly phone = inject(Device).phone;
 
   /** It stands in the grid, beside the vehicle's card. */
   readonly vinGrid = input(false);

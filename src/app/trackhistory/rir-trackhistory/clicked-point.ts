@@ -1,0 +1,63 @@
+import { inject, Injectable, linkedSignal } from '@angular/core';
+import type { Subscription } from 'rxjs';
+import { localClock, localDay } from '../../domain/time';
+import type { Position } from '../../domain/zones';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { AddressLookup } from '../../services/address-lookup';
+import type { MapClick } from '../../services/map/map-adapter';
+import { LoadedTrack, type TimedPoint } from './loaded-track';
+import type { Mark } from './marks';
+import { Playback } from './playback';
+
+/** Anything shorter is no address. */
+const SHORTEST = 6;
+
+export interface Clicked {
+  at: Position;
+  mark: Mark;
+  /** Empty where none is known. */
+  address: string;
+}
+
+/** A vehicle's record as it was at a point of its track. Its odometer is not known there. */
+export const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, location = ''): LiveVehicleRecord => ({
+  ...vehicle,
+  status: point.status || 'Running',
+  latitude: point.place?.lat,
+  longitude: point.place?.lng,
+  timeStamp: `${localDay(point.time)} ${localClock(point.time)}`,
+  timeDifference: undefined,
+  speed: point.speed,
+  odometer: undefined,
+  location,
+});
+
+/** The marked point that the user has clicked: a popup tells about it, and the vehicle's card goes back to it. */
+@Injectable()
+export class ClickedPoint {
+  private readonly addresses = inject(AddressLookup);
+  private readonly loaded = inject(LoadedTrack);
+  private readonly playback = inject(Playback);
+  private asking?: Subscription;
+
+  readonly popup = linkedSignal<unknown, Clicked | null>({ source: this.loaded.track, computation: () => null });
+  /** The vehicle where it was clicked or played last, else as it is now. */
+  readonly record = linkedSignal<LiveVehicleRecord | null>(() => {
+    const [vehicle, point] = [this.loaded.vehicle(), this.playback.point()];
+    return vehicle && point ? recordAt(vehicle, point) : vehicle;
+  });
+
+  /** The newest click counts. A point without an address has no popup, a flag always has one. */
+  click({ at, marker }: MapClick) {
+    const mark = marker as Mark | undefined;
+    if (!mark) return;
+    const track = this.loaded.track();
+    this.asking?.unsubscribe();
+    this.asking = this.addresses.find(mark.point.place.lat, mark.point.place.lng).subscribe(text => {
+      if (track !== this.loaded.track()) return;
+      const address = text && text.length >= SHORTEST ? text : '';
+      if (mark.flag || address) this.popup.set({ at, mark, address });
+      this.record.set(recordAt(this.loaded.vehicle()!, mark.point, address));
+    });
+  }
+}

@@ -1,0 +1,102 @@
+import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
+import { app } from '../../../environments/environment';
+import type { OpenMap } from '../../components/map/map-view';
+import { placesOf } from '../../domain/track';
+import type { Position } from '../../domain/zones';
+import { LAYER } from '../../services/map/map-adapter';
+import { stored } from '../../services/stored';
+import { LEG_COLORS } from './legs';
+import { LoadedTrack } from './loaded-track';
+import { player } from './pictures';
+import { Playback } from './playback';
+import { TrackOptions } from './track-options';
+import { WorkZones } from './work-zones';
+
+const PLAYER = 'playback';
+
+/** All that the screen puts on its map. Nothing else draws there, so nothing can be lost or left over. */
+@Injectable()
+export class Drawing {
+  private readonly loaded = inject(LoadedTrack);
+  private readonly options = inject(TrackOptions);
+  private readonly playback = inject(Playback);
+  private readonly zones = inject(WorkZones).outlines;
+  private readonly linkColor = stored('color', '', { place: 'sessionStorage' });
+
+  readonly map = signal<OpenMap | null>(null);
+
+  private readonly route = computed(() => {
+    const color = LEG_COLORS.find(color => this.loaded.shared() && color === this.linkColor());
+    return { places: this.loaded.places(), color: color ?? 'black' };
+  });
+  /** The playback that is under way, from its first step until it is stopped. */
+  private readonly run = computed(() => (this.playback.stage() === 'ready' ? 0 : this.playback.run()));
+  /** Playing begins on an empty map. Whoever then changes an option wants to see what it does. */
+  private readonly bare = linkedSignal<{ run: number }, boolean>({
+    source: () => {
+      this.options.markers();
+      this.options.legs();
+      return { run: this.run() };
+    },
+    computation: ({ run }, before) => run > 0 && run !== before?.source.run,
+  });
+  /** How much of the playback is on the map, and where its marker stands. */
+  private drawn = { count: 0, at: null as Position | null };
+
+  constructor() {
+    this.on(
+      this.run,
+      this.bare,
+      this.route,
+      this.zones,
+      this.options.legs,
+      this.options.markers,
+    )(open => this.draw(open));
+    this.on(this.playback.played)(open => this.follow(open));
+    this.on(this.loaded.places, this.zones, this.options.shown, this.playback.stage)(open => this.fit(open));
+  }
+
+  /** Acts on the map whenever one of these has changed, in the order in which it was told to. */
+  private on(...sources: (() => unknown)[]) {
+    return (act: (open: OpenMap) => void) =>
+      effect(() => {
+        const open = this.map();
+        for (const read of sources) read();
+        if (open) untracked(() => act(open));
+      });
+  }
+
+  private draw(open: OpenMap) {
+    const { service, map } = open;
+    service.clearLayers(map, [LAYER.points, LAYER.shapes]);
+    const { places, color } = this.route();
+    if (places.length && !this.bare()) {
+      for (const outline of this.zones()) service.createLine_stop(map, outline, 'green');
+      service.createLine_stop(map, places, color);
+      for (const leg of this.options.legs()) service.createLine_stop(map, leg.places, leg.color);
+      service.addTrackMarkers(map, this.options.markers());
+    }
+    this.drawn = { count: 0, at: null };
+    this.follow(open);
+  }
+
+  /** Brings the playback's marker to where the playback is, with its way behind it. */
+  private follow({ service, map }: OpenMap) {
+    const { count } = this.playback.played();
+    const { at: from } = this.drawn;
+    const way = placesOf(this.loaded.track()?.points.slice(this.drawn.count, count) ?? []);
+    const at = way.at(-1) ?? from;
+    this.drawn = { count, at };
+    if (!at || !way.length) return;
+    const icon = player(app.entryPoint === 'VAV');
+    if (!from) service.addMarker(map, way[0], PLAYER, icon);
+    service.moveMarker(map, PLAYER, at.lng, at.lat, icon, '', from ? [from, ...way] : way);
+    if (service.engine === 'google') service.reveal(map, at); // tiles do so by themselves
+  }
+
+  private fit({ service, map }: OpenMap) {
+    const played = placesOf(this.loaded.track()?.points.slice(0, this.playback.played().count) ?? []);
+    const shown = this.bare() ? played : [...this.loaded.places(), ...this.zones().flat()];
+    if (shown.length) service.fitBounds(map, shown);
+  }
+}

@@ -1,0 +1,90 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { app } from '../../../environments/environment';
+import { Icon } from '../../components/icon/icon';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { distanceText, legDuration } from './legs';
+import { LoadedTrack } from './loaded-track';
+import { twelveHours } from './periods';
+import { TrackOptions, UNITS } from './track-options';
+import { TrackShare } from './track-share';
+
+/** How long a stop must be to cut the track, and the legs that come of it. */
+@Component({
+  selector: 'app-leg-cards',
+  imports: [DigitsPipe, Icon, TextPipe],
+  template: `
+    <div class="rule">
+      <label for="leg-size">{{ 'Cut at stops from' | t }}</label>
+      <input
+        #size
+        id="leg-size"
+        class="in num"
+        type="number"
+        min="0"
+        inputmode="numeric"
+        [value]="options.size()"
+        (input)="options.size.set(size.valueAsNumber || 0)"
+      />
+      <select #unit class="in" [attr.aria-label]="'Unit' | t" (change)="options.unit.set(units[unit.selectedIndex])">
+        @for (name of units; track name) {
+          <option [selected]="name === options.unit()">{{ name | t }}</option>
+        }
+      </select>
+    </div>
+    <ol>
+      @for (leg of legs(); track $index) {
+        <li [style.--leg]="leg.color">
+          <b class="num"
+            ><bdi>{{ leg.start | n }}</bdi> – <bdi>{{ leg.end | n }}</bdi></b
+          >
+          @if (!loaded.shared()) {
+            <button
+              type="button"
+              class="btn btn--icon btn--quiet btn--s"
+              [attr.aria-label]="'Copy a link to this leg' | t"
+              (click)="share.copy(leg.card)"
+            >
+              <app-icon name="link-simple" />
+            </button>
+          }
+          <dl class="num">
+            <div>
+              <dt>{{ 'Duration' | t }}</dt>
+              <dd>
+                <bdi>{{ leg.duration | n }}</bdi>
+              </dd>
+            </div>
+            <div>
+              <dt>{{ 'Max speed' | t }}</dt>
+              <dd>{{ leg.card.maxSpeed | n }} {{ 'km/h' | t }}</dd>
+            </div>
+            @if (leg.distance) {
+              <div>
+                <dt>{{ 'Distance' | t }}</dt>
+                <dd>{{ leg.distance | n }} {{ 'm' | t }}</dd>
+              </div>
+            }
+          </dl>
+        </li>
+      }
+    </ol>
+  `,
+  styleUrl: './leg-cards.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LegCards {
+  protected readonly loaded = inject(LoadedTrack);
+  protected readonly options = inject(TrackOptions);
+  protected readonly share = inject(TrackShare);
+  protected readonly units = UNITS;
+  protected readonly legs = computed(() =>
+    this.options.cards().map(card => ({
+      card,
+      color: card.color,
+      start: twelveHours(card.startTime),
+      end: twelveHours(card.endTime),
+      duration: legDuration(card),
+      distance: app.entryPoint === 'ZOV' ? '' : distanceText(card.metres),
+    })),
+  );
+}

@@ -1,0 +1,59 @@
+import { placesOf } from '../../domain/track';
+import type { Position } from '../../domain/zones';
+import type { TimedPoint } from './loaded-track';
+
+/** The colours of a track's legs, in turn; a link to a leg names one. */
+export const LEG_COLORS = ['grey', 'blue', 'brown', 'orange', 'indigo', 'green', 'purple', 'red'] as const;
+
+export interface StopSegmentCard {
+  color: string;
+  startTime: Date;
+  endTime: Date;
+  maxSpeed: number;
+  metres: number;
+}
+
+/** The way between two long stops. */
+export interface Leg {
+  color: string;
+  places: readonly Position[];
+  card?: StopSegmentCard;
+}
+
+/** A last leg with fewer places is drawn, but has no card. */
+const FEWEST_PLACES = 20;
+
+/** Cuts a track wherever the vehicle stood for so many whole minutes; `end` is when the last leg ends. */
+export function legsOf(points: readonly TimedPoint[], end: Date, minutes: number): Leg[] {
+  if (!(minutes > 0) || points.some(({ status }) => status === 'Towed')) return [];
+  const stood = (i: number) => Math.floor((+points[i + 1].time - +points[i].time) / 60_000);
+  const opens = ({ status }: TimedPoint, i: number) =>
+    status === 'Stop' && i > 0 && i < points.length - 1 && stood(i) >= minutes;
+  const starts = points.flatMap((point, i) => (opens(point, i) ? i : []));
+
+  return starts.map((start, n): Leg => {
+    const color = LEG_COLORS[n % LEG_COLORS.length];
+    const next = starts[n + 1];
+    const part = points.slice(start, next);
+    const places = placesOf(part);
+    if (part.length < 2 || (!next && places.length < FEWEST_PLACES)) return { color, places };
+    const card = {
+      color,
+      startTime: part[1].time,
+      endTime: next ? points[next].time : end,
+      maxSpeed: part.reduce((most, { speed }) => Math.max(most, speed), 0),
+      metres: part.reduce((sum, { metres }) => sum + metres, 0),
+    };
+    return { color, places, card };
+  });
+}
+
+/** How long a leg took, without leading zeros: "1:5:9". */
+export function legDuration({ startTime, endTime }: StopSegmentCard): string {
+  const seconds = Math.floor((+endTime - +startTime) / 1000);
+  return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(Math.floor).join(':');
+}
+
+/** Whole metres, but for a way shorter than one. */
+export const distanceText = (metres: number) =>
+  metres > 0 && metres < 1 ? metres.toFixed(3) : String(Math.trunc(metres));

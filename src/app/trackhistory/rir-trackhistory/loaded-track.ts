@@ -1,0 +1,112 @@
+import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
+import { map, NEVER } from 'rxjs';
+import { placesOf, type TrackedPoint } from '../../domain/track';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { stored } from '../../services/stored';
+import { Texts } from '../../services/texts';
+import { TrackLoader } from '../../services/track-loader';
+import { linkedPeriod, type Period, type PeriodName, periodOf, type TripRangeRow } from './periods';
+import { TrackApi } from './track-api';
+
+export type TimedPoint = TrackedPoint & { time: Date };
+
+/** Where a vehicle has been in a period, oldest first. */
+export interface Track extends Period {
+  vin: string;
+  points: readonly TimedPoint[];
+}
+
+/** A quick answer needs no spinner. */
+const LATE_MS = 300;
+
+const isTimed = (point: TrackedPoint): point is TimedPoint => !!point.time;
+const fromLink = (key: string) => stored(key, '', { place: 'sessionStorage' });
+
+/**
+ * The track that the screen is about. A phone and a share link ask for the whole period at once; elsewhere the user
+ * chooses one of its trips.
+ */
+@Injectable()
+export class LoadedTrack {
+  private readonly api = inject(TrackApi);
+  private readonly common = inject(CommonService);
+  private readonly loader = inject(TrackLoader);
+  private readonly texts = inject(Texts);
+  /** Who came by a link sees its one period. */
+  readonly shared = inject(Session).shared;
+  private readonly tripwise = inject(Device).desktop && !this.shared();
+
+  readonly vehicle = signal<LiveVehicleRecord | null>(null);
+  readonly choice = signal<PeriodName>('Today');
+  private readonly round = signal(0);
+  /** A new one for each search: "today" goes on while the screen is open. */
+  private readonly search = computed(() => {
+    this.round();
+    return { vin: this.vehicle()?.vin, period: this.shared() ? sharedPeriod() : periodOf(this.choice(), new Date()) };
+  });
+  readonly searched = computed(() => this.search().period);
+
+  readonly trips = load(this.search, ({ vin, period }) =>
+    this.tripwise && vin && period ? this.api.trips(vin, period) : NEVER,
+  );
+  private readonly rows = computed(() => this.trips().value);
+  readonly trip = linkedSignal<TripRangeRow | undefined>(() => this.rows()?.[0]);
+
+  /** What the route, the alerts, the report and the file are about. Unknown until the trips are. */
+  readonly period = computed((): Period | null => {
+    const [searched, trip] = [this.searched(), this.trip()];
+    if (!searched || !this.vehicle() || (this.tripwise && !this.rows())) return null;
+    return trip ? { from: trip.from ?? searched.from, to: trip.to ?? searched.to } : searched;
+  });
+  private readonly asked = computed(() => {
+    const period = this.period();
+    return period && (!this.tripwise || this.trip()) ? { vin: this.vehicle()!.vin, ...period } : null;
+  });
+  readonly answer = load(this.asked, asked =>
+    asked
+      ? this.loader
+          .points(asked.vin, asked.from, asked.to)
+          .pipe(map((points): Track | null => points && { ...asked, points: points.filter(isTimed) }))
+      : NEVER,
+  );
+  readonly track = computed(() => this.answer().value);
+  readonly places = computed(() => placesOf(this.track()?.points ?? []));
+
+  private readonly waits = computed(() => {
+    const lists = this.tripwise && !!this.vehicle() && this.trips().state === 'loading';
+    return lists || (!!this.asked() && this.answer().state === 'loading');
+  });
+
+  constructor() {
+    effect(onCleanup => {
+      if (!this.waits()) return;
+      const late = setTimeout(() => void this.common.presentLoader(), LATE_MS);
+      onCleanup(() => {
+        clearTimeout(late);
+        if (this.common.isLoading) void this.common.dismissLoader();
+      });
+    });
+    effect(() => {
+      if (this.rows()?.length === 0) untracked(() => void this.common.presentAlert('No data', 'Data not available'));
+    });
+    effect(() => {
+      if (!this.track() || this.places().length) return;
+      const { t } = this.texts;
+      untracked(() => void this.common.presentAlert(t('No data'), t('No data available')));
+    });
+  }
+
+  /** Asks again for the period as it is by now. */
+  again() {
+    if (this.trip()) this.answer.again();
+    else this.round.update(round => round + 1);
+  }
+}
+
+function sharedPeriod() {
+  return linkedPeriod(`${fromLink('fromDate')()}#${fromLink('toDate')()}`);
+}

@@ -1,0 +1,44 @@
+import type { Position } from '../../domain/zones';
+import type { TrackMarker } from '../../services/map/map-adapter';
+import type { TimedPoint } from './loaded-track';
+import { flag, pin } from './pictures';
+
+/** Each kind of point that can be marked, with the status that it stands for. */
+export const KINDS = {
+  stop: 'Stop',
+  idle: 'Idle',
+  outofzone: 'Out_Of_Zone',
+  overSpeed: 'Overspeed',
+  towed: 'Towed',
+  running: 'Running',
+  working: 'Working',
+} as const;
+export type MarkKind = keyof typeof KINDS;
+export type ShownKinds = Readonly<Record<MarkKind, boolean>>;
+
+/** A marked point of the track, as a click finds it again. */
+export interface Mark {
+  point: TimedPoint & { place: Position };
+  /** When it left; the last point never did. */
+  left?: Date;
+  flag?: 'START ' | 'END ';
+}
+
+/** A flag where the track begins and where it ends, and a pin at each point between them whose kind is shown. */
+export function marksOf(points: readonly TimedPoint[], shown: ShownKinds): TrackMarker[] {
+  const statuses = new Set<string>(
+    (Object.keys(KINDS) as MarkKind[]).filter(kind => shown[kind]).map(kind => KINDS[kind]),
+  );
+  const placed = points.flatMap((point, i): Mark[] =>
+    point.place ? [{ point: point as Mark['point'], left: points[i + 1]?.time }] : [],
+  );
+  const marker = (content: Mark, icon: string): TrackMarker => ({ at: content.point.place, content, icon });
+  const [first] = placed.splice(0, 1);
+  const last = placed.pop();
+  if (!first) return [];
+  return [
+    ...placed.filter(({ point }) => statuses.has(point.status)).map(mark => marker(mark, pin(mark.point.status))),
+    marker({ ...first, flag: 'START ' }, flag(last ? 'start' : 'end')),
+    ...(last ? [marker({ ...last, flag: 'END ' }, flag('end'))] : []),
+  ];
+}

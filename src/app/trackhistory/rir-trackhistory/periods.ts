@@ -1,0 +1,43 @@
+import { readTime } from '../../domain/time';
+
+/** What the user can choose; each is also its text key. */
+export const PERIODS = ['Today', 'Yesterday', '4hrs', '8hrs', '12hrs'] as const;
+export type PeriodName = (typeof PERIODS)[number];
+
+export interface Period {
+  from: Date;
+  to: Date;
+}
+
+const HOUR_MS = 3_600_000;
+
+export function periodOf(name: PeriodName, now: Date): Period {
+  const midnight = (days = 0) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + days);
+  if (name === 'Today') return { from: midnight(), to: now };
+  if (name === 'Yesterday') return { from: midnight(-1), to: new Date(+midnight() - 1000) };
+  return { from: new Date(+now - parseInt(name) * HOUR_MS), to: now };
+}
+
+/** Reads "start#end". What can't be read of it is null. */
+function readRange(text: string) {
+  const [from = null, to = null] = text.replaceAll('%20', ' ').split('#').map(readTime);
+  return { from, to };
+}
+
+/** The period that a share link names. */
+export function linkedPeriod(text: string): Period | null {
+  const { from, to } = readRange(text);
+  return from && to ? { from, to } : null;
+}
+
+/** One trip of the list. An end that the server doesn't name is the searched period's. */
+export type TripRangeRow = ReturnType<typeof readRange>;
+
+export const tripRows = (reply: unknown): TripRangeRow[] =>
+  (Array.isArray(reply) ? reply : []).filter(text => String(text).includes('#')).map(readRange);
+
+/** "4:01:18 PM" */
+export function twelveHours(time: Date): string {
+  const [minutes, seconds] = [time.getMinutes(), time.getSeconds()].map(part => String(part).padStart(2, '0'));
+  return `${time.getHours() % 12 || 12}:${minutes}:${seconds} ${time.getHours() < 12 ? 'AM' : 'PM'}`;
+}

@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { app } from '../../../environments/environment';
+import { Icon } from '../../components/icon/icon';
+import { Chip } from '../../components/mark/mark';
+import { localClock, localDay } from '../../domain/time';
+import { Device } from '../../services/platform/platform';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { LoadedTrack } from './loaded-track';
+import { FASTEST, Playback } from './playback';
+
+/** Plays the track, and tells what the vehicle did on its way. */
+@Component({
+  selector: 'app-playback-bar',
+  imports: [Chip, DigitsPipe, Icon, TextPipe],
+  templateUrl: './playback-bar.html',
+  styleUrl: './playback-bar.scss',
+  host: { class: 'card card--float', '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PlaybackBar {
+  protected readonly loaded = inject(LoadedTrack);
+  protected readonly playback = inject(Playback);
+  protected readonly phone = inject(Device).phone;
+
+  protected readonly fastest = FASTEST;
+  protected readonly showHideRangeArrow = signal(false);
+  protected readonly plays = computed(() => this.playback.stage() === 'playing');
+  /** How many times as fast as the slowest. */
+  protected readonly speed = computed(() => Math.floor(1000 / this.playback.pace()));
+  protected readonly now = computed(() => {
+    const point = this.playback.point();
+    if (!point) return null;
+    return {
+      status: point.status || 'Running',
+      time: `${localDay(point.time)} ${localClock(point.time)}`,
+      speed: point.speed,
+      // cash machines stay where they are
+      odometer: app.entryPoint === 'ZOV' ? '' : (this.playback.played().metres / 1000).toFixed(3),
+    };
+  });
+}

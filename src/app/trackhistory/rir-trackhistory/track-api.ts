@@ -1,0 +1,78 @@
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { app, serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isFailure } from '../../domain/reply';
+import { localClock, localDay } from '../../domain/time';
+import { datesOf } from '../../domain/track';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { RestFailure } from '../../interfaces/rest';
+import type { GeozoneCatalogue, ZoneRecord } from '../../interfaces/zones';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+import { type Period, type TripRangeRow, tripRows, twelveHours } from './periods';
+
+/** A row of the trip report. Its fields are the server's, and so are their names. */
+export type ReportRow = Readonly<Record<string, unknown>>;
+
+const stamp = (time: Date) => `${localDay(time)} ${localClock(time)}`;
+
+/** What the server tells about a vehicle's past beside its points; null where it did not answer. */
+@Injectable({ providedIn: 'root' })
+export class TrackApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  trips(vin: string, { from, to }: Period): Observable<readonly TripRangeRow[] | null> {
+    const dates = { fromDate: localDay(from), toDate: localDay(to) };
+    const times = { fromTime: twelveHours(from), toTime: twelveHours(to) };
+    return this.ajax
+      .ajaxPostMethod<unknown>(`${serverUrl.web}/trackHistory/trackhistoryRIR`, { vin, ...dates, ...times })
+      .pipe(map(reply => (isFailure(reply) ? null : tripRows(reply))));
+  }
+
+  /** The server reports one date at a time. */
+  report(vin: string, { from, to }: Period): Observable<readonly ReportRow[] | null> {
+    const dates = datesOf(from, to).map(day =>
+      this.ajax.ajaxGet<{ trackHistory?: ReportRow[] }>(
+        address`${serverUrl.web}/report/trackReport?vehicleNo=${vin}&fromDate=${day.date}&fromtime=${day.from}&totime=${day.to}`,
+      ),
+    );
+    if (!dates.length) return of([]);
+    return forkJoin(dates).pipe(
+      map(replies => (replies.some(isFailure) ? null : replies.flatMap(reply => (reply && reply.trackHistory) || []))),
+    );
+  }
+
+  /** The route as a KML document; empty where there is none. */
+  kml({ vin, plateNo }: LiveVehicleRecord, { from, to }: Period): Observable<string | null> {
+    const company = this.session.company();
+    return this.ajax
+      .ajaxGetObject(
+        address`${serverUrl.web}/trackHistory/generateKMLServlet?name=BackTracking&selectedVehicle=${vin}&fromDate=${stamp(from)}&toDate=${stamp(to)}&compName=${company}&brnchName=${company}&userName=${this.session.user()}&selectedVehiPlateNo=${plateNo}&entryPoint=${app.entryPoint}`,
+      )
+      .pipe(map(reply => (typeof reply === 'string' ? reply : reply ? '' : null)));
+  }
+
+  /** The company's free-form zones by their keys. */
+  areas(): Observable<Record<string, ZoneRecord>> {
+    return this.ajax
+      .ajaxGetJson<GeozoneCatalogue>(address`${serverUrl.web}/Alert/GeozoneDatas?data=${this.session.company()}`)
+      .pipe(map(catalogue => catalogue?.Freeform ?? {}));
+  }
+
+  /** A token with which others may look at one vehicle; undefined where the server gives none. */
+  viewToken(password: string | null): Observable<string | undefined> {
+    const user = { companyname: this.session.company(), username: this.session.user(), password };
+    return this.ajax
+      .ajaxPostMethod<{ token?: string }>(`${serverUrl.web}/authenticatebyuser`, user)
+      .pipe(map(reply => (isFailure(reply) ? undefined : reply.token)));
+  }
+
+  /** Keeps a long link on the server and answers its short id. */
+  shorten(fullURL: string): Observable<string | undefined> {
+    return this.ajax
+      .ajaxPostMethod<{ shortURL?: string }>(`${serverUrl.web}/device/trackApigenerate`, { fullURL })
+      .pipe(map(reply => (isFailure(reply) ? undefined : reply.shortURL)));
+  }
+}

@@ -1,0 +1,33 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { legsOf } from './legs';
+import { LoadedTrack } from './loaded-track';
+import { type MarkKind, marksOf, type ShownKinds } from './marks';
+
+export const UNITS = ['Minutes', 'Hours'] as const;
+
+/** How the user wants to see the loaded track: which points are marked, and where it is cut into legs. */
+@Injectable()
+export class TrackOptions {
+  private readonly loaded = inject(LoadedTrack);
+  private readonly kinds = signal<ShownKinds>({
+    ...{ stop: true, idle: true, outofzone: true },
+    ...{ overSpeed: false, towed: false, running: false, working: false },
+  });
+  readonly shown = this.kinds.asReadonly();
+
+  /** How long a stop must be to open a leg; 0 cuts nothing. */
+  readonly size = signal(0);
+  readonly unit = signal<(typeof UNITS)[number]>('Minutes');
+  private readonly minutes = computed(() => (this.shown().stop ? this.size() * (this.unit() === 'Hours' ? 60 : 1) : 0));
+
+  readonly markers = computed(() => marksOf(this.loaded.track()?.points ?? [], this.shown()));
+  readonly legs = computed(() => {
+    const track = this.loaded.track();
+    return track ? legsOf(track.points, track.to, this.minutes()) : [];
+  });
+  readonly cards = computed(() => this.legs().flatMap(({ card }) => card ?? []));
+
+  track(kind: MarkKind) {
+    this.kinds.update(shown => ({ ...shown, [kind]: !shown[kind] }));
+  }
+}

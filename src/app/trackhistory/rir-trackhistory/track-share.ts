@@ -1,0 +1,53 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { app } from '../../../environments/environment';
+import { settings } from '../../../environments/settings';
+import { localClock, localDay } from '../../domain/time';
+import { CommonService } from '../../services/common.service';
+import { SecureStore } from '../../services/platform/secure-store';
+import { Sharing } from '../../services/platform/sharing';
+import { PAGE, Session } from '../../services/session';
+import type { StopSegmentCard } from './legs';
+import { LoadedTrack } from './loaded-track';
+import type { Period } from './periods';
+import { TrackApi } from './track-api';
+
+const moment = (time: Date) => `${localDay(time)}T${localClock(time)}`;
+const written = ({ from, to }: Period) => `${moment(from)}#${moment(to)}`;
+
+/** Points of the same second belong to the leg. */
+const legPeriod = ({ startTime, endTime }: StopSegmentCard): Period => ({
+  from: new Date(+startTime - 1000),
+  to: new Date(+endTime - 1000),
+});
+
+/** Copies links that open the track, or one leg of it, without a login. */
+@Injectable()
+export class TrackShare {
+  private readonly api = inject(TrackApi);
+  private readonly common = inject(CommonService);
+  private readonly loaded = inject(LoadedTrack);
+  private readonly page = inject(PAGE);
+  private readonly secrets = inject(SecureStore);
+  private readonly session = inject(Session);
+  private readonly sharing = inject(Sharing);
+
+  async copy(leg?: StopSegmentCard) {
+    const track = this.loaded.track();
+    if (!track?.points.length) return this.common.presentAlert('No data', 'Data not available');
+    void this.common.presentLoader();
+    // browsers take a copy only from a click, so the link follows when it is there
+    const copied = await this.sharing.copy(this.link(track.vin, leg ? legPeriod(leg) : track, leg?.color));
+    await this.common.dismissLoader();
+    return this.common.presentToast(copied ? 'Url copied.' : 'Url not generated.');
+  }
+
+  private async link(vin: string, period: Period, color?: string): Promise<string> {
+    const token = await firstValueFrom(this.api.viewToken(await this.secrets.get('password')));
+    if (!token) throw new Error('No token for a link');
+    const fields = [vin, written(period), app.entryPoint, this.session.company(), token, ...(color ? [color] : [])];
+    const id = await firstValueFrom(this.api.shorten([`${this.page.origin}/#/trackhistory`, ...fields].join('/')));
+    if (!id) throw new Error('No short link');
+    return `${settings.shareSite}/#/tracking/${id}`;
+  }
+}

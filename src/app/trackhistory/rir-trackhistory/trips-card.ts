@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { app } from '../../../environments/environment';
+import { Blank } from '../../components/answer/blank';
+import { PlateCombo } from '../../components/plate-list/plate-combo';
+import type { Named } from '../../components/plate-list/plate-list';
+import { Plate } from '../../components/plate/plate';
+import { localClock, localDay } from '../../domain/time';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { LoadedTrack } from './loaded-track';
+import { PERIODS } from './periods';
+
+/** Whose track it is, of which time, and the trips to choose from. */
+@Component({
+  selector: 'app-trips-card',
+  imports: [Blank, DigitsPipe, Plate, PlateCombo, TextPipe],
+  templateUrl: './trips-card.html',
+  styleUrl: './trips-card.scss',
+  host: { class: 'card card--float' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TripsCard {
+  protected readonly loaded = inject(LoadedTrack);
+
+  /** To choose another one from. Without them the vehicle stands. */
+  readonly vehicles = input<readonly Named[]>();
+  readonly pick = output<string>();
+
+  protected readonly periods = PERIODS;
+  protected readonly both = computed(() => app.entryPoint === 'VAV');
+  protected readonly rows = computed(() => {
+    const chosen = this.loaded.trip();
+    const parts = (time: Date | null) => (time ? [localDay(time), localClock(time)] : ['----', '']);
+    return this.loaded.trips().value?.map(trip => ({
+      trip,
+      here: trip === chosen,
+      ends: [parts(trip.from), parts(trip.to)],
+    }));
+  });
+  /** The period of a share link. */
+  protected readonly linked = computed(() => {
+    const period = this.loaded.shared() && this.loaded.searched();
+    return period ? [period.from, period.to].map(time => `${localDay(time)} ${localClock(time)}`) : [];
+  });
+}

@@ -1,0 +1,33 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { NEVER } from 'rxjs';
+import { app } from '../../../environments/environment';
+import { type Position, zoneShape } from '../../domain/zones';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { ZoneRecord } from '../../interfaces/zones';
+import { load } from '../../services/load';
+import { LoadedTrack } from './loaded-track';
+import { TrackApi } from './track-api';
+
+type Employee = Pick<LiveVehicleRecord, 'empDetails'>;
+
+/** The outlines of the areas in which an employee works: an area counts while it still has the name that was assigned. */
+export function workAreas({ empDetails }: Employee, areas: Readonly<Record<string, ZoneRecord>>): Position[][] {
+  const assigned = (empDetails?.workZone ?? '').split(',').map(entry => entry.split('#'));
+  return assigned.flatMap(([id, name]) => {
+    const area = areas[`${id}-freeForm`];
+    const shape = area?.name === name ? zoneShape({ ...area, type: 'freeForm' }) : null;
+    return shape?.kind === 'line' ? [shape.points] : [];
+  });
+}
+
+/** Where the tracked employee works. Vehicles have no such areas. */
+@Injectable()
+export class WorkZones {
+  private readonly api = inject(TrackApi);
+  private readonly vehicle = inject(LoadedTrack).vehicle;
+  private readonly areas = load(
+    () => app.entryPoint === 'VAV',
+    workforce => (workforce ? this.api.areas() : NEVER),
+  );
+  readonly outlines = computed(() => workAreas(this.vehicle() ?? {}, this.areas().value ?? {}));
+}
