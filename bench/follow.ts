@@ -2,6 +2,13 @@ import type { CDPSession, Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 
+/** What the browser's profiler tells: which function ran at each sample, and for how long. */
+interface Profile {
+  nodes: { id: number; callFrame: { functionName: string } }[];
+  samples?: number[];
+  timeDeltas?: number[];
+}
+
 const HOUR = 3600 / 10;
 const HOURS = 8;
 
@@ -12,22 +19,22 @@ export async function measure(page: Page, server: TrackingServer) {
   const vehicle = await openLiveTrack(page, server);
   const socket = await feed;
   const tools = await page.context().newCDPSession(page);
-  await tools.send('Performance.enable');
+  await tools.send('Profiler.enable');
 
   const report = async (turn: number) => {
-    const latitude = vehicle.latitude! + 0.01 * Math.sin(turn / 40) + turn / 1e6;
-    const longitude = vehicle.longitude! + 0.01 * Math.cos(turn / 40);
+    const latitude = vehicle.latitude! + 0.002 * Math.sin(turn / 40) + turn / 1e6;
+    const longitude = vehicle.longitude! + 0.002 * Math.cos(turn / 40);
     const liveDatas = { [vehicle.vin]: { ...vehicle, latitude, longitude, odometer: turn * 100 } };
     const heard = socket.waitForEvent('framereceived');
     server.push({ liveDatas, statusCount: null, alerts: null });
     await heard;
   };
-  /** The script time of one glide with all its pictures. */
+  /** The script time of one glide, with a picture for each refresh of the screen. */
   const glide = async (turn: number) => {
     await report(turn);
-    const before = await scriptTime(tools);
+    await tools.send('Profiler.start');
     await page.clock.runFor(10_000);
-    return (await scriptTime(tools)) - before;
+    return scriptTime((await tools.send('Profiler.stop')).profile);
   };
 
   await report(0);
@@ -50,6 +57,7 @@ export async function measure(page: Page, server: TrackingServer) {
 async function openLiveTrack(page: Page, server: TrackingServer): Promise<LiveVehicleRecord> {
   const { company, user, password } = server.logins[0];
   const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
+  await page.setViewportSize({ width: 800, height: 500 });
   await page.goto(server.url);
   await page.locator('[name=compId]').fill(company);
   await page.locator('[name=compName]').fill(user);
@@ -65,9 +73,10 @@ async function openLiveTrack(page: Page, server: TrackingServer): Promise<LiveVe
   return vehicles.find(vehicle => vehicle.vin === vin)!;
 }
 
-async function scriptTime(tools: CDPSession): Promise<number> {
-  const { metrics } = await tools.send('Performance.getMetrics');
-  return metrics.find(({ name }) => name === 'ScriptDuration')!.value;
+function scriptTime({ nodes, samples = [], timeDeltas = [] }: Profile): number {
+  const rest = ['(root)', '(program)', '(idle)'];
+  const idle = new Set(nodes.filter(({ callFrame }) => rest.includes(callFrame.functionName)).map(({ id }) => id));
+  return samples.reduce((sum, node, i) => (idle.has(node) ? sum : sum + timeDeltas[i]), 0);
 }
 
 async function memory(tools: CDPSession): Promise<number> {

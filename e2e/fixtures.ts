@@ -12,8 +12,8 @@ export const phone = { ...pixel, viewport: { width: 390, height: 844 } };
 
 interface Fixtures {
   server: TrackingServer;
-  /** Opens the app and signs in as the fleet manager of the reference company. */
-  signIn: (page: Page, options?: { company?: string; lang?: 'en' | 'ar' }) => Promise<void>;
+  /** Opens the app and signs in: as the fleet manager of the reference company, if not told otherwise. */
+  signIn: (page: Page, options?: { company?: string; user?: string; lang?: 'en' | 'ar' }) => Promise<void>;
 }
 
 export const test = base.extend<Fixtures>({
@@ -32,8 +32,8 @@ export const test = base.extend<Fixtures>({
     expect(faults, 'errors that nobody caught').toEqual([]);
   },
   signIn: async ({ server }, use) => {
-    await use(async (page, { company = 'centralregion', lang = 'en' } = {}) => {
-      const login = server.logins.find(login => login.company === company)!;
+    await use(async (page, { company = 'centralregion', user, lang = 'en' } = {}) => {
+      const login = server.logins.find(login => login.company === company && (!user || login.user === user))!;
       await page.goto('/');
       if (lang === 'ar') await page.getByText('العربية').click();
       await page.locator('[name=compId]').fill(login.company);

@@ -1,6 +1,9 @@
 import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
 
+// a laptop with a touch screen is a desktop
+test.use({ hasTouch: true });
+
 const ASK = 'Are you sure you want to logout from centralregion login';
 
 test('a login opens the dashboard, and the menu shows what the server grants', async ({ page, signIn }) => {
@@ -88,9 +91,11 @@ test('a share link shows its vehicle without a login', async ({ page }) => {
   await expect(page.locator('app-plate').first()).toBeVisible();
   await expect(page.getByRole('navigation')).toBeHidden();
 
+  // what is typed into the open page counts like a start of its own
   await page.goto('/#/tracking/unknown');
-  await page.reload();
   await expect(page.getByText('Invalid URL...')).toBeVisible();
+  await page.goto('/#/tabs/members/dashboard');
+  await expect(page.getByLabel('Company ID')).toBeVisible();
 });
 
 test.describe('on a phone', () => {
@@ -107,5 +112,18 @@ test.describe('on a phone', () => {
     await page.reload();
     await expect(page.getByText('486').first()).toBeVisible();
     await expect(page.getByRole('link', { name: 'Dashboard' })).toBeVisible();
+  });
+
+  test('the back button asks once before it leaves the app', async ({ page, signIn }) => {
+    await page.addInitScript('Ionic = { config: { hardwareBackButton: true } }');
+    await signIn(page);
+    await expect(page.getByText('486').first()).toBeVisible();
+    const question = page.getByText('Are you sure? You want to exit!');
+    for (let press = 0; press < 2; press++) {
+      await page.evaluate(() => void document.dispatchEvent(new Event('backbutton')));
+      await expect(question).toBeVisible();
+    }
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(question).toBeHidden();
   });
 });

@@ -30,8 +30,8 @@ const PLACES: Place[] = ACROSS.flatMap(([u], i) =>
       name: names[number % names.length],
       kind,
       at: [u + 0.12, v + 0.08] as const,
-      open: kind === 'police' ? true : number % 5 === 0 ? undefined : number % 4 !== 1,
-      phone: number % 6 === 2 ? undefined : `011 ${4120000 + number * 731}`,
+      open: [true, false, true, undefined, true][(i * 2 + j) % 5],
+      phone: (i + j * 2) % 7 === 2 ? undefined : `011 ${4120000 + number * 731}`,
     };
   }),
 );

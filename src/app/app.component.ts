@@ -37,6 +37,31 @@ import { Session } from './services/session';
       flex: 1;
       min-inline-size: 0;
     }
+    /* While the first screen is on its way, and no question stands in front of it. */
+    ion-app:not(:has(ion-alert)) .stage:has(ion-router-outlet:empty)::after {
+      content: '';
+      position: absolute;
+      inset: 0;
+      inline-size: 32px;
+      block-size: 32px;
+      margin: auto;
+      border: 3px solid var(--frame-raised);
+      border-block-start-color: var(--on-frame-2);
+      border-radius: 50%;
+      animation:
+        turn 1s linear infinite,
+        come var(--t-fast) 300ms backwards;
+    }
+    @keyframes turn {
+      to {
+        rotate: 1turn;
+      }
+    }
+    @keyframes come {
+      from {
+        opacity: 0;
+      }
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

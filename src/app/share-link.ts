@@ -7,12 +7,11 @@ import { receive } from './domain/fleet';
 import type { LiveVehicleRecord } from './interfaces/live';
 import { AjaxService } from './services/ajax.service';
 import { CommonService } from './services/common.service';
-import { Screens } from './services/screens';
 import { Session } from './services/session';
 import { stored } from './services/stored';
 import { Texts } from './services/texts';
 
-const PERIOD = /^[\d-]+T[\d:.]+#[\d-]+T[\d:.]+$/;
+const PERIOD = /^[\d-]+(T|%20| )[\d:.]+#[\d-]+(T|%20| )[\d:.]+$/;
 
 type Link = NonNullable<ReturnType<typeof readLink>>;
 
@@ -31,7 +30,6 @@ export class ShareLink {
   private readonly common = inject(CommonService);
   private readonly session = inject(Session);
   private readonly router = inject(Router);
-  private readonly screens = inject(Screens);
   private readonly texts = inject(Texts);
 
   async open(id = '') {
@@ -61,12 +59,8 @@ export class ShareLink {
     const [fromDate, toDate] = period.split('#');
     for (const [key, value] of Object.entries({ fromDate, toDate, color }))
       stored(key, '', { place: 'sessionStorage' }).set(value);
-    stored('trackDate', '').set(period);
-    stored('inItPage', '').set('track');
-    stored<LiveVehicleRecord | null>('seperateLiveData', null).set(vehicle);
     this.session.choose(vehicle);
     // The link stays in the address bar, so that the page can be loaded anew.
-    const page = ['/trackhistory', '/shared-vehicle'].find(this.screens.leads)!;
-    await this.router.navigateByUrl(page, { skipLocationChange: true });
+    await this.router.navigateByUrl('/trackhistory', { skipLocationChange: true });
   }
 }

@@ -5,7 +5,6 @@ import { CommonService } from './services/common.service';
 import { EditionOrigin } from './services/edition-origin';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
-import { Remembered } from './services/remembered';
 import { PAGE, Session } from './services/session';
 import { Texts } from './services/texts';
 import { TranslateConfigService } from './services/translate-config.service';
@@ -37,13 +36,13 @@ export class Shell {
     const network = inject(Network);
     effect(() => network.online() || untracked(() => void this.common.networkChecker()));
     inject(Platform).backButton.subscribeWithPriority(10, () => this.goBack());
-    const remembered = inject(Remembered);
-    this.session.onEnd(() => remembered.speak(this.texts.lang()));
   }
 
   /** Ends when the first screen can be shown. */
   async start() {
     const link = this.origin.apply();
+    // The page loads anew for a link that is typed into it, and for whatever is typed over one.
+    addEventListener('hashchange', () => (link || this.page.hash.startsWith('#/tracking/')) && this.page.reload());
     await this.translate.setInitialAppLanguage();
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));
     else void import('./share-link').then(({ ShareLink }) => this.injector.get(ShareLink).open(link.id));
@@ -54,6 +53,7 @@ export class Shell {
   }
 
   private async goBack() {
+    if (document.querySelector('ion-alert')) return; // it waits for its answer
     if (!OUTERMOST.includes(this.page.hash.slice(1))) return history.back();
     const { t } = this.texts;
     const question = { header: t('Exit'), message: t('Are you sure? You want to exit!') };

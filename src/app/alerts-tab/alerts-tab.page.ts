@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { AccountButton } from '../components/account/account';
 import { AlertsComponent } from '../components/alerts/alerts';
 import { type AlertListFilter, namesAny } from '../components/alerts/filter';
@@ -34,6 +43,7 @@ export default class AlertsTabPage {
 
   /** The filter stands open beside the list. */
   protected readonly toggle = signal(false);
+  private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
   protected readonly vins = signal(NONE);
   protected readonly types = signal(NONE);
   protected readonly filterExport = signal<'entry' | 'filter' | 'clear'>('entry');
@@ -75,14 +85,21 @@ export default class AlertsTabPage {
   }
 
   protected toggleView() {
-    const open = !this.toggle();
-    if (open && this.totalAlert() === 0 && !this.arrayList()) return void this.common.presentToast('No Alerts found!');
-    if (!open) this.vins.set(NONE);
-    this.toggle.set(open);
+    if (this.toggle()) {
+      this.vins.set(NONE);
+      this.shut();
+    } else if (this.totalAlert() === 0 && !this.arrayList()) void this.common.presentToast('No Alerts found!');
+    else this.toggle.set(true);
+  }
+
+  /** The keyboard goes on where the panel was opened. */
+  private shut() {
+    this.toggle.set(false);
+    this.opener()?.nativeElement.focus();
   }
 
   protected applyFilter(filter: AlertListFilter) {
-    this.toggle.set(false);
+    this.shut();
     if (namesAny(filter)) {
       this.arrayList.set(filter);
       this.filterExport.set('filter');

@@ -39,6 +39,7 @@ export class Menu {
       buttons: ['Cancel', 'Ok'],
     });
     if (answer !== 'Ok') return;
+    void this.common.presentLoader();
     history.replaceState(null, '', '#/'); // the page loads anew, and not every address leads to the login
     await this.session.end();
   }

@@ -73,7 +73,7 @@ test('no spinner stays for longer than 200 seconds', async () => {
 test('a toast stays for four seconds; nothing to say makes none', async () => {
   await common.presentToast('');
   await common.presentToast('Link copied');
-  expect(toasts.shown.map(({ options }) => options)).toEqual([{ message: 'Link copied', duration: 4000 }]);
+  expect(toasts.shown.map(({ options }) => options)).toMatchObject([{ message: 'Link copied', duration: 4000 }]);
 });
 
 test('a question answers with the pressed button, and with its entries where it has some', async () => {

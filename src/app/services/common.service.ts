@@ -8,6 +8,7 @@ import type { CompanyInfoMessage } from '../interfaces/login';
 import type { PdfExport } from './export/pdf-export';
 import { androidBridge } from './platform/host';
 import { Network } from './platform/network';
+import { Device } from './platform/platform';
 import { stored } from './stored';
 import { Texts } from './texts';
 
@@ -33,6 +34,7 @@ export class CommonService {
   private readonly injector = inject(Injector);
   private readonly texts = inject(Texts);
   private readonly network = inject(Network);
+  private readonly device = inject(Device);
   private readonly loaders = inject(LoadingController);
   private readonly toasts = inject(ToastController);
   private readonly alerts = inject(AlertController);
@@ -96,7 +98,8 @@ export class CommonService {
 
   /** A spinner that ends by itself. */
   async showLoading(duration = 8000) {
-    const loader = await this.loaders.create({ spinner: 'circles', message: 'Please Wait!', duration });
+    const message = this.texts.t('Please Wait!');
+    const loader = await this.loaders.create({ spinner: 'circles', message, duration });
     await loader.present();
     return loader;
   }
@@ -108,7 +111,9 @@ export class CommonService {
   /** `about` stands above it, for example a plate. */
   async presentToast(key: string, duration = 4000, about?: string) {
     if (!key) return;
-    const toast = await this.toasts.create({ header: about, message: this.texts.t(key), duration });
+    const texts = { header: about, message: this.texts.t(key) };
+    const place = this.device.phone && { position: 'top' as const, cssClass: 'on-header' }; // its buttons are below
+    const toast = await this.toasts.create({ ...texts, duration, ...place });
     await toast.present();
   }
 
@@ -140,10 +145,11 @@ export class CommonService {
     if (this.isLoading) void this.dismissLoader();
     if (this.offline) return;
     this.offline = true;
+    const { t } = this.texts;
     do {
       await this.ask({
-        header: ' Connection Error',
-        message: 'Please check your internet connection',
+        header: t(' Connection Error'),
+        message: t('Please check your internet connection'),
         buttons: ['Connected'],
         until: new Promise(resolve => addEventListener('online', resolve, { once: true })),
       });

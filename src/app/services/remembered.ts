@@ -17,7 +17,7 @@ const DAYS = 365;
 @Injectable({ providedIn: 'root' })
 export class Remembered {
   private readonly secrets = inject(SecureStore);
-  /** As it was last read. */
+  /** As it was last read or written. */
   login: Partial<RememberedLogin> = {};
 
   async read() {
@@ -26,13 +26,14 @@ export class Remembered {
 
   /** `null` forgets it. */
   async write(login: RememberedLogin | null) {
+    this.login = login ?? {};
     if (login) await this.secrets.set(ENTRY, JSON.stringify(login), DAYS);
     else await this.secrets.remove(ENTRY);
   }
 
   /** Whoever comes back finds the language they left. */
   async speak(setLanguage: string) {
-    const login = await this.read();
-    if (login.checked) await this.write({ ...(login as RememberedLogin), setLanguage });
+    if (this.login.checked && this.login.setLanguage !== setLanguage)
+      await this.write({ ...(this.login as RememberedLogin), setLanguage });
   }
 }

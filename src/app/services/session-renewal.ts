@@ -11,6 +11,10 @@ import { Session } from './session';
 /** "away" is a server that did not answer, which refuses nobody. */
 type Renewal = 'renewed' | 'refused' | 'away';
 
+/** A start waits no longer for a server that gives no answer, and asks it again later. */
+const LONGEST_WAIT_MS = 10_000;
+const NEXT_TRY_MS = 60_000;
+
 /** Signs in again with the kept credentials, unseen by the user. */
 @Injectable({ providedIn: 'root' })
 export class SessionRenewal {
@@ -19,16 +23,20 @@ export class SessionRenewal {
   private readonly device = inject(Device);
   private readonly secrets = inject(SecureStore);
   private admission?: Promise<boolean>;
+  /** The session whose credentials the server has refused since: its expired token opens nothing more. */
+  private refused?: number;
 
   /** Whether the user may enter. After a restart a phone has no token and signs in first. */
   admit(): Promise<boolean> {
-    if (this.session.active()) return Promise.resolve(true);
-    return (this.admission ??= this.remember().finally(() => (this.admission = undefined)));
+    if (this.session.active() && this.refused !== this.session.number()) return Promise.resolve(true);
+    if (!this.session.remembered()) return Promise.resolve(false);
+    return (this.admission ??= this.remember());
   }
 
   /** Takes a new token. All else that the login granted stays as it is. */
   async renew(): Promise<Renewal> {
     const reply = await this.signIn();
+    this.refused = reply === 'refused' ? this.session.number() : undefined;
     if (typeof reply === 'string') return reply;
     storageVariable.authentication = reply[1].token ?? '';
     return 'renewed';
@@ -41,12 +49,25 @@ export class SessionRenewal {
   }
 
   private async remember(): Promise<boolean> {
-    if (!this.session.remembered()) return false;
     app.entryPoint = this.session.details().entryPoint ?? app.entryPoint;
-    const outcome = await this.renew();
-    if (outcome === 'away') addEventListener('online', () => void this.admit(), { once: true });
-    if (outcome === 'refused') await this.session.forget();
+    const late = new Promise<Renewal>(resolve => setTimeout(resolve, LONGEST_WAIT_MS, 'away'));
+    const outcome = await Promise.race([this.renew(), late]);
+    if (outcome === 'refused') await this.session.end({ noticeSent: true });
+    if (outcome === 'away') this.tryLater();
+    else this.admission = undefined;
     return outcome !== 'refused';
+  }
+
+  /** Until then every screen opens, with what this phone still knows. */
+  private tryLater() {
+    const again = () => {
+      clearTimeout(timer);
+      removeEventListener('online', again);
+      this.admission = undefined;
+      void this.admit();
+    };
+    const timer = setTimeout(again, NEXT_TRY_MS);
+    addEventListener('online', again);
   }
 
   private async signIn(): Promise<LoginReply | 'refused' | 'away'> {

@@ -120,6 +120,9 @@ test('a share link sees nothing of a login that this device keeps', () => {
   expect([session.company(), session.user(), session.active()]).toEqual(['linked', '', true]);
   expect([session.menu(), session.details(), session.fleetRequest()]).toEqual([[], {}, null]);
   expect(localStorage.getItem('corpId')).toBe('centralregion');
+
+  session.choose({ vin: 'V1' } as LiveVehicleRecord);
+  expect([session.vehicle()?.vin, localStorage.getItem('selectedVin')]).toEqual(['V1', null]);
 });
 
 describe('a phone that was started again', () => {
@@ -160,11 +163,40 @@ describe('a phone that was started again', () => {
     const admitted = renewal.admit();
     (await login()).error(new ProgressEvent('offline'));
     expect(await admitted).toBe(true);
+    expect(await renewal.admit()).toBe(true);
+    http.expectNone(() => true);
     dispatchEvent(new Event('online'));
     (await login()).flush(reply({ token: 'token-3' }));
     await turn();
     expect(session.active()).toBe(true);
   });
+
+  test('waits ten seconds for a server without an answer, and asks it again in a minute', async () => {
+    vi.useFakeTimers();
+    const admitted = renewal.admit();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(await admitted).toBe(true);
+    await vi.advanceTimersByTimeAsync(60_000);
+    vi.useRealTimers();
+    expect(http.match(call => call.url.endsWith('/login/company'))).toHaveLength(2);
+  });
+});
+
+test('who was refused a new token gets no further with the old one', async () => {
+  stored('login', '').set('true');
+  const renewal = TestBed.inject(SessionRenewal);
+  const refuse = async () => {
+    await turn();
+    http.expectOne(call => call.url.endsWith('/login/company')).flush([{ error: 'Invalid' }]);
+    await turn();
+  };
+  expect(await renewal.admit()).toBe(true);
+  void renewal.renew();
+  await refuse();
+  const admitted = renewal.admit();
+  await refuse();
+  expect(await admitted).toBe(false);
+  expect(page.reload).toHaveBeenCalledOnce();
 });
 
 test('newer settings leave the token and the identity alone', async () => {

@@ -60,6 +60,7 @@ export class Session {
 
   private readonly round = signal(0);
   private readonly linkCompany = signal('');
+  private readonly linkVehicle = signal<LiveVehicleRecord | null>(null);
   private readonly farewells: (() => unknown)[] = [];
   private ending?: Promise<void>;
 
@@ -92,10 +93,11 @@ export class Session {
   /** This phone keeps its user signed in. */
   readonly remembered = computed(() => stored('login', '')() === 'true' && !!this.user());
   /** The chosen vehicle, as it was when it was chosen. */
-  readonly vehicle: Signal<LiveVehicleRecord | null> = stored<LiveVehicleRecord | null>('selectedVin', null);
+  readonly vehicle = this.own(stored<LiveVehicleRecord | null>('selectedVin', null), this.linkVehicle);
 
   choose(vehicle: LiveVehicleRecord | null) {
-    stored<LiveVehicleRecord | null>('selectedVin', null).set(vehicle);
+    const chosen = this.shared() ? this.linkVehicle : stored<LiveVehicleRecord | null>('selectedVin', null);
+    chosen.set(vehicle);
   }
 
   /** Sets up all that a successful fleet login grants. */

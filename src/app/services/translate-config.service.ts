@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { languageInitializer } from '../../environments/environment';
+import { Remembered } from './remembered';
 import { stored } from './stored';
 import { Texts } from './texts';
 
@@ -7,18 +8,22 @@ import { Texts } from './texts';
 @Injectable({ providedIn: 'root' })
 export class TranslateConfigService {
   private readonly texts = inject(Texts);
+  private readonly remembered = inject(Remembered);
   private readonly chosen = stored('SELECTED_LANGUAGE', '', { lasting: true });
 
-  /** English, unless a session has just ended on this tab in another language. */
+  /** English, unless a session has just ended on this tab in another language, or a remembered login has one. */
   async setInitialAppLanguage(): Promise<void> {
+    const { setLanguage } = await this.remembered.read();
     const last = stored('language', '', { place: 'sessionStorage' })();
-    await this.setLanguage(last || languageInitializer.selectedLang);
+    await this.setLanguage(last || setLanguage || languageInitializer.selectedLang);
   }
 
   /** Turns the whole page to Arabic for "ar" or "Arabic", to English for anything else. */
   async setLanguage(language: string): Promise<void> {
     this.chosen.set(language);
-    await this.texts.use(language === 'ar' || language === 'Arabic' ? 'ar' : 'en');
+    const code = language === 'ar' || language === 'Arabic' ? 'ar' : 'en';
+    void this.remembered.speak(code);
+    await this.texts.use(code);
   }
 
   currentLanguage = () => languageInitializer.selectedLang;

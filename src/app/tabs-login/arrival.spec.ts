@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
+import { storageVariable } from '../../environments/environment';
 import { AjaxService } from '../services/ajax.service';
 import { PAGE, Session } from '../services/session';
 import { stored } from '../services/stored';
@@ -8,7 +9,7 @@ import { Arrival } from './arrival';
 
 const version = () => stored('TrackVersionRvk', '', { lasting: true });
 
-function arrive(known: string, latest: string | null) {
+function arrive(known: string, latest: string | null, token = '') {
   const reload = vi.fn();
   TestBed.configureTestingModule({
     providers: [
@@ -17,6 +18,7 @@ function arrive(known: string, latest: string | null) {
     ],
   });
   signIn();
+  storageVariable.authentication = token; // a page that was loaded anew has none
   version().set(known);
   const settled = TestBed.inject(Arrival).prepare();
   return { reload, settled, company: TestBed.inject(Session).company };
@@ -41,6 +43,12 @@ test('without an answer everything stays', async () => {
   const { settled, company } = arrive('2.3.2', null);
   await settled;
   expect(company()).toBe('centralregion');
+});
+
+test('who is still signed in leaves first, and the page with them', async () => {
+  const { reload, company } = arrive('2.3.2', '2.3.2', 'token-1');
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce(), 5000);
+  expect(company()).toBe('');
 });
 
 test('a browser that keeps nothing is not sent round in circles', async () => {

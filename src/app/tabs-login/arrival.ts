@@ -5,13 +5,13 @@ import { address } from '../domain/address';
 import { isNewer } from '../domain/version';
 import { AjaxService } from '../services/ajax.service';
 import { Device } from '../services/platform/platform';
-import { Remembered } from '../services/remembered';
 import { PAGE, Session } from '../services/session';
 import { stored } from '../services/stored';
-import { Texts } from '../services/texts';
 
 const VERSION = 'TrackVersionRvk';
 const LONGEST_CHECK_MS = 1500;
+/** The form must not appear on a page that is about to load anew. */
+const NEVER = new Promise<void>(() => undefined);
 
 /** What happens before somebody can sign in: the last user's traces go, and an outdated page loads anew. */
 @Injectable({ providedIn: 'root' })
@@ -20,14 +20,13 @@ export class Arrival {
   private readonly session = inject(Session);
   private readonly device = inject(Device);
   private readonly page = inject(PAGE);
-  private readonly remembered = inject(Remembered);
-  private readonly texts = inject(Texts);
 
   async prepare(): Promise<void> {
-    const chosen = stored('language', '', { place: 'sessionStorage' })();
+    if (this.session.active()) {
+      void this.session.end();
+      return NEVER;
+    }
     await (this.device.phone ? this.session.forget() : this.settle());
-    const { setLanguage } = await this.remembered.read();
-    if (!chosen && setLanguage) await this.texts.use(setLanguage === 'ar' ? 'ar' : 'en');
   }
 
   private async settle(): Promise<void> {
@@ -38,7 +37,10 @@ export class Arrival {
     if (isNewer(latest, known())) {
       known.set(latest);
       // a browser that keeps nothing would load the page for ever
-      if (isKept(latest)) return this.reload();
+      if (isKept(latest)) {
+        this.page.reload();
+        return NEVER;
+      }
     }
     await this.session.forget();
     known.set(latest);
@@ -50,12 +52,6 @@ export class Arrival {
       this.ajax.ajaxGetWithString(url).pipe(timeout({ first: LONGEST_CHECK_MS, with: () => of('') })),
       { defaultValue: '' },
     );
-  }
-
-  /** Never ends: the form must not appear on a page that is about to go. */
-  private reload() {
-    this.page.reload();
-    return new Promise<void>(() => undefined);
   }
 }
 

@@ -37,7 +37,7 @@ import { Icon } from '../icon/icon';
   `,
   styleUrl: './page-frame.scss',
   // the title names the page; it is no tooltip for all of it
-  host: { '[class.on-phone]': 'phone', '[attr.title]': 'null' },
+  host: { '[class.on-phone]': 'phone', '[class.alone]': 'alone()', '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageFrame {

@@ -18,8 +18,8 @@ import {
 import { app } from '../../../environments/environment';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { TextPipe } from '../../services/texts';
-import { cardAt, cardTops, reuse, type Row, shift } from './layout';
 import { GridviewCardComponent } from '../vehicle-card/vehicle-card';
+import { cardAt, cardTops, reuse, type Row, shift } from './layout';
 
 /** Cards are ready so many pixels before they come into view. */
 const AHEAD = 400;
@@ -43,7 +43,7 @@ const GROWS = 2000;
           [here]="row.vehicle.vin === chosen()"
           [ticked]="ticked() && ticked()!.has(row.vehicle.vin)"
           [inOrder]="row.place === reach()"
-          (choose)="choose.emit($event)"
+          (choose)="at.set(row.place); choose.emit($event)"
           (tick)="tick.emit($event)"
         />
       }
@@ -93,13 +93,18 @@ export class VehicleList {
     computation: (rows, before) => reuse(rows, before?.value ?? []),
   });
   /** The card that the keyboard is on; it always is one that stands in the page. */
-  private readonly at = signal(0);
+  protected readonly at = signal(0);
   protected readonly reach = computed(() => Math.min(Math.max(this.at(), this.seen()[0]), this.seen()[1]));
 
   constructor() {
-    this.host.addEventListener('scroll', () => this.scrolled.set(this.host.scrollTop), { passive: true });
-    const size = new ResizeObserver(() => this.height.set(this.host.clientHeight));
-    size.observe(this.host);
+    const { host } = this;
+    host.addEventListener('scroll', () => this.height() && this.scrolled.set(host.scrollTop), { passive: true });
+    const size = new ResizeObserver(() => {
+      // a page forgets where it was scrolled to while another one covers it
+      if (!this.height()) host.scrollTop = this.scrolled();
+      this.height.set(host.clientHeight);
+    });
+    size.observe(host);
     inject(DestroyRef).onDestroy(() => size.disconnect());
 
     let before = {
@@ -113,7 +118,7 @@ export class VehicleList {
       if (y) this.scroll(now.subject === before.subject ? y + shift(before, now, y) : 0);
       before = now;
     });
-    afterRenderEffect(() => (this.host.scrollTop = this.goal().y));
+    afterRenderEffect(() => (host.scrollTop = this.goal().y));
     effect(() => {
       if (this.scrolled() + this.height() + GROWS > this.end()) this.ending.emit();
     });

@@ -51,7 +51,7 @@ export class LiveCard {
     source: computed(() => (this.phone ? this.place() && this.vin() : this.place())),
     computation: () => untracked(this.place),
   });
-  protected readonly moved = computed(() => !samePlace(this.asked(), this.place()));
+  private readonly moved = computed(() => !samePlace(this.asked(), this.place()));
   private readonly answer = load(this.asked, at => (at ? this.addresses.locate(this.vin(), at.lat, at.lng) : of('')));
   /** The last one stays until the next one is there. */
   protected readonly address = linkedSignal<{ vin: string; answer: { state: string; value?: string } }, string>({
@@ -60,7 +60,10 @@ export class LiveCard {
       answer.state === 'loading' && before?.source.vin === vin ? before.value : (answer.value ?? ''),
   });
 
+  /** Offers to look for the address of where it is now. */
+  protected readonly askable = computed(() => this.phone && (this.moved() || this.answer().state === 'failed'));
+
   protected toggleView = () => this.showSwipeModal.update(open => !open);
   protected toggleViews = () => this.toggleShow.update(open => !open);
-  protected showLocation = () => this.asked.set(this.place());
+  protected showLocation = () => (this.moved() ? this.asked.set(this.place()) : this.answer.again());
 }

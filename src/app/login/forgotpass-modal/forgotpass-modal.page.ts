@@ -45,7 +45,7 @@ export default class ForgotpassModalPage {
   protected readonly password = signal('');
   protected readonly repetition = signal('');
 
-  private account?: AccountRecord;
+  private readonly account = signal<AccountRecord | null>(null);
   protected readonly mailbox = signal('');
   protected readonly timeLeft = signal(0);
   protected readonly clock = computed(() => {
@@ -59,6 +59,7 @@ export default class ForgotpassModalPage {
     inject(DestroyRef).onDestroy(() => clearInterval(this.timer));
     afterRenderEffect(() => {
       this.stage();
+      this.account(); // another code was sent
       this.focusEmpty();
     });
   }
@@ -84,7 +85,7 @@ export default class ForgotpassModalPage {
       this.stage.set('Submit');
       return reply === 'away' ? this.tellAway() : this.common.presentToast('Please Enter a valid Details');
     }
-    this.account = reply;
+    this.account.set(reply);
     this.mailbox.set(maskedMailbox(reply.fax));
     this.code.set('');
     this.stage.set('ENTER OTP');
@@ -105,7 +106,7 @@ export default class ForgotpassModalPage {
     const password = this.password().trim();
     if (password !== this.repetition().trim()) return this.common.presentToast('Password do not match!');
     if (!password) return this.focusEmpty();
-    const outcome = await this.waiting(this.api.changePassword(this.account!, password));
+    const outcome = await this.waiting(this.api.changePassword(this.account()!, password));
     if (outcome !== 'done') return this.common.presentToast('Try again after sometime.');
     await this.common.presentToast('Password Changed Successfully!');
     await this.modals.dismiss();

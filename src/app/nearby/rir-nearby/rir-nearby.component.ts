@@ -22,15 +22,17 @@ import { Chip } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
 import { type Neighbour, neighboursOf } from '../../domain/neighbours';
 import { placeOf } from '../../domain/place';
+import type { Position } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import type { Load } from '../../services/load';
+import type { ClusterMarkerData } from '../../services/map/map-adapter';
 import { Markers } from '../../services/markers';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { KINDS } from '../kinds';
-import { drawPins } from './pins';
+import { drawPins, inCrowd, MOST_PINS } from './pins';
 
 /** Kilometres. */
 const RANGES = [5, 10, 20, 40, 100, 250];
@@ -94,6 +96,13 @@ export default class RirNearbyComponent {
     return { state, value: state === 'ready' || undefined };
   });
 
+  private readonly pins = computed(() => {
+    const [{ own, place, others }, pinned] = [this.measured(), this.pinned()];
+    return pinned && own && place ? [own, ...within(others, pinned.range).map(({ vehicle }) => vehicle)] : [];
+  });
+  /** Pins that are too many to be told apart. */
+  protected readonly crowd = signal<readonly ClusterMarkerData[]>([]);
+
   protected readonly map = signal<OpenMap | null>(null);
   private readonly top = signal(0);
   protected readonly covered = computed((): Covered =>
@@ -104,13 +113,17 @@ export default class RirNearbyComponent {
     const host: HTMLElement = inject(ElementRef).nativeElement;
     afterNextRender(() => this.top.set(host.offsetTop));
     effect(onCleanup => {
-      const open = this.map();
-      const { own, place, others } = this.measured();
-      const pinned = this.pinned();
-      if (!open) return;
-      const vehicles = pinned && own ? [own, ...within(others, pinned.range).map(({ vehicle }) => vehicle)] : [];
-      onCleanup(untracked(() => drawPins(open, place, vehicles, vehicle => this.markers.plate(vehicle))));
+      const [open, place, pins] = [this.map(), this.place(), this.pins()];
+      const later = setTimeout(() => open && this.draw(open, place, pins)); // the list comes first
+      onCleanup(() => clearTimeout(later));
     });
+  }
+
+  private draw(open: OpenMap, centre: Position | null, pins: readonly LiveVehicleRecord[]) {
+    const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
+    const crowded = pins.length > MOST_PINS;
+    drawPins(open, centre, crowded ? [] : pins, picture);
+    this.crowd.set(crowded ? pins.map(vehicle => inCrowd(vehicle, picture)) : []);
   }
 
   /** Measures anew, and pins who is near. */

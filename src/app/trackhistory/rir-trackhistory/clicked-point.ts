@@ -41,10 +41,11 @@ export class ClickedPoint {
   private asking?: Subscription;
 
   readonly popup = linkedSignal<unknown, Clicked | null>({ source: this.loaded.track, computation: () => null });
-  /** The vehicle where it was clicked or played last, else as it is now. */
+  /** The vehicle where it was clicked or played last, else as it is now. A share link tells only of its own time. */
   readonly record = linkedSignal<LiveVehicleRecord | null>(() => {
     const [vehicle, point] = [this.loaded.vehicle(), this.playback.point()];
-    return vehicle && point ? recordAt(vehicle, point) : vehicle;
+    if (vehicle && point) return recordAt(vehicle, point);
+    return this.loaded.shared() ? null : vehicle;
   });
 
   /** The newest click counts. A point without an address has no popup, a flag always has one. */

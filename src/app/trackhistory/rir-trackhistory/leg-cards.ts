@@ -22,7 +22,7 @@ import { TrackShare } from './track-share';
         type="number"
         min="0"
         inputmode="numeric"
-        [value]="options.size()"
+        [value]="start"
         (input)="options.size.set(size.valueAsNumber || 0)"
       />
       <select #unit class="in" [attr.aria-label]="'Unit' | t" (change)="options.unit.set(units[unit.selectedIndex])">
@@ -77,6 +77,8 @@ export class LegCards {
   protected readonly options = inject(TrackOptions);
   protected readonly share = inject(TrackShare);
   protected readonly units = UNITS;
+  /** Only the user writes into the field from here on. */
+  protected readonly start = this.options.size();
   protected readonly legs = computed(() =>
     this.options.cards().map(card => ({
       card,

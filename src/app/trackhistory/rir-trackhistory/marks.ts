@@ -1,7 +1,7 @@
 import type { Position } from '../../domain/zones';
 import type { TrackMarker } from '../../services/map/map-adapter';
 import type { TimedPoint } from './loaded-track';
-import { flag, pin } from './pictures';
+import { flag, MOVING, pin } from './pictures';
 
 /** Each kind of point that can be marked, with the status that it stands for. */
 export const KINDS = {
@@ -36,8 +36,14 @@ export function marksOf(points: readonly TimedPoint[], shown: ShownKinds): Track
   const [first] = placed.splice(0, 1);
   const last = placed.pop();
   if (!first) return [];
+  // what stays stands out from what moves, and flags from all
+  const pins = placed
+    .filter(({ point }) => statuses.has(point.status))
+    .map(mark => marker(mark, pin(mark.point.status)));
+  const moves = ({ content }: TrackMarker) => MOVING.includes((content as Mark).point.status);
   return [
-    ...placed.filter(({ point }) => statuses.has(point.status)).map(mark => marker(mark, pin(mark.point.status))),
+    ...pins.filter(moves),
+    ...pins.filter(each => !moves(each)),
     marker({ ...first, flag: 'START ' }, flag(last ? 'start' : 'end')),
     ...(last ? [marker({ ...last, flag: 'END ' }, flag('end'))] : []),
   ];

@@ -24,7 +24,7 @@ const head = (middle: number, radius: number, color: string) => {
 };
 
 /** Points on the move stand close together. */
-const MOVING = ['Running', 'Working', 'Overspeed', 'Towed'];
+export const MOVING = ['Running', 'Working', 'Overspeed', 'Towed'];
 
 /** A point of the track in the colour and with the shape of its status. */
 export const pin = (status: string) => {

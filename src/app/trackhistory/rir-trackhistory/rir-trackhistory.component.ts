@@ -1,5 +1,4 @@
 import {
-  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -8,14 +7,13 @@ import {
   inject,
   input,
   linkedSignal,
-  signal,
   untracked,
   viewChild,
 } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { MapPopup } from '../../components/map/map-popup';
-import { type Covered, MapView } from '../../components/map/map-view';
+import { MapView } from '../../components/map/map-view';
 import { Segment } from '../../components/segment/segment';
 import { GridviewCardComponent } from '../../components/vehicle-card/vehicle-card';
 import { placeOf } from '../../domain/place';
@@ -26,6 +24,7 @@ import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { ClickedPoint } from './clicked-point';
+import { coveredMap } from './covered';
 import { Drawing } from './drawing';
 import { LegCards } from './leg-cards';
 import { LoadedTrack } from './loaded-track';
@@ -50,12 +49,6 @@ const PANELS = [
   { name: 'alerts', title: 'Alerts', icon: 'bell', ofPeriod: true, own: true },
 ] as const;
 type Panel = (typeof PANELS)[number];
-
-/** What lies over a desktop's map, with the space around it. */
-const TOOLS_PX = 70;
-const START_PX = 302;
-const END_PX = 374;
-const FOOT_PX = 84;
 
 /** Where one vehicle went: the one in `gridLiveChange`, on a desktop's own page any of the fleet, else the chosen one. */
 @Component({
@@ -117,32 +110,20 @@ export default class RirTrackhistoryComponent {
 
   /** Where a share link's map begins. */
   protected readonly centre = (this.loaded.shared() && placeOf(this.session.vehicle() ?? {})) || undefined;
-  private readonly foot = viewChild.required<ElementRef<HTMLElement>>('foot');
-  private readonly top = signal(0);
-  /** How high the sheet is that lies at a phone's foot. */
-  protected readonly sheet = signal(0);
-  protected readonly covered = computed((): Covered =>
-    this.phone
-      ? { top: this.loaded.shared() ? 0 : TOOLS_PX, bottom: this.sheet() }
-      : { top: this.top() + TOOLS_PX, start: START_PX, end: this.panel() ? END_PX : 0, bottom: FOOT_PX },
+  private readonly sheet = viewChild.required<ElementRef<HTMLElement>>('sheet');
+  private readonly bar = viewChild.required<PlaybackBar, ElementRef<HTMLElement>>(PlaybackBar, { read: ElementRef });
+  protected readonly covered = coveredMap(
+    this.phone ? this.sheet : this.bar,
+    () => !!this.panel() && !this.gridLiveChange(), // in the grid too little would be left
   );
 
   constructor() {
-    const host: HTMLElement = inject(ElementRef).nativeElement;
-    afterNextRender(() => this.top.set(host.offsetTop));
     effect(() => {
       const vehicle = this.vehicle();
       untracked(() => {
         this.loaded.vehicle.set(vehicle);
         if (this.gridLiveChange()) this.loaded.choice.set('Today');
       });
-    });
-    effect(onCleanup => {
-      const foot = this.phone && this.foot().nativeElement;
-      if (!foot) return;
-      const size = new ResizeObserver(() => this.sheet.set(foot.offsetHeight));
-      size.observe(foot);
-      onCleanup(() => size.disconnect());
     });
     // a playback that nobody sees waits
     whileShown(() => () => this.playback.pause());

@@ -1,0 +1,32 @@
+import { TestBed } from '@angular/core/testing';
+import { languageInitializer } from '../../environments/environment';
+import { SecureStore } from './platform/secure-store';
+import { Remembered } from './remembered';
+import { forgetStored, stored } from './stored';
+import { TranslateConfigService } from './translate-config.service';
+
+const remembered = { compId: 'centralregion', compName: 'demo', password: 'secret', checked: true };
+
+beforeEach(() => vi.stubGlobal('fetch', async () => new Response('{}')));
+afterEach(async () => {
+  forgetStored();
+  await TestBed.inject(TranslateConfigService).setLanguage('en');
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ['in English', '', '', 'en'],
+  ['in the language of the remembered login', 'ar', '', 'ar'],
+  ['in the language in which a session has just ended on this tab', 'ar', 'en', 'en'],
+])('starts %s', async (_, setLanguage, left, shown) => {
+  if (setLanguage) await TestBed.inject(Remembered).write({ ...remembered, setLanguage });
+  if (left) stored('language', '', { place: 'sessionStorage' }).set(left);
+  await TestBed.inject(TranslateConfigService).setInitialAppLanguage();
+  expect(languageInitializer.selectedLang).toBe(shown);
+});
+
+test('a remembered login keeps the language that was chosen last', async () => {
+  await TestBed.inject(Remembered).write({ ...remembered, setLanguage: 'en' });
+  await TestBed.inject(TranslateConfigService).setLanguage('Arabic');
+  expect(JSON.parse((await TestBed.inject(SecureStore).get('rememberMe'))!).setLanguage).toBe('ar');
+});

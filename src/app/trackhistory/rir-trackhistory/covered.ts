@@ -1,0 +1,28 @@
+import { afterNextRender, computed, effect, ElementRef, inject, signal, type Signal } from '@angular/core';
+import type { Covered } from '../../components/map/map-view';
+import { Device } from '../../services/platform/platform';
+
+/** What lies over the map, each with the space around it. */
+const TOP_PX = 70;
+const START_PX = 302;
+const END_PX = 374;
+const EDGE_PX = 14;
+
+/** How much of the map is covered: by what lies at its foot, and by a panel at its end. */
+export function coveredMap(foot: Signal<ElementRef<HTMLElement>>, hasPanel: () => boolean): Signal<Covered> {
+  const host: HTMLElement = inject(ElementRef).nativeElement;
+  const { phone } = inject(Device);
+  const [above, below] = [signal(0), signal(0)];
+  afterNextRender(() => above.set(host.offsetTop));
+  effect(onCleanup => {
+    const element = foot().nativeElement;
+    const size = new ResizeObserver(() => below.set(element.offsetHeight));
+    size.observe(element);
+    onCleanup(() => size.disconnect());
+  });
+  return computed(() =>
+    phone
+      ? { top: TOP_PX, bottom: below() }
+      : { top: above() + TOP_PX, start: START_PX, end: hasPanel() ? END_PX : 0, bottom: below() + EDGE_PX },
+  );
+}
