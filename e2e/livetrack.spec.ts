@@ -1,21 +1,11 @@
 import type { Page } from '@playwright/test';
-import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import { expectAccessible } from './axe';
 import { expect, NOW, phone, test } from './fixtures';
 
 /** A map moves: its time has to run. */
 test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
 
-/** Signs in and answers a way to report about a vehicle of the fleet, found by a part of its plate. */
-async function open(page: Page, signIn: () => Promise<void>) {
-  const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
-  await signIn();
-  const vehicles = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
-  return (plate: string, change: Partial<LiveVehicleRecord>) => {
-    const vehicle = vehicles.find(({ plateNo }) => plateNo.includes(plate))!;
-    return { liveDatas: { [vehicle.vin]: { ...vehicle, ...change } }, statusCount: null, alerts: null };
-  };
-}
+const LATER_MS = 300_000;
 const card = (page: Page, plate: string) => page.locator('app-gridview-card', { hasText: plate });
 const asked = (requests: { path: string }[], path: string) => requests.filter(request => request.path.endsWith(path));
 
@@ -24,7 +14,7 @@ test('the pane follows the chosen vehicle, and turns to another one without a co
   server,
   signIn,
 }) => {
-  const report = await open(page, () => signIn(page));
+  await signIn(page);
   await page.getByRole('button', { name: 'Grid view' }).click();
   await card(page, '4821').click();
   await page.getByRole('button', { name: 'Live Track' }).click();
@@ -35,9 +25,10 @@ test('the pane follows the chosen vehicle, and turns to another one without a co
   await expect(live.getByRole('listitem').filter({ hasText: 'Seat belt' })).toContainText('On');
   await expectAccessible(page);
 
-  server.push(report('4821', { speed: 64, latitude: 24.7, odometer: 148_300_500 }));
-  await expect(live).toContainText('64 km/h');
-  await expect(live).toContainText('148300.500 km');
+  server.advance(LATER_MS);
+  await expect(live).toContainText('9 km/h');
+  await expect(live).toContainText('148209.681 km');
+  await expect(live).toContainText('King Fahd Rd, Al Murabba');
   expect(asked(server.requests, '/device/trackhistory')).toHaveLength(0);
 
   server.drop();
@@ -55,7 +46,7 @@ test.describe('on a phone', () => {
     server,
     signIn,
   }) => {
-    const report = await open(page, () => signIn(page, { lang: 'ar' }));
+    await signIn(page, { lang: 'ar' });
     await page.getByRole('link', { name: 'الشبكة' }).click();
     await card(page, '٤٨٢١').click();
     await page.getByRole('button', { name: 'تتبع مباشر' }).click();
@@ -64,9 +55,9 @@ test.describe('on a phone', () => {
     await expect(live).toContainText('King Fahd Rd, Al Olaya');
     await expectAccessible(page);
 
-    server.push(report('4821', { latitude: 24.752, longitude: 46.658 }));
+    server.advance(LATER_MS);
     await live.getByRole('button', { name: 'اضغط هنا لتحديد العنوان' }).click();
-    await expect(live).toContainText('Northern Ring Rd');
+    await expect(live).toContainText('King Fahd Rd, Al Murabba');
 
     const before = asked(server.requests, '/Dashboarddata/dashboard').length;
     await live.getByRole('button', { name: 'رجوع' }).click();

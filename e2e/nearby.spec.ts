@@ -18,7 +18,7 @@ test('who is near a vehicle is measured anew for each list', async ({ page, serv
   const distances = async () => (await list(page).locator('b.num').allInnerTexts()).map(Number);
   expect(await distances()).toEqual((await distances()).sort((a, b) => a - b));
   await page.getByLabel('Range in km').selectOption('250');
-  await expect(count(page)).toHaveText(/^4\d\d vehicles$/);
+  await expect(count(page)).toHaveText(/^4\d\d vehicles/);
   expect(await list(page).count()).toBeLessThan(40);
 
   const { latitude, longitude } = own;

@@ -2,13 +2,12 @@ import type { Page } from '@playwright/test';
 import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
 
-const user = 'trip.planner';
 const cards = (page: Page) => page.locator('app-trip-card');
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
 test('trips are started, ended and deleted beside the list of vehicles', async ({ page, server, signIn }) => {
   const last = (path: string) => server.requests.findLast(request => request.path.endsWith(path));
-  await signIn(page, { user });
+  await signIn(page);
   await press(page, 'Grid view');
   await press(page, 'Trip');
   await expect(cards(page)).toHaveCount(4);
@@ -49,7 +48,7 @@ test('trips are started, ended and deleted beside the list of vehicles', async (
 });
 
 test('a list that did not come is not called empty', async ({ page, server, signIn }) => {
-  await signIn(page, { user });
+  await signIn(page);
   server.fail('/fleettracking/report/get/tripEnd', { status: 500 });
   await press(page, 'Grid view');
   await press(page, 'Trip');
@@ -64,7 +63,7 @@ test.describe('on a phone', () => {
   test('a past trip is entered for a vehicle of the user’s choice', async ({ page, server, signIn }) => {
     const add = '/fleettracking/report/add/tripsummary';
     const sent = () => server.requests.filter(({ path }) => path === add);
-    await signIn(page, { user });
+    await signIn(page, { user: 'trip.planner' });
     await press(page, 'Menu');
     await press(page, 'Trip');
     await page.getByRole('option', { name: '4821' }).click();

@@ -53,11 +53,13 @@ export class LiveCard {
   });
   private readonly moved = computed(() => !samePlace(this.asked(), this.place()));
   private readonly answer = load(this.asked, at => (at ? this.addresses.locate(this.vin(), at.lat, at.lng) : of('')));
-  /** The last one stays until the next one is there. */
+  /** On a desktop the last one stays until the next one is there. */
   protected readonly address = linkedSignal<{ vin: string; answer: { state: string; value?: string } }, string>({
     source: () => ({ vin: this.vin(), answer: this.answer() }),
-    computation: ({ vin, answer }, before) =>
-      answer.state === 'loading' && before?.source.vin === vin ? before.value : (answer.value ?? ''),
+    computation: ({ vin, answer }, before) => {
+      if (answer.state !== 'loading') return answer.value ?? '';
+      return before?.source.vin === vin && !this.phone ? before.value : '…';
+    },
   });
 
   /** Offers to look for the address of where it is now. */
