@@ -1,6 +1,7 @@
-import type { CDPSession, Page } from '@playwright/test';
+import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
+import { memory, type Row, signIn } from './browser';
 
 /** What the browser's profiler tells: which function ran at each sample, and for how long. */
 interface Profile {
@@ -13,7 +14,7 @@ const HOUR = 3600 / 10;
 const HOURS = 8;
 
 /** Follows one vehicle for eight hours, with a report every ten seconds: neither time nor memory may grow with its way. */
-export async function measure(page: Page, server: TrackingServer) {
+export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await page.clock.install();
   const feed = page.waitForEvent('websocket');
   const vehicle = await openLiveTrack(page, server);
@@ -24,8 +25,8 @@ export async function measure(page: Page, server: TrackingServer) {
   const report = async (turn: number) => {
     const latitude = vehicle.latitude! + 0.002 * Math.sin(turn / 40) + turn / 1e6;
     const longitude = vehicle.longitude! + 0.002 * Math.cos(turn / 40);
-    const liveDatas = { [vehicle.vin]: { ...vehicle, latitude, longitude, odometer: turn * 100 } };
-    const heard = socket.waitForEvent('framereceived');
+    const liveDatas = { [vehicle.vin]: { ...vehicle, latitude, longitude, operatorName: `turn ${turn}.` } };
+    const heard = socket.waitForEvent('framereceived', ({ payload }) => payload.includes(`turn ${turn}.`));
     server.push({ liveDatas, statusCount: null, alerts: null });
     await heard;
   };
@@ -43,7 +44,7 @@ export async function measure(page: Page, server: TrackingServer) {
   let afterAnHour = 0;
   for (let turn = 2; turn < HOURS * HOUR; turn++) {
     await report(turn);
-    for (const ms of [3000, 7000]) await page.clock.fastForward(ms);
+    await page.clock.fastForward(10_000);
     if (turn === HOUR) afterAnHour = await memory(tools);
   }
   const atTheEnd = await memory(tools);
@@ -55,15 +56,9 @@ export async function measure(page: Page, server: TrackingServer) {
 }
 
 async function openLiveTrack(page: Page, server: TrackingServer): Promise<LiveVehicleRecord> {
-  const { company, user, password } = server.logins[0];
   const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
   await page.setViewportSize({ width: 800, height: 500 });
-  await page.goto(server.url);
-  await page.locator('[name=compId]').fill(company);
-  await page.locator('[name=compName]').fill(user);
-  await page.locator('[name=password]').fill(password);
-  await page.locator('[type=submit]').click();
-  await page.waitForURL(/tabs/);
+  await signIn(page, server);
   const vehicles = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
   await page.getByRole('button', { name: 'Grid view' }).click();
   await page.locator('app-gridview-card').first().click();
@@ -77,9 +72,4 @@ function scriptTime({ nodes, samples = [], timeDeltas = [] }: Profile): number {
   const rest = ['(root)', '(program)', '(idle)'];
   const idle = new Set(nodes.filter(({ callFrame }) => rest.includes(callFrame.functionName)).map(({ id }) => id));
   return samples.reduce((sum, node, i) => (idle.has(node) ? sum : sum + timeDeltas[i]), 0);
-}
-
-async function memory(tools: CDPSession): Promise<number> {
-  await tools.send('HeapProfiler.collectGarbage');
-  return (await tools.send('Runtime.getHeapUsage')).usedSize;
 }

@@ -53,6 +53,7 @@ test.describe('on a phone', () => {
     const live = page.locator('app-livetrack');
     await expect(live).toContainText('٧٢ كم/س');
     await expect(live).toContainText('King Fahd Rd, Al Olaya');
+    await expect(card(page, '٤٨٢١')).toBeHidden(); // the grid has gone out of the way
     await expectAccessible(page);
 
     server.advance(LATER_MS);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, signal } from '@angular/core';
+import { afterNextRender, ChangeDetectionStrategy, Component, ElementRef, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../environments/environment';
 import { Icon } from '../components/icon/icon';
@@ -49,6 +49,10 @@ export default class LoginPage {
   protected readonly shown = signal(false);
   protected readonly tried = signal(false);
 
+  constructor() {
+    if (this.device.desktop) afterNextRender(() => this.focusEmpty()); // a phone would cover the page with its keyboard
+  }
+
   /** A dealer opens this page for one of their companies; else it knows who asked to be remembered. */
   private prefill(): Partial<RememberedLogin> {
     const { companyId, userId } = this.common;
@@ -63,8 +67,7 @@ export default class LoginPage {
   protected async submitLogin(event: Event) {
     event.preventDefault();
     this.tried.set(true);
-    const empty = this.fields.find(({ value }) => !value().trim());
-    if (empty) return this.host.querySelector<HTMLElement>(`#${empty.name}`)!.focus();
+    if (this.focusEmpty()) return;
     if (this.common.isLoading) return;
 
     const [compId, compName, password] = this.fields.map(({ value }) => value().trim());
@@ -79,5 +82,12 @@ export default class LoginPage {
     await this.common.dismissLoader();
     if (outcome === 'refused') await this.common.presentToast('Invalid credential');
     if (outcome === 'away') await this.common.presentToast('The server cannot be reached. Try again in a moment.');
+  }
+
+  /** Whether a field is still empty: the first one gets the focus. */
+  private focusEmpty() {
+    const empty = this.fields.find(({ value }) => !value().trim());
+    if (empty) this.host.querySelector<HTMLElement>(`#${empty.name}`)!.focus();
+    return !!empty;
   }
 }

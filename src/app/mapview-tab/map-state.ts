@@ -45,8 +45,11 @@ export class MapState {
   private readonly frames = signal(0);
   /** Changes whenever the map is to show all that it draws. */
   readonly frame = this.frames.asReadonly();
-  /** On a phone the map stays with what was searched for. */
-  private readonly followed = linkedSignal<string, string | null>({ source: this.search, computation: () => null });
+  /** On a phone the map stays with what was searched for, until something else is asked for. */
+  private readonly followed = linkedSignal<unknown, string | null>({
+    source: () => [this.frame(), this.selection.status()],
+    computation: () => null,
+  });
 
   /** What asks for a new drawing. Vehicles that have only moved wait for the next turn; people are followed at once. */
   private readonly causes = computed(() => [

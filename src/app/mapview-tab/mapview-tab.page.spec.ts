@@ -41,6 +41,7 @@ describe('the fleet map', () => {
   const fleet = {
     list,
     state: signal('ready'),
+    live: () => ({ state: 'ready' }),
     counts: () => recount(list(), { Running: 0, Stop: 0 }),
     vehicle: (vin: string) => list().find(each => each.vin === vin),
     follow: vi.fn(() => () => undefined),

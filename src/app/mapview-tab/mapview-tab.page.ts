@@ -15,6 +15,7 @@ import { Platform } from '@ionic/angular/platform';
 import { app } from '../../environments/environment';
 import { AccountButton } from '../components/account/account';
 import { Blank } from '../components/answer/blank';
+import { Late } from '../components/answer/late';
 import { Drawer, DRAWER_PX } from '../components/drawer/drawer';
 import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
@@ -46,13 +47,15 @@ import { VehicleOverviewComponent } from './vehicle-overview/vehicle-overview.co
 import { Workforce } from './workforce/workforce';
 
 const REDRAW_MS = 30_000;
+/** The map's own buttons stand at its foot. */
+const BUTTONS_PX = 48;
 const ALERTS = '/tabs/alerts/All';
 
 /** The whole fleet where it is. */
 @Component({
   selector: 'app-mapview-tab',
   imports: [
-    ...[AccountButton, Blank, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, MapFilter, MapView],
+    ...[AccountButton, Blank, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
     ...[NgTemplateOutlet, PageFrame, RouterLink, StatusBar, TextPipe, VehicleList, Workforce],
     VehicleOverviewComponent, // comes with the first click
   ],
@@ -80,7 +83,8 @@ export default class MapviewTabPage {
   protected readonly bellAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
 
   protected readonly map = signal<OpenMap | null>(null);
-  protected readonly alerts = signal(0);
+  /** Today's, of the whole fleet; none until they are counted. */
+  protected readonly alerts = signal<number | null>(null);
   /** The list's cards come with the fleet. */
   protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
 
@@ -92,7 +96,9 @@ export default class MapviewTabPage {
   });
   /** Where panels lie over the map. */
   protected readonly covered = computed(() =>
-    this.phone ? { bottom: DRAWER_PX } : { top: 84, start: 414, end: this.clicked() ? 394 : 0 },
+    this.phone
+      ? { bottom: DRAWER_PX + BUTTONS_PX }
+      : { top: 84, start: 446, end: this.clicked() ? 394 : 0, bottom: BUTTONS_PX },
   );
 
   constructor() {
@@ -111,7 +117,10 @@ export default class MapviewTabPage {
     whileShown(() => {
       this.enter();
       const turns = setInterval(() => this.redraw(), REDRAW_MS);
-      return () => clearInterval(turns);
+      return () => {
+        clearInterval(turns);
+        this.close();
+      };
     });
   }
 

@@ -21,12 +21,14 @@ export class Dialogs {
   ): Promise<unknown> {
     if (this.opening) return undefined;
     this.opening = true;
-    const dialog = await this.present(load, inputs, cssClass).finally(() => (this.opening = false));
+    const { dialog, closing, closed } = await this.present(load, inputs, cssClass).finally(
+      () => (this.opening = false),
+    );
     const behind = [...document.querySelectorAll<HTMLElement>('ion-app > :not([inert])')].filter(e => e !== dialog);
     behind.forEach(e => (e.inert = true));
-    await dialog.onWillDismiss();
+    await closing;
     behind.forEach(e => (e.inert = false));
-    return (await dialog.onDidDismiss()).data;
+    return (await closed).data;
   }
 
   private async present<C>(load: () => Promise<{ default: Type<C> }>, componentProps: Inputs<C>, cssClass: string) {
@@ -37,10 +39,12 @@ export class Dialogs {
       componentProps,
       cssClass: ['ion-disable-focus-trap', cssClass],
     });
+    // who is quick closes it while it still opens
+    const [closing, closed] = [dialog.onWillDismiss(), dialog.onDidDismiss()];
     await dialog.present();
     // nor does it take its name from its heading
     const frame = dialog.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');
     frame?.setAttribute('aria-label', dialog.querySelector('h2')?.innerText.replace(/\s+/g, ' ') ?? '');
-    return dialog;
+    return { dialog, closing, closed };
   }
 }

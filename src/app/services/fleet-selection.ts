@@ -59,7 +59,8 @@ export class FleetSelection {
     if (status === ALL) return this.list();
     if (status !== HANDED) return this.list().filter(vehicle => vehicle.status === status);
     const passed = this.passed();
-    return this.find(passed ? this.handed().filter(vin => passed.includes(vin)) : this.handed());
+    const among = passed && new Set(passed);
+    return this.find(among ? this.handed().filter(vin => among.has(vin)) : this.handed());
   }
 
   private find(vins: readonly string[]) {

@@ -13,6 +13,7 @@ import type {
 } from '../interfaces/live';
 import type { websocket } from '../interfaces/websocket';
 import { AjaxService } from './ajax.service';
+import type { Load } from './load';
 import { Notifications } from './notifications';
 import { Session } from './session';
 import { WebsocketService } from './websocket.service';
@@ -52,10 +53,10 @@ export class FleetStore implements websocket {
   readonly state = computed<'loading' | 'ready' | 'failed'>(() =>
     this.fleet() ? 'ready' : this.failed() ? 'failed' : 'loading',
   );
-  /** When live data last came. */
-  readonly heardAt = this.heard.asReadonly();
-  /** The server is silent: what is held, if anything, is as old as `heardAt`. */
-  readonly lost = this.failed.asReadonly();
+  /** With the time when live data last came; failed while the server is silent. */
+  readonly live = computed(
+    (): Load<true> => ({ state: this.failed() ? 'failed' : 'ready', value: true, at: this.heard() ?? undefined }),
+  );
   /** Every frame, its records as the store holds them. */
   readonly frames = this.passing.asObservable();
 

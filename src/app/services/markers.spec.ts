@@ -4,6 +4,11 @@ import { Markers } from './markers';
 
 const bus = { status: 'Running', icon: 'BUS', plateNo: 'KHB 1207@,@ك هـ ب 1207' };
 
+afterEach(() => {
+  languageInitializer.selectedLang = 'en';
+  app.entryPoint = 'RIR';
+});
+
 test.each([
   ['en', 'RIR', 'KHB 1207'],
   ['ar', 'RIR', 'ك هـ ب ١٢٠٧'],

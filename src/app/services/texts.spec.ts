@@ -11,7 +11,10 @@ beforeEach(() => {
   });
   texts = TestBed.inject(Texts);
 });
-afterEach(() => vi.unstubAllGlobals());
+afterEach(async () => {
+  await texts.use('en');
+  vi.unstubAllGlobals();
+});
 
 test('the whole page turns to a language', async () => {
   tables['ar'] = { Total: 'الإجمالي', PM: 'م' };

@@ -9,8 +9,9 @@ const remembered = { compId: 'centralregion', compName: 'demo', password: 'secre
 
 beforeEach(() => vi.stubGlobal('fetch', async () => new Response('{}')));
 afterEach(async () => {
-  forgetStored();
   await TestBed.inject(TranslateConfigService).setLanguage('en');
+  stored('SELECTED_LANGUAGE', '', { lasting: true }).set('');
+  forgetStored();
   vi.unstubAllGlobals();
 });
 

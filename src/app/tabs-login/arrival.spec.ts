@@ -9,6 +9,8 @@ import { Arrival } from './arrival';
 
 const version = () => stored('TrackVersionRvk', '', { lasting: true });
 
+afterEach(() => version().set(''));
+
 function arrive(known: string, latest: string | null, token = '') {
   const reload = vi.fn();
   TestBed.configureTestingModule({

@@ -6,7 +6,6 @@ import { recount } from '../../domain/fleet';
 import { statusEntries } from '../../domain/status-entries';
 import { ALL, FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
-import type { Load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -32,11 +31,6 @@ export class FleetStatus {
   /** Counts only these vehicles, if there are any. */
   readonly vins = input.required<readonly string[]>();
 
-  protected readonly live = computed<Load<boolean>>(() =>
-    this.fleet.lost()
-      ? { state: 'failed', value: true, at: this.fleet.heardAt() ?? undefined }
-      : { state: 'ready', value: true },
-  );
   private readonly counts = computed(() => {
     const chosen = this.vins().flatMap(vin => this.fleet.vehicle(vin) ?? []);
     return this.vins().length ? recount(chosen, this.fleet.counts()) : this.fleet.counts();

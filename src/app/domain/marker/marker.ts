@@ -23,6 +23,18 @@ export function getLiveTrackIcon(color: string, type: string | null | undefined,
   return picture;
 }
 
+const PLATE_WIDTH = '24.714mm';
+const WORKER_WIDTH = '1in';
+/** Where the pointer below a label ends, in pixels from the picture's corner. */
+const TIPS = [
+  { width: PLATE_WIDTH, x: 38.3, y: 52.7 },
+  { width: WORKER_WIDTH, x: 37.9, y: 61.2 },
+];
+
+/** The point of a labelled marker that belongs on its place; every other picture stands on the middle of its foot. */
+export const tipOf = (picture: string) =>
+  TIPS.find(({ width }) => picture.includes(encodeURIComponent(`width='${width}'`)));
+
 function draw(color: string, type: string | null | undefined, { label, workforce }: MarkerForm): string {
   const shape = (path: string) => `<path fill='${color}' d='${path}'/>`;
   if (typeof label !== 'string')
@@ -33,19 +45,20 @@ function draw(color: string, type: string | null | undefined, { label, workforce
   const [name, second = ''] = label.split('@,@');
   if (workforce) {
     const band = `<rect x='-19' y='12' width='900' height='110' fill='${color}'/>`;
-    const lines = text(0, 58.42, 51.44, name) + text(360, 113, 51.44, second);
-    return svg('1in', '1in', '600 700', shape(person(160, 119, 328.5)) + band + lines);
+    const lines = text(0, 58.42, 51.44, name) + text(640, 113, 51.44, second, 'end');
+    return svg(WORKER_WIDTH, '1in', '600 700', shape(person(160, 119, 328.5)) + band + lines);
   }
   const plate = `<rect width='2471.4' height='614.7' rx='47.8' ry='60.8' fill='${color}'/>`;
-  return svg('24.714mm', '15.481mm', '2471.4 1548.1', shape(platePin(type)) + plate + text(142.54, 391.45, 300, name));
+  return svg(PLATE_WIDTH, '15.481mm', '2471.4 1548.1', shape(platePin(type)) + plate + text(142.54, 391.45, 300, name));
 }
 
 // An address takes apostrophes as they are, but not quotation marks.
 const svg = (width: string, height: string, box: string, content: string) =>
   `<svg xmlns='http://www.w3.org/2000/svg' width='${width}' height='${height}' viewBox='0 0 ${box}' style='shape-rendering:geometricPrecision;text-rendering:geometricPrecision'>${content}</svg>`;
 
-const text = (x: number, y: number, size: number, content: string) =>
-  `<text x='${x}' y='${y}' font-family='Arial' font-weight='bold' font-size='${size}' fill='white'>${safe(content)}</text>`;
+/** What is too long loses its far end: in Arabic that is the left one, so such a line is given its right edge. */
+const text = (x: number, y: number, size: number, content: string, edge = 'start') =>
+  `<text x='${x}' y='${y}' text-anchor='${edge}' font-family='Arial' font-weight='bold' font-size='${size}' fill='white'>${safe(content)}</text>`;
 
 const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', "'": '&#39;' };
 /** Server texts stay texts, and what no picture may hold becomes a blank. */

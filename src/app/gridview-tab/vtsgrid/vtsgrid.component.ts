@@ -48,10 +48,6 @@ export class VtsgridComponent {
   /** Another list starts at its top. */
   protected readonly subject = computed(() => [this.filterValue(), this.searchTerm(), this.sort()].join());
   protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
-  /** The cards are shown on, with their time, while the server is silent. */
-  protected readonly late = computed((): Load<unknown> =>
-    this.fleet.lost() ? { state: 'failed', value: true, at: this.fleet.heardAt() ?? undefined } : this.answer(),
-  );
   /** The chosen vehicle as it is now. */
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.session.vehicle()?.vin ?? ''));
 

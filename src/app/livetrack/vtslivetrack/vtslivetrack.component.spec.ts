@@ -90,12 +90,16 @@ describe('live tracking', () => {
     expect(text()).toContain('Street 24.5');
   });
 
-  it('keeps its place in a tunnel, while the values go on', async () => {
+  it('keeps its place in a tunnel, while the values go on, and both when it leaves the fleet', async () => {
     await open();
     await tell(record('A', 0, { speed: 33, longitude: 0 }));
     expect(stands()).toBe(24);
     expect(text()).toContain('33 km/h');
     expect(text()).not.toContain('no position');
+    FakeSocket.last.tell({ liveDatas: { B: record('B') }, statusCount: {}, alerts: null });
+    await settle();
+    expect(stands()).toBe(24);
+    expect(text()).toContain('33 km/h');
   });
 
   it('turns to another vehicle, even without a connection, and shows its last minute until it reports', async () => {
@@ -112,8 +116,7 @@ describe('live tracking', () => {
     FakeSocket.last.open();
     await tell(record('B', 25.3));
     expect(stands()).toBe(25.3);
-    await new Promise(resolve => setTimeout(resolve, 2100));
-    expect(stands()).toBe(25.3);
+    expect(track.observed).toBe(false);
   });
 
   it('asks the server for one vehicle at a time, and ends with its screen', async () => {

@@ -111,7 +111,10 @@ export default class VtslivetrackComponent {
       if (!card) return;
       const size = new ResizeObserver(() => this.sheet.set(card.offsetHeight));
       size.observe(card);
-      onCleanup(() => size.disconnect());
+      onCleanup(() => {
+        size.disconnect();
+        this.sheet.set(0);
+      });
     });
 
     effect(() => {

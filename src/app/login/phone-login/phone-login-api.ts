@@ -14,7 +14,8 @@ export class PhoneLoginApi {
   /** What stands before the numbers of a country. */
   async countryCode(country: string): Promise<string | undefined> {
     const url = address`${serverUrl.web}/login/getPreferences?key=CountrySettings&companyId=${'""'}`;
-    const countries = await firstValueFrom(this.ajax.ajaxGetPerference<Record<string, CountrySetting>>(url));
+    const ask = this.ajax.ajaxGetPerference<Record<string, CountrySetting>>(url);
+    const countries = await firstValueFrom(ask, { defaultValue: null }); // a login may be faster
     return countries ? countries[country]?.countryCode : undefined;
   }
 

@@ -24,7 +24,7 @@ const steady = <T>(values: () => readonly T[]) =>
   imports: [ComboBox, TextPipe, TickTree],
   templateUrl: './map-filter.html',
   styleUrl: './map-filter.scss',
-  host: { class: 'card card--float' },
+  host: { class: 'card', '[class.card--float]': 'phone' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MapFilter {

@@ -41,6 +41,7 @@ import { TextPipe } from '../../services/texts';
     .pick {
       display: flex;
       inline-size: fit-content;
+      break-inside: avoid;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

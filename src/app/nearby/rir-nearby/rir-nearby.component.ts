@@ -14,6 +14,7 @@ import {
   untracked,
 } from '@angular/core';
 import { RouterLink } from '@angular/router';
+import { app } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Drawer } from '../../components/drawer/drawer';
 import { Icon } from '../../components/icon/icon';
@@ -41,6 +42,7 @@ const DRAWER_PX = 330;
 /** The width of the card on a desktop, with the space around it. */
 const CARD_PX = 324;
 
+const NOBODY: readonly ClusterMarkerData[] = [];
 /** How far a pin reaches above its place, beyond what the map leaves free anyway. */
 const PIN_PX = 30;
 
@@ -64,6 +66,7 @@ export default class RirNearbyComponent {
 
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
+  protected readonly workforce = computed(() => app.entryPoint === 'VAV');
   protected readonly typeSelector = RANGES;
   protected readonly range = signal(RANGES[0]);
   protected readonly kinds = Object.entries(KINDS).map(([name, { icon }]) => ({ name, icon }));
@@ -91,17 +94,14 @@ export default class RirNearbyComponent {
   });
   protected readonly place = computed(() => this.measured().place);
   protected readonly nearbyVehDetArr = computed(() => within(this.measured().others, this.range()));
-  protected readonly answer = computed((): Load<unknown> => {
-    const state = this.fleet.state();
-    return { state, value: state === 'ready' || undefined };
-  });
+  protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
 
   private readonly pins = computed(() => {
     const [{ own, place, others }, pinned] = [this.measured(), this.pinned()];
     return pinned && own && place ? [own, ...within(others, pinned.range).map(({ vehicle }) => vehicle)] : [];
   });
   /** Pins that are too many to be told apart. */
-  protected readonly crowd = signal<readonly ClusterMarkerData[]>([]);
+  protected readonly crowd = signal(NOBODY);
 
   protected readonly map = signal<OpenMap | null>(null);
   private readonly top = signal(0);
@@ -123,7 +123,7 @@ export default class RirNearbyComponent {
     const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
     const crowded = pins.length > MOST_PINS;
     drawPins(open, centre, crowded ? [] : pins, picture);
-    this.crowd.set(crowded ? pins.map(vehicle => inCrowd(vehicle, picture)) : []);
+    this.crowd.set(crowded ? pins.map(vehicle => inCrowd(vehicle, picture)) : NOBODY);
   }
 
   /** Measures anew, and pins who is near. */

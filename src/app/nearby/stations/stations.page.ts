@@ -52,6 +52,10 @@ export default class StationsPage {
         ),
   );
 
+  protected readonly missing = computed(() => {
+    const { vin, place } = this.from();
+    return !vin ? 'Select a vehicle' : !place ? 'This vehicle has no position yet' : 'No such place is near';
+  });
   protected readonly hoursOf = hoursOf;
 
   protected distanceTo({ geometry }: NearbyPlace): string {

@@ -1,8 +1,9 @@
 import { circleText, eastOf, type ZoneShape } from '../../domain/zones';
 import type { Texts } from '../texts';
+import { iconOf } from './google/icon';
 import { VehicleClusters } from './google/vehicle-clusters';
 import { vehicleText, windowText } from './google/window-text';
-import { AuthMapService, LAYER, ZONE_PIN } from './map-adapter';
+import { AuthMapService, LAYER, MARKER_ROOM, ZONE_PIN } from './map-adapter';
 import type { ClusterMarkerData, Insets, MapAdapter, MapClick, Position, TrackMarker } from './map-adapter';
 import { Trail } from './trail';
 
@@ -10,7 +11,6 @@ type Map = google.maps.Map;
 type Drawn = google.maps.Polyline | google.maps.Circle | google.maps.Marker;
 
 const RED = '#FF0000';
-const MARGIN_PX = 45;
 const takeOff = (drawn: readonly Drawn[]) => drawn.forEach(each => each.setMap(null));
 
 const polyline = (map: Map, line: readonly Position[], strokeColor: string) =>
@@ -32,7 +32,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   private clusters?: VehicleClusters;
   private trail?: Trail<google.maps.Polyline>;
   private popup?: google.maps.InfoWindow;
-  private padding?: Required<Insets>;
+  private insets: Required<Insets> = { top: 0, right: 0, bottom: 0, left: 0 };
   private readonly windows = new WeakMap<google.maps.Marker, google.maps.InfoWindow>();
   private readonly listeners = new Set<(click: MapClick) => void>();
 
@@ -47,17 +47,17 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   setCenter(map: Map, at: Position | null | undefined) {
     if (!at) return;
     map.setCenter(at);
-    const { top, right, bottom, left } = this.padding ?? { top: 0, right: 0, bottom: 0, left: 0 };
+    const { top, right, bottom, left } = this.insets;
     if (top !== bottom || right !== left) map.panBy((right - left) / 2, (bottom - top) / 2);
   }
 
   addMarker(map: Map, at: Position, id: string | null, icon: string) {
-    this.remember(new google.maps.Marker({ map, position: at, title: id ?? undefined, icon }));
+    this.remember(new google.maps.Marker({ map, position: at, title: id ?? undefined, icon: iconOf(icon) }));
     this.setCenter(map, at);
   }
 
   addMarkerWithInfoWindow(map: Map, at: Position, content: unknown, icon: string) {
-    const marker = this.remember(new google.maps.Marker({ map, position: at, icon }));
+    const marker = this.remember(new google.maps.Marker({ map, position: at, icon: iconOf(icon) }));
     marker.addListener('click', () => {
       if (typeof content === 'string') this.open(map, marker, windowText([content]));
       else this.listeners.forEach(tell => tell({ at, marker: content }));
@@ -98,7 +98,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   ) {
     if (!this.last) return;
     this.last.setPosition({ lat, lng });
-    if (this.last.getIcon() !== icon) this.last.setIcon(icon);
+    if (this.last.getIcon() !== icon) this.last.setIcon(iconOf(icon));
     this.trail ??= new Trail(
       corners => {
         const trail = polyline(map, corners, 'black');
@@ -146,7 +146,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     if (typeof what === 'number' || !what.length) return;
     const bounds = new google.maps.LatLngBounds();
     for (const { lat, lng } of what) bounds.extend({ lat, lng });
-    map.fitBounds(bounds, this.padding);
+    map.fitBounds(bounds, this.padding());
   }
 
   createLine(map: Map, line: readonly Position[]) {
@@ -210,7 +210,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     if (!bounds) return;
     const { north, east, south, west } = bounds;
     const { clientWidth, clientHeight } = map.getDiv();
-    const { top, right, bottom, left } = this.padding ?? { top: 0, right: 0, bottom: 0, left: 0 };
+    const { top, right, bottom, left } = this.padding();
     const x = ((at.lng - west) / (east - west)) * clientWidth;
     const y = ((north - at.lat) / (north - south)) * clientHeight;
     if (x < left || x > clientWidth - right || y < top || y > clientHeight - bottom) this.setCenter(map, at);
@@ -228,8 +228,19 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   }
 
   setInsets(_map: Map, { top = 0, right = 0, bottom = 0, left = 0 }: Insets) {
-    const around = (inset: number) => inset + MARGIN_PX;
-    this.padding = { top: around(top), right: around(right), bottom: around(bottom), left: around(left) };
+    this.insets = { top, right, bottom, left };
+  }
+
+  /** What has to stay free for a whole marker to show. */
+  private padding(): Required<Insets> {
+    const { top, right, bottom, left } = this.insets;
+    const room = MARKER_ROOM;
+    return {
+      top: top + room.top,
+      right: right + room.right,
+      bottom: bottom + room.bottom,
+      left: left + room.left,
+    };
   }
 
   close(map: Map) {

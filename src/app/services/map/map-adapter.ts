@@ -51,6 +51,9 @@ export interface Insets {
   left?: number;
 }
 
+/** How far a marker with its plate reaches from its place: what shows all markers leaves them this room. */
+export const MARKER_ROOM: Required<Insets> = { top: 56, right: 58, bottom: 24, left: 42 };
+
 export type PointLike = Record<'latitude' | 'longitude', number | string>;
 
 /** One set of operations for both engines. What an engine can't do, it leaves out silently. */

@@ -20,7 +20,7 @@ export interface Clicked {
 }
 
 /** A vehicle's record as it was at a point of its track. Its odometer is not known there. */
-export const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, location = ''): LiveVehicleRecord => ({
+export const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, address = ''): LiveVehicleRecord => ({
   ...vehicle,
   status: point.status || 'Running',
   latitude: point.place?.lat,
@@ -29,7 +29,7 @@ export const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, location
   timeDifference: undefined,
   speed: point.speed,
   odometer: undefined,
-  location,
+  location: address || '--', // without any text the card would grow
 });
 
 /** The marked point that the user has clicked: a popup tells about it, and the vehicle's card goes back to it. */

@@ -1,12 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure } from '../../domain/reply';
 import { localClock, localDay } from '../../domain/time';
 import { datesOf } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import type { RestFailure } from '../../interfaces/rest';
 import type { GeozoneCatalogue, ZoneRecord } from '../../interfaces/zones';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';

@@ -2,6 +2,7 @@ import { Cluster, MarkerClusterer, type Renderer } from '@googlemaps/markerclust
 import { settings } from '../../../../environments/settings';
 import { gather, type Spot } from '../grouping';
 import { type ClusterMarkerData, type Position, vehicleId } from '../map-adapter';
+import { iconOf } from './icon';
 
 const REACH_PX = 60;
 const OUTSIDE_PX = 100;
@@ -12,6 +13,8 @@ const ICONS = 5;
 interface Vehicle extends Spot {
   at: Position;
   data: ClusterMarkerData;
+  /** The picture that its marker has. */
+  img?: string;
   marker: google.maps.Marker;
 }
 
@@ -19,6 +22,12 @@ function spot({ lat, lng }: Position): Spot {
   const sine = Math.sin((lat * Math.PI) / 180);
   const y = 0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI);
   return { x: WORLD_PX * (lng / 360 + 0.5), y: WORLD_PX * y };
+}
+
+function dress(vehicle: Vehicle) {
+  const { img } = vehicle.data;
+  if (img !== vehicle.img) vehicle.marker.setIcon(iconOf(img));
+  vehicle.img = img;
 }
 
 const DISC = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(
@@ -87,7 +96,7 @@ export class VehicleClusters {
     return gather(this.vehicles, REACH_PX * pixel)
       .filter(this.inView(OUTSIDE_PX * pixel))
       .map(({ members }) => {
-        if (members.length === 1) members[0].marker.setIcon(members[0].data.img);
+        if (members.length === 1) dress(members[0]);
         return new Cluster({ markers: members.map(({ marker }) => marker) });
       });
   }

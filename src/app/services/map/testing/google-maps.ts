@@ -55,6 +55,13 @@ export class Drawn extends Thing {
   getVisible = () => true;
 }
 
+class Point {
+  constructor(
+    readonly x: number,
+    readonly y: number,
+  ) {}
+}
+
 export class FakeMap extends Thing {
   readonly drawn = new Set<Drawn>();
   fitted: Place[] | null = null;
@@ -116,6 +123,7 @@ export function fakeGoogleMaps() {
     InfoWindow,
     LatLng,
     LatLngBounds,
+    Point,
     OverlayView,
   };
   const event = { trigger: () => undefined, removeListener: () => undefined, clearInstanceListeners: () => undefined };

@@ -8,6 +8,8 @@ import { type TileMap, toPosition } from './tile-map';
 import { membersOf } from './vehicle-groups';
 
 const GROUP_MS = 3000;
+/** Tells apart what is parked side by side; nearer, no street is in view any more. */
+const GROUP_ZOOM = 21;
 
 /** A double click zooms; only a single one means a vehicle or a place. */
 function onClick(map: TileMap, clicked: (event: MapBrowserEvent) => void) {
@@ -29,7 +31,7 @@ export function onVehicles(map: TileMap, tell: (vehicle: ClusterMarkerData) => v
     const feature = hit(map, event);
     const members = feature ? membersOf(feature) : map.vehicles?.nearest(event.coordinate);
     if (members?.length === 1) tell(members[0].data);
-    else if (members) map.show(boundingExtent(members.map(({ x, y }) => [x, y])), GROUP_MS);
+    else if (members) map.show(boundingExtent(members.map(({ x, y }) => [x, y])), GROUP_MS, GROUP_ZOOM);
   });
 }
 

@@ -1,10 +1,11 @@
 import CircleStyle from 'ol/style/Circle';
 import Fill from 'ol/style/Fill';
+import Icon from 'ol/style/Icon';
 import Stroke from 'ol/style/Stroke';
 import Style from 'ol/style/Style';
 import { languageInitializer } from '../../../../environments/environment';
 import { arabicDigits } from '../../../domain/text';
-import { DENSITY, iconOf } from './pictures';
+import { DENSITY } from './pictures';
 
 const INK = '#32384b';
 const WHITE = '#fff';
@@ -16,7 +17,7 @@ const once = (key: string, make: () => Style) => known.get(key) ?? known.set(key
 /** How many stand together. One picture, for the library would write its texts above all pictures of the layer. */
 export function groupLook(count: number) {
   const text = arabicDigits(count, languageInitializer.directory === 'rtl');
-  return once(`group ${text}`, () => new Style({ image: iconOf(disc(text)) }));
+  return once(`group ${text}`, () => new Style({ image: new Icon({ img: disc(text), scale: 1 / DENSITY }) }));
 }
 
 function disc(text: string) {

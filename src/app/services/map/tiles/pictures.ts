@@ -1,5 +1,6 @@
 import Icon from 'ol/style/Icon';
 import Style from 'ol/style/Style';
+import { tipOf } from '../../../domain/marker/marker';
 
 /** Twice as fine as the page is sharp on every screen, and a phone has the memory for it. */
 export const DENSITY = Math.min(globalThis.devicePixelRatio || 1, 2);
@@ -23,9 +24,6 @@ export async function drawn(address: string, crossOrigin: string | null = null) 
   return canvas;
 }
 
-/** @param foot the height at which it touches its place: 0.5 its middle, 1 its lower edge */
-export const iconOf = (picture: HTMLCanvasElement, foot = 0.5) =>
-  new Icon({ img: picture, scale: 1 / DENSITY, anchor: [0.5, foot] });
 
 /** Marker pictures, drawn when first shown. Markers with the same picture share it. */
 export class Pictures {
@@ -35,10 +33,7 @@ export class Pictures {
   private readonly last = new WeakMap<object, string>();
 
   /** @param arrived called when a picture that was asked for can be shown */
-  constructor(
-    private readonly foot: number,
-    private readonly arrived: () => void,
-  ) {}
+  constructor(private readonly arrived: () => void) {}
 
   /** A marker's look. A new picture takes the old one's place once it is there. */
   look(marker: object, address: string): Style | undefined {
@@ -66,7 +61,10 @@ export class Pictures {
   private async fetch(address: string) {
     const picture = await drawn(address, 'anonymous').catch(() => null);
     if (!picture) return;
-    this.now.set(address, new Style({ image: iconOf(picture, this.foot) }));
+    const { x, y } = tipOf(address) ?? { x: picture.width / DENSITY / 2, y: picture.height / DENSITY };
+    const units = { anchorXUnits: 'pixels', anchorYUnits: 'pixels' } as const;
+    const image = new Icon({ img: picture, scale: 1 / DENSITY, anchor: [x * DENSITY, y * DENSITY], ...units });
+    this.now.set(address, new Style({ image }));
     this.arrived();
   }
 }

@@ -1,11 +1,9 @@
 import Overlay from 'ol/Overlay';
-import type { Position } from '../map-adapter';
+import { MARKER_ROOM, type Position } from '../map-adapter';
 import { motion, type TileMap, toMap } from './tile-map';
 
 const PAN_MS = 250;
 const MARGIN_PX = 20;
-/** As far as a marker reaches from its place. */
-const MARKER_PX = 47;
 
 /** How far a range must move to lie within another. */
 const shift = (from: number, to: number, first: number, last: number) =>
@@ -32,7 +30,8 @@ export function reveal(map: TileMap, at: Position) {
   if (!pixel) return;
   const { left, top } = map.getTargetElement()!.getBoundingClientRect();
   const [x, y] = [left + pixel[0], top + pixel[1]];
-  clear(map, { left: x - MARKER_PX, right: x + MARKER_PX, top: y - MARKER_PX, bottom: y + MARKER_PX });
+  const room = MARKER_ROOM;
+  clear(map, { left: x - room.left, right: x + room.right, top: y - room.top, bottom: y + room.bottom });
 }
 
 /** Stands an element above a place of the map, or takes it away. */

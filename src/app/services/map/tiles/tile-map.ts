@@ -10,15 +10,12 @@ import { fromLonLat, toLonLat } from 'ol/proj';
 import VectorSource from 'ol/source/Vector';
 import { shared as iconCache } from 'ol/style/IconImageCache';
 import View from 'ol/View';
-import type { Position } from '../map-adapter';
+import { MARKER_ROOM, type Position } from '../map-adapter';
 import { Trail } from '../trail';
 import { roads, satellite } from './backdrop';
 import { groupLook, lineLook, SHAPE } from './looks';
 import { Pictures } from './pictures';
 import { membersOf, VehicleGroups } from './vehicle-groups';
-
-/** Room for the markers at the edge of what is shown. */
-const MARGIN_PX = 48;
 
 iconCache.setSize(200); // the pictures have a cache of their own
 
@@ -68,12 +65,11 @@ export class TileMap extends OlMap {
 
   private contents() {
     const redraw = () => layers.forEach(layer => layer.changed());
-    const pins = new Pictures(0.5, redraw);
-    const pictures = new Pictures(1, redraw);
+    const pictures = new Pictures(redraw);
     const marker = (feature: FeatureLike) => pictures.look(feature, feature.get('icon'));
     const vehicles = (feature: FeatureLike) => {
       const members = membersOf(feature)!;
-      return members.length > 1 ? groupLook(members.length) : pins.look(members[0], members[0].img);
+      return members.length > 1 ? groupLook(members.length) : pictures.look(members[0], members[0].img);
     };
     const shape = (feature: FeatureLike) => (feature.get('icon') ? marker(feature) : SHAPE);
 
@@ -91,7 +87,7 @@ export class TileMap extends OlMap {
     const markers = new VectorLayer({ source: this.markers, zIndex: 3, style: marker });
     const layers = [points, shapes, markers];
     for (const layer of [trails, markers]) layer.setMap(this);
-    this.on('precompose', () => [pins, pictures].forEach(each => each.sweep()));
+    this.on('precompose', () => pictures.sweep());
     return [points, shapes];
   }
 
@@ -111,7 +107,8 @@ export class TileMap extends OlMap {
       this.once('change:size', () => this.show(extent, duration, maxZoom));
       return;
     }
-    const margin = Math.min(MARGIN_PX, width / 6, height / 6);
+    const { top, right, bottom, left } = MARKER_ROOM;
+    const padding = [top, right, bottom, left].map(room => Math.min(room, width / 4, height / 4));
     const view = this.getView();
     view.cancelAnimations();
     const again = () => this.show(extent, duration, maxZoom);
@@ -119,6 +116,6 @@ export class TileMap extends OlMap {
     const callback = () => {
       if (this.moving === again) this.moving = undefined;
     };
-    view.fit(extent, { duration: motion(duration), maxZoom, padding: [margin, margin, margin, margin], callback });
+    view.fit(extent, { duration: motion(duration), maxZoom, padding, callback });
   }
 }

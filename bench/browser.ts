@@ -1,0 +1,111 @@
+import type { CDPSession, Page } from '@playwright/test';
+import type { TrackingServer } from '../server/app';
+
+/** One line of the table. Without a unit it is a ratio. */
+export interface Row {
+  what: string;
+  value: number;
+  limit: number;
+  unit?: 'kB' | 'ms' | 'pages' | 'cards';
+}
+
+/** What the page's main thread did, in milliseconds of processor time: a busy machine hardly changes them. */
+export interface Work {
+  /** All that ran script. */
+  script: number;
+  /** The longest task, whatever it did. */
+  longest: number;
+}
+
+interface TraceEvent {
+  name: string;
+  ph: string;
+  pid: number;
+  tid: number;
+  ts: number;
+  dur?: number;
+  tdur?: number;
+  args: { name?: string };
+}
+
+const SCRIPT = /^(FunctionCall|EvaluateScript|RunMicrotasks|v8\.(compile|evaluateModule).*)$/;
+const DRAWING = /^(Layout|UpdateLayoutTree)$/;
+const QUIET_MS = 250;
+
+/** Signs in as the first demo login. */
+export async function signIn(page: Page, { url, logins: [login] }: TrackingServer) {
+  await page.goto(url);
+  await page.locator('[name=compId]').fill(login.company);
+  await page.locator('[name=compName]').fill(login.user);
+  await page.locator('[name=password]').fill(login.password);
+  await page.locator('[type=submit]').click();
+  await page.waitForURL(/tabs/);
+}
+
+/** Watches what an action makes the page do, until nothing is left to do. */
+export async function workOf(page: Page, tools: CDPSession, act: () => Promise<unknown>): Promise<Work> {
+  const events: TraceEvent[] = [];
+  const collect = ({ value }: { value: object[] }) => events.push(...(value as TraceEvent[]));
+  tools.on('Tracing.dataCollected', collect);
+  await tools.send('Tracing.start', {
+    traceConfig: {
+      includedCategories: ['devtools.timeline', 'disabled-by-default-devtools.timeline', 'v8', '__metadata'],
+      excludedCategories: ['*'],
+    },
+  });
+  await act();
+  await settled(tools);
+  const ended = new Promise(resolve => tools.once('Tracing.tracingComplete', resolve));
+  await tools.send('Tracing.end');
+  await ended;
+  tools.off('Tracing.dataCollected', collect);
+  return read(events);
+}
+
+/** Waits until the page has had nothing to do for a moment. */
+export async function settled(tools: CDPSession) {
+  const busy = async () => {
+    const { metrics } = await tools.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'ScriptDuration')!.value;
+  };
+  for (let before = -1, now = await busy(); now !== before; now = await busy()) {
+    before = now;
+    await new Promise(resolve => setTimeout(resolve, QUIET_MS));
+  }
+}
+
+function read(events: readonly TraceEvent[]): Work {
+  const mains = events.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
+  const work = { script: 0, longest: 0 };
+  for (const { pid, tid } of mains) {
+    const done = events.filter(event => event.ph === 'X' && event.pid === pid && event.tid === tid);
+    const tasks = done.filter(({ name }) => name === 'RunTask').map(({ tdur = 0 }) => tdur / 1000);
+    work.longest = Math.max(work.longest, ...tasks);
+    work.script += scriptIn(done);
+  }
+  return work;
+}
+
+/** Script calls script, and script may force a layout: each moment counts once. */
+function scriptIn(events: readonly TraceEvent[]): number {
+  const inOrder = events
+    .filter(({ name }) => SCRIPT.test(name) || DRAWING.test(name))
+    .sort((a, b) => a.ts - b.ts || b.dur! - a.dur!);
+  let sum = 0;
+  const open: { end: number; script: boolean }[] = [];
+  for (const { name, ts, dur = 0, tdur = 0 } of inOrder) {
+    while (open.length && open.at(-1)!.end <= ts) open.pop();
+    const script = SCRIPT.test(name);
+    const within = open.at(-1)?.script ?? false;
+    if (script !== within) sum += script ? tdur : -tdur;
+    open.push({ end: ts + dur, script });
+  }
+  return sum / 1000;
+}
+
+export async function memory(tools: CDPSession): Promise<number> {
+  await tools.send('HeapProfiler.collectGarbage');
+  return (await tools.send('Runtime.getHeapUsage')).usedSize;
+}
+
+export const median = (values: readonly number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];

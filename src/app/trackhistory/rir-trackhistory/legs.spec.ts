@@ -1,0 +1,62 @@
+import { distanceText, legDuration, legsOf } from './legs';
+import type { TimedPoint } from './loaded-track';
+
+const START = new Date(2026, 9, 20, 23);
+const later = (minutes: number) => new Date(+START + minutes * 60_000);
+const END = later(1000);
+
+/** One point a minute; an entry is a stop of so many minutes, or just a status. */
+function track(...entries: (number | string)[]): TimedPoint[] {
+  let minute = 0;
+  return entries.map((entry, i) => {
+    const stops = typeof entry === 'number';
+    const time = later(minute);
+    minute += stops ? entry : 1;
+    return { time, place: { lat: i, lng: i }, speed: i, metres: 10, status: stops ? 'Stop' : entry };
+  });
+}
+const moves = (count: number) => Array<string>(count).fill('Running');
+
+describe('legs', () => {
+  const colors = (points: TimedPoint[], minutes: number) => legsOf(points, END, minutes).map(({ color }) => color);
+
+  it.each([
+    [10, 10, 1],
+    [10 - 1 / 60, 10, 0],
+    [60, 60, 1],
+    [30, 0, 0],
+    [30, NaN, 0],
+    [30, -5, 0],
+  ])('a stop of %d minutes, cut at %d: %d', (stop, minutes, count) => {
+    expect(colors(track('Running', stop, 'Running'), minutes)).toHaveLength(count);
+  });
+
+  it('begin neither at the first nor at the last point, nor where the vehicle was towed', () => {
+    expect(colors(track(20, 'Running', 20), 10)).toEqual([]);
+    expect(colors(track('Running', 20, 'Towed', 'Running'), 10)).toEqual([]);
+  });
+
+  it('tell what lies between two stops, also past midnight', () => {
+    const [first, last] = legsOf(track('Running', 30, ...moves(45), 30, ...moves(19)), END, 10);
+    expect(first.card).toEqual({ color: 'grey', startTime: later(31), endTime: later(76), maxSpeed: 46, metres: 460 });
+    expect(legDuration(first.card!)).toBe('0:45:0');
+    expect(last.card).toMatchObject({ color: 'blue', endTime: END });
+  });
+
+  it('have no card when they are only a stop, or a short way at the end', () => {
+    const legs = legsOf(track('Running', 30, 30, ...moves(18)), END, 10);
+    expect(legs.map(({ card, places }) => [!!card, places.length])).toEqual([
+      [false, 1],
+      [false, 19],
+    ]);
+  });
+
+  it('take their eight colours in turn', () => {
+    const nine = Array(9).fill([20, 'Running']).flat();
+    expect(colors(track('Running', ...nine, 'Running'), 10)[8]).toBe('grey');
+  });
+});
+
+test('a short way is told exactly', () => {
+  expect([0, 0.4567, 12.9].map(distanceText)).toEqual(['0', '0.457', '12']);
+});

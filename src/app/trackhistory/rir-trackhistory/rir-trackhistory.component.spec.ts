@@ -1,0 +1,274 @@
+import { signal } from '@angular/core';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { of } from 'rxjs';
+import { app, storageVariable } from '../../../environments/environment';
+import { settings } from '../../../environments/settings';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { AjaxService } from '../../services/ajax.service';
+import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
+import type { MapClick, TrackMarker } from '../../services/map/map-adapter';
+import { FakeMaps } from '../../services/map/testing/fake-map';
+import { Files } from '../../services/platform/files';
+import { Device } from '../../services/platform/platform';
+import { Sharing } from '../../services/platform/sharing';
+import { PAGE, type Session } from '../../services/session';
+import { stored } from '../../services/stored';
+import { signIn } from '../../services/testing/sign-in';
+import RirTrackhistoryComponent from './rir-trackhistory.component';
+
+const record = (vin: string, more: Partial<LiveVehicleRecord> = {}) =>
+  ({ vin, plateNo: `ABC ${vin}`, icon: 'CAR', status: 'Running', location: 'Depot', ...more }) as LiveVehicleRecord;
+
+/** A point a minute from the given hour on, one degree further north each. */
+const points = (hour: number, ...statuses: string[]) =>
+  statuses.map((vehicleStatus, i) => ({
+    ...{ latitude: 20 + i, longitude: 46, speed: vehicleStatus === 'Running' ? 50 : 0, odometer: 250, vehicleStatus },
+    timeStamp: `2026-10-20 ${String(hour).padStart(2, '0')}:${String(i).padStart(2, '0')}:00 AM`,
+  }));
+
+const DRAWS = ['createLine_stop', 'addTrackMarkers', 'addMarker', 'moveMarker'];
+
+describe('track history', () => {
+  const device = { phone: false, desktop: true, native: false };
+  const fleet = {
+    list: signal<readonly LiveVehicleRecord[]>([]),
+    vehicle: (vin: string) => fleet.list().find(v => v.vin === vin),
+  };
+  const common = { presentAlert: vi.fn(), presentToast: vi.fn(), presentLoader: vi.fn(), dismissLoader: vi.fn() };
+  const save = vi.fn(async () => 'here');
+  let copied: string[];
+  let asked: { path: string; given: Record<string, string> }[];
+  let answers: Record<string, unknown>;
+  let maps: FakeMaps;
+  let session: Session;
+  let fixture: ComponentFixture<RirTrackhistoryComponent>;
+  let page: HTMLElement;
+
+  const settle = () => fixture.whenStable();
+  const click = async (text: string, within = 'button') => {
+    const found = [...page.querySelectorAll<HTMLElement>(within)].find(each =>
+      `${each.ariaLabel ?? ''} ${each.textContent}`.includes(text),
+    );
+    found!.click();
+    await settle();
+  };
+  /** What was asked under a path, each time with these fields. */
+  const requests = (path: string, ...fields: string[]) =>
+    asked.filter(each => each.path === path).map(({ given }) => fields.map(field => given[field]).join(' '));
+  /** What was drawn since the map was last cleared. */
+  const drawn = () => {
+    const since = maps.calls.findLastIndex(([name]) => name === 'clearLayers');
+    return maps.calls.slice(since).flatMap(([name]) => (DRAWS.includes(name) ? name : []));
+  };
+
+  async function open(inputs: Record<string, unknown> = {}) {
+    fixture = TestBed.createComponent(RirTrackhistoryComponent);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    page = fixture.nativeElement;
+    await settle();
+    await settle();
+  }
+
+  beforeEach(() => {
+    vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date(2026, 9, 20, 10, 42, 7) });
+    Object.assign(device, { phone: false, desktop: true });
+    Object.values(common).forEach(each => each.mockReset());
+    settings.shareSite = 'https://share.example';
+    app.entryPoint = 'RIR';
+    maps = new FakeMaps();
+    [asked, copied] = [[], []];
+    answers = {
+      '/trackHistory/trackhistoryRIR': [
+        '2026-10-20 04:00:00#2026-10-20 05:00:00',
+        '2026-10-19 22:00:00#2026-10-20 06:00:00',
+      ],
+      '/device/trackhistory': { routeGeometry: points(4, 'Running', 'Stop', 'Running', 'Idle', 'Running') },
+    };
+    const ask = (url: string, data?: Record<string, string>) => {
+      const { pathname, searchParams } = new URL(url, 'http://server');
+      asked.push({ path: pathname, given: data ?? Object.fromEntries(searchParams) });
+      return of(answers[pathname]);
+    };
+    const ajax = { ajaxGet: ask, ajaxGetJson: ask, ajaxGetObject: ask, ajaxPostMethod: ask, ajaxPostWithBody: ask };
+    const copy = async (text: Promise<string>) => !!copied.push(await text);
+    TestBed.configureTestingModule({
+      providers: [
+        provideIonicAngular(),
+        maps.provider,
+        { provide: AjaxService, useValue: ajax },
+        { provide: CommonService, useValue: common },
+        { provide: Device, useValue: device },
+        { provide: FleetStore, useValue: fleet },
+        { provide: Files, useValue: { save } },
+        { provide: PAGE, useValue: { origin: 'https://fleet.example' } },
+        { provide: Sharing, useValue: { copy } },
+      ],
+    });
+    session = signIn();
+    fleet.list.set([record('S', { warrantyExpiry: true }), record('A'), record('B')]);
+  });
+  afterEach(async () => {
+    fixture.destroy();
+    await session.forget();
+    storageVariable.authentication = '';
+    vi.useRealTimers();
+  });
+
+  it('begins with the first trip of the first vehicle that has service', async () => {
+    await open();
+    expect(requests('/trackHistory/trackhistoryRIR', 'vin', 'fromDate', 'fromTime', 'toDate', 'toTime')).toEqual([
+      'A 2026-10-20 12:00:00 AM 2026-10-20 10:42:07 AM',
+    ]);
+    expect(requests('/device/trackhistory', 'vehicleNo', 'fromDate', 'fromtime', 'totime', 'entryPoint')).toEqual([
+      'A 2026-10-20 04:00:00 05:00:00 RIR',
+    ]);
+    expect(drawn()).toEqual(['createLine_stop', 'addTrackMarkers']);
+    expect(maps.asked('addTrackMarkers').at(-1)![0]).toHaveLength(4); // a stop, an idle place and two flags
+  });
+
+  it('works "today" out anew for each search', async () => {
+    await open({ gridLiveChange: record('A') });
+    vi.setSystemTime(new Date(2026, 9, 20, 11));
+    fixture.componentRef.setInput('gridLiveChange', record('B'));
+    await settle();
+    expect(requests('/trackHistory/trackhistoryRIR', 'vin', 'toTime')).toEqual(['A 10:42:07 AM', 'B 11:00:00 AM']);
+  });
+
+  it('says when there are no trips, and asks for no track', async () => {
+    answers['/trackHistory/trackhistoryRIR'] = [];
+    await open();
+    expect(common.presentAlert.mock.calls).toEqual([['No data', 'Data not available']]);
+    expect(requests('/device/trackhistory')).toEqual([]);
+  });
+
+  it('calls a failure no empty answer, and asks again on request', async () => {
+    answers['/trackHistory/trackhistoryRIR'] = null;
+    await open();
+    expect(page.textContent).toContain('The trips did not load');
+    answers['/trackHistory/trackhistoryRIR'] = ['2026-10-20 04:00:00#2026-10-20 05:00:00'];
+    answers['/device/trackhistory'] = null;
+    await click('Retry');
+    expect(page.textContent).toContain('The track did not load');
+    answers['/device/trackhistory'] = { routeGeometry: points(4, 'Running', 'Running') };
+    await click('Retry');
+    expect(drawn()).toContain('createLine_stop');
+    expect(common.presentAlert).not.toHaveBeenCalled();
+  });
+
+  it('says when a track has no position at all', async () => {
+    answers['/device/trackhistory'] = { routeGeometry: points(4, 'Stop').map(point => ({ ...point, latitude: 0 })) };
+    await open();
+    expect(common.presentAlert.mock.calls).toEqual([['No data', 'No data available']]);
+    expect(drawn()).toEqual([]);
+  });
+
+  it('plays on an empty map, and a switch during a pause brings the track back under the marker', async () => {
+    await open();
+    await click('Play');
+    expect(drawn()).toEqual(['addMarker', 'moveMarker']);
+    expect(page.querySelector('app-playback-bar')!.textContent).toContain('2026-10-20 04:02:0050 km/h0.750 km');
+
+    await click('Pause');
+    vi.advanceTimersByTime(5000);
+    await click('Markers');
+    await click('Idle', 'label');
+    expect(drawn()).toEqual(['createLine_stop', 'addTrackMarkers', 'addMarker', 'moveMarker']);
+    expect(maps.asked('moveMarker').at(-1)!.slice(1, 3)).toEqual([46, 22]);
+
+    await click('Play');
+    vi.advanceTimersByTime(1000);
+    await settle();
+    expect(maps.asked('moveMarker').at(-1)!.at(-1)).toEqual([22, 23, 24].map(lat => ({ lat, lng: 46 })));
+    await click('Stop playback');
+    expect(drawn()).toEqual(['createLine_stop', 'addTrackMarkers']);
+  });
+
+  it('sends every end with its own date', async () => {
+    answers['/report/trackReport'] = { trackHistory: [{ Start: '04:00' }] };
+    answers['/alert/mobileAlert'] = [{ plateNo: 'ABC A', alertTypes: 'IDLE', timeStamp: '2026-10-20 04:03:00' }];
+    answers['/trackHistory/generateKMLServlet'] = '<kml/>';
+    answers['/authenticatebyuser'] = { token: 'view' };
+    answers['/device/trackApigenerate'] = { shortURL: 'short' };
+    await open();
+    await click('22:00:00', 'app-trips-card button');
+    const dates = ['2026-10-19 22:00:00 23:59:59', '2026-10-20 00:00:00 06:00:00'];
+    expect(requests('/device/trackhistory', 'fromDate', 'fromtime', 'totime').slice(1)).toEqual(dates);
+    await click('Trip report');
+    expect(requests('/report/trackReport', 'fromDate', 'fromtime', 'totime')).toEqual(dates);
+    await click('Alerts');
+    const whole = '2026-10-19 22:00:00 2026-10-20 06:00:00';
+    expect(requests('/alert/mobileAlert', 'vin', 'fromDate', 'toDate')).toEqual([`A ${whole}`]);
+    expect(page.querySelectorAll('app-alert-card')).toHaveLength(1);
+    await click('KML');
+    expect(requests('/trackHistory/generateKMLServlet', 'fromDate', 'toDate')).toEqual([whole]);
+    expect(save).toHaveBeenCalledWith('KML_ABC A_2026-10-19_2026-10-20.kml', expect.any(Blob));
+
+    await click('Link');
+    await vi.waitFor(() => expect(common.presentToast).toHaveBeenCalledWith('Url copied.'));
+    expect(copied).toEqual(['https://share.example/#/tracking/short']);
+    expect(requests('/device/trackApigenerate', 'fullURL')).toEqual([
+      'https://fleet.example/#/trackhistory/A/2026-10-19T22:00:00#2026-10-20T06:00:00/RIR/centralregion/view',
+    ]);
+    await click('04:00:00', 'app-trips-card button');
+    expect(page.querySelector('app-route-alerts')).toBeNull();
+  });
+
+  it('shares a leg by its own times and colour', async () => {
+    const way = [...points(4, 'Running', 'Stop'), ...points(5, ...Array<string>(25).fill('Running'))];
+    answers['/device/trackhistory'] = { routeGeometry: way };
+    answers['/trackHistory/trackhistoryRIR'] = ['2026-10-20 04:00:00#2026-10-20 05:30:00'];
+    answers['/authenticatebyuser'] = { token: 'view' };
+    answers['/device/trackApigenerate'] = { shortURL: 'short' };
+    await open();
+    await click('Legs');
+    const field = page.querySelector<HTMLInputElement>('#leg-size')!;
+    field.value = '10';
+    field.dispatchEvent(new Event('input'));
+    await settle();
+    expect(drawn()).toEqual(['createLine_stop', 'createLine_stop', 'addTrackMarkers']);
+    await click('Copy a link to this leg');
+    await vi.waitFor(() => expect(copied).toHaveLength(1));
+    const [link] = requests('/device/trackApigenerate', 'fullURL');
+    expect(link.split('/').slice(6)).toEqual([
+      ...['2026-10-20T04:59:59#2026-10-20T05:29:59', 'RIR', 'centralregion', 'view', 'grey'],
+    ]);
+  });
+
+  it('asks a phone’s whole period at once, and fills the card from what was tapped', async () => {
+    Object.assign(device, { phone: true, desktop: false });
+    session.choose(record('B'));
+    await open();
+    expect(requests('/device/trackhistory', 'vehicleNo', 'fromtime', 'totime')).toEqual(['B 00:00:00 10:42:07']);
+    expect(page.querySelector('app-gridview-card')!.textContent).toContain('Depot');
+
+    answers['/login/company/latlngtoaddress/24/46/centralregion'] = 'King Fahd Rd';
+    const [tell] = maps.asked('listen')[0] as [(click: MapClick) => void];
+    const [markers] = maps.asked('addTrackMarkers').at(-1) as [TrackMarker[]];
+    tell({ at: { lat: 1, lng: 1 }, marker: markers.at(-1)!.content });
+    await settle();
+    const card = page.querySelector('app-gridview-card')!.textContent;
+    expect(card).toContain('King Fahd Rd');
+    expect(card).toContain('04:04:00');
+    expect(card).toMatch(/Odometer\s*--/);
+  });
+
+  it('shows a visitor the linked period in the linked colour, and nothing that needs a login', async () => {
+    const links = {
+      fromDate: '2026-10-20T04:00:00',
+      toDate: '2026-10-20T05:00:00',
+      color: 'blue',
+      seprateLogin: 'true',
+    };
+    for (const [key, value] of Object.entries(links)) stored(key, '', { place: 'sessionStorage' }).set(value);
+    session.choose(record('B', { latitude: 24, longitude: 46 }));
+    await open();
+    expect(requests('/device/trackhistory', 'vehicleNo', 'fromtime', 'totime')).toEqual(['B 04:00:00 05:00:00']);
+    expect(maps.asked('createLine_stop')[0][1]).toBe('blue');
+    expect(maps.asked('loadMap')[0][1]).toEqual({ lat: 24, lng: 46 });
+    const offered = [...page.querySelectorAll('app-track-panels button')].map(button => button.textContent!.trim());
+    expect(offered).toEqual(['Legs', 'Markers', 'Trip report']);
+    expect(page.querySelector('select')).toBeNull();
+  });
+});

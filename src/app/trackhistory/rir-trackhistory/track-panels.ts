@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
+import { Icon } from '../../components/icon/icon';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { LegCards } from './leg-cards';
+import { LoadedTrack } from './loaded-track';
+import { MarkSwitches } from './mark-switches';
+import { RouteAlerts } from './route-alerts';
+import { RouteFile } from './route-file';
+import { TrackOptions } from './track-options';
+import { TrackShare } from './track-share';
+import { TripReport } from './trip-report';
+
+/** What can be opened. Alerts and report belong to one period; who came by a link sees no alerts. */
+const PANELS = [
+  { name: 'legs', title: 'Legs', icon: 'path' },
+  { name: 'marks', title: 'Markers', icon: 'map-pin' },
+  { name: 'report', title: 'Trip report', icon: 'list', passing: true },
+  { name: 'alerts', title: 'Alerts', icon: 'bell', passing: true, own: true },
+];
+type Panel = (typeof PANELS)[number];
+
+/** All that can be done with the track, and the one panel that is open. */
+@Component({
+  selector: 'app-track-panels',
+  imports: [Icon, LegCards, MarkSwitches, RouteAlerts, TextPipe, TripReport],
+  templateUrl: './track-panels.html',
+  styleUrl: './track-panels.scss',
+  providers: [RouteFile, TrackShare],
+  host: { '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TrackPanels {
+  protected readonly file = inject(RouteFile);
+  protected readonly loaded = inject(LoadedTrack);
+  protected readonly phone = inject(Device).phone;
+  protected readonly share = inject(TrackShare);
+  private readonly cards = inject(TrackOptions).cards;
+
+  protected readonly panels = PANELS.filter(({ own }) => !own || !this.loaded.shared());
+  readonly panel = linkedSignal<{ period: unknown; legs: number }, Panel | null>({
+    source: () => ({ period: this.loaded.period(), legs: this.cards().length }),
+    computation: ({ period, legs }, before) => {
+      const open = before?.value;
+      if (open && !(open.passing && period !== before.source.period)) return open;
+      return legs ? PANELS[0] : null; // legs show themselves where nothing else does
+    },
+  });
+}
