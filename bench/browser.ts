@@ -42,6 +42,13 @@ export async function signIn(page: Page, { url, logins: [login] }: TrackingServe
   await page.waitForURL(/tabs/);
 }
 
+/** The browser's own tools for a page. */
+export async function toolsOf(page: Page): Promise<CDPSession> {
+  const tools = await page.context().newCDPSession(page);
+  await tools.send('Performance.enable');
+  return tools;
+}
+
 /** Watches what an action makes the page do, until nothing is left to do. */
 export async function workOf(page: Page, tools: CDPSession, act: () => Promise<unknown>): Promise<Work> {
   const events: TraceEvent[] = [];

@@ -58,10 +58,11 @@ test.describe('on a phone', () => {
     await page.getByRole('button', { name: 'Back' }).last().click();
 
     await page.getByRole('link', { name: 'Fuel' }).click();
-    await expectAccessible(page);
     await places.first().getByRole('button', { name: 'Call' }).click();
     await expect(page.getByText('Sorry,Contact is Not Available')).toBeVisible();
     await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.locator('ion-alert')).toHaveCount(0);
+    await expectAccessible(page);
 
     await page.context().route(/google/, route => route.fulfill({ body: 'map' }));
     const opened = page.context().waitForEvent('page');

@@ -54,9 +54,11 @@ export class FleetStore implements websocket {
     this.fleet() ? 'ready' : this.failed() ? 'failed' : 'loading',
   );
   /** With the time when live data last came; failed while the server is silent. */
-  readonly live = computed(
-    (): Load<true> => ({ state: this.failed() ? 'failed' : 'ready', value: true, at: this.heard() ?? undefined }),
-  );
+  readonly live = computed((): Load<true> => ({
+    state: this.failed() ? 'failed' : 'ready',
+    value: true,
+    at: this.heard() ?? undefined,
+  }));
   /** Every frame, its records as the store holds them. */
   readonly frames = this.passing.asObservable();
 

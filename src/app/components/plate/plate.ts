@@ -4,8 +4,8 @@ import { Texts } from '../../services/texts';
 /** How a vehicle is named, everywhere. Letters, one blank and digits make two parts; every other name stands whole. */
 @Component({
   selector: 'app-plate',
-  template: `<span class="plate" [class]="'plate--' + size()"
-    ><b>{{ parts()[0] }}</b>
+  template: `<span class="plate" [class]="'plate--' + size()" [attr.title]="parts()[1] ? null : parts()[0]"
+    ><b>{{ parts()[0] || '--' }}</b>
     @if (parts()[1]) {
       <b>{{ parts()[1] }}</b>
     }
@@ -14,6 +14,11 @@ import { Texts } from '../../services/texts';
     :host {
       display: inline-flex;
       min-inline-size: 0;
+      max-inline-size: 100%;
+    }
+    /* Only a name gives way where there is no room. */
+    :host(:has(b + b)) {
+      flex: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  input,
+  signal,
+} from '@angular/core';
 import { app } from '../../../environments/environment';
 import { DayAlerts } from '../../components/day-alerts/day-alerts';
 import { GridCardWebsiteComponent } from '../../components/vehicle-card/grid-card-website';
@@ -11,6 +20,9 @@ import { MaintenanceCard } from '../detail-view/maintenance-card';
 import { PaneScreen } from './pane-screen';
 import { VehicleDays } from './vehicle-days';
 
+/** Below this width the cards have no room side by side. */
+const NARROW_PX = 560;
+
 /** The chosen vehicle beside the list, on a desktop: on its map, or in the screen that its action bar has opened. */
 @Component({
   selector: 'app-vehicle-pane',
@@ -20,6 +32,7 @@ import { VehicleDays } from './vehicle-days';
   ],
   templateUrl: './vehicle-pane.html',
   styleUrl: './vehicle-pane.scss',
+  host: { '[class.narrow]': 'narrow()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VehiclePane {
@@ -29,8 +42,9 @@ export class VehiclePane {
   readonly vehicle = input.required<LiveVehicleRecord>();
 
   protected readonly home = HOME;
+  protected readonly narrow = signal(false);
   /** What the cards cover of the map. */
-  protected readonly covered = { top: 160, start: 300, bottom: 238 };
+  protected readonly covered = computed(() => ({ top: 160, ...(!this.narrow() && { start: 300, bottom: 238 }) }));
   /** As it was when it was chosen. */
   protected readonly picked = computed(() => this.vehicle(), { equal: (a, b) => a.vin === b.vin });
   protected readonly counted = computed(() => !!engineHours(this.vehicle(), app.entryPoint));
@@ -41,4 +55,10 @@ export class VehiclePane {
     const offered = this.actions.of(this.picked()).some(({ screen }) => screen === this.asked());
     return offered ? this.asked() : HOME;
   });
+
+  constructor() {
+    const size = new ResizeObserver(([{ contentRect }]) => this.narrow.set(contentRect.width < NARROW_PX));
+    size.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
+    inject(DestroyRef).onDestroy(() => size.disconnect());
+  }
 }

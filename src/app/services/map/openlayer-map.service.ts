@@ -108,9 +108,9 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
   }
 
   clearLayers(map: TileMap, layers: readonly number[]) {
-    if (layers.includes(LAYER.points)) [map.markers, map.points].forEach(source => source.clear());
+    if (layers.includes(LAYER.points)) [map.markers, map.points].forEach(source => source.clear(true));
     if (!layers.includes(LAYER.shapes)) return;
-    [map.shapes, map.trails].forEach(source => source.clear());
+    [map.shapes, map.ways, map.trails].forEach(source => source.clear());
     map.trail.forget();
   }
 

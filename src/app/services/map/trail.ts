@@ -1,7 +1,7 @@
 import type { Position } from './map-adapter';
 
 /** A line is redrawn with each of its corners, so a long trail goes on in a new one. */
-const LONGEST = 250;
+const LONGEST = 50;
 
 const same = (a: Position | undefined, b: Position | undefined) => !!a && !!b && a.lat === b.lat && a.lng === b.lng;
 

@@ -1,5 +1,7 @@
 import { Cluster, MarkerClusterer, type Renderer } from '@googlemaps/markerclusterer';
+import { languageInitializer } from '../../../../environments/environment';
 import { settings } from '../../../../environments/settings';
+import { arabicDigits } from '../../../domain/text';
 import { gather, type Spot } from '../grouping';
 import { type ClusterMarkerData, type Position, vehicleId } from '../map-adapter';
 import { iconOf } from './icon';
@@ -42,7 +44,12 @@ const renderer: Renderer = {
     new google.maps.Marker({
       position,
       icon: groupIcon(count),
-      label: { text: String(count), color: '#fff', fontSize: '11px', fontWeight: '600' },
+      label: {
+        text: arabicDigits(count, languageInitializer.directory === 'rtl'),
+        color: '#fff',
+        fontSize: '11px',
+        fontWeight: '600',
+      },
       zIndex: 1000 + count,
     }),
 };

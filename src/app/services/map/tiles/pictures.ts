@@ -24,7 +24,6 @@ export async function drawn(address: string, crossOrigin: string | null = null) 
   return canvas;
 }
 
-
 /** Marker pictures, drawn when first shown. Markers with the same picture share it. */
 export class Pictures {
   private now = new Map<string, Style | undefined>();

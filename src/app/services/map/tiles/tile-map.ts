@@ -3,6 +3,7 @@ import { createEmpty, extend, type Extent, isEmpty } from 'ol/extent';
 import Feature, { type FeatureLike } from 'ol/Feature';
 import LineString from 'ol/geom/LineString';
 import type Point from 'ol/geom/Point';
+import { defaults as interactions } from 'ol/interaction/defaults';
 import VectorLayer from 'ol/layer/Vector';
 import VectorImageLayer from 'ol/layer/VectorImage';
 import OlMap from 'ol/Map';
@@ -43,8 +44,13 @@ export class TileMap extends OlMap {
   /** In the order in which they were added. */
   readonly shapes = new VectorSource({ features: new Collection<Feature>() });
   readonly trails = new VectorSource();
+  /** The trails' lines that grow no more. */
+  readonly ways = new VectorSource();
   readonly trail = new Trail(
     corners => {
+      const finished = this.trails.getFeatures();
+      this.trails.clear();
+      this.ways.addFeatures(finished);
       const line = new LineString(corners.map(toMap));
       this.trails.addFeature(new Feature(line));
       return line;
@@ -57,7 +63,13 @@ export class TileMap extends OlMap {
 
   constructor(target: HTMLElement, centre: Position, clustered: boolean) {
     const view = new View({ center: toMap(centre), zoom: 11, minZoom: 2.2, enableRotation: false });
-    super({ target, view, controls: [] });
+    // the library's own set would wait for a click before a finger or the wheel may move the map
+    super({
+      target,
+      view,
+      controls: [],
+      interactions: interactions({ altShiftDragRotate: false, pinchRotate: false }),
+    });
     if (clustered) this.vehicles = new VehicleGroups();
     this.points = clustered ? this.markers : new VectorSource();
     this.setLayers([roads(), ...this.contents(), satellite()]);
@@ -84,16 +96,17 @@ export class TileMap extends OlMap {
       : new VectorImageLayer({ source: this.points, zIndex: 3, style: marker, imageRatio: 1.3 });
     const shapes = new VectorLayer({ source: this.shapes, zIndex: 2, style: shape });
     const trails = new VectorLayer({ source: this.trails, zIndex: 2, style: lineLook('black') });
+    const ways = new VectorImageLayer({ source: this.ways, zIndex: 2, style: lineLook('black'), imageRatio: 1.3 });
     const markers = new VectorLayer({ source: this.markers, zIndex: 3, style: marker });
     const layers = [points, shapes, markers];
-    for (const layer of [trails, markers]) layer.setMap(this);
+    for (const layer of [ways, trails, markers]) layer.setMap(this);
     this.on('precompose', () => pictures.sweep());
     return [points, shapes];
   }
 
   /** Everything on a layer. */
   extentOf(layer: number): Extent {
-    const sources = layer === 2 ? [this.shapes, this.trails] : [this.vehicles ?? this.points, this.markers];
+    const sources = layer === 2 ? [this.shapes, this.ways, this.trails] : [this.vehicles ?? this.points, this.markers];
     const all = createEmpty();
     for (const source of sources) if (!source.isEmpty()) extend(all, source.getExtent()!);
     return all;
