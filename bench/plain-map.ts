@@ -7,12 +7,12 @@ import { fromLonLat } from 'ol/proj';
 import VectorSource from 'ol/source/Vector';
 import View from 'ol/View';
 
-/** What the map library alone takes for a line and a point at each of its corners. */
-export function draw(places: [number, number][]) {
+/** Has the map library alone draw a line and a point at each of its corners. */
+export function draw(places: readonly [longitude: number, latitude: number][]) {
   const target = document.createElement('div');
   target.style.cssText = 'position: fixed; inset: 0; z-index: 9999';
   document.body.append(target);
-  const corners = places.map(place => fromLonLat(place));
+  const corners = places.map(place => fromLonLat([...place]));
   const source = new VectorSource();
   const map = new OlMap({ target, controls: [], layers: [new VectorLayer({ source })], view: new View() });
   source.addFeature(new Feature(new LineString(corners)));

@@ -3,73 +3,74 @@ import type { CDPSession, Page } from '@playwright/test';
 import { build } from 'esbuild';
 import type { TrackingServer } from '../server/app';
 import type { TrackPoint } from '../src/app/interfaces/track';
-import { type Row, signIn, workOf } from './browser';
+import { median, type Row, signIn, workOf } from './browser';
 
-const POINTS = 10_000;
-const TICKS = 100;
-const FASTEST_MS = 65;
 const TRIP = '2026-10-20 00:00:00#2026-10-20 02:46:40';
+const POINTS = 10_000;
+const TRIES = 5;
+/** Standing points take no time: with one moving in fifty the whole track is played in 200 steps. */
+const STEP = 50;
+const FASTEST_MS = 65;
 
-/**
- * A long way in rounds through the city, always on the move but for its middle. The playback takes no time for standing
- * points, so its last steps come soon after its first.
- */
-function longTrack(moving: (i: number) => boolean): TrackPoint[] {
-  const clock = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 19);
-  return Array.from({ length: POINTS }, (_, i) => ({
+/** Rounds through the city, a point a second. */
+const TRACK = Array.from({ length: POINTS }, (_, i): TrackPoint => {
+  const clock = new Date(i * 1000).toISOString().slice(11, 19);
+  return {
     latitude: 24.7 + 0.08 * Math.sin(i / 150) + i * 1e-6,
     longitude: 46.7 + 0.08 * Math.cos(i / 170),
-    timeStamp: `2026-10-20 ${clock(i)} AM`,
-    speed: moving(i) ? 60 : 0,
+    timeStamp: `2026-10-20 ${clock} AM`,
+    speed: i % STEP ? 0 : 60,
     odometer: 90,
-    vehicleStatus: moving(i) ? 'Running' : 'Idle',
-  }));
-}
+    vehicleStatus: 'Running',
+  };
+});
 
-/** Draws and plays the longest track of a day. */
+/** Draws and plays a long track with all its markers. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const tools = await page.context().newCDPSession(page);
   await tools.send('Performance.enable');
-  await page.emulateMedia({ reducedMotion: 'reduce' }); // a moving view would be drawn many times
+  await page.emulateMedia({ reducedMotion: 'reduce' }); // a moving view is drawn many times
+  server.fail('/fleettracking/trackHistory/trackhistoryRIR', { body: [TRIP, TRIP] });
+  server.fail('/fleettracking/device/trackhistory', { body: { routeGeometry: TRACK } }, TRIES + 1);
   await signIn(page, server);
-  server.fail('/fleettracking/trackHistory/trackhistoryRIR', { body: Array(3).fill(TRIP) });
   await page.getByRole('button', { name: 'Track history' }).click();
   const screen = page.locator('app-rir-trackhistory');
-  const trips = screen.locator('app-trips-card li');
-  const choose = (trip: number, points: TrackPoint[]) => {
-    server.fail('/fleettracking/device/trackhistory', { body: { routeGeometry: points } });
-    return trips.nth(trip).click();
-  };
-  await screen.getByRole('button', { name: 'Markers' }).click();
-  for (const kind of ['Overspeed', 'Towed', 'Running', 'Working']) await screen.getByLabel(kind, { exact: true }).click();
+  const press = (name: string) => screen.getByRole('button', { name, exact: true }).click();
+  await press('Markers');
+  for (const kind of ['Overspeed', 'Towed', 'Running', 'Working'])
+    await screen.getByLabel(kind, { exact: true }).click();
 
-  const whole = longTrack(() => true);
-  for (const i of [1,2,1]) {
-  const drawn = await workOf(page, tools, () => choose(i, whole));
-  const plain = await plainMap(page, tools, whole);
-  console.log(drawn, plain);
+  const plain = await plainMap(tools);
+  const ratios: number[] = [];
+  for (let i = 1; i <= TRIES; i++) {
+    const trip = screen.locator('app-trips-card li').nth(i % 2);
+    const drawn = await workOf(page, tools, () => trip.click());
+    ratios.push(drawn.script / (await workOf(page, tools, plain)).script);
   }
 
-  await choose(0, longTrack(i => i < 2 * TICKS || i > POINTS - 2 * TICKS));
   await screen.getByRole('button', { name: 'Playback speed' }).click();
   await screen.getByRole('slider').fill('1000');
-  const play = (ticks: number) =>
+  const play = () =>
     workOf(page, tools, async () => {
-      await screen.getByRole('button', { name: 'Play', exact: true }).click();
-      await page.waitForTimeout(ticks * FASTEST_MS);
-      await screen.getByRole('button', { name: 'Pause' }).click();
+      await press('Play');
+      await page.waitForTimeout((FASTEST_MS * POINTS) / STEP / 2);
+      await press('Pause').catch(() => undefined); // the end has come
     });
-  const first = await play(TICKS);
-  const pass = await play(TICKS * 1.2);
-  const last = await play(TICKS);
-  console.log(first, pass, last, await screen.locator('app-playback-bar').textContent());
-  return [];
+  const [first, last] = [await play(), await play()];
+  console.log(ratios, first, last);
+  return [
+    { what: 'a track of 10,000 points with all markers, against plain points', value: median(ratios), limit: 2 },
+    { what: 'playing it: the longest task', value: Math.max(first.longest, last.longest), limit: 50, unit: 'ms' },
+    { what: 'playing it: the last 100 steps, against the first', value: last.script / first.script, limit: 2 },
+  ];
 }
 
-async function plainMap(page: Page, tools: CDPSession, points: readonly TrackPoint[]) {
-  const entry = fileURLToPath(new URL('plain-map.ts', import.meta.url));
-  const { outputFiles } = await build({ entryPoints: [entry], bundle: true, write: false, format: 'iife', globalName: 'plain' });
-  await tools.send('Runtime.evaluate', { expression: outputFiles[0].text });
-  await page.evaluate(places => ((globalThis as any).places = places), points.map(p => [p.longitude, p.latitude]));
-  return workOf(page, tools, () => tools.send('Runtime.evaluate', { expression: 'setTimeout(() => plain.draw(places))' }));
+/** The map library, for a page that has a security policy. */
+async function plainMap(tools: CDPSession) {
+  const entryPoints = [fileURLToPath(new URL('plain-map.ts', import.meta.url))];
+  const { outputFiles } = await build({ entryPoints, bundle: true, write: false, format: 'iife', globalName: 'plain' });
+  const places = TRACK.map(({ longitude, latitude }) => [longitude, latitude]);
+  const run = (expression: string) => tools.send('Runtime.evaluate', { expression });
+  await run(`${outputFiles[0].text}; var places = ${JSON.stringify(places)}`);
+  return () => run('setTimeout(() => plain.draw(places))');
 }

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
+import type { TrackingServer } from '../server/app';
 import { expectAccessible } from './axe';
 import { expect, NOW, phone, test } from './fixtures';
 
@@ -11,6 +12,9 @@ async function openMap(page: Page, link = page.getByRole('button', { name: 'Map 
   return page.locator('app-mapview-tab');
 }
 const cards = (map: Locator) => map.getByRole('listitem');
+/** How near the map has come to the ground, by the tiles that it has asked for. */
+const tileZoom = ({ requests }: TrackingServer) =>
+  Math.max(...requests.map(({ path }) => Number(/^\/tiles\/road\/(\d+)/.exec(path)?.[1] ?? 0)));
 const popup = (map: Locator) => map.locator('app-vehicle-overview');
 
 test('a found vehicle stands alone on the map, and a click opens its live card', async ({ page, server, signIn }) => {
@@ -31,6 +35,18 @@ test('a found vehicle stands alone on the map, and a click opens its live card',
   await expect(popup(map)).toContainText('41 km/h');
   await page.keyboard.press('Escape');
   await expect(popup(map)).toBeHidden();
+});
+
+test('the wheel zooms a map that nobody has clicked', async ({ page, server, signIn }) => {
+  await signIn(page);
+  await openMap(page);
+  await page.mouse.move(950, 480);
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, -300);
+      return tileZoom(server);
+    })
+    .toBeGreaterThan(13);
 });
 
 test('the filter narrows list, counts and map, and its reset brings everything back', async ({ page, signIn }) => {

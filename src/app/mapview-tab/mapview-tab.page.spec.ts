@@ -176,6 +176,9 @@ describe('the fleet map', () => {
     expect(drawn()).toEqual(['V3', 'V31']);
     await halfAMinute();
     expect(drawn()).toEqual(['V3']);
+    await click('app-status-bar button', 'Idle');
+    expect(drawn()).toEqual(['V31']);
+    await click('app-status-bar button', 'Total');
     await search('');
     await halfAMinute();
     expect(drawn()).toHaveLength(4);

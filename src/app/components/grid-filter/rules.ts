@@ -22,9 +22,11 @@ export interface Criteria {
 }
 
 /** Each value that a field has, as it first appears. */
-export const valuesOf = (vehicles: readonly LiveVehicleRecord[], field: string): string[] => [
-  ...new Set(vehicles.flatMap(vehicle => (vehicle[field] ? String(vehicle[field]) : []))),
-];
+export function valuesOf(vehicles: readonly LiveVehicleRecord[], field: string): string[] {
+  const values = new Set<unknown>();
+  for (const vehicle of vehicles) values.add(vehicle[field]);
+  return [...new Set([...values].filter(Boolean).map(String))];
+}
 
 /**
  * The vehicles that meet every criterion for which something is chosen; null when nothing is.

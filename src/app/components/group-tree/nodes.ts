@@ -20,21 +20,22 @@ export const plateLabel = (plate: string) => {
 export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; root?: string }): TreeNode[] {
   const top = { vehicles: [], groups: [] } as unknown as Group;
   const groups = new Map<string, Group>();
-  const groupOf = (path: string[]): Group => {
-    // no vehicle has an id that ends like this
-    const id = `${path.join(',')}/`;
-    let group = path.length ? groups.get(id) : top;
+  /** @param path the names from the outermost group inwards, separated by commas */
+  const groupOf = (path: string): Group => {
+    let group = groups.get(path);
     if (!group) {
-      const name = path.at(-1)!;
-      group = { id, text: name, value: name, vehicles: [], groups: [] };
-      groups.set(id, group);
-      groupOf(path.slice(0, -1)).groups.push(group);
+      const last = path.lastIndexOf(',');
+      const name = path.slice(last + 1);
+      // no vehicle has an id that ends like this
+      group = { id: `${path}/`, text: name, value: name, vehicles: [], groups: [] };
+      groups.set(path, group);
+      (last < 0 ? top : groupOf(path.slice(0, last))).groups.push(group);
     }
     return group;
   };
   for (const { vin, plateNo, group, warrantyExpiry } of vehicles) {
     if (warrantyExpiry) continue;
-    groupOf((group || words.none).split(',')).vehicles.push({
+    groupOf(group || words.none).vehicles.push({
       id: vin,
       text: plateLabel(plateNo),
       value: vin,

@@ -22,6 +22,8 @@ import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
 const RIYADH: Position = { lat: 24.698619318986992, lng: 46.704241488514064 };
+/** The company's own place, as its login tells it. */
+export const homeOf = (defaultLocation: string): Position => readPoint(defaultLocation) ?? RIYADH;
 
 /** A map that can be drawn on: its service takes the handle with each operation. */
 export interface OpenMap {
@@ -125,7 +127,7 @@ export class MapView {
   private async load(gone: AbortSignal) {
     const service = await this.engine.open(this.tilesOnly());
     if (gone.aborted) return;
-    const centre = this.centre() ?? readPoint(this.home()) ?? RIYADH;
+    const centre = this.centre() ?? homeOf(this.home());
     const clustered = !!this.vehicles();
     const tell = (vehicle: ClusterMarkerData) => this.vehicle.emit(vehicle);
     const map = service.loadMap(this.place().nativeElement, centre, clustered, clustered && tell);

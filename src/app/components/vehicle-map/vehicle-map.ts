@@ -10,12 +10,11 @@ import {
   untracked,
 } from '@angular/core';
 import { placeOf } from '../../domain/place';
-import { readPoint } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Markers } from '../../services/markers';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
-import { type Covered, MapView, type OpenMap } from '../map/map-view';
+import { type Covered, homeOf, MapView, type OpenMap } from '../map/map-view';
 
 const ID = 'detailView';
 
@@ -70,7 +69,7 @@ export class VehicleMap {
       untracked(() => {
         if (!place) {
           service.clearLayers(map, [1]);
-          service.setCenter(map, readPoint(this.home()));
+          service.setCenter(map, homeOf(this.home()));
         } else if (vin === shown) service.moveMarker(map, ID, place.lng, place.lat, picture, '', []);
         else {
           service.clearLayers(map, [1]);

@@ -31,4 +31,10 @@ test('the switch stands where the vehicle does, however often it is tapped', asy
   answer(true);
   await host.whenStable();
   expect([box.checked, answered.mock.calls.length]).toEqual([true, 1]);
+
+  box.click();
+  host.componentRef.setInput('vehicle', { vin: 'B', lockstatus: 0 });
+  answer(true); // late, and about the vehicle shown before
+  await host.whenStable();
+  expect(answered).toHaveBeenCalledOnce();
 });

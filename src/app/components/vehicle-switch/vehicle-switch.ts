@@ -51,7 +51,7 @@ export class VehicleSwitch {
   readonly rule = input(CARD_RULE);
   /** A text key. */
   readonly hint = input<string>();
-  /** The device has answered, whatever it said. */
+  /** The device has answered, whatever it said. An answer about a vehicle shown before is not for this host. */
   readonly answered = output();
 
   protected readonly on = computed(() => this.commands.stands(this.field(), this.vehicle()));
@@ -63,6 +63,6 @@ export class VehicleSwitch {
         ? this.commands.immobilise(vehicle, wanted, this.rule())
         : this.commands.watch(vehicle, wanted);
     box.checked = this.on(); // a second tap asks for nothing
-    if ((await answer) && !this.life.destroyed) this.answered.emit();
+    if ((await answer) && !this.life.destroyed && vehicle.vin === this.vehicle().vin) this.answered.emit();
   }
 }

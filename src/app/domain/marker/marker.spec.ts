@@ -1,4 +1,4 @@
-import { getLiveTrackIcon } from './marker';
+import { getLiveTrackIcon, tipOf } from './marker';
 import { getModel } from './outlines';
 
 /** The picture as a browser reads it: a damaged one has no size. */
@@ -26,6 +26,15 @@ test.each([
   ],
 ])('draws %s', (_, form, picture) => {
   expect(read(getLiveTrackIcon('#1eb15d', 'TRUCK', form))).toEqual(picture);
+});
+
+test.each([
+  ['below a plate', { label: 'KHB 1207' }, { x: 38.3, y: 52.7 }],
+  ['below a name', { label: 'Ali', workforce: true }, { x: 37.9, y: 61.2 }],
+  ['at the middle of its foot, where it has no label', {}, undefined],
+])('a marker stands on its tip: %s', (_, form, tip) => {
+  const found = tipOf(getLiveTrackIcon('red', 'CAR', form));
+  expect(found && { x: found.x, y: found.y }).toEqual(tip);
 });
 
 test('a type without a drawing is a car, and so is "AUTO"', () => {

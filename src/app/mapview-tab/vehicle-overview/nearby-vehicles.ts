@@ -1,3 +1,4 @@
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -13,75 +14,50 @@ import { app } from '../../../environments/environment';
 import { MapView, type OpenMap } from '../../components/map/map-view';
 import { Mark } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
+import { type Neighbour, neighboursOf } from '../../domain/neighbours';
 import { placeOf } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import { ZONE_PIN } from '../../services/map/map-adapter';
 import { Markers } from '../../services/markers';
-import { Texts, TextPipe } from '../../services/texts';
-import { DataGrid, GridCell } from '../../shared-mod/data-grid/data-grid';
+import { Device } from '../../services/platform/platform';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { VehicleMarker } from '../markers';
-import { nearbyColumns, nearbyRows, type NearbyVehicleRow } from './nearby';
 
 /** The rest of the fleet by its distance from one vehicle; those that are ticked show on a map. */
 @Component({
   selector: 'app-nearby-vehicles',
-  imports: [DataGrid, GridCell, MapView, Mark, Plate, TextPipe],
-  template: `
-    <app-map [tilesOnly]="true" [covered]="{ top: 30 }" [vehicles]="drawn()" (ready)="open.set($event)" />
-    <app-data-grid select="many" [rows]="rows()" [columns]="columns()" [page]="10" [(picked)]="picked">
-      <ng-template gridCell="plateno" let-row><app-plate [name]="row.vehicle.plateNo" size="s" /></ng-template>
-      <ng-template gridCell="status" let-row>
-        <span class="status"><app-mark [status]="row.status" />{{ row.status | t }}</span>
-      </ng-template>
-    </app-data-grid>
-  `,
-  styles: `
-    :host {
-      display: block;
-    }
-    app-map {
-      --map-tools: none;
-      block-size: 230px;
-      margin-block-end: 12px;
-      border-radius: 12px;
-      overflow: hidden;
-    }
-    app-data-grid {
-      margin-inline: -16px;
-    }
-    .status {
-      display: inline-flex;
-      align-items: center;
-      gap: 5px;
-      font-size: 12px;
-      white-space: nowrap;
-    }
-  `,
+  imports: [
+    ...[CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport],
+    ...[DigitsPipe, MapView, Mark, Plate, TextPipe],
+  ],
+  templateUrl: './nearby-vehicles.html',
+  styleUrl: './nearby-vehicles.scss',
+  host: { '[style.--row.px]': 'row' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NearbyVehicles {
   private readonly fleet = inject(FleetStore);
   private readonly markers = inject(Markers);
-  private readonly texts = inject(Texts);
 
   readonly vehicle = input.required<LiveVehicleRecord>();
 
+  protected readonly row = inject(Device).phone ? 48 : 40;
+  protected readonly named = computed(() => (app.entryPoint === 'VAV' ? 'Employee Name' : 'Plate No'));
   protected readonly open = signal<OpenMap | null>(null);
   private readonly vin = computed(() => this.vehicle().vin);
   /** As the fleet stood when the list was opened: who has to tick a row needs it to stay. */
-  protected readonly rows = computed(() => {
+  protected readonly others = computed(() => {
     this.vin();
-    return untracked(() => nearbyRows(this.vehicle(), this.fleet.list()));
+    return untracked(() => neighboursOf(this.vehicle(), this.fleet.list()));
   });
-  protected readonly columns = computed(() => nearbyColumns(app.entryPoint, this.texts));
-  protected readonly picked = linkedSignal<readonly NearbyVehicleRow[], readonly NearbyVehicleRow[]>({
-    source: this.rows,
-    computation: () => [],
+  protected readonly ticked = linkedSignal<unknown, ReadonlySet<Neighbour>>({
+    source: this.others,
+    computation: () => new Set(),
   });
   /** Those close together make a group, as on the large map: their plates would cover each other. */
   protected readonly drawn = computed(() =>
-    this.picked()
+    [...this.ticked()]
       .filter(({ distance }) => distance !== undefined)
       .map(({ vehicle }) => new VehicleMarker(vehicle, record => this.markers.plate(record))),
   );
@@ -102,5 +78,16 @@ export class NearbyVehicles {
       if (open && own && moves) open.service.fitBounds(open.map, [own, ...drawn]);
       before = drawn.length;
     });
+  }
+
+  protected tick(other: Neighbour) {
+    this.ticked.update(ticked => {
+      const next = new Set(ticked);
+      if (!next.delete(other)) next.add(other);
+      return next;
+    });
+  }
+  protected tickAll(on: boolean) {
+    this.ticked.set(new Set(on ? this.others() : []));
   }
 }

@@ -1,3 +1,4 @@
+import { getLiveTrackIcon } from '../../domain/marker/marker';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { GoogleMapService } from './google-map.service';
 import type { ClusterMarkerData } from './map-adapter';
@@ -74,6 +75,14 @@ describe('Google map', () => {
     service.updateVehicles(map, [vehicle('V3', north(2))]);
     expect(markers()).toContain(lone);
     expect(lone.options['position']).toMatchObject(north(2));
+  });
+
+  it('stands a pin on its tip', () => {
+    const img = getLiveTrackIcon('red', 'CAR', { label: 'KHB 1207' });
+    service.updateVehicles(map, [{ ...vehicle('V1'), img }]);
+    service.addMarkerWithInfoWindow(map, north(1), '', img);
+    const icon = { url: img, anchor: { x: 38.3, y: 52.7 } };
+    expect(drawn()).toMatchObject([{ icon }, { icon }]);
   });
 
   it('tells about a clicked vehicle, with nothing for what is missing', () => {

@@ -26,6 +26,8 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   readonly engine = 'google';
   private markers: google.maps.Marker[] = [];
   private last?: google.maps.Marker;
+  /** What the last marker was given to show while it moves. */
+  private picture?: string;
   private shapes: Drawn[] = [];
   private zones: Drawn[] = [];
   private circle?: google.maps.Circle;
@@ -70,6 +72,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
 
   private remember(marker: google.maps.Marker) {
     this.markers.push(marker);
+    this.picture = undefined;
     return (this.last = marker);
   }
 
@@ -98,7 +101,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   ) {
     if (!this.last) return;
     this.last.setPosition({ lat, lng });
-    if (this.last.getIcon() !== icon) this.last.setIcon(iconOf(icon));
+    if (icon !== this.picture) this.last.setIcon(iconOf((this.picture = icon)));
     this.trail ??= new Trail(
       corners => {
         const trail = polyline(map, corners, 'black');

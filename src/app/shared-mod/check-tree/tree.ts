@@ -44,12 +44,15 @@ export function found(rows: readonly TreeRow[], search: string): boolean[] {
 /** The rows that stand in the page: found, and below no folded one. */
 export function openRows(rows: readonly TreeRow[], shown: readonly boolean[], folded: ReadonlySet<string>) {
   const open: (TreeRow & { index: number; opens: boolean; folded: boolean })[] = [];
+  /** How many rows above each one are shown. */
+  const above = new Int32Array(rows.length + 1);
+  shown.forEach((is, i) => (above[i + 1] = above[i] + (is ? 1 : 0)));
   for (let index = 0; index < rows.length;) {
-    const row = rows[index];
-    const shut = folded.has(row.node.id);
-    const next = shown.indexOf(true, index + 1);
-    if (shown[index]) open.push({ ...row, index, opens: next > 0 && next < row.end, folded: shut });
-    index = shut ? row.end : index + 1;
+    const { node, level, end } = rows[index];
+    const shut = folded.has(node.id);
+    const opens = above[end] > above[index + 1];
+    if (shown[index]) open.push({ node, level, end, index, opens, folded: shut });
+    index = shut ? end : index + 1;
   }
   return open;
 }
