@@ -38,8 +38,8 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const status = await longest('another status', () => page.locator('app-status-bar button').nth(1).click());
   const filtering = await longest('filtering', async () => {
     await page.getByRole('button', { name: 'Filter' }).click();
-    await page.getByRole('treeitem').first().getByRole('checkbox').click();
-    await page.getByRole('button', { name: 'Apply' }).click();
+    await page.getByRole('treeitem').first().click();
+    await page.getByRole('button', { name: 'Search', exact: true }).click();
   });
   return [
     { what: 'list of 5,000 vehicles: cards in the page', value: Math.max(shown, await cards.count()), limit: 15, unit: 'cards' },

@@ -10,17 +10,19 @@ const POINTS = 10_000;
 const TRIES = 5;
 /** Standing points take no time: with one moving in fifty the whole track is played in 200 steps. */
 const STEP = 50;
+const STEPS = 95;
 const FASTEST_MS = 65;
 
-/** Rounds through the city, a point a second. */
+/** A round through the city, as far from step to step as a car drives in ten seconds. */
 const TRACK = Array.from({ length: POINTS }, (_, i): TrackPoint => {
   const clock = new Date(i * 1000).toISOString().slice(11, 19);
+  const angle = (2 * Math.PI * i) / POINTS;
   return {
-    latitude: 24.7 + 0.08 * Math.sin(i / 150) + i * 1e-6,
-    longitude: 46.7 + 0.08 * Math.cos(i / 170),
+    latitude: 24.7 + 0.04 * Math.sin(angle) + 0.0004 * Math.sin(40 * angle),
+    longitude: 46.7 + 0.05 * Math.cos(angle),
     timeStamp: `2026-10-20 ${clock} AM`,
     speed: i % STEP ? 0 : 60,
-    odometer: 90,
+    odometer: 3,
     vehicleStatus: 'Running',
   };
 });
@@ -53,11 +55,10 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const play = () =>
     workOf(page, tools, async () => {
       await press('Play');
-      await page.waitForTimeout((FASTEST_MS * POINTS) / STEP / 2);
-      await press('Pause').catch(() => undefined); // the end has come
+      await page.waitForTimeout(FASTEST_MS * STEPS);
+      await press('Pause');
     });
   const [first, last] = [await play(), await play()];
-  console.log(ratios, first, last);
   return [
     { what: 'a track of 10,000 points with all markers, against plain points', value: median(ratios), limit: 2 },
     { what: 'playing it: the longest task', value: Math.max(first.longest, last.longest), limit: 50, unit: 'ms' },

@@ -39,6 +39,25 @@ test('the chosen vehicle stands beside the list, with its days', async ({ page, 
   await expect(pane.locator('app-temprature-range svg')).toContainText('temp2');
 });
 
+for (const width of [820, 1024, 1180])
+  test(`all of it fits on a tablet, ${width} pixels wide`, async ({ page, signIn }) => {
+    await page.setViewportSize({ width, height: 1966 - width });
+    await signIn(page);
+    await page.getByRole('button', { name: 'Grid view' }).click();
+    const pane = page.locator('app-vehicle-pane');
+    await expect(pane.locator('app-day-summary li').first()).toContainText('14h 24m 10s');
+    const cut = () =>
+      pane.locator('.card:not(app-vehicle-function)').evaluateAll(cards => {
+        const isCut = (card: Element) => {
+          const { left, right } = card.getBoundingClientRect();
+          const parts = [...card.querySelectorAll('*')].map(part => part.getBoundingClientRect());
+          return parts.some(part => part.width && (part.left < left || part.right > right));
+        };
+        return cards.filter(isCut).map(card => card.textContent);
+      });
+    expect(await cut()).toEqual([]);
+  });
+
 test.describe('on a phone', () => {
   test.use({ ...phone, permissions: ['clipboard-read', 'clipboard-write'] });
 

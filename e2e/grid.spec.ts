@@ -46,6 +46,18 @@ test('a vehicle is found among all, stays the chosen one, and its card follows t
   await expect(chosen(page)).toContainText('ZUL');
 });
 
+test('going back shows the status that the address names', async ({ page, signIn }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: '214 Running' }).click();
+  const grid = page.locator('app-gridview-tab');
+  const running = grid.getByRole('button', { name: '214 Running', pressed: true });
+  await expect(running).toBeVisible();
+  await openGrid(page);
+  await expect(grid.getByRole('button', { name: 'Total', pressed: true })).toBeVisible();
+  await page.goBack();
+  await expect(running).toBeVisible();
+});
+
 test('an order looks at the whole status and is not upset by live data', async ({ page, server, signIn }) => {
   await signIn(page);
   const grid = await openGrid(page);
@@ -87,6 +99,16 @@ test('a filter beside the list lasts as long as it stands there; one without a r
 
 test.describe('on a phone', () => {
   test.use(phone);
+
+  test('the chosen status is in view, however far its place', async ({ page, signIn }) => {
+    await signIn(page);
+    for (const status of ['Online', 'Running']) {
+      await page.locator('app-dashboard').getByRole('button', { name: status }).first().click();
+      const chosen = page.locator('app-gridview-tab').getByRole('button', { name: status, pressed: true });
+      await expect(chosen).toBeInViewport({ ratio: 1 });
+      await page.getByRole('link', { name: 'Dashboard' }).click();
+    }
+  });
 
   test('the list goes on to its end, and a filter stays until it is taken back', async ({ page, signIn }) => {
     await signIn(page, { lang: 'ar' });

@@ -106,7 +106,7 @@ test('the popup of the map follows its vehicle and finds the nearest ones', asyn
   await expect(popup).toContainText('91 km/h');
 
   await popup.getByText('NEARBY').click();
-  await expect(popup.getByRole('row').nth(1)).toContainText('2');
+  await expect(popup.getByRole('group', { name: 'NEARBY' }).locator('label').first()).toContainText('2');
   await popup.getByRole('button', { name: 'Close' }).click();
   await expect(popup).toBeHidden();
 });

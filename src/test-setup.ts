@@ -13,3 +13,4 @@ globalThis.ResizeObserver ??= class {
   disconnect() {}
 } as never;
 Element.prototype.scrollTo ??= () => {};
+Element.prototype.scrollIntoView ??= () => {};

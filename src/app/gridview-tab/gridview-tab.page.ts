@@ -47,6 +47,7 @@ export default class GridviewTabPage {
   /** The form for a new vehicle. */
   protected readonly form = inject(Screens).get('fleet-form');
   private readonly type = addressParam('type');
+  private entered = '';
 
   protected readonly status = signal<string>('');
   protected readonly search = signal('');
@@ -62,10 +63,12 @@ export default class GridviewTabPage {
       .subscribe(() => this.enter());
   }
 
-  /** Shows what the address names; who comes back finds what they left. */
+  /** Shows what the address names; who comes back to it finds what they left. */
   private enter() {
-    const back = this.router.currentNavigation()?.trigger === 'popstate';
-    if (!back || !this.status()) this.status.set(this.type() === ALL ? this.selection.status() : this.type());
+    const type = this.type();
+    const back = this.router.currentNavigation()?.trigger === 'popstate' && type === this.entered;
+    if (!back) this.status.set(type === ALL ? this.selection.status() : type);
+    this.entered = type;
     void this.reminder.remind();
   }
 

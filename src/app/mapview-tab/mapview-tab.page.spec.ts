@@ -135,6 +135,16 @@ describe('the fleet map', () => {
     expect(TestBed.inject(FleetSelection).status()).toBe('Stop');
   });
 
+  it('shows the whole fleet again when the menu asks for it', async () => {
+    await open();
+    await click('app-status-bar button', 'Stop');
+    const before = maps.asked('fitBoundsForCluster').length;
+    TestBed.inject(FleetSelection).choose('All');
+    await settle();
+    expect(drawn()).toHaveLength(3);
+    expect(maps.asked('fitBoundsForCluster').length).toBe(before + 1);
+  });
+
   it('shows exactly the vehicles that were handed over', async () => {
     TestBed.inject(FleetSelection).handOver(['V3', 'V1', 'gone']);
     await open('Vin');

@@ -106,6 +106,8 @@ export default class MapviewTabPage {
       if (count === null) void this.common.presentToast('No Alerts Found');
       else this.alerts.set(count);
     });
+    // the menu's "Map view" chooses it too
+    effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
     effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));
     effect(onCleanup => {
       const clicked = this.clicked();

@@ -1,5 +1,25 @@
 import { definePreset } from '@primeuix/themes';
-import Aura from '@primeuix/themes/aura';
+import badge from '@primeuix/themes/aura/badge';
+import base from '@primeuix/themes/aura/base';
+import button from '@primeuix/themes/aura/button';
+import checkbox from '@primeuix/themes/aura/checkbox';
+import chip from '@primeuix/themes/aura/chip';
+import css from '@primeuix/themes/aura/css';
+import datatable from '@primeuix/themes/aura/datatable';
+import datepicker from '@primeuix/themes/aura/datepicker';
+import iconfield from '@primeuix/themes/aura/iconfield';
+import inputnumber from '@primeuix/themes/aura/inputnumber';
+import inputtext from '@primeuix/themes/aura/inputtext';
+import multiselect from '@primeuix/themes/aura/multiselect';
+import paginator from '@primeuix/themes/aura/paginator';
+import radiobutton from '@primeuix/themes/aura/radiobutton';
+import ripple from '@primeuix/themes/aura/ripple';
+import select from '@primeuix/themes/aura/select';
+import selectbutton from '@primeuix/themes/aura/selectbutton';
+import togglebutton from '@primeuix/themes/aura/togglebutton';
+import tooltip from '@primeuix/themes/aura/tooltip';
+import tree from '@primeuix/themes/aura/tree';
+import virtualscroller from '@primeuix/themes/aura/virtualscroller';
 
 /** The kit computes with these, so they stand here as values: the ink of `theme/tokens.scss`. */
 const ink = {
@@ -18,8 +38,15 @@ const ink = {
 const hairline = '#dfe5ea';
 const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
 
+/** The looks of what the wrapped controls are made of: all of the kit's would take longer to load and to put up. */
+const components = {
+  ...{ badge, button, checkbox, chip, datatable, datepicker, iconfield, inputnumber, inputtext, multiselect },
+  ...{ paginator, radiobutton, ripple, select, selectbutton, togglebutton, tooltip, tree, virtualscroller },
+};
+const aura = { ...base, css, components };
+
 /** The desktop kit in ink: its main colour is the frame's, so that no control competes with a status. */
-export const Look = definePreset(Aura, {
+export const Look = definePreset(aura, {
   semantic: {
     primary: ink,
     focusRing: { width: '2px', style: 'solid', color: '{primary.900}', offset: '2px' },

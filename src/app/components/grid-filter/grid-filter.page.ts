@@ -15,6 +15,7 @@ import { app } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { groupNodes } from '../group-tree/nodes';
@@ -60,8 +61,8 @@ export default class GridFilterPage {
       options: valuesOf(this.vehicles, field).map(value => ({ label: value, value })),
     }),
   );
-  protected readonly nodes = groupNodes(this.vehicles, { none: 'None group' });
-  private readonly managersOf = toSignal(this.api.associations());
+  protected readonly nodes = computed(() => groupNodes(this.vehicles, { none: 'None group' }));
+  private readonly managersOf = load(() => null, this.api.associations);
   private readonly names = toSignal(this.api.managers());
   protected readonly managers = computed(() => (this.names() || []).map(name => ({ label: name, value: name })));
 
@@ -82,7 +83,13 @@ export default class GridFilterPage {
   protected async searchGridViewData() {
     const criteria = { fields: this.fields(), managers: this.chosenManagers(), vins: this.ticked() };
     const devices = this.devices();
-    const found = devices ? devices.filteringValue() : matching(this.fleet.list(), criteria, this.managersOf() || {});
+    const { state, value } = this.managersOf();
+    // without the managers of the vehicles it would look as if they had none
+    if (!devices && criteria.managers.length && value === undefined) {
+      if (state === 'failed') this.managersOf.again();
+      return this.common.presentToast('The data did not load');
+    }
+    const found = devices ? devices.filteringValue() : matching(this.fleet.list(), criteria, value || {});
     if (found) this.selection.narrow(found.length ? found.map(({ vin }) => vin) : null);
     if (found?.length === 0) await this.common.presentAlert(this.texts.t('No Data'), this.texts.t('No Data Available'));
     if (!this.beside()) await this.modals.dismiss();

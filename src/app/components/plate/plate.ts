@@ -1,6 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Texts } from '../../services/texts';
 
+/** "KHB 1207", and in Arabic its letters one by one. */
+const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\d+)$/u;
+
 /** How a vehicle is named, everywhere. Letters, one blank and digits make two parts; every other name stands whole. */
 @Component({
   selector: 'app-plate',
@@ -29,8 +32,8 @@ export class Plate {
   readonly name = input.required<string | null | undefined>();
   readonly size = input<'s' | 'm' | 'l'>('m');
   protected readonly parts = computed(() => {
-    const name = this.texts.name(this.name()),
-      two = /^([^\d]+) (\d+)$/.exec(name);
+    const name = this.texts.name(this.name());
+    const two = TWO_PARTS.exec(name);
     return two ? [two[1], this.texts.n(two[2])] : [name];
   });
 }

@@ -1,5 +1,14 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
 import { Mark } from '../mark/mark';
 
 export interface StatusCountEntry {
@@ -33,4 +42,19 @@ export class StatusBar {
   /** The entry that stands for all and has no mark. */
   readonly all = input('Total');
   readonly choose = output<StatusCountEntry>();
+
+  constructor() {
+    const host: HTMLElement = inject(ElementRef).nativeElement;
+    const reveal = () =>
+      host.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
+    afterRenderEffect(() => {
+      this.chosen();
+      reveal();
+    });
+    // the choice may have changed behind another page
+    whileShown(() => {
+      reveal();
+      return () => undefined;
+    });
+  }
 }

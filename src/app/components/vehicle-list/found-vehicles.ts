@@ -25,8 +25,9 @@ export function foundVehicles({ status, search, sort }: Wanted) {
     const vehicles = selection.of(status());
     const vins = order();
     if (!vins) return vehicles;
-    const among = new Set(vehicles);
-    return vins.flatMap(vin => fleet.vehicle(vin) ?? []).filter(vehicle => among.has(vehicle));
+    const left = new Set(vehicles);
+    const known = vins.flatMap(vin => fleet.vehicle(vin) ?? []).filter(vehicle => left.delete(vehicle));
+    return [...known, ...left];
   });
   return computed(() => searchPlates(ordered(), search()));
 }

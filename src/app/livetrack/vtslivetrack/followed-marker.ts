@@ -40,11 +40,14 @@ export class FollowedMarker {
     if (this.reported && canGlide(from, to)) {
       this.glide = { from, to, duration: seen ? GLIDE_MS : 0, since: performance.now() };
       this.move();
-    } else {
-      this.end();
-      this.reported = true;
-      this.draw(to);
-    }
+    } else this.jump(to);
+  }
+
+  /** Stands at once where it has been, and its way leads on from there. */
+  jump(to: Position) {
+    this.end();
+    this.reported = true;
+    this.draw(to);
   }
 
   /** Takes another picture, or comes out from under a panel that has grown. */

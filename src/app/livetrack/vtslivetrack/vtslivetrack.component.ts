@@ -15,10 +15,10 @@ import {
   viewChild,
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
-import { merge, type Subscription } from 'rxjs';
+import { map, merge, type Subscription } from 'rxjs';
 import { type Covered, MapView, type OpenMap } from '../../components/map/map-view';
 import { placeOf } from '../../domain/place';
-import { readPoint } from '../../domain/zones';
+import { type Position, readPoint } from '../../domain/zones';
 import type { LiveSocketReply } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import { Markers } from '../../services/markers';
@@ -160,8 +160,9 @@ export default class VtslivetrackComponent {
     if (!place) return open.service.setCenter(open.map, readPoint(this.home()));
     marker.put(place);
     if (!changed) return;
-    marker.send(place);
-    this.replay = this.history.places(this.vehicle()!).subscribe(at => marker.send(at, this.glides()));
+    marker.jump(place);
+    const play = (at: Position, turn: number) => (turn ? marker.send(at, this.glides()) : marker.jump(at));
+    this.replay = this.history.places(this.vehicle()!).pipe(map(play)).subscribe();
   }
 
   private hear(frame: LiveSocketReply | undefined) {

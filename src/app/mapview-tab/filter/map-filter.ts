@@ -5,14 +5,13 @@ import { CommonService } from '../../services/common.service';
 import { FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { ComboBox, type ComboOption } from '../../shared-mod/combo-box/combo-box';
 import { type MapChoice, valuesOf } from './choice';
 import { FilterState } from './filter-state';
 import { TickTree } from './tick-tree';
 
-const options = <Value extends string | number>(values: readonly Value[]): ComboOption<Value>[] =>
-  values.map(value => ({ label: String(value), value }));
+const options = (values: readonly string[]): ComboOption<string>[] => values.map(value => ({ label: value, value }));
 const named = (zones: readonly Zone[]): ComboOption<Zone>[] => zones.map(value => ({ label: value.name, value }));
 /** Stays the same list while it holds the same. */
 const steady = <T>(values: () => readonly T[]) =>
@@ -31,6 +30,7 @@ export class MapFilter {
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
   private readonly selection = inject(FleetSelection);
+  private readonly texts = inject(Texts);
   protected readonly filter = inject(FilterState);
   protected readonly phone = inject(Device).phone;
   protected readonly workforce = computed(() => app.entryPoint === 'VAV');
@@ -47,7 +47,9 @@ export class MapFilter {
 
   protected readonly typeOptions = computed(() => options(this.types()));
   protected readonly statusOptions = computed(() => options(this.statuses()));
-  protected readonly capacityOptions = computed(() => options(this.capacities()));
+  protected readonly capacityOptions = computed(() =>
+    this.capacities().map(value => ({ label: this.texts.n(value), value })),
+  );
   protected readonly zoneOptions = computed(() => named(this.filter.zones()));
   protected readonly areaOptions = computed(() => named(this.filter.zones().filter(({ type }) => type === 'freeForm')));
 

@@ -6,6 +6,8 @@ export interface Fact {
   label: string;
   value: unknown;
   unit?: string;
+  /** Stays as somebody wrote it, digits too. */
+  named?: true;
 }
 
 /** The values of a live card, in their order; what a record lacks stays without value. */
@@ -15,7 +17,8 @@ export function liveFacts(record: LiveVehicleRecord, kind: string | undefined): 
     { label: 'Latitude', value: record.latitude },
     { label: 'Longitude', value: record.longitude },
   ];
-  if (kind === 'employee') return [report, { label: 'Work zone', value: workZones(record) || '---' }, ...place];
+  if (kind === 'employee')
+    return [report, { label: 'Work zone', value: workZones(record) || '---', named: true }, ...place];
   const supply = [
     { label: 'Power supply', value: record.powerSupplyVoltage },
     { label: 'Battery', value: record.batteryvoltage, unit: 'V' },
@@ -23,11 +26,11 @@ export function liveFacts(record: LiveVehicleRecord, kind: string | undefined): 
     { label: 'GSM signal', value: record.gsmSignalStrength },
     ...place,
   ];
-  if (kind === 'gauge') return [report, { label: 'Operator', value: record.operatorName }, ...supply];
+  if (kind === 'gauge') return [report, { label: 'Operator', value: record.operatorName, named: true }, ...supply];
   return [
     report,
     { label: 'Odometer', value: record.odometer, unit: 'km' },
-    { label: 'Driver', value: record.operatorName },
+    { label: 'Driver', value: record.operatorName, named: true },
     { label: 'Ignition', value: record.engineId },
     ...supply,
   ];

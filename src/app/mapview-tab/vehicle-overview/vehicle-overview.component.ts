@@ -53,10 +53,11 @@ export class VehicleOverviewComponent {
   protected readonly due = computed(() => hoursDue(this.vehicle()));
   protected readonly tables = computed(() => generatorTables(this.vehicle()));
 
-  protected text({ value, unit }: Fact): string {
+  protected text({ value, unit, named }: Fact): string {
     if (value === undefined || value === null || value === '') return '--';
     const { t, n, name } = this.texts;
-    return n(t(name(String(value)))) + (unit ? ` ${t(unit)}` : '');
+    const text = name(String(value));
+    return named ? text : n(t(text)) + (unit ? ` ${t(unit)}` : '');
   }
 
   protected openModal() {

@@ -6,7 +6,7 @@ import { circleText, type ZoneShape } from '../../domain/zones';
 import { AuthMapService, LAYER } from './map-adapter';
 import type { ClusterMarkerData, Insets, MapAdapter, MapClick, PointLike, Position, TrackMarker } from './map-adapter';
 import { listen, onVehicles } from './tiles/clicks';
-import { circle, GREEN, line, marker, onMap, put, RED, zoneFeatures } from './tiles/features';
+import { circle, GREEN, line, marker, onMap, put, RED, trackFeatures, zoneFeatures } from './tiles/features';
 import { reveal, showPopup } from './tiles/popup';
 import { isPlace, motion, TileMap, toMap, toPosition } from './tiles/tile-map';
 import { lastShape, ZonePen } from './tiles/zone-pen';
@@ -53,10 +53,7 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
   }
 
   addTrackMarkers(map: TileMap, markers: readonly TrackMarker[]) {
-    const placed = markers.filter(({ at }) => isPlace(at));
-    map.points.addFeatures(
-      placed.map(({ at, content, icon }) => marker(at, icon, { name: content, title: 'lineString' })),
-    );
+    map.points.addFeatures(trackFeatures(markers.filter(({ at }) => isPlace(at))));
   }
 
   removeMarkersById(map: TileMap, id: string) {

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model, Vie
 import { FormsModule } from '@angular/forms';
 import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
+import { inTurn } from '../../services/in-turn';
 import { Texts, TextPipe } from '../../services/texts';
 import { Kit } from '../kit';
 
@@ -19,7 +20,9 @@ const LONG = 100;
   imports: [FormsModule, MultiSelect, Select, TextPipe],
   template: `
     <span aria-hidden="true">{{ label() | t }}</span>
-    @if (one()) {
+    @if (!turn()) {
+      <!-- its place is kept -->
+    } @else if (one()) {
       <p-select
         optionLabel="label"
         optionValue="value"
@@ -67,6 +70,8 @@ export class ComboBox<Value> {
   protected readonly named = computed(() =>
     this.options().map(({ label, value }) => ({ label: this.texts.t(label), value })),
   );
+
+  protected readonly turn = inTurn();
 
   constructor() {
     inject(Kit);

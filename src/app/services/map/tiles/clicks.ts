@@ -1,6 +1,7 @@
 import type { Coordinate } from 'ol/coordinate';
 import { boundingExtent } from 'ol/extent';
 import type Feature from 'ol/Feature';
+import type MultiPoint from 'ol/geom/MultiPoint';
 import type MapBrowserEvent from 'ol/MapBrowserEvent';
 import { unByKey } from 'ol/Observable';
 import type { ClusterMarkerData, MapClick } from '../map-adapter';
@@ -42,9 +43,25 @@ function nearest(map: TileMap, at: Coordinate): Feature | null {
   return distance(found[0]) <= distance(found[1]) ? found[0] : found[1];
 }
 
+/** A picture stands so far above its place. */
+const ABOVE_PX = 12;
+
+/** What a marker tells. Where several are one feature, the one that was clicked counts. */
+function contentOf(marker: Feature, [x, y]: Coordinate): unknown {
+  const places = (marker.getGeometry() as MultiPoint).getCoordinates();
+  const distance = ([east, north]: Coordinate) => (east - x) ** 2 + (north - y) ** 2;
+  let found = 0;
+  places.forEach((place, i) => distance(place) < distance(places[found]) && (found = i));
+  return marker.get('contents')[found];
+}
+
 export function listen(map: TileMap, tell: (click: MapClick) => void) {
   return onClick(map, event => {
-    const marker = hit(map, event) ?? nearest(map, event.coordinate);
-    tell({ at: toPosition(event.coordinate), marker: marker?.get('name') });
+    const at = event.coordinate;
+    const below = [at[0], at[1] - ABOVE_PX * map.getView().getResolution()!];
+    const clicked = hit(map, event);
+    const marker = clicked ?? nearest(map, at);
+    const content = marker?.get('contents') && contentOf(marker, clicked ? below : at);
+    tell({ at: toPosition(at), marker: content });
   });
 }

@@ -1,11 +1,12 @@
 import Feature from 'ol/Feature';
 import Circle from 'ol/geom/Circle';
 import LineString from 'ol/geom/LineString';
+import MultiPoint from 'ol/geom/MultiPoint';
 import Point from 'ol/geom/Point';
 import Polygon from 'ol/geom/Polygon';
 import type VectorSource from 'ol/source/Vector';
 import type { ZoneShape } from '../../../domain/zones';
-import { type Position, ZONE_PIN } from '../map-adapter';
+import { type Position, type TrackMarker, ZONE_PIN } from '../map-adapter';
 import { areaLook, lineLook } from './looks';
 import { isPlace, toMap } from './tile-map';
 
@@ -17,6 +18,20 @@ export const onMap = (metres: number, { lat }: Position) => metres / Math.cos((l
 
 export const marker = (at: Position, icon: string, more = {}) =>
   new Feature({ geometry: new Point(toMap(at)), icon, ...more });
+
+/** Markers of one picture are one feature: thousands of them are drawn, and forgotten, as quickly as a few. */
+export function trackFeatures(markers: readonly TrackMarker[]): Feature<MultiPoint>[] {
+  const alike = new Map<string, TrackMarker[]>();
+  for (const marker of markers) {
+    const group = alike.get(marker.icon);
+    if (group) group.push(marker);
+    else alike.set(marker.icon, [marker]);
+  }
+  return [...alike].map(([icon, group]) => {
+    const geometry = new MultiPoint(group.map(({ at }) => toMap(at)));
+    return new Feature({ geometry, icon, contents: group.map(({ content }) => content) });
+  });
+}
 
 /** A line that ends where it began is one outline: its joint stays closed when the user drags it. */
 export function line(points: readonly Position[], color: string) {

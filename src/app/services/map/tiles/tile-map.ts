@@ -39,7 +39,7 @@ export class TileMap extends OlMap {
   /** Markers that were added one by one. */
   readonly markers = new VectorSource<Feature<Point>>();
   /** Points that come in their thousands, such as a track's. */
-  readonly points: VectorSource<Feature<Point>>;
+  readonly points: VectorSource;
   readonly vehicles?: VehicleGroups;
   /** In the order in which they were added. */
   readonly shapes = new VectorSource({ features: new Collection<Feature>() });
@@ -60,6 +60,7 @@ export class TileMap extends OlMap {
 
   /** Begins the movement of `show` anew, as long as it lasts. */
   moving?: () => void;
+  private begun = false;
 
   constructor(target: HTMLElement, centre: Position, clustered: boolean) {
     const view = new View({ center: toMap(centre), zoom: 11, minZoom: 2.2, enableRotation: false });
@@ -129,6 +130,8 @@ export class TileMap extends OlMap {
     const callback = () => {
       if (this.moving === again) this.moving = undefined;
     };
-    view.fit(extent, { duration: motion(duration), maxZoom, padding, callback });
+    // nobody has seen yet where it would come from
+    view.fit(extent, { duration: this.begun ? motion(duration) : 0, maxZoom, padding, callback });
+    this.begun = true;
   }
 }

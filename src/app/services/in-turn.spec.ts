@@ -1,0 +1,34 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { inTurn } from './in-turn';
+
+const drawn: number[] = [];
+
+@Component({
+  selector: 'app-heavy',
+  template: '{{ turn() ? draw() : "" }}',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class Heavy {
+  protected readonly turn = inTurn();
+  protected draw = () => drawn.push(task) && 'drawn';
+}
+
+@Component({
+  template: '<app-heavy /><app-heavy />',
+  imports: [Heavy],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class Form {}
+
+let task = 0;
+
+test('heavy controls are drawn one a task; one that has left holds up nobody', async () => {
+  const count = setInterval(() => task++);
+  TestBed.createComponent(Form).destroy();
+  const form = TestBed.createComponent(Form);
+  await form.whenStable();
+  clearInterval(count);
+  expect(form.nativeElement.textContent).toBe('drawndrawn');
+  expect(new Set(drawn).size).toBe(2);
+});

@@ -1,0 +1,23 @@
+import { afterNextRender, DestroyRef, inject, Injector, PendingTasks, type Signal, signal } from '@angular/core';
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** Tells a heavy control when to draw itself. They come one a task, so that a form full of them answers meanwhile. */
+export function inTurn(): Signal<boolean> {
+  const injector = inject(Injector);
+  const gone = inject(DestroyRef);
+  const turn = signal(false);
+  const drawn = async () => {
+    await last;
+    await new Promise(resolve => setTimeout(resolve));
+    if (gone.destroyed) return;
+    turn.set(true);
+    await new Promise<void>(resolve => {
+      gone.onDestroy(resolve);
+      afterNextRender(resolve, { injector });
+    });
+  };
+  const done = inject(PendingTasks).add();
+  last = drawn().finally(done);
+  return turn;
+}
