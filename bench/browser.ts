@@ -28,9 +28,22 @@ interface TraceEvent {
   args: { name?: string };
 }
 
+const TRACED = ['devtools.timeline', 'disabled-by-default-devtools.timeline', 'v8', '__metadata'];
 const SCRIPT = /^(FunctionCall|EvaluateScript|RunMicrotasks|v8\.(compile|evaluateModule).*)$/;
 const DRAWING = /^(Layout|UpdateLayoutTree)$/;
 const QUIET_MS = 250;
+
+/** The browser's own tools for each page. */
+const sessions = new WeakMap<Page, Promise<CDPSession>>();
+function toolsOf(page: Page): Promise<CDPSession> {
+  const open = async () => {
+    const tools = await page.context().newCDPSession(page);
+    await tools.send('Performance.enable');
+    return tools;
+  };
+  if (!sessions.has(page)) sessions.set(page, open());
+  return sessions.get(page)!;
+}
 
 /** Signs in as the first demo login. */
 export async function signIn(page: Page, { url, logins: [login] }: TrackingServer) {
@@ -42,26 +55,20 @@ export async function signIn(page: Page, { url, logins: [login] }: TrackingServe
   await page.waitForURL(/tabs/);
 }
 
-/** The browser's own tools for a page. */
-export async function toolsOf(page: Page): Promise<CDPSession> {
-  const tools = await page.context().newCDPSession(page);
-  await tools.send('Performance.enable');
-  return tools;
+/** Runs script in the page, whatever its policy says, as a task of its own. */
+export async function run(page: Page, script: string) {
+  await (await toolsOf(page)).send('Runtime.evaluate', { expression: `setTimeout(() => {${script}})` });
 }
 
 /** Watches what an action makes the page do, until nothing is left to do. */
-export async function workOf(page: Page, tools: CDPSession, act: () => Promise<unknown>): Promise<Work> {
+export async function workOf(page: Page, act: () => Promise<unknown>): Promise<Work> {
+  const tools = await toolsOf(page);
   const events: TraceEvent[] = [];
   const collect = ({ value }: { value: object[] }) => events.push(...(value as TraceEvent[]));
   tools.on('Tracing.dataCollected', collect);
-  await tools.send('Tracing.start', {
-    traceConfig: {
-      includedCategories: ['devtools.timeline', 'disabled-by-default-devtools.timeline', 'v8', '__metadata'],
-      excludedCategories: ['*'],
-    },
-  });
+  await tools.send('Tracing.start', { traceConfig: { includedCategories: TRACED, excludedCategories: ['*'] } });
   await act();
-  await settled(tools);
+  await settled(page);
   const ended = new Promise(resolve => tools.once('Tracing.tracingComplete', resolve));
   await tools.send('Tracing.end');
   await ended;
@@ -69,17 +76,27 @@ export async function workOf(page: Page, tools: CDPSession, act: () => Promise<u
   return read(events);
 }
 
-/** Waits until the page has had nothing to do for a moment. */
-export async function settled(tools: CDPSession) {
-  const busy = async () => {
+/** Waits until the page has had next to nothing to do for a moment: a clock may go on ticking. */
+export async function settled(page: Page) {
+  const tools = await toolsOf(page);
+  const worked = async () => {
     const { metrics } = await tools.send('Performance.getMetrics');
-    return metrics.find(({ name }) => name === 'ScriptDuration')!.value;
+    return metrics.find(({ name }) => name === 'ScriptDuration')!.value * 1000;
   };
-  for (let before = -1, now = await busy(); now !== before; now = await busy()) {
+  for (let before = -Infinity, now = await worked(); now - before > QUIET_MS / 100; now = await worked()) {
     before = now;
     await new Promise(resolve => setTimeout(resolve, QUIET_MS));
   }
 }
+
+/** How much of the page's memory is in use, without what only waits to be cleared away. */
+export async function memory(page: Page): Promise<number> {
+  const tools = await toolsOf(page);
+  await tools.send('HeapProfiler.collectGarbage');
+  return (await tools.send('Runtime.getHeapUsage')).usedSize;
+}
+
+export const median = (values: readonly number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];
 
 function read(events: readonly TraceEvent[]): Work {
   const mains = events.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
@@ -109,10 +126,3 @@ function scriptIn(events: readonly TraceEvent[]): number {
   }
   return sum / 1000;
 }
-
-export async function memory(tools: CDPSession): Promise<number> {
-  await tools.send('HeapProfiler.collectGarbage');
-  return (await tools.send('Runtime.getHeapUsage')).usedSize;
-}
-
-export const median = (values: readonly number[]) => values.toSorted((a, b) => a - b)[values.length >> 1];

@@ -11,6 +11,7 @@ const MEASUREMENTS: Record<string, { fleetSize?: number; load: () => Promise<{ m
   live: { load: () => import('./live'), fleetSize: FLEET },
   map: { load: () => import('./map'), fleetSize: FLEET },
   list: { load: () => import('./list'), fleetSize: FLEET },
+  nearby: { load: () => import('./nearby'), fleetSize: FLEET },
   pages: { load: () => import('./pages') },
   follow: { load: () => import('./follow') },
   track: { load: () => import('./track') },

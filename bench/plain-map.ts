@@ -1,22 +1,27 @@
-import Feature from 'ol/Feature';
-import LineString from 'ol/geom/LineString';
-import Point from 'ol/geom/Point';
-import VectorLayer from 'ol/layer/Vector';
-import OlMap from 'ol/Map';
-import { fromLonLat } from 'ol/proj';
-import VectorSource from 'ol/source/Vector';
-import View from 'ol/View';
+import { readFileSync } from 'node:fs';
+import type { Page } from '@playwright/test';
+import type library from 'ol/dist/ol';
+import { run, settled, type Work, workOf } from './browser';
 
-/** Has the map library alone draw a line and a point at each of its corners. */
-export function draw(places: readonly [longitude: number, latitude: number][]) {
-  const target = document.createElement('div');
-  target.style.cssText = 'position: fixed; inset: 0; z-index: 9999';
-  document.body.append(target);
-  const corners = places.map(place => fromLonLat([...place]));
-  const source = new VectorSource();
-  const map = new OlMap({ target, controls: [], layers: [new VectorLayer({ source })], view: new View() });
-  source.addFeature(new Feature(new LineString(corners)));
-  source.addFeatures(corners.map(corner => new Feature(new Point(corner))));
-  map.getView().fit(source.getExtent()!);
-  map.once('rendercomplete', () => target.remove());
+declare const ol: typeof library;
+
+/** What the map library alone takes for the same places, in the same page: the measure for what we draw with it. */
+export class PlainMap {
+  private constructor(private readonly page: Page) {}
+
+  static async load(page: Page): Promise<PlainMap> {
+    await run(page, readFileSync(new URL('../node_modules/ol/dist/ol.js', import.meta.url), 'utf8'));
+    await settled(page);
+    return new PlainMap(page);
+  }
+
+  /** Puts in a point at each place, all at once; nothing is drawn. */
+  points(places: readonly number[][]): Promise<Work> {
+    return workOf(this.page, () =>
+      this.page.evaluate(places => {
+        const source = new ol.source.Vector();
+        source.addFeatures(places.map(place => new ol.Feature(new ol.geom.Point(ol.proj.fromLonLat(place)))));
+      }, places),
+    );
+  }
 }

@@ -52,8 +52,10 @@ test('going back shows the status that the address names', async ({ page, signIn
   const grid = page.locator('app-gridview-tab');
   const running = grid.getByRole('button', { name: '214 Running', pressed: true });
   await expect(running).toBeVisible();
+  await page.getByRole('button', { name: 'Dashboard' }).click();
   await openGrid(page);
   await expect(grid.getByRole('button', { name: 'Total', pressed: true })).toBeVisible();
+  await page.goBack();
   await page.goBack();
   await expect(running).toBeVisible();
 });
@@ -80,7 +82,7 @@ test('a filter beside the list lasts as long as it stands there; one without a r
   const grid = await openGrid(page);
   const total = grid.getByRole('button', { name: 'Total' });
   await grid.getByRole('button', { name: 'Filter' }).click();
-  await grid.locator('app-combo-box', { hasText: 'Status' }).click();
+  await grid.locator('app-combo-box', { hasText: 'Status' }).locator('p-multiselect').click();
   await page.getByRole('option', { name: 'Towed' }).click();
   await page.keyboard.press('Escape');
   await grid.getByRole('button', { name: 'Search' }).click();

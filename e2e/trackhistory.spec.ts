@@ -48,6 +48,7 @@ test.describe('on a desktop', () => {
     await expect(visitor.locator('app-trips-card')).toContainText('2026-10-20 09:58:36');
     await expect(visitor.getByRole('button', { name: 'Play', exact: true })).toBeEnabled();
     await expect(visitor.getByRole('button', { name: 'Alerts' })).toHaveCount(0);
+    await visitor.context().close();
   });
 
   test('alerts, report and file belong to the chosen trip', async ({ page, signIn }) => {

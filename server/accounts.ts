@@ -21,7 +21,7 @@ const MOVED_NUMBERS = new Map([['9876500002', '9876500001']]);
 
 const SEED: [company: string, user: string, about: string, ...menu: string[]][] = [
   ['centralregion', 'fleet.manager', 'vehicles'],
-  ['centralregion', 'trip.planner', 'vehicles, with trips by hand and own position', 'Trip', 'poc-geolocation'],
+  ['centralregion', 'trip.planner', 'vehicles, trips by hand', 'Trip', 'poc-geolocation'],
   ['fieldforce', 'supervisor', 'workforce'],
   ['powergen', 'site.manager', 'generators'],
   ['ZOV', 'cash.manager', 'cash machines'],
@@ -46,7 +46,7 @@ export class Accounts {
       return {
         company: number,
         user: number,
-        about: 'phone-number login',
+        about: 'vehicles',
         menu: [],
         password: number,
         phone: true as const,

@@ -7,7 +7,7 @@ import type { FastifyInstance } from 'fastify';
 import type { Settings } from '../src/environments/settings';
 import { FINEST_ZOOM, tile } from './world';
 
-export const EDITIONS = ['Halvo', 'Tavrel'] as const;
+const EDITIONS = ['Halvo', 'Tavrel'] as const;
 export type Edition = (typeof EDITIONS)[number];
 
 const LOGO = 'assets/loginLogo/Halvo.svg';

@@ -27,10 +27,11 @@ export class Fleet {
   }
 
   /** The vehicles that a call names: "All", or ids joined by ",". */
-  choose(companyId: string, vins = 'All'): readonly Asset[] {
+  choose(companyId: string, vins?: string): readonly Asset[] {
     const { vehicles } = this.company(companyId);
-    if (vins === 'All' || vins === '' || vins === '[]') return vehicles;
-    const chosen = new Set(vins.split(','));
+    const asked = vinsOf(vins);
+    if (asked === 'All') return vehicles;
+    const chosen = new Set(asked.split(','));
     return vehicles.filter(asset => chosen.has(asset.vin));
   }
 
@@ -65,6 +66,9 @@ export class Fleet {
     this.changed();
   }
 }
+
+/** Screens send an empty list while nothing is chosen: it stands for all. */
+export const vinsOf = (vins?: string) => (!vins || vins === '[]' ? 'All' : vins);
 
 const runtime = ({ totalRuntime }: LiveVehicleRecord) => Number(totalRuntime) || 0;
 

@@ -9,11 +9,17 @@ const { url, logins } = await createServer({
   log: console.log,
 });
 
-const entries = logins
-  .filter(({ phone }) => !!phone === (EDITION === 'Tavrel'))
-  .map(({ about, company, user, password, phone }) => {
-    return { shows: about, company, user, password: phone ? 'the code that appears here' : password };
-  });
+const byPhone = EDITION === 'Tavrel';
+const offered = logins.filter(({ phone }) => !!phone === byPhone);
+const table = byPhone
+  ? [['To see', 'Phone number', 'Code'], ...offered.map(({ about, user }) => [about, user, 'appears here'])]
+  : [
+      ['To see', 'Company ID', 'Username', 'Password'],
+      ...offered.map(({ about, company, user, password }) => [about, company, user, password]),
+    ];
+const widths = table[0].map((_, column) => 2 + Math.max(...table.map(row => row[column].length)));
+
 console.log(`\nThe tracking client is at ${url}\n`);
-console.table(entries);
-console.log(`A shared track: ${url}/#/tracking/demo\n`);
+for (const row of table) console.log(`  ${row.map((text, column) => text.padEnd(widths[column])).join('')}`.trimEnd());
+console.log(`\nA track that was shared with you, without a login: ${url}/#/tracking/demo`);
+console.log('Ctrl+C ends the server.\n');

@@ -9,7 +9,7 @@ const KINDS = {
 export type PlaceKind = keyof typeof KINDS;
 export const isPlaceKind = (kind = ''): kind is PlaceKind => Object.hasOwn(KINDS, kind);
 
-export interface Place {
+interface Place {
   id: string;
   name: string;
   kind: PlaceKind;

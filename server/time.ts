@@ -36,3 +36,6 @@ export const clockText = (seconds: number) =>
   [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(part => pad(Math.floor(part))).join(':');
 
 export const dateOf = (at: Date) => wallClock(at).slice(0, 10);
+
+/** The date so many days later, or earlier. */
+export const dateAfter = (days: number, now: Date) => dateOf(new Date(+now + days * DAY_MS));

@@ -1,18 +1,21 @@
-// Writes one small map, name -> path data, of the Phosphor icons (MIT) that src/app/components/icon/icons.json names.
+// Writes the path data of the Phosphor icons (MIT) that the lists in src/app/components/icon name: icons.json holds
+// all of them, first.json those that the login page shows.
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const root = new URL('../', import.meta.url);
-const read = path => readFileSync(new URL(path, root), 'utf8');
-const names = JSON.parse(read('src/app/components/icon/icons.json'));
+const folder = new URL('src/app/components/icon/', root);
 
-const paths = name => {
+const path = name => {
   const weight = /-(fill|bold)$/.exec(name)?.[1] ?? 'regular';
-  const svg = read(`node_modules/@phosphor-icons/core/assets/${weight}/${name}.svg`);
+  const svg = readFileSync(new URL(`node_modules/@phosphor-icons/core/assets/${weight}/${name}.svg`, root), 'utf8');
   return [...svg.matchAll(/ d="([^"]+)"/g)].map(match => match[1]).join('');
 };
-const icons = Object.fromEntries([...new Set(names)].sort().map(name => [name, paths(name)]));
-writeFileSync(
-  new URL('src/app/components/icon/icons.gen.ts', root),
-  `// written by tools/icons.mjs\nexport const ICONS: Record<string, string> = ${JSON.stringify(icons, null, 1)};\n`,
-);
+for (const list of ['icons', 'first']) {
+  const names = new Set(JSON.parse(readFileSync(new URL(`${list}.json`, folder), 'utf8')));
+  const icons = Object.fromEntries([...names].sort().map(name => [name, path(name)]));
+  writeFileSync(
+    new URL(`${list}.gen.ts`, folder),
+    `// written by tools/icons.mjs\nexport const ${list.toUpperCase()}: Record<string, string> = ${JSON.stringify(icons, null, 1)};\n`,
+  );
+}
 await import('./outlines.mjs');

@@ -1,10 +1,10 @@
-// What both commands need before they can run. Only Node's own modules here: nothing may be installed yet.
+// What every command does before its own work. Only Node's own modules here: nothing may be installed yet.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
-export const root = fileURLToPath(new URL('../', import.meta.url));
+const root = fileURLToPath(new URL('../', import.meta.url));
 process.chdir(root);
 
 export function stop(message) {
@@ -12,33 +12,59 @@ export function stop(message) {
   process.exit(1);
 }
 
-/** Runs a command in the project's folder; its failure ends ours. */
-export function run(command, args = [], env = {}) {
-  const { status, error } = spawnSync(command, args, { stdio: 'inherit', env: { ...process.env, ...env } });
-  if (error) stop(`${command} could not be started: ${error.message}`);
-  if (status) process.exit(status);
-}
-
 const [major, minor] = process.versions.node.split('.').map(Number);
 if (major < 20 || (major === 20 && minor < 19))
-  stop(`This needs Node 20.19 or newer; this is ${process.versions.node}.`);
+  stop(`This needs Node 20.19 or newer, and this is ${process.versions.node}.`);
+
+/** Runs a command in the project's folder; its failure ends ours. */
+export function run(command, args = [], { env = {}, quiet = false, otherwise = '' } = {}) {
+  const stdio = ['inherit', quiet ? 'ignore' : 'inherit', 'inherit'];
+  const { status, error } = spawnSync(command, args, { stdio, env: { ...process.env, ...env } });
+  if (error) stop(`${command} could not be started: ${error.message}`);
+  if (status === 0) return;
+  if (otherwise) stop(otherwise);
+  process.exit(status ?? 1);
+}
+
+/** The tools that the project installed itself. */
+export const bin = name => `${root}node_modules/.bin/${name}`;
 
 /** Installs what the lock file says, once for each version of it. */
 export function install() {
   const lock = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
   const note = 'node_modules/.installed';
   if (existsSync(note) && readFileSync(note, 'utf8') === lock) return;
-  console.log('Installing packages …');
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  console.log('Installing packages: a minute or two, the first time …');
+  run('npm', ['ci', '--loglevel=error'], {
+    otherwise:
+      'The packages could not be installed; npm says why above. This step needs the internet, all others do not.',
+  });
   writeFileSync(note, lock);
 }
 
+/** Writes what the app's sources leave to tools: the text tables, icons and vehicle drawings. */
+export function generate() {
+  run('node', ['tools/texts.mjs']);
+  run('node', ['tools/icons.mjs']);
+}
+
+export const NG = { NG_CLI_ANALYTICS: 'false' };
+
+/** Builds the client into `dist`. */
+export function build() {
+  console.log('Building the app: half a minute …');
+  generate();
+  run(bin('ng'), ['build', '--progress=false'], { env: NG, quiet: true });
+}
+
 const found = name => spawnSync('which', [name], { encoding: 'utf8' }).stdout?.trim();
+const MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 const anyBrowser = () =>
   process.env.CHROMIUM ||
-  ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(found).find(Boolean);
+  ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(found).find(Boolean) ||
+  (existsSync(MAC) && MAC);
 
-/** A browser for the tests: the machine's own, else Debian's package. */
+/** A browser for tests and measurements: the machine's own, else Debian's package. */
 export function browser() {
   if (!anyBrowser() && process.getuid?.() === 0 && found('apt-get')) {
     console.log('Installing Chromium for the browser tests …');
@@ -54,13 +80,4 @@ export function browser() {
       'The browser tests need Chromium or Chrome. Install one (on Debian: apt-get install chromium), or name it: CHROMIUM=/path/to/chrome npm test',
     )
   );
-}
-
-/** The tools that the project installed itself. */
-export const bin = name => `${root}node_modules/.bin/${name}`;
-
-export function build() {
-  run('node', ['tools/texts.mjs']);
-  run('node', ['tools/icons.mjs']);
-  run(bin('ng'), ['build', '--progress=false'], { NG_CLI_ANALYTICS: 'false' });
 }

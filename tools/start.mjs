@@ -1,5 +1,38 @@
-import { bin, build, install, run } from './setup.mjs';
+// Builds the client and serves it with a tracking server of its own. With --watch it builds again after each change.
+import { spawn } from 'node:child_process';
+import { watch } from 'node:fs';
+import { connect } from 'node:net';
+import { bin, build, generate, install, NG, stop } from './setup.mjs';
+
+const isTaken = port =>
+  new Promise(answer => {
+    const call = connect(port, 'localhost', () => answer(true) ?? call.destroy()).on('error', () => answer(false));
+  });
+
+/** Ends when the first build stands. */
+async function buildAlways() {
+  generate();
+  watch('src/app', { recursive: true }, (_, file) => /(texts|icons)\.json$/.test(file) && generate());
+  const builder = spawn(bin('ng'), ['build', '--watch', '--configuration=development'], {
+    stdio: ['inherit', 'pipe', 'inherit'],
+    env: { ...process.env, ...NG },
+  });
+  for await (const text of builder.stdout.iterator({ destroyOnReturn: false })) if (/Watching for/.test(text)) break;
+  builder.stdout.pipe(process.stdout);
+}
+
+const { PORT } = process.env;
+let port = Number(PORT || 4200);
+while (await isTaken(port)) {
+  port++;
+  if (PORT) stop(`Port ${PORT} is taken. Try another: PORT=${port} npm start`);
+}
+process.env.PORT = port;
 
 install();
-build();
-run(bin('tsx'), ['server/main.ts']);
+if (process.argv.includes('--watch')) await buildAlways();
+else build();
+
+const { register } = await import('tsx/esm/api');
+register();
+await import('../server/main.ts');

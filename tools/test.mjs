@@ -1,11 +1,11 @@
 // Everything that must hold: order, types, rules and screens, the server, and the main roads in a real browser.
-import { bin, browser, build, install, run } from './setup.mjs';
+import { bin, browser, build, install, NG, run } from './setup.mjs';
 
 install();
-const chromium = browser();
+const CHROMIUM = browser();
 const step = (name, command, args, env) => {
   console.log(`\n— ${name}`);
-  run(command, args, env);
+  run(command, args, { env });
 };
 
 step('texts', 'node', ['tools/texts.mjs', '--check']);
@@ -15,6 +15,7 @@ step('lint', bin('eslint'), ['.']);
 step('imports', bin('depcruise'), ['src', 'server', '--output-type', 'err']);
 step('types', bin('tsc'), ['--noEmit', '-p', 'tsconfig.json']);
 step('server', bin('vitest'), ['run', '--config', 'server/vitest.config.ts']);
-step('screens and rules', bin('ng'), ['test', '--progress=false'], { NG_CLI_ANALYTICS: 'false' });
+step('screens and rules', bin('ng'), ['test', '--progress=false'], NG);
+console.log();
 build();
-step('browser', bin('playwright'), ['test'], { CHROMIUM: chromium });
+step('browser', bin('playwright'), ['test'], { CHROMIUM });

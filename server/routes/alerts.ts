@@ -1,9 +1,9 @@
 import type { FastifyInstance } from 'fastify';
+import { vinsOf } from '../fleet';
 import { fields } from '../gate';
 import type { Service } from '../service';
 import { readEnd, readMoment } from '../time';
 import { alertCounts, alerts, NOTICES, type CompanyMode } from '../world';
-import { vinsOf } from './charts';
 
 /** What each product mode has alerts for. */
 const TYPES: Record<CompanyMode, string> = {

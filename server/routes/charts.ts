@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { fields } from '../gate';
+import { vinsOf } from '../fleet';
 import type { Service } from '../service';
 import { distribution, hoursDistribution, summary, top5, wallClock } from '../world';
 import type { DistributionMode, Top5Mode } from '../world';
@@ -37,6 +38,3 @@ export function chartCalls(web: FastifyInstance, { fleet, now }: Service): void 
     return assets.flatMap(asset => dates.map(date => summary(asset, date, now())));
   });
 }
-
-/** Screens send an empty list while nothing is chosen. */
-export const vinsOf = (vins?: string) => (!vins || vins === '[]' ? 'All' : vins);

@@ -2,7 +2,8 @@ import type { FastifyInstance } from 'fastify';
 import type { HiringCompanyRow, VehicleGroupRow } from '../../src/app/interfaces/vehicle';
 import { fields, shared } from '../gate';
 import type { Service } from '../service';
-import { addressAt, wallClock } from '../world';
+import { dateAfter } from '../time';
+import { addressAt } from '../world';
 
 /** The people who look after the vehicles, each after every fourth or so. */
 const MANAGERS = ['Faisal Al Harbi', 'Noura Al Qahtani', 'Omar Siddiqui', 'Sara Al Otaibi'];
@@ -45,21 +46,20 @@ export function fleetCalls(web: FastifyInstance, { fleet, now }: Service): void 
   /** The text holds JSON. */
   web.get('/company/getHiringCompanyAndGrid', async (request, reply) => {
     const vehicles = fleet.choose(request.session.company).filter(({ index }) => index % 40 === 3);
-    const date = (days: number) => wallClock(new Date(+now() + days * 86_400_000)).slice(0, 10);
     const companyGrid = vehicles.map(({ plateNo, index }): HiringCompanyRow => ({
       plateNo,
       hiringcompany: ['Najd Contracting', 'Eastern Gate Logistics', 'Al Wadi Trading'][index % 3],
-      effFrom: date(-30 - (index % 60)),
-      effTo: date(120 - (index % 60)),
+      effFrom: dateAfter(-30 - (index % 60), now()),
+      effTo: dateAfter(120 - (index % 60), now()),
       lastUpdBy: 'fleet.manager',
-      lastUpdDt: `${date(-2)} 08:30:00`,
+      lastUpdDt: `${dateAfter(-2, now())} 08:30:00`,
     }));
     return reply.type('text/plain').send(JSON.stringify({ companyGrid }));
   });
 
   web.get('/device/expiry', async request => {
     const ending = fleet.choose(request.session.company).filter(({ index }) => index % 25 === 7);
-    const expiryDate = wallClock(new Date(+now() - 86_400_000)).slice(0, 10);
+    const expiryDate = dateAfter(-1, now());
     return {
       message: ending.length ? 'Expired' : 'Active',
       interval: 24,

@@ -9,17 +9,15 @@ import type {
 } from '../../src/app/interfaces/vehicle';
 import { fields, shared } from '../gate';
 import type { Service } from '../service';
-import { dateOf, datesBetween } from '../time';
+import { dateAfter, dateOf, datesBetween } from '../time';
 import { summary, temperature, top5, type Asset, type Top5Mode } from '../world';
-
-const DAY_MS = 86_400_000;
 
 /** What one vehicle's cards, widgets and detail pages ask for. */
 export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): void {
   const schedules = new Map<string, MaintenanceScheduleRecord>();
   const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request).vin);
   /** The last seven days, newest first. */
-  const week = () => datesBetween(dateOf(new Date(+now() - 6 * DAY_MS)), dateOf(now())).reverse();
+  const week = () => datesBetween(dateAfter(-6, now()), dateOf(now())).reverse();
 
   web.get('/device/live/json/:companyId/assets/:vin', shared, async request => {
     const asset = asked(request);
@@ -87,7 +85,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
   web.get('/site/vehicleInfo', async (request): Promise<VehicleInformation | ''> => {
     const asset = asked(request);
     if (!asset) return '';
-    const inDays = (days: number) => dateOf(new Date(+now() + days * DAY_MS));
+    const inDays = (days: number) => dateAfter(days, now());
     return {
       'Plate No': asset.plateNo,
       'Asset type': asset.icon,

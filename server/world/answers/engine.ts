@@ -6,7 +6,7 @@ import { engineRuns } from '../day/outing';
 import type { Asset } from '../types';
 
 /** Seconds for which the engine has run today. */
-export const engineSeconds = ({ phase, second }: State) =>
+const engineSeconds = ({ phase, second }: State) =>
   phase.engine + (engineRuns(phase.activity) ? second - phase.from : 0);
 
 const SERVICE_MINUTES = 250 * 60;

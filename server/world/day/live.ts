@@ -47,7 +47,7 @@ export function stateAt(phase: Phase, second: number): State {
 const periodOf = ({ mode }: Asset, { activity }: Phase) => (mode === 'ZOV' ? 60 : PERIOD[activity]);
 
 /** The second of the last report at or before this one: every few seconds, and whenever something new begins. */
-export function reportedAt(asset: Asset, phase: Phase, second: number): number {
+function reportedAt(asset: Asset, phase: Phase, second: number): number {
   const period = periodOf(asset, phase);
   return Math.max(phase.since, second - ((((second - asset.life.beat) % period) + period) % period));
 }
@@ -56,7 +56,7 @@ export function reportedAt(asset: Asset, phase: Phase, second: number): number {
 export const nextReport = (asset: Asset, phase: Phase, second: number) =>
   reportedAt(asset, phase, second) + periodOf(asset, phase);
 
-export function phaseAt(phases: readonly Phase[], second: number): Phase {
+function phaseAt(phases: readonly Phase[], second: number): Phase {
   for (let i = phases.length - 1; i > 0; i--) if (phases[i].from <= second) return phases[i];
   return phases[0];
 }

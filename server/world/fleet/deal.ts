@@ -10,14 +10,14 @@ import { dice, pick } from '../random';
 import type { KnownState } from './reference';
 
 /** Speeds of those on the move, and kilometres since midnight: how many vehicles lie between two values. */
-export type Share = readonly [count: number, from: number, to: number];
+type Share = readonly [count: number, from: number, to: number];
 interface Role {
   activity: Activity;
   count: number;
   speeds?: readonly Share[];
 }
 
-export const ROLES: readonly Role[] = [
+const ROLES: readonly Role[] = [
   {
     activity: 'drive',
     count: 214,
@@ -32,7 +32,7 @@ export const ROLES: readonly Role[] = [
   { activity: 'tow', count: 2 },
   { activity: 'stop', count: 148 },
 ];
-export const SILENT = 23;
+const SILENT = 23;
 export const NEW = 12;
 export const BEACONS = 19;
 /** The rest has driven less than 50 km. */
@@ -92,7 +92,7 @@ export function parts(known: readonly KnownState[]): Part[] {
   return shuffle([...dealt, ...silent], throwDice);
 }
 
-export function shuffle<T>(list: T[], throwDice: () => number): T[] {
+function shuffle<T>(list: T[], throwDice: () => number): T[] {
   for (let i = list.length - 1; i > 0; i--) {
     const j = Math.floor(throwDice() * (i + 1));
     [list[i], list[j]] = [list[j], list[i]];

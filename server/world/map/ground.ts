@@ -25,7 +25,7 @@ export function once<T>(make: () => T): () => T {
   return () => (made ??= make());
 }
 
-export function project(lat: number, lng: number): Point {
+function project(lat: number, lng: number): Point {
   const sin = Math.sin((lat * Math.PI) / 180);
   return [lng / 360 + 0.5, 0.5 - Math.log((1 + sin) / (1 - sin)) / (4 * Math.PI)];
 }

@@ -32,7 +32,7 @@ const NAMES = [
   'Zaid Ibn Thabit St',
 ];
 
-export interface Patch {
+interface Patch {
   kind: 'park' | 'block';
   outline: readonly Uv[];
 }

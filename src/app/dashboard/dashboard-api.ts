@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
+import { isFailure } from '../domain/reply';
 import type { AlertCountsReply, ChartQuery, DistributionReply, SummaryReply, Top5Reply } from '../interfaces/charts';
 import type { GeofenceZone } from '../interfaces/zones';
 import { AjaxService } from '../services/ajax.service';
@@ -14,7 +16,10 @@ export interface Asked {
   vins: readonly string[];
 }
 
-const idsOf = ({ vins }: Asked) => vins.join(',') || 'All';
+const idsOf = (vins: Asked['vins']) => vins.join(',') || 'All';
+
+/** As many ids as surely fit into an address. */
+const MOST_IDS = 300;
 
 @Injectable({ providedIn: 'root' })
 export class DashboardApi {
@@ -34,14 +39,20 @@ export class DashboardApi {
       currentDate: 'No',
       userId: this.session.user(),
       ...datesOf(asked.period, new Date()),
-      multivins: idsOf(asked),
+      multivins: idsOf(asked.vins),
     });
   }
 
-  alertCounts(asked: Asked) {
-    const { fromDate, toDate } = datesOf(asked.period, new Date());
-    return this.ajax.ajaxGet<AlertCountsReply>(
-      address`${serverUrl.web}/alert/alertcounts?userId=${this.session.user()}&fromDate=${fromDate}&toDate=${toDate}&companyId=${this.session.company()}&vins=${idsOf(asked)}`,
+  /** Where many vehicles are chosen, in parts; null when one of them failed. */
+  alertCounts({ period, vins }: Asked): Observable<AlertCountsReply[] | null> {
+    const { fromDate, toDate } = datesOf(period, new Date());
+    const ask = (vins: readonly string[]) =>
+      this.ajax.ajaxGet<AlertCountsReply>(
+        address`${serverUrl.web}/alert/alertcounts?userId=${this.session.user()}&fromDate=${fromDate}&toDate=${toDate}&companyId=${this.session.company()}&vins=${idsOf(vins)}`,
+      );
+    const parts = vins.length ? vins.flatMap((_, i) => (i % MOST_IDS ? [] : [vins.slice(i, i + MOST_IDS)])) : [vins];
+    return forkJoin(parts.map(ask)).pipe(
+      map(replies => (replies.some(isFailure) ? null : replies.map(each => each || {}))),
     );
   }
 
@@ -59,7 +70,7 @@ export class DashboardApi {
     userId: this.session.user(),
     ...datesOf(asked.period, new Date()),
     mode,
-    vins: idsOf(asked),
+    vins: idsOf(asked.vins),
   });
 
   private company() {

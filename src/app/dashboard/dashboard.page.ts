@@ -52,7 +52,7 @@ export default class DashboardPage {
   protected readonly alerts = figures(
     () => ({ period: this.alertPeriod(), vins: this.vins() }),
     asked => this.api.alertCounts(asked),
-    reply => alertCounts(reply || {}),
+    alertCounts,
   );
   protected readonly alertTotal = computed(() => total(this.alerts().value ?? []));
   protected readonly alertsAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
@@ -65,7 +65,6 @@ export default class DashboardPage {
     const push = inject(PushRegistration);
     whileShown(() => {
       selection.choose(ALL);
-      this.alerts.again();
       void push.pushNotificationConfig();
       return () => undefined;
     });

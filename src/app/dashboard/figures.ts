@@ -13,8 +13,9 @@ const REFRESH_MS = 60_000;
 export type Figures<T> = Load<T> & { outdated?: boolean };
 
 /**
- * Figures that the server counts, current ones anew every minute and all others when the day turns. Out of sight
- * nothing is asked. What is drawn stays until the next answer, so that a chart changes in place.
+ * Figures that the server counts: current and failed ones anew whenever they come into view and every minute, all others
+ * when the day turns. Out of sight nothing is asked. What is drawn stays until the next answer, so that a chart changes
+ * in place.
  */
 export function figures<Q extends { period?: Period }, Reply, T>(
   question: () => Q,
@@ -31,13 +32,15 @@ export function figures<Q extends { period?: Period }, Reply, T>(
   const answer = load(asked, now =>
     now ? ask(now).pipe(map(reply => (isFailure(reply) ? reply : read(reply, now)))) : NEVER,
   );
-  whileShown(() => {
+  const refresh = () => {
     day.set(localDay(new Date()));
+    const { period = 'Current' } = untracked(asked) ?? {};
+    if (period === 'Current' || untracked(answer).state === 'failed') answer.again();
+  };
+  whileShown(() => {
     shown.set(true);
-    const timer = setInterval(() => {
-      day.set(localDay(new Date()));
-      if (untracked(asked)?.period === 'Current') answer.again();
-    }, REFRESH_MS);
+    refresh();
+    const timer = setInterval(refresh, REFRESH_MS);
     return () => {
       clearInterval(timer);
       shown.set(false);

@@ -22,8 +22,10 @@ test('ranges stand in their order, each with its vehicles', () => {
   ]);
 });
 
-test('alerts add up, whether they come as numbers or as texts', () => {
-  expect(total(alertCounts({ OVERSPEED: 3, IDLE: '2', STOP: 0 }))).toBe(5);
+test('alerts add up over the parts of an answer, whether they come as numbers or as texts', () => {
+  const counts = alertCounts([{ OVERSPEED: 3, IDLE: '2', STOP: 0 }, { IDLE: 1 }]);
+  expect(counts.map(({ type, value }) => type + value)).toEqual(['OVERSPEED3', 'IDLE3', 'STOP0']);
+  expect(total(counts)).toBe(6);
 });
 
 test('people count in each of their zones', () => {

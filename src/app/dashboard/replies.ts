@@ -33,8 +33,13 @@ export function buckets(reply: SummaryReply): Bucket[] {
 export const shares = (reply: DistributionReply) =>
   Object.entries(reply).map(([name, share]) => ({ name, value: parseFloat(String(share)) || 0 }));
 
-export const alertCounts = (reply: AlertCountsReply) =>
-  Object.entries(reply).map(([type, count]) => ({ type, value: whole(count) }));
+/** How many alerts of which type came, over all parts of the answer. */
+export function alertCounts(parts: readonly AlertCountsReply[]) {
+  const counts = new Map<string, number>();
+  for (const [type, count] of parts.flatMap(part => Object.entries(part)))
+    counts.set(type, (counts.get(type) ?? 0) + whole(count));
+  return [...counts].map(([type, value]) => ({ type, value }));
+}
 
 export const total = (rows: readonly { value: number }[]) => rows.reduce((sum, { value }) => sum + value, 0);
 

@@ -1,15 +1,10 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
+import { latinDigits } from './text';
 
 type Vehicles = readonly LiveVehicleRecord[];
 
-const ARABIC_ZERO = '٠'.charCodeAt(0);
-
 /** A plate as people type it: without blanks, in small letters, its digits Latin, its Arabic letters not stretched. */
-const bare = (text: string) =>
-  text
-    .replace(/[ ـ]/g, '')
-    .replace(/[٠-٩]/g, digit => String(digit.charCodeAt(0) - ARABIC_ZERO))
-    .toLowerCase();
+const bare = (text: string) => latinDigits(text.replace(/[\sـ]/g, '')).toLowerCase();
 
 /** A search looks at all plates with every live frame, and plates hardly ever change. */
 const plates = new Map<string, string>();

@@ -2,6 +2,7 @@ import type { LiveVehicleRecord } from '../interfaces/live';
 import { hourMeter } from './fleet';
 import { GENERATOR } from './generator';
 import { parsed } from './reply';
+import { latinDigits } from './text';
 
 /** Hours and minutes, the hours without end: "1847:25". */
 function clock(minutes: number): string {
@@ -20,8 +21,7 @@ export const hoursDue = ({ preventiveMaintenance: minutes }: LiveVehicleRecord) 
 
 /** A reading as people type it, "7:15" or "7", in minutes; null where it is none. */
 export function minutesOf(reading: string): number | null {
-  const latin = reading.replace(/[٠-٩]/g, digit => String(digit.charCodeAt(0) % 16)).trim();
-  const [, hours, minutes = '0'] = /^(\d+)(?::(\d+)(?::.*)?)?$/.exec(latin) ?? [];
+  const [, hours, minutes = '0'] = /^(\d+)(?::(\d+)(?::.*)?)?$/.exec(latinDigits(reading).trim()) ?? [];
   return hours === undefined ? null : +hours * 60 + +minutes;
 }
 

@@ -2,7 +2,7 @@ import type { LiveVehicleRecord } from '../interfaces/live';
 import type { Position } from './zones';
 
 /** What devices send in place of a position that they don't have. */
-const NO_FIX = [0, 99.9999999999, 99.999999];
+export const NO_FIX = [0, 99.9999999999, 99.999999];
 
 type Placed = Pick<LiveVehicleRecord, 'latitude' | 'longitude'>;
 

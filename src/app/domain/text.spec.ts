@@ -1,4 +1,4 @@
-import { fullName, nameFor, numberToArabic } from './text';
+import { digitsOf, fullName, nameFor, numberToArabic } from './text';
 
 const translate = (half: string) => ({ AM: 'ص', PM: 'م' })[half]!;
 
@@ -11,6 +11,8 @@ test.each([
 ])('%j reads %j in Arabic', (value, text) => {
   expect(numberToArabic(value, translate)).toBe(text);
 });
+
+test('takes the digits of any keyboard', () => expect(digitsOf('+٩٨ 76-۵')).toBe('98765'));
 
 test.each([
   ['ABC@,@XYZ', 'ABC', 'XYZ', 'ABC (XYZ)'],

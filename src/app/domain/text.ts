@@ -7,6 +7,12 @@ export function arabicDigits(value: string | number | null | undefined, arabic: 
   return arabic ? text.replace(/\d/g, digit => DIGITS[+digit]) : text;
 }
 
+/** The same text with Latin digits, whichever keyboard they were typed on. */
+export const latinDigits = (text: string) => text.replace(/[٠-٩۰-۹]/g, digit => String(digit.charCodeAt(0) % 16));
+
+/** Only the digits of what was typed, in Latin. */
+export const digitsOf = (text: string) => latinDigits(text).replace(/\D/g, '');
+
 /** A number or a time in Arabic. "AM" is a word only where it stands alone: "AMMAN ROAD" keeps its name. */
 export const numberToArabic = (value: string | number | null | undefined, translate: (half: string) => string) =>
   arabicDigits(value, true)

@@ -9,6 +9,9 @@ export const localDay = (time: Date) => `${time.getFullYear()}-${two(time.getMon
 /** The time of day on the clock of this device: "04:01:18". */
 export const localClock = (time: Date) => [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
 
+/** Both, as the server writes a moment: "2026-10-20 04:01:18". */
+export const localStamp = (time: Date) => `${localDay(time)} ${localClock(time)}`;
+
 const WRITTEN = /^(\d{4})-(\d\d?)-(\d\d?)[ T](\d\d?):(\d\d?)(?::(\d\d?))?(?: ([AP])M)?$/i;
 
 /**

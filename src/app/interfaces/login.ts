@@ -1,6 +1,5 @@
-export const PRODUCT_MODES = ['RIR', 'VAV', 'DRAVO', 'ZOV', 'TTS', 'unknown'] as const;
 /** Vehicles, workforce, generators, cash machines; "unknown" before a login. */
-export type ProductMode = (typeof PRODUCT_MODES)[number];
+export type ProductMode = 'RIR' | 'VAV' | 'DRAVO' | 'ZOV' | 'TTS' | 'unknown';
 
 export interface LoginRequest {
   username: string;

@@ -1,5 +1,4 @@
-export const ZONE_KINDS = ['geoFence', 'freeForm', 'road', 'landMark'] as const;
-export type ZoneKind = (typeof ZONE_KINDS)[number];
+export type ZoneKind = 'geoFence' | 'freeForm' | 'road' | 'landMark';
 
 export interface ZoneRecord {
   name: string;

@@ -1,8 +1,6 @@
+import { NO_FIX } from '../domain/place';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import type { ClusterMarkerData, Position } from '../services/map/map-adapter';
-
-/** What devices send in place of a position that they don't have. */
-const NO_FIX = [99.9999999999, 99.999999];
 
 /** Whether a vehicle has a place on the map. */
 export const isDrawable = ({ status, latitude }: LiveVehicleRecord) =>

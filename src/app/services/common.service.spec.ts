@@ -93,6 +93,14 @@ test('a question answers with the pressed button, and with its entries where it 
   }
 });
 
+test('who clicks twice is asked once', async () => {
+  const [first, second] = [1, 2].map(() => common.ask({ header: 'Start?', buttons: ['Ok'] }));
+  expect(await second).toBeNull();
+  expect(alerts.shown.length).toBe(1);
+  alerts.shown[0].press('Ok');
+  expect(await first).toBe('Ok');
+});
+
 test('one alert says that there is no connection, until there is one', async () => {
   dispatchEvent(new Event('offline'));
   void common.networkChecker();

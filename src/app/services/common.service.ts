@@ -41,6 +41,8 @@ export class CommonService {
 
   private loader?: Promise<HTMLIonLoadingElement>;
   private offline = false;
+  /** The words of alerts that are on their way to the screen. */
+  private readonly opening = new Set<string>();
 
   isLoading = false;
   /** What the last login told; the empty text before it. */
@@ -96,6 +98,12 @@ export class CommonService {
     await (await loader)?.dismiss();
   }
 
+  /** Shows the spinner until an answer has come. */
+  waitFor<T>(answer: Promise<T>): Promise<T> {
+    void this.presentLoader();
+    return answer.finally(() => this.dismissLoader());
+  }
+
   /** A spinner that ends by itself. */
   async showLoading(duration = 8000) {
     const message = this.texts.t('Please Wait!');
@@ -124,13 +132,14 @@ export class CommonService {
 
   /** Answers with the pressed button's key. */
   async ask<Answer extends string>(question: Question<Answer>): Promise<Answer | null> {
-    const { role } = await (await this.open(question)).onDidDismiss();
-    return question.buttons.find(button => button === role) ?? null;
+    const answer = await (await this.open(question))?.onDidDismiss();
+    return question.buttons.find(button => button === answer?.role) ?? null;
   }
 
   /** Asks for entries, and answers them by name once the main button, or Enter, is pressed. */
   async enter<Entries>(question: Question, inputs: AlertInput[]): Promise<Entries | null> {
     const alert = await this.open(question, inputs);
+    if (!alert) return null;
     alert.addEventListener('keydown', ({ key, target }) => {
       if (key === 'Enter' && target instanceof HTMLInputElement)
         alert.querySelector<HTMLElement>('.alert-button:last-child')?.click();
@@ -159,20 +168,28 @@ export class CommonService {
 
   /** The Android app sounds an alarm with it, which ends with it. */
   async alarmPopup(header: string, message: string) {
-    await this.ask({ header, message, buttons: ['OK'], light: true, cssClass: 'custom-popup' });
-    androidBridge().stopMediaPlayer?.();
+    const alert = await this.open({ header, message, buttons: ['OK'], light: true, cssClass: 'custom-popup' });
+    if (await alert?.onDidDismiss()) androidBridge().stopMediaPlayer?.();
   }
 
+  /** Who clicks twice is asked once: the second call brings nothing. */
   private async open({ buttons, light = false, until, ...texts }: Question, inputs: AlertInput[] = []) {
-    const alert = await this.alerts.create({
-      ...texts,
-      inputs,
-      backdropDismiss: light,
-      buttons: buttons.map(role => ({ text: this.texts.t(role), role })),
-    });
-    await alert.present();
-    void until?.then(() => alert.dismiss());
-    return alert;
+    const words = [texts.header, texts.subHeader, texts.message].join('\n');
+    if (this.opening.has(words)) return undefined;
+    this.opening.add(words);
+    try {
+      const alert = await this.alerts.create({
+        ...texts,
+        inputs,
+        backdropDismiss: light,
+        buttons: buttons.map(role => ({ text: this.texts.t(role), role })),
+      });
+      await alert.present();
+      void until?.then(() => alert.dismiss());
+      return alert;
+    } finally {
+      this.opening.delete(words);
+    }
   }
 
   createPdf: PdfExport['createPdf'] = async (...table) => (await this.pdf()).createPdf(...table);

@@ -28,6 +28,10 @@ const amend = vi.fn();
 const common = {
   presentLoader: async () => void (loading = true),
   dismissLoader: async () => void (loading = false),
+  waitFor: (answer: Promise<unknown>) => {
+    loading = true;
+    return answer.finally(() => (loading = false));
+  },
   presentToast: async (key: string, _: unknown, about = '') => void told.push(`${about}: ${key}`),
   ask: async ({ header, subHeader, message }: any) => void told.push(`${subHeader}: ${header}, ${message}`),
   enter: ({ subHeader }: any) =>

@@ -71,10 +71,9 @@ export class DeviceCommands {
   async watch(vehicle: LiveVehicleRecord, on: boolean): Promise<void> {
     const turnBack = this.turn('watchmode', vehicle, on);
     if (!turnBack) return;
-    void this.common.presentLoader();
     const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${+on}`;
-    const reply = await firstValueFrom(this.ajax.ajaxPostMethodWithoutData(url)).catch(() => '');
-    void this.common.dismissLoader();
+    const answer = firstValueFrom(this.ajax.ajaxPostMethodWithoutData(url));
+    const reply = await this.common.waitFor(answer).catch(() => '');
     if (reply.length > 1) this.keep(vehicle, { watchmode: +on });
     else void this.common.presentToast('Invalid credential');
     turnBack();

@@ -1,4 +1,5 @@
 import { inject, Injectable, InputSignal, Type } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import { ModalController } from '@ionic/angular/modal-controller';
 
 type Inputs<C> = {
@@ -8,11 +9,13 @@ type Inputs<C> = {
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
   private readonly modals = inject(ModalController);
+  private readonly router = inject(Router);
   private opening = false;
 
   /**
    * Loads a dialog on first use, opens it, and answers once it has closed, whatever closed it.
    * Who clicks twice gets one dialog; the second call answers at once.
+   * The browser's back button leaves it together with the page that it belongs to.
    */
   async open<C>(
     load: () => Promise<{ default: Type<C> }>,
@@ -26,7 +29,11 @@ export class Dialogs {
     );
     const behind = [...document.querySelectorAll<HTMLElement>('ion-app > :not([inert])')].filter(e => e !== dialog);
     behind.forEach(e => (e.inert = true));
+    const leaving = this.router.events.subscribe(event => {
+      if (event instanceof NavigationStart && event.navigationTrigger !== 'imperative') void dialog.dismiss();
+    });
     await closing;
+    leaving.unsubscribe();
     behind.forEach(e => (e.inert = false));
     return (await closed).data;
   }

@@ -96,12 +96,14 @@ test('a failed snapshot is a failure only while nothing is held', () => {
 });
 
 test.each([
-  ['an error', false],
-  ['a clean close', true],
-])('a minute after %s the feed is opened again, with the followed vehicle', (_what, clean) => {
+  ['an error', () => FakeSocket.last.end(false)],
+  ['a clean close', () => FakeSocket.last.end(true)],
+  ['the last frame', () => FakeSocket.last.tell(delta())],
+])('a minute after %s the feed is opened again, with the followed vehicle', (_what, happens) => {
   start();
   store.follow({ vin: 'a', make: 'M1' });
-  FakeSocket.last.open().end(clean);
+  FakeSocket.last.open();
+  happens();
   vi.advanceTimersByTime(59_000);
   expect(FakeSocket.all).toHaveLength(1);
   vi.advanceTimersByTime(1000);

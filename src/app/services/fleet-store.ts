@@ -20,7 +20,7 @@ import { WebsocketService } from './websocket.service';
 
 export type Followed = Pick<LiveVehicleRecord, 'vin' | 'make' | 'model' | 'imeiNo'>;
 
-/** After so long without a sign of life the connection is looked after. */
+/** After so long without a sign of life the feed is opened anew: a connection that looks alive may be long dead. */
 const SILENCE_MS = 60_000;
 const RECHECK_MS = 30_000;
 const NO_TRANSMISSION = 'No Transmission';
@@ -176,10 +176,7 @@ export class FleetStore implements websocket {
 
   private watchOver() {
     clearTimeout(this.watch);
-    this.watch = setTimeout(() => {
-      if (this.socket.isAlive('livetrack')) this.watchOver();
-      else this.open();
-    }, SILENCE_MS);
+    this.watch = setTimeout(() => this.open(), SILENCE_MS);
   }
 
   /** A phone sends the app to the background. */
@@ -189,7 +186,7 @@ export class FleetStore implements websocket {
     this.socket.disConnectSocket();
   }
 
-  /** The app is seen again, or the network is back: a connection that looks alive may be long dead. */
+  /** The app is seen again, or the network is back. */
   private wake() {
     if (!this.attended || document.visibilityState === 'hidden') return;
     if (this.isSilent() || !this.socket.isAlive('livetrack')) this.open();

@@ -36,6 +36,8 @@ export class Texts {
     this.lang() === 'ar' ? numberToArabic(value, this.t) : String(value ?? '');
   /** The part of a two-language name that fits. */
   name = (text: string | null | undefined) => nameFor(text, this.lang());
+  /** Names one after another. */
+  list = (names: readonly string[]) => names.join(this.lang() === 'ar' ? '، ' : ', ');
 }
 
 @Pipe({ name: 't', pure: false })

@@ -57,6 +57,12 @@ function closeOneAtATime(page: Document) {
   page.addEventListener('keydown', keep, true);
 }
 
+/** Also at once: the first field is written before effects run. */
+function now(speak: () => void) {
+  untracked(speak);
+  effect(speak);
+}
+
 /** The desktop kit's look and words; each of its wrapped controls asks for it, so it comes with the first one. */
 @Injectable({ providedIn: 'root' })
 export class Kit {
@@ -67,21 +73,26 @@ export class Kit {
       Object.fromEntries(Object.entries(words).map(([name, key]) => [name, texts.t(key)]));
 
     prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
-    const speak = () => {
+    closeOneAtATime(inject(DOCUMENT));
+    now(() => prime.setTranslation({ ...say(WORDS), aria: { ...prime.translation.aria, ...say(LABELS) } }));
+  }
+}
+
+/** The names of days and months: only date fields need them, and writing them takes a moment. */
+@Injectable({ providedIn: 'root' })
+export class Calendar {
+  constructor() {
+    const prime = inject(PrimeNG);
+    const texts = inject(Texts);
+    now(() => {
       const locale = texts.lang() === 'ar' ? 'ar-SA-u-ca-gregory' : 'en-GB';
       prime.setTranslation({
-        ...say(WORDS),
-        aria: { ...prime.translation.aria, ...say(LABELS) },
         dayNames: days(locale, 'long'),
         dayNamesShort: days(locale, 'short'),
         dayNamesMin: days(locale, 'narrow'),
         monthNames: months(locale, 'long'),
         monthNamesShort: months(locale, 'short'),
       });
-    };
-    closeOneAtATime(inject(DOCUMENT));
-    // at once too: the first field is written before effects run
-    untracked(speak);
-    effect(speak);
+    });
   }
 }

@@ -43,7 +43,8 @@ const components = {
   ...{ badge, button, checkbox, chip, datatable, datepicker, iconfield, inputnumber, inputtext, multiselect },
   ...{ paginator, radiobutton, ripple, select, selectbutton, togglebutton, tooltip, tree, virtualscroller },
 };
-const aura = { ...base, css, components };
+/** The kit's types take its style text for a module. */
+const aura = { ...base, css: css as unknown as string, components };
 
 /** The desktop kit in ink: its main colour is the frame's, so that no control competes with a status. */
 export const Look = definePreset(aura, {

@@ -11,9 +11,8 @@ export class NewTrips {
 
   /** Adds a trip, and tells the user and the caller whether it is there now. */
   async add(trip: TripSummaryEdit): Promise<boolean> {
-    void this.common.presentLoader();
-    const added = await firstValueFrom(this.trips.add(trip), { defaultValue: false });
-    await this.common.dismissLoader();
+    if (this.common.isLoading) return false; // who clicks twice means one trip
+    const added = await this.common.waitFor(firstValueFrom(this.trips.add(trip), { defaultValue: false }));
     void this.common.presentToast(added ? 'Trip started successfully..!' : 'Contact support team');
     return added;
   }

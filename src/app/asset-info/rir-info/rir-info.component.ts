@@ -4,7 +4,7 @@ import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
-import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { AssetInfoApi } from '../asset-info-api';
 
 /** Details with labels of their own: inspections that run out. */
@@ -15,7 +15,7 @@ const FEW = 4;
 /** What is registered about one vehicle. */
 @Component({
   selector: 'app-rir-info',
-  imports: [Blank, Late, DigitsPipe, NamePipe, TextPipe],
+  imports: [Blank, Late, DigitsPipe, TextPipe],
   template: `
     <div class="card__head">
       <h2>{{ 'Vehicle details' | t }}</h2>
@@ -26,7 +26,7 @@ const FEW = 4;
         @for (detail of shown(); track detail[0]) {
           <dt>{{ detail[0] | t }}</dt>
           <dd>
-            <bdi>{{ detail[1] | name | n }}</bdi>
+            <bdi>{{ text(detail[1]) }}</bdi>
           </dd>
         }
         @for (date of dates(); track date[0]) {
@@ -52,6 +52,7 @@ const FEW = 4;
 export class RirInfoComponent {
   private readonly api = inject(AssetInfoApi);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
 
   /** The vehicle's id. Without one it is the chosen vehicle, and the dates stay out. */
   readonly gridView = input<string>();
@@ -72,6 +73,11 @@ export class RirInfoComponent {
   protected readonly moreData = signal(false);
   protected readonly shown = computed(() => (this.moreData() ? this.details() : this.details().slice(0, FEW)));
 
+  /** A Latin name or code keeps its digits: "FMB920". */
+  protected text(detail: unknown) {
+    const text = this.texts.name(String(detail ?? '')) || '--';
+    return /[a-z]/i.test(text) ? text : this.texts.n(text);
+  }
   protected toggleData() {
     this.moreData.update(more => !more);
   }

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { localClock } from '../../domain/time';
 import type { Load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
@@ -50,6 +51,6 @@ export class Late {
   protected readonly shown = computed(() => this.answer().state === 'failed' && this.answer().value !== undefined);
   protected readonly time = computed(() => {
     const at = this.answer().at;
-    return at && this.texts.n([at.getHours(), at.getMinutes()].map(part => String(part).padStart(2, '0')).join(':'));
+    return at && this.texts.n(localClock(at).slice(0, 5));
   });
 }

@@ -39,11 +39,7 @@ export class Donut {
   protected readonly round = ROUND;
   protected readonly arcs = computed(() => ring(this.slices(), this.hole()));
   private readonly sum = computed(() => this.slices().reduce((all, slice) => all + slice.value, 0));
-  protected readonly label = computed(() =>
-    this.arcs()
-      .map(arc => this.told(arc))
-      .join(', '),
-  );
+  protected readonly label = computed(() => this.texts.list(this.arcs().map(arc => this.told(arc))));
 
   protected told = ({ name, value }: Slice) => {
     const { t, n } = this.texts;

@@ -55,7 +55,10 @@ export class GridfilterComponent {
       { name: 'manager', label: 'Select Vehicle Fleet Manager', values: Object.keys(this.fleetVehicle() || {}) },
     ].map(({ values, ...list }) => ({
       ...list,
-      options: [{ label: 'All', value: '' }, ...values.map(value => ({ label: value, value }))],
+      options: [
+        { label: 'All', value: '' },
+        ...values.map(value => ({ label: list.name === 'time' ? this.texts.n(value) : value, value })),
+      ],
     })),
   );
 

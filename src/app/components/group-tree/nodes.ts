@@ -1,3 +1,4 @@
+import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
 
@@ -6,12 +7,6 @@ interface Group extends TreeNode {
   vehicles: TreeNode[];
   groups: Group[];
 }
-
-/** "English (Arabic)" of a two-language plate. */
-export const plateLabel = (plate: string) => {
-  const [english, arabic] = plate.split('@,@');
-  return arabic === undefined ? plate : `${english} (${arabic})`;
-};
 
 /**
  * The vehicles under their nested groups, vehicles first; suspended ones are left out.
@@ -37,7 +32,7 @@ export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; r
     if (warrantyExpiry) continue;
     groupOf(group || words.none).vehicles.push({
       id: vin,
-      text: plateLabel(plateNo),
+      text: fullName(plateNo),
       value: vin,
       plate: plateNo,
     });

@@ -1,5 +1,16 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { ICONS } from './icons.gen';
+import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { FIRST } from './first.gen';
+
+/** All icons but those of the login page, which needs not wait for them. */
+const icons = signal<Readonly<Record<string, string>>>({});
+let asked: Promise<void> | undefined;
+
+/** Comes by itself with the first icon that needs it. */
+export const loadIcons = () =>
+  (asked ??= import('./icons.gen').then(
+    ({ ICONS }) => icons.set(ICONS),
+    () => (asked = undefined), // the next icon tries again
+  ));
 
 @Component({
   selector: 'app-icon',
@@ -8,5 +19,10 @@ import { ICONS } from './icons.gen';
 })
 export class Icon {
   readonly name = input.required<string>();
-  protected readonly path = computed(() => ICONS[this.name()] ?? '');
+  protected readonly path = computed(() => {
+    const name = this.name();
+    if (FIRST[name]) return FIRST[name];
+    void loadIcons();
+    return icons()[name] ?? '';
+  });
 }

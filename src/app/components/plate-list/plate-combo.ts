@@ -9,8 +9,8 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { fullName } from '../../domain/text';
 import { TextPipe } from '../../services/texts';
-import { plateLabel } from '../group-tree/nodes';
 import { Icon } from '../icon/icon';
 import { Plate } from '../plate/plate';
 import { type Named, PlateList } from './plate-list';
@@ -70,7 +70,7 @@ export class PlateCombo {
   readonly both = input(false);
   readonly pick = output<string>();
 
-  protected readonly label = plateLabel;
+  protected readonly label = fullName;
   protected readonly open = signal(false);
   protected readonly vehicle = computed(() => this.vehicles().find(({ vin }) => vin === this.chosen()));
   protected readonly list = viewChild(PlateList);

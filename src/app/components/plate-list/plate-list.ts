@@ -1,4 +1,4 @@
-import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import {
   afterNextRender,
   ChangeDetectionStrategy,
@@ -11,22 +11,23 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
+import { searchPlates } from '../../domain/fleet-list';
+import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
-import { plateLabel } from '../group-tree/nodes';
+import { VirtualList } from '../../shared-mod/virtual-list';
 import { Icon } from '../icon/icon';
 import { Plate } from '../plate/plate';
 
 export type Named = Pick<LiveVehicleRecord, 'vin' | 'plateNo'>;
 
-const bare = (text: string) => text.replace(/\s/g, '').toLowerCase();
 let lists = 0;
 
 /** Finds one vehicle by a part of its plate. */
 @Component({
   selector: 'app-plate-list',
-  imports: [CdkVirtualScrollViewport, CdkVirtualForOf, CdkFixedSizeVirtualScroll, Icon, Plate, TextPipe],
+  imports: [VirtualList, Icon, Plate, TextPipe],
   templateUrl: './plate-list.html',
   styleUrl: './plate-list.scss',
   host: { '[style.--row.px]': 'height' },
@@ -42,14 +43,11 @@ export class PlateList {
 
   protected readonly height = inject(Device).phone ? 52 : 36;
   protected readonly id = `plates-${lists++}-`;
-  protected readonly label = plateLabel;
+  protected readonly label = fullName;
   protected readonly search = signal('');
   /** The row that the keyboard is on. */
   protected readonly here = signal(0);
-  protected readonly found = computed(() => {
-    const search = bare(this.search());
-    return this.vehicles().filter(({ plateNo }) => bare(plateNo).includes(search));
-  });
+  protected readonly found = computed(() => searchPlates(this.vehicles(), this.search()));
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 

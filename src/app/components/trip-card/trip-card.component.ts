@@ -37,10 +37,8 @@ export class TripCardComponent {
       buttons: ['Cancel', 'Ok'],
     });
     if (answer !== 'Ok') return;
-    void this.common.presentLoader();
     const change = ends ? this.trips.end(endedTrip(trip, new Date())) : this.trips.delete(trip.id);
-    const done = await firstValueFrom(change, { defaultValue: false });
-    await this.common.dismissLoader();
+    const done = await this.common.waitFor(firstValueFrom(change, { defaultValue: false }));
     if (!done) return this.common.presentToast('Contact support team');
     this.getDatas.emit('data');
     return this.common.presentToast(ends ? 'Trip Inactived successfully..!' : 'Trip has deleted successfully..!');

@@ -26,7 +26,6 @@ import { Icon } from '../icon/icon';
     :host {
       display: flex;
       align-items: center;
-      gap: 4px;
     }
     span {
       flex: 1;
@@ -35,7 +34,7 @@ import { Icon } from '../icon/icon';
     }
     button {
       margin-block: -6px;
-      margin-inline-end: -7px;
+      margin-inline-end: -10px;
       color: var(--text-2);
     }
   `,

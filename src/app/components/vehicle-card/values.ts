@@ -1,4 +1,5 @@
 import { itemHeightFn, senses } from '../../domain/card-height';
+import { isEmployee } from '../../domain/live-record';
 import type { LiveVehicleRecord, TemperatureSensor } from '../../interfaces/live';
 
 /** What a card shows as a number: label and unit are text keys, and a missing value is "--". */
@@ -13,7 +14,7 @@ export type Kind = 'vehicle' | 'worker' | 'cold' | 'generator' | 'equipment' | '
 
 export function kindOf(record: LiveVehicleRecord, mode: string): Kind {
   const { icon } = record;
-  if (icon?.toUpperCase() === 'EMPLOYEE') return 'worker';
+  if (isEmployee(record)) return 'worker';
   if (icon === 'REFRIGERATOR' && senses(record) !== undefined) return 'cold';
   if (mode === 'DRAVO' && !senses(record)) return icon === 'DEEPSEA GENERATOR' ? 'generator' : 'equipment';
   return mode === 'ZOV' ? 'machine' : 'vehicle';

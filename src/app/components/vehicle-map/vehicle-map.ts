@@ -9,7 +9,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { placeOf } from '../../domain/place';
+import { placeOf, samePlace } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Markers } from '../../services/markers';
 import { stored } from '../../services/stored';
@@ -56,9 +56,7 @@ export class VehicleMap {
   /** Another vehicle is shown on roads first. */
   protected readonly satellite = linkedSignal({ source: this.vin, computation: () => false });
   private readonly picture = computed(() => this.markers.pin(this.vehicle()));
-  protected readonly place = computed(() => placeOf(this.vehicle()), {
-    equal: (a, b) => a?.lat === b?.lat && a?.lng === b?.lng,
-  });
+  protected readonly place = computed(() => placeOf(this.vehicle()), { equal: samePlace });
 
   constructor() {
     let shown: string | undefined;

@@ -58,7 +58,7 @@ export class SummaryChart {
   protected open(place: number) {
     const { value, vins } = this.columns()[place];
     const flat = !!this.chart().color;
-    if (!value)
+    if (!value || !vins.length)
       return this.common.presentToast(flat ? "You don't have any vehicles." : 'There is no vehicle data to show');
     if (flat) this.selection.choose(HANDED);
     return this.grid.vehicles(vins);

@@ -39,7 +39,7 @@ const LONGEST_LABEL = 24;
     }
   `,
   styleUrl: './vehicle-choice.scss',
-  host: { '(keydown.escape)': 'turn(false)' },
+  host: { '(keydown.escape)': 'turn(false)', '(focusout)': 'leave($event.relatedTarget)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VehicleChoice {
@@ -53,9 +53,9 @@ export class VehicleChoice {
   protected readonly open = signal(false);
   protected readonly chosen = signal<readonly string[]>([]);
   protected readonly label = computed(() => {
-    const { name, n } = this.texts;
-    const names = this.chosen().map(vin => n(name(untracked(() => this.fleet.vehicle(vin))?.plateNo)));
-    return names.join(', ').slice(0, LONGEST_LABEL);
+    const { list, name, n } = this.texts;
+    const names = list(this.chosen().map(vin => n(name(untracked(() => this.fleet.vehicle(vin))?.plateNo))));
+    return names.length > LONGEST_LABEL ? `${names.slice(0, LONGEST_LABEL - 1)}…` : names;
   });
   /** The fleet as it was when the tree opened: live data moves nothing under the user's finger. */
   protected readonly nodes = computed(() => {
@@ -69,6 +69,11 @@ export class VehicleChoice {
     const button = this.host.querySelector('button');
     if (!open && this.host.contains(document.activeElement)) button?.focus();
     this.open.set(open);
+  }
+
+  /** The keyboard went on to what lies behind. */
+  protected leave(to: EventTarget | null) {
+    if (to && !this.host.contains(to as Node)) this.open.set(false);
   }
 
   protected take({ plateNoData }: GroupTreeSelection) {

@@ -2,7 +2,7 @@
  * Vehicles from the side, for cards with room for a picture: x 6 to 1254, y 307 to 910. The first of the seven layers
  * takes the colour of the status, the others their own paints.
  */
-export interface SidePicture {
+interface SidePicture {
   layers: readonly string[];
   paints: readonly string[];
 }

@@ -50,10 +50,15 @@ export class FollowedMarker {
     this.draw(to);
   }
 
-  /** Takes another picture, or comes out from under a panel that has grown. */
-  show(icon = this.icon) {
+  /** Takes another picture. */
+  show(icon: string) {
     this.icon = icon;
     if (this.at) this.draw(this.at);
+  }
+
+  /** Comes out from under a panel that has grown. */
+  uncover() {
+    if (this.at) this.open.service.reveal(this.open.map, this.at);
   }
 
   /** It stays where it is. */

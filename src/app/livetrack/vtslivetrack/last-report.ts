@@ -12,7 +12,7 @@ export function lastReport(picked: Signal<Known | null>) {
   });
   return linkedSignal<{ picked: Known | null; held?: Known }, Known | null>({
     source,
-    computation: ({ picked, held }, before) => held ?? (before?.value?.vin === picked?.vin ? before!.value : picked),
+    computation: ({ picked, held }, before) => held ?? (before && before.value?.vin === picked?.vin ? before.value : picked),
   });
 }
 
@@ -20,6 +20,6 @@ export function lastReport(picked: Signal<Known | null>) {
 export const lastPlace = (vehicle: Signal<Known | null>) =>
   linkedSignal<Known | null, Position | null>({
     source: vehicle,
-    computation: (now, before) => (now && placeOf(now)) ?? (before?.source?.vin === now?.vin ? before!.value : null),
+    computation: (now, before) => (now && placeOf(now)) ?? (before && before.source?.vin === now?.vin ? before.value : null),
     equal: samePlace,
   }).asReadonly();

@@ -29,7 +29,8 @@ test('a sensor tells the input that it is wired to', () => {
 });
 
 test('the odometer has three decimals, and what is missing stays so', () => {
-  expect(countersOf({ vin: 'A', odometer: 48.2106 }).map(({ value }) => value)).toEqual([
+  const unsaid = { finalOdometer: null, engineHours: '' } as unknown as Known;
+  expect(countersOf({ ...unsaid, vin: 'A', odometer: 48.2106 }).map(({ value }) => value)).toEqual([
     '48.211',
     undefined,
     undefined,

@@ -4,12 +4,15 @@ import type { InputSetup } from '../../interfaces/login';
 /** As much of a vehicle's record as has come: at first perhaps no more than its id. */
 export type Known = Partial<LiveVehicleRecord> & Pick<LiveVehicleRecord, 'vin'>;
 
+/** A record leaves a value out, or sends null or an empty text in its place. */
+const told = <T>(value: T | null) => (value === null || value === '' ? undefined : value);
+
 /** What a vehicle has counted. What it doesn't tell is undefined. */
 export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineValue }: Known) => [
-  { label: 'Odometer', value: odometer === undefined ? undefined : Number(odometer).toFixed(3), unit: 'km' },
-  { label: 'Total odometer', value: finalOdometer, unit: 'km' },
-  { label: 'Engine hours', value: engineHours },
-  { label: 'Total engine hours', value: finalEngineValue },
+  { label: 'Odometer', value: told(odometer) === undefined ? undefined : Number(odometer).toFixed(3), unit: 'km' },
+  { label: 'Total odometer', value: told(finalOdometer), unit: 'km' },
+  { label: 'Engine hours', value: told(engineHours) },
+  { label: 'Total engine hours', value: told(finalEngineValue) },
 ];
 
 export type State = 'On' | 'Off' | null;

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, EMPTY, finalize, map, type Observable, switchMap, take, timer } from 'rxjs';
+import { placeOf } from '../../domain/place';
 import { readTime } from '../../domain/time';
 import { placesOf } from '../../domain/track';
 import type { Position } from '../../domain/zones';
@@ -18,20 +19,20 @@ export class Replay {
   private readonly common = inject(CommonService);
   private readonly tracks = inject(TrackLoader);
 
-  /** The places of the minute before its last report, one every two seconds. */
-  places({ vin, timeStamp }: Known): Observable<Position> {
-    const until = readTime(timeStamp);
+  /** The places of the minute before its last report, one every two seconds, and where it is since. */
+  places(vehicle: Known): Observable<Position> {
+    const until = readTime(vehicle.timeStamp);
     if (!until) return EMPTY;
     return defer(() => {
       const late = setTimeout(() => void this.common.presentLoader(), LATE_MS);
-      return this.tracks.points(vin, new Date(+until - PERIOD_MS), until).pipe(
+      return this.tracks.points(vehicle.vin, new Date(+until - PERIOD_MS), until).pipe(
         finalize(() => {
           clearTimeout(late);
           if (this.common.isLoading) void this.common.dismissLoader();
         }),
       );
     }).pipe(
-      map(points => placesOf(points ?? [])),
+      map(points => placesOf(points ?? []).concat(placeOf(vehicle) ?? [])),
       switchMap(places =>
         timer(0, TURN_MS).pipe(
           take(places.length),

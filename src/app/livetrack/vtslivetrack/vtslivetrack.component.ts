@@ -1,5 +1,4 @@
 import {
-  afterNextRender,
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
@@ -16,9 +15,9 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { map, merge, type Subscription } from 'rxjs';
-import { type Covered, MapView, type OpenMap } from '../../components/map/map-view';
+import { type Covered, homeOf, MapView, type OpenMap } from '../../components/map/map-view';
 import { placeOf } from '../../domain/place';
-import { type Position, readPoint } from '../../domain/zones';
+import type { Position } from '../../domain/zones';
 import type { LiveSocketReply } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import { Markers } from '../../services/markers';
@@ -37,6 +36,8 @@ import { Replay } from './replay';
 const TOWED = '#c200b8';
 /** The width of the card on a desktop, with the space around it. */
 const CARD_PX = 300;
+/** In less width there is no room to follow a vehicle beside the card, but below it. */
+const NARROW_PX = 520;
 
 /** Follows one vehicle on a map, with its live values over it: the one in `gridLiveChange`, else the chosen one. */
 @Component({
@@ -87,10 +88,13 @@ export default class VtslivetrackComponent {
   protected readonly map = signal<OpenMap | null>(null);
   private readonly card = viewChild(LiveCard, { read: ElementRef<HTMLElement> });
   private readonly top = signal(0);
-  /** How high the card is on a phone, where it lies at the map's foot. */
-  protected readonly sheet = signal(0);
+  private readonly narrow = signal(false);
+  private readonly cardHeight = signal(0);
+  /** On a phone the card lies at the map's foot. */
+  protected readonly sheet = computed(() => (this.phone ? this.cardHeight() : 0));
   protected readonly covered = computed((): Covered => {
     if (this.phone) return { bottom: this.sheet() };
+    if (this.narrow()) return { top: this.top() + this.cardHeight() };
     return { top: this.top(), start: this.cardView() ? CARD_PX : 0 };
   });
 
@@ -105,16 +109,15 @@ export default class VtslivetrackComponent {
       return () => this.seen.set(false);
     });
     const host: HTMLElement = inject(ElementRef).nativeElement;
-    afterNextRender(() => this.top.set(host.offsetTop));
     effect(onCleanup => {
-      const card = this.phone && this.card()?.nativeElement;
-      if (!card) return;
-      const size = new ResizeObserver(() => this.sheet.set(card.offsetHeight));
-      size.observe(card);
-      onCleanup(() => {
-        size.disconnect();
-        this.sheet.set(0);
+      const card = this.card()?.nativeElement;
+      const size = new ResizeObserver(() => {
+        this.top.set(host.offsetTop);
+        this.narrow.set(host.offsetWidth < NARROW_PX);
+        this.cardHeight.set(card?.offsetHeight ?? 0);
       });
+      for (const element of card ? [host, card] : [host]) size.observe(element);
+      onCleanup(() => size.disconnect());
     });
 
     effect(() => {
@@ -137,9 +140,10 @@ export default class VtslivetrackComponent {
         this.marker?.end();
       });
     });
+    afterRenderEffect(() => this.marker?.show(this.picture()));
     afterRenderEffect(() => {
       this.covered();
-      this.marker?.show(this.picture());
+      this.marker?.uncover();
     });
     merge(this.fleet.frames, toObservable(this.liveTrackChanging))
       .pipe(takeUntilDestroyed())
@@ -157,7 +161,7 @@ export default class VtslivetrackComponent {
   private draw(open: OpenMap, changed: boolean) {
     const marker = (this.marker = new FollowedMarker(open, this.picture()));
     const place = this.place();
-    if (!place) return open.service.setCenter(open.map, readPoint(this.home()));
+    if (!place) return open.service.setCenter(open.map, homeOf(this.home()));
     marker.put(place);
     if (!changed) return;
     marker.jump(place);

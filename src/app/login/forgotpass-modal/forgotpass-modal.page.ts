@@ -11,10 +11,10 @@ import {
 import { ModalController } from '@ionic/angular/modal-controller';
 import { Field } from '../../components/field/field';
 import { Sheet } from '../../components/sheet/sheet';
+import { digitsOf } from '../../domain/text';
 import type { AccountRecord } from '../../interfaces/account';
 import { CommonService } from '../../services/common.service';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { latinDigits } from '../latin-digits';
 import { ForgotpassApi } from './forgotpass-api';
 import { maskedMailbox } from './masked';
 
@@ -52,7 +52,7 @@ export default class ForgotpassModalPage {
     const seconds = this.timeLeft() % 60;
     return `${(this.timeLeft() - seconds) / 60}:${String(seconds).padStart(2, '0')}`;
   });
-  protected readonly latinDigits = latinDigits;
+  protected readonly digitsOf = digitsOf;
   private timer?: ReturnType<typeof setInterval>;
 
   constructor() {
@@ -80,7 +80,7 @@ export default class ForgotpassModalPage {
   protected async sendCode() {
     const account = this.accountName();
     if (!account.username || !account.corpid) return this.focusEmpty();
-    const reply = await this.waiting(this.api.sendCode(account));
+    const reply = await this.common.waitFor(this.api.sendCode(account));
     if (typeof reply === 'string') {
       this.stage.set('Submit');
       return reply === 'away' ? this.tellAway() : this.common.presentToast('Please Enter a valid Details');
@@ -95,7 +95,7 @@ export default class ForgotpassModalPage {
   private async confirmCode() {
     const code = this.code().trim();
     if (!code) return this.common.presentToast('Please Enter a OTP');
-    const outcome = await this.waiting(this.api.confirmCode(this.accountName(), code));
+    const outcome = await this.common.waitFor(this.api.confirmCode(this.accountName(), code));
     if (outcome === 'away') return this.tellAway();
     if (outcome === 'refused') return this.common.presentToast('Enter a valid OTP which you recieved in your mail!');
     clearInterval(this.timer);
@@ -106,18 +106,13 @@ export default class ForgotpassModalPage {
     const password = this.password().trim();
     if (password !== this.repetition().trim()) return this.common.presentToast('Password do not match!');
     if (!password) return this.focusEmpty();
-    const outcome = await this.waiting(this.api.changePassword(this.account()!, password));
+    const outcome = await this.common.waitFor(this.api.changePassword(this.account()!, password));
     if (outcome !== 'done') return this.common.presentToast('Try again after sometime.');
     await this.common.presentToast('Password Changed Successfully!');
     await this.modals.dismiss();
   }
 
   private accountName = () => ({ username: this.username().trim(), corpid: this.corpid().trim() });
-
-  private async waiting<T>(answer: Promise<T>): Promise<T> {
-    void this.common.presentLoader();
-    return answer.finally(() => this.common.dismissLoader());
-  }
 
   private tellAway = () => this.common.presentToast('The server cannot be reached. Try again in a moment.');
 

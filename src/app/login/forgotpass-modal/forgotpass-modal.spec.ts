@@ -27,7 +27,7 @@ describe('the forgot-password dialog', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: AjaxService, useValue: { ajaxPostMethod, ajaxPostWithString } },
-        { provide: CommonService, useValue: { presentLoader: vi.fn(), dismissLoader: vi.fn(), presentToast } },
+        { provide: CommonService, useValue: { waitFor: (answer: unknown) => answer, presentToast } },
         { provide: ModalController, useValue: { dismiss } },
       ],
     });

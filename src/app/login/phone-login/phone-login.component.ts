@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, ElementRef, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../../environments/environment';
+import { digitsOf } from '../../domain/text';
 import { AuthenticationService } from '../../services/authentication.service';
 import { CommonService } from '../../services/common.service';
 import { Screens } from '../../services/screens';
 import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
-import { latinDigits } from '../latin-digits';
 import { PhoneLoginApi } from './phone-login-api';
 
 const COUNTRY = 'India';
@@ -33,7 +33,7 @@ export default class PhoneLoginComponent {
   protected readonly number = signal('');
   protected readonly code = signal('');
   protected readonly sent = signal(false);
-  protected readonly latinDigits = latinDigits;
+  protected readonly digitsOf = digitsOf;
   /** The number whose code the server has accepted: a code is good only once. */
   private confirmed = '';
 
@@ -49,7 +49,7 @@ export default class PhoneLoginComponent {
 
   protected async generateOTP() {
     if (!this.number()) return this.alert('Phone_Number', 'Please enter valid phone number');
-    if (!(await this.waiting(this.api.sendCode(this.number())))) return this.alertFailure();
+    if (!(await this.common.waitFor(this.api.sendCode(this.number())))) return this.alertFailure();
     this.sent.set(true);
     this.code.set('');
     this.confirmed = '';
@@ -60,7 +60,7 @@ export default class PhoneLoginComponent {
   private async verifyOTPMethod() {
     if (!this.number()) return this.alert('Phone_Number', 'Please enter valid phone number');
     if (!this.code()) return this.alert('OTP', 'Please enter the OTP');
-    const outcome = await this.waiting(this.signIn());
+    const outcome = await this.common.waitFor(this.signIn());
     if (outcome === 'wrong code') return this.alert('OTP', 'Invalid OTP');
     if (outcome === 'away') return this.alertFailure();
     if (outcome === 'in') return this.nav.navigateRoot('/', { replaceUrl: true });
@@ -81,11 +81,6 @@ export default class PhoneLoginComponent {
     this.number.set((this.confirmed = account));
     const login = { company: account, user: account, password: account };
     return this.authentication.signIn({ ...login, mode: app.entryPoint, shownCompany: number });
-  }
-
-  private async waiting<T>(answer: Promise<T>): Promise<T> {
-    void this.common.presentLoader();
-    return answer.finally(() => this.common.dismissLoader());
   }
 
   private alert = (header: string, message: string) =>

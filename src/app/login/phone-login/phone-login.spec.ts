@@ -5,16 +5,13 @@ import { AjaxService } from '../../services/ajax.service';
 import { AuthenticationService } from '../../services/authentication.service';
 import { CommonService } from '../../services/common.service';
 import { Screens } from '../../services/screens';
-import { latinDigits } from '../latin-digits';
 import PhoneLoginComponent from './phone-login.component';
-
-it('takes the digits of any keyboard', () => expect(latinDigits('+٩٨ 76-۵')).toBe('98765'));
 
 describe('the phone-number login', () => {
   const replies: Record<string, unknown> = {};
   const ajaxGet = vi.fn((url: string) => of(replies[url.split('?')[0].split('/').at(-1)!]));
   const signIn = vi.fn();
-  const common = { presentLoader: vi.fn(), dismissLoader: vi.fn(), presentToast: vi.fn(), presentAlert: vi.fn() };
+  const common = { waitFor: (answer: unknown) => answer, presentToast: vi.fn(), presentAlert: vi.fn() };
   const navigateRoot = vi.fn();
   let submit: (...texts: string[]) => Promise<void>;
 

@@ -1,4 +1,3 @@
-import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -22,15 +21,13 @@ import { ZONE_PIN } from '../../services/map/map-adapter';
 import { Markers } from '../../services/markers';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { VirtualList } from '../../shared-mod/virtual-list';
 import { VehicleMarker } from '../markers';
 
 /** The rest of the fleet by its distance from one vehicle; those that are ticked show on a map. */
 @Component({
   selector: 'app-nearby-vehicles',
-  imports: [
-    ...[CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport],
-    ...[DigitsPipe, MapView, Mark, Plate, TextPipe],
-  ],
+  imports: [VirtualList, DigitsPipe, MapView, Mark, Plate, TextPipe],
   templateUrl: './nearby-vehicles.html',
   styleUrl: './nearby-vehicles.scss',
   host: { '[style.--row.px]': 'row' },

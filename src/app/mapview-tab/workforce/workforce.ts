@@ -7,7 +7,7 @@ type People = readonly Pick<LiveVehicleRecord, 'status' | 'vehicleModel'>[];
 const EMERGENCY = ['Emergency_workers', 'Emergency-workers'];
 
 /** Whom a supervisor counts first. */
-export const COUNTERS = {
+const COUNTERS = {
   'Emergency worker': people => people.filter(({ vehicleModel }) => EMERGENCY.includes(vehicleModel ?? '')).length,
   Absentees: people => people.filter(({ status }) => status === 'No Transmission').length,
   Total: people => people.length,

@@ -59,7 +59,7 @@ describe('who is near a vehicle', () => {
     expect(pinned()).toEqual([]);
     show().click();
     await later();
-    expect(pinned()).toEqual([['own', 'near', 'edge']]);
+    expect(pinned()).toEqual([['edge', 'near', 'own']]);
 
     await choose(fleet[1]);
     expect(pinned()).toHaveLength(1);

@@ -1,4 +1,3 @@
-import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { NgTemplateOutlet } from '@angular/common';
 import {
   afterNextRender,
@@ -32,6 +31,7 @@ import { Markers } from '../../services/markers';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { VirtualList } from '../../shared-mod/virtual-list';
 import { KINDS } from '../kinds';
 import { drawPins, inCrowd, MOST_PINS } from './pins';
 
@@ -50,8 +50,8 @@ const PIN_PX = 30;
 @Component({
   selector: 'app-rir-nearby',
   imports: [
-    ...[Blank, CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport, Chip, DigitsPipe, Drawer],
-    ...[Icon, MapView, NgTemplateOutlet, Plate, RouterLink, TextPipe],
+    ...[Blank, Chip, DigitsPipe, Drawer, Icon, MapView, NgTemplateOutlet],
+    ...[Plate, RouterLink, TextPipe, VirtualList],
   ],
   templateUrl: './rir-nearby.component.html',
   styleUrl: './rir-nearby.component.scss',
@@ -96,9 +96,11 @@ export default class RirNearbyComponent {
   protected readonly nearbyVehDetArr = computed(() => within(this.measured().others, this.range()));
   protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
 
+  /** Pins cover each other: the nearest come last and so lie above, the vehicle itself on top. */
   private readonly pins = computed(() => {
     const [{ own, place, others }, pinned] = [this.measured(), this.pinned()];
-    return pinned && own && place ? [own, ...within(others, pinned.range).map(({ vehicle }) => vehicle)] : [];
+    if (!pinned || !own || !place) return [];
+    return [own, ...within(others, pinned.range).map(({ vehicle }) => vehicle)].reverse();
   });
   /** Pins that are too many to be told apart. */
   protected readonly crowd = signal(NOBODY);

@@ -1,12 +1,10 @@
-import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { NgTemplateOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
   computed,
   contentChild,
-  DestroyRef,
-  ElementRef,
   inject,
   input,
   model,
@@ -15,6 +13,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { Device } from '../../services/platform/platform';
+import { VirtualList } from '../virtual-list';
 import { found, openRows, ticks, type TreeNode, treeRows, turn } from './tree';
 
 let trees = 0;
@@ -22,7 +21,7 @@ let trees = 0;
 /** A tree of tick boxes in three states; of thousands of nodes only those in view are in the page. */
 @Component({
   selector: 'app-check-tree',
-  imports: [CdkVirtualScrollViewport, CdkVirtualForOf, CdkFixedSizeVirtualScroll, NgTemplateOutlet],
+  imports: [VirtualList, NgTemplateOutlet],
   templateUrl: './check-tree.html',
   styleUrl: './check-tree.scss',
   host: { '[style.--row.px]': 'height' },
@@ -50,13 +49,6 @@ export class CheckTree {
   private readonly found = computed(() => found(this.all(), this.search()));
   protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
   protected readonly rows = computed(() => openRows(this.all(), this.found(), this.folded()));
-
-  constructor() {
-    // the kit measures its list only once, and sheets grow while they open
-    const size = new ResizeObserver(() => this.view().checkViewportSize());
-    size.observe(inject(ElementRef).nativeElement);
-    inject(DestroyRef).onDestroy(() => size.disconnect());
-  }
 
   protected press(target: Element) {
     const place = target.closest<HTMLElement>('.row')?.dataset['place'];

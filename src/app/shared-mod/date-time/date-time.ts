@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model, ViewEncapsulation } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { DatePicker } from 'primeng/datepicker';
+import { localClock, localDay } from '../../domain/time';
 import { Device } from '../../services/platform/platform';
-import { Kit } from '../kit';
-
-const two = (part: number) => String(part).padStart(2, '0');
+import { Calendar, Kit } from '../kit';
 
 /** A day and its time, or a day alone. A phone shows its own wheel for it. */
 @Component({
@@ -50,12 +49,12 @@ export class DateTime {
   protected readonly written = computed(() => {
     const date = this.date();
     if (!date) return '';
-    const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-');
-    return this.time() ? `${day}T${two(date.getHours())}:${two(date.getMinutes())}` : day;
+    return this.time() ? `${localDay(date)}T${localClock(date).slice(0, 5)}` : localDay(date);
   });
 
   constructor() {
     inject(Kit);
+    inject(Calendar);
   }
 
   protected read(text: string) {

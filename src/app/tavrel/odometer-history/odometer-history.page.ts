@@ -43,7 +43,11 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
           }
         </ol>
       } @else {
-        <app-blank [answer]="answer" (again)="details.again()" />
+        <app-blank
+          [answer]="answer"
+          [empty]="asked() ? 'No data available' : 'Select a vehicle'"
+          (again)="details.again()"
+        />
       }
     </ng-template>
   `,
@@ -58,7 +62,7 @@ export default class OdometerHistoryPage {
   /** The vehicle of a dialog. */
   readonly vin = input<string>();
 
-  private readonly asked = computed(() => this.vin() ?? this.session.vehicle()?.vin ?? '');
+  protected readonly asked = computed(() => this.vin() ?? this.session.vehicle()?.vin ?? '');
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.asked()) ?? this.fleet.chosen());
   protected readonly details = load(this.asked, vin => (vin ? this.distances.of(vin) : of([])));
 }

@@ -1,10 +1,11 @@
 import { inject, Injectable, linkedSignal } from '@angular/core';
 import type { Subscription } from 'rxjs';
-import { localClock, localDay } from '../../domain/time';
+import { localStamp } from '../../domain/time';
 import type { Position } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AddressLookup } from '../../services/address-lookup';
 import type { MapClick } from '../../services/map/map-adapter';
+import { Texts } from '../../services/texts';
 import { LoadedTrack, type TimedPoint } from './loaded-track';
 import type { Mark } from './marks';
 import { Playback } from './playback';
@@ -25,7 +26,7 @@ export const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, address 
   status: point.status || 'Running',
   latitude: point.place?.lat,
   longitude: point.place?.lng,
-  timeStamp: `${localDay(point.time)} ${localClock(point.time)}`,
+  timeStamp: localStamp(point.time),
   timeDifference: undefined,
   speed: point.speed,
   odometer: undefined,
@@ -38,13 +39,15 @@ export class ClickedPoint {
   private readonly addresses = inject(AddressLookup);
   private readonly loaded = inject(LoadedTrack);
   private readonly playback = inject(Playback);
+  private readonly texts = inject(Texts);
   private asking?: Subscription;
 
   readonly popup = linkedSignal<unknown, Clicked | null>({ source: this.loaded.track, computation: () => null });
   /** The vehicle where it was clicked or played last, else as it is now. A share link tells only of its own time. */
   readonly record = linkedSignal<LiveVehicleRecord | null>(() => {
     const [vehicle, point] = [this.loaded.vehicle(), this.playback.point()];
-    if (vehicle && point) return recordAt(vehicle, point);
+    const ask = this.texts.t('Click here to locate Address');
+    if (vehicle && point) return recordAt(vehicle, point, point.place ? ask : '');
     return this.loaded.shared() ? null : vehicle;
   });
 
@@ -59,6 +62,16 @@ export class ClickedPoint {
       const address = text && text.length >= SHORTEST ? text : '';
       if (mark.flag || address) this.popup.set({ at, mark, address });
       this.record.set(recordAt(this.loaded.vehicle()!, mark.point, address));
+    });
+  }
+
+  /** Completes the card with the address where the vehicle then was. */
+  showLocation() {
+    const record = this.record();
+    if (!record?.latitude || !record.longitude) return;
+    this.asking?.unsubscribe();
+    this.asking = this.addresses.at(record.latitude, record.longitude).subscribe(location => {
+      if (location && record === this.record()) this.record.set({ ...record, location });
     });
   }
 }

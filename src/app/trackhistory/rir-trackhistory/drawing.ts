@@ -44,26 +44,19 @@ export class Drawing {
   private drawn = { count: 0, at: null as Position | null };
 
   constructor() {
-    this.on(
-      this.run,
-      this.bare,
-      this.route,
-      this.zones,
-      this.options.legs,
-      this.options.markers,
-    )(open => this.draw(open));
-    this.on(this.playback.played)(open => this.follow(open));
-    this.on(this.loaded.places, this.zones, this.options.shown, this.playback.stage)(open => this.fit(open));
+    const { legs, markers, shown } = this.options;
+    this.when(open => this.draw(open), this.run, this.bare, this.route, this.zones, legs, markers);
+    this.when(open => this.follow(open), this.playback.played);
+    this.when(open => this.fit(open), this.loaded.places, this.zones, shown, this.playback.stage);
   }
 
-  /** Acts on the map whenever one of these has changed, in the order in which it was told to. */
-  private on(...sources: (() => unknown)[]) {
-    return (act: (open: OpenMap) => void) =>
-      effect(() => {
-        const open = this.map();
-        for (const read of sources) read();
-        if (open) untracked(() => act(open));
-      });
+  /** Acts on the map whenever one of these has changed. */
+  private when(act: (open: OpenMap) => void, ...changed: (() => unknown)[]) {
+    effect(() => {
+      const open = this.map();
+      for (const read of changed) read();
+      if (open) untracked(() => act(open));
+    });
   }
 
   private draw(open: OpenMap) {

@@ -1,4 +1,4 @@
-import { getModel, person } from '../../domain/marker/outlines';
+import { getModel } from '../../domain/marker/outlines';
 import { statusLook } from '../../domain/status';
 
 const INK = '#101a24';
@@ -23,8 +23,8 @@ const head = (middle: number, radius: number, color: string) => {
   return `<path d='${round}L${middle} ${middle + radius * 1.5}z' fill='${color}' ${rim}/>`;
 };
 
-/** Points on the move stand close together. */
-export const MOVING = ['Running', 'Working', 'Overspeed', 'Towed'];
+/** On the move one point follows another closely. */
+export const MOVING = ['Running', 'Working', 'Overspeed', 'Towed', 'Out_Of_Zone'];
 
 /** A point of the track in the colour and with the shape of its status. */
 export const pin = (status: string) => {
@@ -58,7 +58,8 @@ export const flag = (which: 'start' | 'end') =>
 /** Who moves along the track in a playback. */
 export const player = (workforce: boolean) =>
   picture(`player ${workforce}`, 40, 48, () => {
-    const shape = workforce ? person(20, 9, 22) : getModel('CAR');
-    const place = workforce ? '' : ` transform='translate(8 7.500) scale(.0283)'`;
-    return `${head(20, 18, INK)}<path${place} d='${shape}' fill='#fff'/>`;
+    const [shape, place] = workforce
+      ? [statusLook('Working').fill, 'translate(8.8 8) scale(1.4)']
+      : [getModel('CAR'), 'translate(8 7.5) scale(.0283)'];
+    return `${head(20, 18, INK)}<path transform='${place}' d='${shape}' fill='#fff'/>`;
   });

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { app } from '../../../environments/environment';
 import { Icon } from '../../components/icon/icon';
 import { Chip } from '../../components/mark/mark';
-import { localClock, localDay } from '../../domain/time';
+import { localStamp } from '../../domain/time';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
@@ -32,7 +32,7 @@ export class PlaybackBar {
     if (!point) return null;
     return {
       status: point.status || 'Running',
-      time: `${localDay(point.time)} ${localClock(point.time)}`,
+      time: localStamp(point.time),
       speed: point.speed,
       // cash machines stay where they are
       odometer: app.entryPoint === 'ZOV' ? '' : (this.playback.played().metres / 1000).toFixed(3),

@@ -15,7 +15,7 @@ const STAYS = ['Idle', 'Stop', 'Out_Of_Zone'];
     <h3>{{ title() }}</h3>
     @if (stay(); as stay) {
       <p>
-        <span>{{ status() }} {{ 'FOR' | t }}:</span> <bdi class="num">{{ stay | n }}</bdi>
+        <span>{{ status() }} {{ 'FOR' | t }}:</span>&ngsp;<bdi class="num">{{ stay | n }}</bdi>
       </p>
     }
     @for (line of lines(); track line.label) {

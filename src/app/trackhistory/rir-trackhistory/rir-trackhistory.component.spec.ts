@@ -4,12 +4,16 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
 import { app, storageVariable } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
+import type { Position } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../../services/ajax.service';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import type { MapClick, TrackMarker } from '../../services/map/map-adapter';
+import { GoogleMapService } from '../../services/map/google-map.service';
+import { MapEngine } from '../../services/map/map-engine';
 import { FakeMaps } from '../../services/map/testing/fake-map';
+import { fakeGoogleMaps, type FakeMap, windows } from '../../services/map/testing/google-maps';
 import { Files } from '../../services/platform/files';
 import { Device } from '../../services/platform/platform';
 import { Sharing } from '../../services/platform/sharing';
@@ -134,6 +138,7 @@ describe('track history', () => {
     fixture.componentRef.setInput('gridLiveChange', record('B'));
     await settle();
     expect(requests('/trackHistory/trackhistoryRIR', 'vin', 'toTime')).toEqual(['A 10:42:07 AM', 'B 11:00:00 AM']);
+    expect(requests('/device/trackhistory', 'vehicleNo')).toEqual(['A', 'B']);
   });
 
   it('says when there are no trips, and asks for no track', async () => {
@@ -252,6 +257,28 @@ describe('track history', () => {
     expect(card).toContain('King Fahd Rd');
     expect(card).toContain('04:04:00');
     expect(card).toMatch(/Odometer\s*--/);
+  });
+
+  it('moves its own marker on Google’s map too, and tells a clicked one in the map’s window', async () => {
+    fakeGoogleMaps();
+    const google = new GoogleMapService({ t: key => key ?? '', name: text => text ?? '' });
+    const loadMap = vi.spyOn(google, 'loadMap');
+    vi.spyOn(TestBed.inject(MapEngine), 'open').mockResolvedValue(google);
+    answers['/login/company/latlngtoaddress/21/46/centralregion'] = 'King Fahd Rd';
+    await open();
+    const { drawn: shapes } = loadMap.mock.results[0].value as unknown as FakeMap;
+    const stop = [...shapes].find(({ options }) => (options['position'] as Position)?.lat === 21)!;
+    stop.fire('click');
+    await settle();
+    expect(windows.at(-1)!.content.textContent).toMatch(/STOP FOR: 00:01:00.*LOCATION:King Fahd Rd/);
+
+    await click('Play');
+    await click('Pause');
+    await click('Markers');
+    await click('Idle', 'label');
+    await click('Play');
+    const player = [...shapes].find(({ options }) => options['title'] === 'playback')!;
+    expect(player.options['position']).toEqual({ lat: 24, lng: 46 });
   });
 
   it('shows a visitor the linked period in the linked colour, and nothing that needs a login', async () => {

@@ -7,6 +7,7 @@ import {
   inject,
   input,
   linkedSignal,
+  signal,
   untracked,
   viewChild,
 } from '@angular/core';
@@ -20,6 +21,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { ClickedPoint } from './clicked-point';
 import { coveredMap } from './covered';
@@ -39,7 +41,7 @@ import { WorkZones } from './work-zones';
   selector: 'app-rir-trackhistory',
   imports: [
     ...[Blank, GridviewCardComponent, MapPopup, MapView, PlaybackBar, PointPopup],
-    ...[Segment, TrackPanels, TripsCard],
+    ...[Segment, TextPipe, TrackPanels, TripsCard],
   ],
   templateUrl: './rir-trackhistory.component.html',
   styleUrl: './rir-trackhistory.component.scss',
@@ -78,6 +80,10 @@ export default class RirTrackhistoryComponent {
     { equal: (a, b) => a?.vin === b?.vin },
   );
 
+  /** A phone's sheet can be folded down to the playback. */
+  protected readonly showSwipeModal = signal(true);
+  protected toggleView = () => this.showSwipeModal.update(open => !open);
+
   /** Where a share link's map begins. */
   protected readonly centre = (this.loaded.shared() && placeOf(this.session.vehicle() ?? {})) || undefined;
   private readonly sheet = viewChild.required<ElementRef<HTMLElement>>('sheet');
@@ -88,6 +94,7 @@ export default class RirTrackhistoryComponent {
   constructor() {
     effect(() => {
       const vehicle = this.vehicle();
+      if (!vehicle) return; // one that leaves the fleet keeps its past
       untracked(() => {
         this.loaded.vehicle.set(vehicle);
         if (this.gridLiveChange()) this.loaded.choice.set('Today');

@@ -3,7 +3,7 @@ import { forkJoin, map, type Observable, of } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure } from '../../domain/reply';
-import { localClock, localDay } from '../../domain/time';
+import { localDay, localStamp } from '../../domain/time';
 import { datesOf } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { GeozoneCatalogue, ZoneRecord } from '../../interfaces/zones';
@@ -13,8 +13,6 @@ import { type Period, type TripRangeRow, tripRows, twelveHours } from './periods
 
 /** A row of the trip report. Its fields are the server's, and so are their names. */
 export type ReportRow = Readonly<Record<string, unknown>>;
-
-const stamp = (time: Date) => `${localDay(time)} ${localClock(time)}`;
 
 /** What the server tells about a vehicle's past beside its points; null where it did not answer. */
 @Injectable({ providedIn: 'root' })
@@ -48,7 +46,7 @@ export class TrackApi {
     const company = this.session.company();
     return this.ajax
       .ajaxGetObject(
-        address`${serverUrl.web}/trackHistory/generateKMLServlet?name=BackTracking&selectedVehicle=${vin}&fromDate=${stamp(from)}&toDate=${stamp(to)}&compName=${company}&brnchName=${company}&userName=${this.session.user()}&selectedVehiPlateNo=${plateNo}&entryPoint=${app.entryPoint}`,
+        address`${serverUrl.web}/trackHistory/generateKMLServlet?name=BackTracking&selectedVehicle=${vin}&fromDate=${localStamp(from)}&toDate=${localStamp(to)}&compName=${company}&brnchName=${company}&userName=${this.session.user()}&selectedVehiPlateNo=${plateNo}&entryPoint=${app.entryPoint}`,
       )
       .pipe(map(reply => (typeof reply === 'string' ? reply : reply ? '' : null)));
   }

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
-import { localClock, localDay } from '../../domain/time';
+import { localStamp } from '../../domain/time';
 import { CommonService } from '../../services/common.service';
 import { SecureStore } from '../../services/platform/secure-store';
 import { Sharing } from '../../services/platform/sharing';
@@ -12,7 +12,7 @@ import { LoadedTrack } from './loaded-track';
 import type { Period } from './periods';
 import { TrackApi } from './track-api';
 
-const moment = (time: Date) => `${localDay(time)}T${localClock(time)}`;
+const moment = (time: Date) => localStamp(time).replace(' ', 'T');
 const written = ({ from, to }: Period) => `${moment(from)}#${moment(to)}`;
 
 /** Points of the same second belong to the leg. */

@@ -4,7 +4,7 @@ import { Blank } from '../../components/answer/blank';
 import { PlateCombo } from '../../components/plate-list/plate-combo';
 import type { Named } from '../../components/plate-list/plate-list';
 import { Plate } from '../../components/plate/plate';
-import { localClock, localDay } from '../../domain/time';
+import { localClock, localDay, localStamp } from '../../domain/time';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
 import { PERIODS } from './periods';
@@ -39,6 +39,6 @@ export class TripsCard {
   /** The period of a share link. */
   protected readonly linked = computed(() => {
     const period = this.loaded.shared() && this.loaded.searched();
-    return period ? [period.from, period.to].map(time => `${localDay(time)} ${localClock(time)}`) : [];
+    return period ? [period.from, period.to].map(localStamp) : [];
   });
 }

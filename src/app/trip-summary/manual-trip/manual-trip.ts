@@ -12,6 +12,7 @@ import { ModalController } from '@ionic/angular/modal-controller';
 import { Field } from '../../components/field/field';
 import { Sheet } from '../../components/sheet/sheet';
 import { tripByHand, type TripTimes } from '../../components/trip-card/written-trips';
+import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { NewTrips } from '../new-trips';
 
@@ -68,6 +69,7 @@ export default class ManualTrip {
 
   constructor() {
     const host: HTMLElement = inject(ElementRef).nativeElement;
+    if (inject(Device).phone) return; // there it is a page, and the phone's back button leaves it
     // a tap beside it would lose what was entered
     afterNextRender(() => {
       const dialog = host.closest('ion-modal');

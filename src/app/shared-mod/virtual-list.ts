@@ -1,0 +1,16 @@
+import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { DestroyRef, Directive, ElementRef, inject } from '@angular/core';
+
+/** The kit measures a list only once, but sheets and drawers grow. */
+@Directive({ selector: 'cdk-virtual-scroll-viewport' })
+export class Remeasured {
+  constructor() {
+    const view = inject(CdkVirtualScrollViewport);
+    const size = new ResizeObserver(() => view.checkViewportSize());
+    size.observe(inject(ElementRef).nativeElement);
+    inject(DestroyRef).onDestroy(() => size.disconnect());
+  }
+}
+
+/** What a long list is made of: only the rows in view are in the page. */
+export const VirtualList = [CdkVirtualScrollViewport, CdkFixedSizeVirtualScroll, CdkVirtualForOf, Remeasured] as const;
