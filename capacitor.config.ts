@@ -1,9 +1,6 @@
 import type { CapacitorConfig } from '@capacitor/cli';
 
-/**
- * The phone apps. `npm install --no-save @capacitor/android@7 && npx cap add android` writes the Android project, and the
- * same with `ios` the other; `npx cap sync` brings a new build into them.
- */
+/** The phone apps; the README tells how to build them. */
 const config: CapacitorConfig = {
   appId: 'com.example.tracking',
   appName: 'Asset Tracking',

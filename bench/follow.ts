@@ -1,14 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
-import { memory, type Row, signIn } from './browser';
-
-/** What the browser's profiler tells: which function ran at each sample, and for how long. */
-interface Profile {
-  nodes: { id: number; callFrame: { functionName: string } }[];
-  samples?: number[];
-  timeDeltas?: number[];
-}
+import { memory, type Row, signIn, workOf } from './browser';
 
 const HOUR = 3600 / 10;
 const HOURS = 8;
@@ -19,8 +12,6 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const feed = page.waitForEvent('websocket');
   const vehicle = await openLiveTrack(page, server);
   const socket = await feed;
-  const tools = await page.context().newCDPSession(page);
-  await tools.send('Profiler.enable');
 
   const report = async (turn: number) => {
     const latitude = vehicle.latitude! + 0.002 * Math.sin(turn / 40) + turn / 1e6;
@@ -33,9 +24,8 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   /** The script time of one glide, with a picture for each refresh of the screen. */
   const glide = async (turn: number) => {
     await report(turn);
-    await tools.send('Profiler.start');
-    await page.clock.runFor(10_000);
-    return scriptTime((await tools.send('Profiler.stop')).profile);
+    const { script } = await workOf(page, () => page.clock.runFor(10_000));
+    return script;
   };
 
   await report(0);
@@ -45,9 +35,9 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   for (let turn = 2; turn < HOURS * HOUR; turn++) {
     await report(turn);
     await page.clock.fastForward(10_000);
-    if (turn === HOUR) afterAnHour = await memory(tools);
+    if (turn === HOUR) afterAnHour = await memory(page);
   }
-  const atTheEnd = await memory(tools);
+  const atTheEnd = await memory(page);
   const last = await glide(HOURS * HOUR);
   return [
     { what: 'following for 8 hours: the last glide, against the first', value: last / first, limit: 2 },
@@ -66,10 +56,4 @@ async function openLiveTrack(page: Page, server: TrackingServer): Promise<LiveVe
   await page.locator('app-vtslivetrack canvas').first().waitFor();
   const { vin } = await page.evaluate(() => JSON.parse(localStorage.getItem('selectedVin')!));
   return vehicles.find(vehicle => vehicle.vin === vin)!;
-}
-
-function scriptTime({ nodes, samples = [], timeDeltas = [] }: Profile): number {
-  const rest = ['(root)', '(program)', '(idle)'];
-  const idle = new Set(nodes.filter(({ callFrame }) => rest.includes(callFrame.functionName)).map(({ id }) => id));
-  return samples.reduce((sum, node, i) => (idle.has(node) ? sum : sum + timeDeltas[i]), 0);
 }

@@ -1,55 +1,62 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { median, memory, type Row, settled, signIn, toolsOf, workOf } from './browser';
+import { median, memory, type Row, run, settled, signIn, workOf } from './browser';
 import { liveFrames } from './frames';
 
 const SCREENS = { dashboard: 'Dashboard', grid: 'Grid view', map: 'Map view' };
 const WARM_UP = 10;
 const MEASURED = 20;
+const DAY = 1000;
 
 /** What a live frame costs on each screen that shows the whole fleet, and whether a day of them fills the memory. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
-  const tools = await toolsOf(page);
-  const frames = liveFrames();
-  const next = () => frames.next().value;
-  const open = (entry: string) => page.getByRole('navigation').getByRole('button', { name: entry }).click();
+  const feed = page.waitForEvent('websocket');
   await signIn(page, server);
+  const socket = await feed;
+  const frames = liveFrames();
+  const open = (entry: string) => page.getByRole('button', { name: entry }).first().click();
+  const push = async (frame = frames.next().value) => {
+    const heard = socket.waitForEvent('framereceived');
+    server.push(frame);
+    await heard;
+  };
 
   const rows: Row[] = [];
   for (const [name, entry] of Object.entries(SCREENS)) {
     await open(entry);
     for (let i = 0; i < WARM_UP; i++) {
-      server.push(next());
-      await settled(tools);
+      await push();
+      await settled(page);
     }
-    const costs = [];
+    const ratios: number[] = [];
+    const longest: number[] = [];
     for (let i = 0; i < MEASURED; i++) {
-      const frame = next();
+      const frame = frames.next().value;
       await page.evaluate(text => Object.assign(globalThis, { text }), JSON.stringify(frame));
-      const parse = { expression: 'setTimeout(() => JSON.parse(text))' };
-      const alone = await workOf(page, tools, () => tools.send('Runtime.evaluate', parse));
-      const { script, longest } = await workOf(page, tools, async () => server.push(frame));
-      costs.push({ ratio: script / alone.script, longest });
+      const alone = await workOf(page, () => run(page, 'JSON.parse(text)'));
+      const live = await workOf(page, () => push(frame));
+      ratios.push(live.script / alone.script);
+      longest.push(live.longest);
     }
     rows.push(
-      { what: `live frame, ${name}: script, against JSON.parse`, value: median(costs.map(cost => cost.ratio)), limit: 10 },
-      { what: `live frame, ${name}: longest task`, value: Math.max(...costs.map(cost => cost.longest)), limit: 50, unit: 'ms' },
+      { what: `live frame, ${name}: script, against JSON.parse`, value: median(ratios), limit: 10 },
+      { what: `live frame, ${name}: longest task`, value: Math.max(...longest), limit: 50, unit: 'ms' },
     );
   }
 
-  /** So many frames, one a picture, seen on all screens. */
+  /** So many frames, each with its picture, over all screens. */
   const watch = async (count: number) => {
     for (const entry of Object.values(SCREENS)) {
       await open(entry);
       for (let i = 0; i < count / 3; i++) {
-        server.push(next());
+        await push();
         await page.evaluate(() => new Promise(requestAnimationFrame));
       }
     }
-    await settled(tools);
-    return memory(tools);
+    await settled(page);
+    return memory(page);
   };
   const early = await watch(50);
-  const late = await watch(950);
+  const late = await watch(DAY - 50);
   return [...rows, { what: 'memory after 1,000 live frames, against the first 50', value: late / early, limit: 1.1 }];
 }

@@ -1,50 +1,53 @@
 import { chromium, type Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
 import type { Row } from './browser';
+import * as follow from './follow';
 import { FLEET, START } from './frames';
+import * as list from './list';
+import * as live from './live';
+import * as login from './login';
+import * as map from './map';
+import * as nearby from './nearby';
+import * as pages from './pages';
+import * as track from './track';
 
-type Measure = (page: Page, server: TrackingServer) => Promise<Row[]>;
+interface Measurement {
+  measure(page: Page, server: TrackingServer): Promise<Row[]>;
+}
 
-/** Each in a file of its own: its name, and the size of the fleet that it needs. */
-const MEASUREMENTS: Record<string, { fleetSize?: number; load: () => Promise<{ measure: Measure }> }> = {
-  login: { load: () => import('./login') },
-  live: { load: () => import('./live'), fleetSize: FLEET },
-  map: { load: () => import('./map'), fleetSize: FLEET },
-  list: { load: () => import('./list'), fleetSize: FLEET },
-  nearby: { load: () => import('./nearby'), fleetSize: FLEET },
-  pages: { load: () => import('./pages') },
-  follow: { load: () => import('./follow') },
-  track: { load: () => import('./track') },
+/** Each runs in a browser window and against a server of its own. */
+const MEASUREMENTS: Record<string, Measurement> = { login, live, map, list, nearby, pages, follow, track };
+const LARGE: Measurement[] = [live, map, list, nearby];
+
+const told = ({ what, value, limit, unit }: Row) => {
+  const figure = (value: number) => `${unit ? Math.round(value) : value.toFixed(2)} ${unit ?? '×'}`.padStart(12);
+  return `${what.padEnd(70)}${figure(value)}${figure(limit)}${value > limit ? '   missed' : ''}`;
 };
 
-const width = 72;
-const figure = (value: number, unit = '×') =>
-  `${unit === '×' || unit === 'ms' ? value.toFixed(unit === '×' ? 2 : 1) : Math.round(value)} ${unit}`.padStart(12);
-
-const browser = await chromium.launch({ executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium', args: ['--no-sandbox'] });
-const wanted = process.argv.slice(2);
+const asked = process.argv.slice(2);
+const browser = await chromium.launch({
+  executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium',
+  args: ['--no-sandbox'],
+});
 const missed: string[] = [];
-let all = 0;
 
-console.log(`\n${''.padEnd(width)}${'measured'.padStart(12)}${'at most'.padStart(12)}`);
-for (const [name, { load, fleetSize }] of Object.entries(MEASUREMENTS)) {
-  if (wanted.length && !wanted.includes(name)) continue;
+console.log(`\n${''.padEnd(70)}${'measured'.padStart(12)}${'at most'.padStart(12)}`);
+for (const [name, measurement] of Object.entries(MEASUREMENTS)) {
+  if (asked.length && !asked.includes(name)) continue;
+  const fleetSize = LARGE.includes(measurement) ? FLEET : undefined;
   const server = await createServer({ clock: START, fleetSize, client: process.env['CLIENT'] });
   const context = await browser.newContext({ viewport: { width: 1440, height: 900 }, timezoneId: 'Asia/Riyadh' });
   try {
-    const { measure } = await load();
-    for (const { what, value, limit, unit } of await measure(await context.newPage(), server)) {
-      const met = value <= limit;
-      console.log(`${what.padEnd(width)}${figure(value, unit)}${figure(limit, unit)}${met ? '' : '   MISSED'}`);
-      if (!met) missed.push(what);
-      all++;
+    for (const row of await measurement.measure(await context.newPage(), server)) {
+      console.log(told(row));
+      if (row.value > row.limit) missed.push(row.what);
     }
   } catch (error) {
-    console.log(`${name}: could not be measured: ${error}`);
+    console.log(`${name}: not measured. ${error}`);
     missed.push(name);
   }
   await context.close();
   await server.close();
 }
 await browser.close();
-console.log(missed.length ? `\nMissed: ${missed.join('; ')}` : `\nAll ${all} limits are met.`);
+console.log(missed.length ? `\nMissed:\n  ${missed.join('\n  ')}\n` : '\nEvery limit is met.\n');

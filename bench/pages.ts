@@ -4,22 +4,19 @@ import { type Row, signIn } from './browser';
 
 const VEHICLES = 50;
 
-/** Opens one vehicle after another from the list, each on a page of its own. */
+/** Opens one vehicle after another from the list, each on its own page. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await signIn(page, server);
-  const menu = page.getByRole('button', { name: 'Grid view' });
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const cards = page.locator('app-gridview-card .whole');
-  const pages = () => page.locator('.ion-page').count();
-  await menu.click();
+  const living = page.locator('.ion-page');
   let first = 0;
   for (let i = 0; i < VEHICLES; i++) {
+    await press('Grid view');
     await cards.nth(i % 4).click();
-    await page.getByRole('button', { name: 'Detail View' }).click();
+    await press('Detail View');
     await page.locator('app-detail-view').waitFor();
-    first ||= await pages();
-    if (i % 10 == 0) console.log(await pages(), page.url());
-    await menu.click();
-    await page.locator('app-vtsgrid').waitFor();
+    first ||= await living.count();
   }
-  return [{ what: 'living pages after opening 50 vehicles, as many as after the first', value: await pages(), limit: first, unit: 'pages' }];
+  return [{ what: 'pages alive after opening 50 vehicles', value: await living.count(), limit: first, unit: 'pages' }];
 }

@@ -1,9 +1,8 @@
-import { fileURLToPath } from 'node:url';
-import type { CDPSession, Page } from '@playwright/test';
-import { build } from 'esbuild';
+import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import type { TrackPoint } from '../src/app/interfaces/track';
 import { median, type Row, signIn, workOf } from './browser';
+import { drawTrack, loadPlainMap } from './plain-map';
 
 const TRIP = '2026-10-20 00:00:00#2026-10-20 02:46:40';
 const POINTS = 10_000;
@@ -27,10 +26,10 @@ const TRACK = Array.from({ length: POINTS }, (_, i): TrackPoint => {
   };
 });
 
+const PLACES = TRACK.map(({ longitude, latitude }): [number, number] => [longitude, latitude]);
+
 /** Draws and plays a long track with all its markers. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
-  const tools = await page.context().newCDPSession(page);
-  await tools.send('Performance.enable');
   await page.emulateMedia({ reducedMotion: 'reduce' }); // a moving view is drawn many times
   server.fail('/fleettracking/trackHistory/trackhistoryRIR', { body: [TRIP, TRIP] });
   server.fail('/fleettracking/device/trackhistory', { body: { routeGeometry: TRACK } }, TRIES + 1);
@@ -42,18 +41,19 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   for (const kind of ['Overspeed', 'Towed', 'Running', 'Working'])
     await screen.getByLabel(kind, { exact: true }).click();
 
-  const plain = await plainMap(tools);
+  await loadPlainMap(page);
+  const plain = () => drawTrack(page, PLACES);
   const ratios: number[] = [];
   for (let i = 1; i <= TRIES; i++) {
     const trip = screen.locator('app-trips-card li').nth(i % 2);
-    const drawn = await workOf(page, tools, () => trip.click());
-    ratios.push(drawn.script / (await workOf(page, tools, plain)).script);
+    const drawn = await workOf(page, () => trip.click());
+    ratios.push(drawn.script / (await workOf(page, plain)).script);
   }
 
   await screen.getByRole('button', { name: 'Playback speed' }).click();
   await screen.getByRole('slider').fill('1000');
   const play = () =>
-    workOf(page, tools, async () => {
+    workOf(page, async () => {
       await press('Play');
       await page.waitForTimeout(FASTEST_MS * STEPS);
       await press('Pause');
@@ -64,14 +64,4 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     { what: 'playing it: the longest task', value: Math.max(first.longest, last.longest), limit: 50, unit: 'ms' },
     { what: 'playing it: the last 100 steps, against the first', value: last.script / first.script, limit: 2 },
   ];
-}
-
-/** The map library, for a page that has a security policy. */
-async function plainMap(tools: CDPSession) {
-  const entryPoints = [fileURLToPath(new URL('plain-map.ts', import.meta.url))];
-  const { outputFiles } = await build({ entryPoints, bundle: true, write: false, format: 'iife', globalName: 'plain' });
-  const places = TRACK.map(({ longitude, latitude }) => [longitude, latitude]);
-  const run = (expression: string) => tools.send('Runtime.evaluate', { expression });
-  await run(`${outputFiles[0].text}; var places = ${JSON.stringify(places)}`);
-  return () => run('setTimeout(() => plain.draw(places))');
 }

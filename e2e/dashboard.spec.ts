@@ -22,7 +22,7 @@ test('the fleet stands by status, and a live frame changes the numbers in place'
   await expect(page.getByText('حالة المركبات الحالية')).toBeVisible();
 });
 
-test('a tile and a column open exactly their vehicles', async ({ page, signIn }) => {
+test('a tile and a column open exactly their vehicles', async ({ page, server, signIn }) => {
   await page.setViewportSize({ width: 1440, height: 1400 });
   await signIn(page);
   const cards = page.locator('app-gridview-card');
@@ -30,7 +30,10 @@ test('a tile and a column open exactly their vehicles', async ({ page, signIn })
   await expect(page).toHaveURL(/#\/tabs\/gridview\/Towed$/);
   await expect(cards).toHaveCount(2);
 
+  // who comes back sees the figures of now
+  server.requests.length = 0;
   await page.getByRole('button', { name: 'Dashboard' }).click();
+  await expect.poll(() => server.requests.filter(({ path }) => path.endsWith('ChartSummaryData')).length).toBe(3);
   await page.getByRole('button', { name: '7 120-160' }).click();
   await expect(page).toHaveURL(/#\/tabs\/gridview\/Vin$/);
   await expect(cards).toHaveCount(7);
@@ -55,10 +58,14 @@ test('the chosen vehicles are the ones that every figure tells of', async ({ pag
     .map(({ body }) => body as Record<string, string>);
   expect(new Set(asked.map(({ vins, multivins }) => vins ?? multivins)).size).toBe(1);
 
-  await page
-    .getByRole('button', { name: /KHB 1207/ })
-    .first()
-    .click();
+  const choice = page.locator('app-vehicle-choice > button').first();
+  await choice.click();
+  await tree.getByRole('treeitem', { name: 'Select all' }).click();
+  await tree.getByRole('button', { name: 'Apply' }).click();
+  // more ids than one address holds
+  await expect(page.getByRole('link', { name: 'Alerts 105' })).toBeVisible();
+
+  await choice.click();
   await tree.getByRole('button', { name: 'Close' }).click();
   await expect(page.locator('app-fleet-status app-donut b')).toHaveText('486');
 });

@@ -54,7 +54,7 @@ test.describe('on a desktop', () => {
   test('alerts, report and file belong to the chosen trip', async ({ page, signIn }) => {
     await signIn(page);
     await page.getByRole('button', { name: 'Grid view' }).click();
-    await page.getByRole('button', { name: 'Track History' }).click();
+    await page.getByRole('button', { name: 'Track History', exact: true }).click();
     const screen = page.locator('app-rir-trackhistory');
     await screen.getByRole('button', { name: '04:01:18' }).click();
     await screen.getByRole('button', { name: 'Alerts' }).click();

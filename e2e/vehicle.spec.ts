@@ -93,7 +93,7 @@ test('the popup of the map follows its vehicle and finds the nearest ones', asyn
   await signIn(page);
   await page.getByRole('button', { name: 'Map view' }).click();
   await page.getByPlaceholder('Plate No').fill('ZUL 5178');
-  await page.locator('app-gridview-card').click();
+  await page.locator('app-gridview-card', { hasText: '5178' }).click();
   const popup = page.locator('app-vehicle-overview');
   await expect(popup).toContainText('88 km/h');
 
@@ -118,7 +118,7 @@ test.describe('on a phone', () => {
     await signIn(page);
     await page.getByRole('link', { name: 'Grid' }).click();
     await page.getByPlaceholder('Plate No').fill('RSD 4821');
-    await page.locator('app-gridview-card').click();
+    await page.locator('app-gridview-card', { hasText: '4821' }).click();
     await page.getByRole('button', { name: 'Immobilize' }).click();
     server.fail(COMMAND, { cut: true }, 9); // browsers try again by themselves
     await immobiliser(page).click();

@@ -145,7 +145,7 @@ test('a trip marked by hand is measured, ended and deleted', async () => {
   const running = async () => (await web(`/report/get/tripStart?vin=${vin}`)).json();
   const trip = {
     vin,
-    tripStarttime: '2026-10-20 6:5:3',
+    tripStarttime: '2026-10-20 0:5:3',
     tripEndtime: null,
     idle: null,
     running: null,
@@ -154,7 +154,8 @@ test('a trip marked by hand is measured, ended and deleted', async () => {
 
   expect((await web('/report/add/tripsummary', trip)).json()).toEqual({ message: 'Added Successfully' });
   const [{ id, ...started }] = await running();
-  expect(started).toMatchObject({ tripStartTime: '2026-10-20 06:05:03', status: 'active' });
+  const [{ odometer }] = (await web(`/device/new/odometerdetails?vin=${vin}`)).json().odometer;
+  expect(started).toMatchObject({ tripStartTime: '2026-10-20 00:05:03', status: 'active', odometer });
   await web('/report/update/tripsummary', { ...trip, id, tripEndtime: '20/10/2026 9:7:3' });
   expect(await running()).toEqual([]);
   const [ended] = (await web(`/report/get/tripEnd?vin=${vin}`)).json();

@@ -1,5 +1,5 @@
 import { dateOf, datesBetween } from './time';
-import { day, fromWallClock, type Asset, type Doing } from './world';
+import { day, driven, fromWallClock, record, type Asset, type Doing } from './world';
 
 /** What an asset did from one moment to another. */
 export interface Stretch {
@@ -54,14 +54,10 @@ export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Tri
   return trips;
 }
 
-/** Seconds of running and idling, and the metres driven. */
+/** Seconds of running and idling, and the metres by which the odometer has grown. */
 export function measure(asset: Asset, from: Date, to: Date) {
-  const sum = { running: 0, idle: 0, metres: 0 };
-  for (const { doing, metres, ...stretch } of stretches(asset, from, to)) {
-    const seconds = (+stretch.to - +stretch.from) / 1000;
-    if (doing === 'drive') sum.running += seconds;
-    if (doing === 'idle') sum.idle += seconds;
-    sum.metres += metres;
-  }
-  return sum;
+  const seconds = { drive: 0, idle: 0, stop: 0, tow: 0 };
+  for (const stretch of stretches(asset, from, to)) seconds[stretch.doing] += (+stretch.to - +stretch.from) / 1000;
+  const metres = driven(record(asset, from).odometer, record(asset, to).odometer);
+  return { running: seconds.drive, idle: seconds.idle, metres };
 }

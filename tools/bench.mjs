@@ -1,7 +1,7 @@
-// Prints how fast the built app is, each figure beside its limit. Names of measurements choose some of them.
+// How fast the built app is, each figure beside its limit. `npm run bench live map` measures only these.
 import { bin, browser, build, install, run } from './setup.mjs';
 
 install();
-const CHROMIUM = browser();
+const chromium = browser();
 build();
-run(bin('tsx'), ['bench/main.ts', ...process.argv.slice(2)], { env: { CHROMIUM } });
+run(bin('tsx'), ['bench/main.ts', ...process.argv.slice(2)], { env: { CHROMIUM: chromium } });

@@ -36,8 +36,7 @@ export function install() {
   if (existsSync(note) && readFileSync(note, 'utf8') === lock) return;
   console.log('Installing packages: a minute or two, the first time …');
   run('npm', ['ci', '--loglevel=error'], {
-    otherwise:
-      'The packages could not be installed; npm says why above. This step needs the internet, all others do not.',
+    otherwise: 'The packages could not be installed; npm says why above. This step needs the internet.',
   });
   writeFileSync(note, lock);
 }

@@ -31,8 +31,10 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
     if (seeded.has(asset.vin)) return;
     seeded.add(asset.vin);
     const midnight = fromWallClock(`${wallClock(now()).slice(0, 10)} 00:00:00`);
-    const ended = tripsBetween(asset, new Date(+midnight - DAY_MS), midnight).slice(0, 4);
-    ended.forEach((trip: Trip) => add(asset, trip, false));
+    const moved = ({ from, to }: Trip) => measure(asset, from, to).metres > 0; // a generator only runs
+    const yesterday = new Date(+midnight - DAY_MS);
+    const ended = tripsBetween(asset, yesterday, midnight).filter(moved).slice(0, 4);
+    ended.forEach(trip => add(asset, trip, false));
     const today = tripsBetween(asset, midnight, now()).at(-1);
     if (asset.index === 0) add(asset, { from: today?.from ?? midnight }, true);
   };

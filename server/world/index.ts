@@ -9,6 +9,7 @@ export { companies, company } from './fleet/companies';
 export { alertCounts, distribution, hoursDistribution, top5 } from './answers/figures';
 export { temperature } from './answers/outfit';
 export { record } from './answers/record';
+export { driven } from './day/odometer';
 export { WORK_ZONES, type WorkZone } from './fleet/sites';
 export { summary } from './answers/summary';
 export { FINEST_ZOOM } from './map/tile-look';

@@ -194,8 +194,10 @@ export function hoursDistribution(
     }
   }
   const all = Object.values(sums).reduce((sum, each) => sum + each, 0) || 1;
+  const { Running: Working, Overspeed: Out_Of_Zone, Idle, Stop, NoTransmit } = sums;
+  const people = { Working, Out_Of_Zone, Idle: Idle + Stop, NoTransmit };
   return Object.fromEntries(
-    Object.entries(sums).map(([status, seconds]) => [status, Math.round((seconds * 1000) / all) / 10]),
+    Object.entries(company.mode === 'VAV' ? people : sums).map(([status, seconds]) => [status, Math.round((seconds * 1000) / all) / 10]),
   );
 }
 const WORKDAY = 10 * HOUR;

@@ -28,3 +28,6 @@ export function odometerOn(life: Life, day: number): number {
   if (day < today) metres -= metresOn(life, today - 1) + grown(life, today - 1) - grown(life, day);
   return (metres + ROLLS_OVER) % ROLLS_OVER;
 }
+
+/** Metres driven between two readings of an odometer. */
+export const driven = (before = 0, after = 0) => (after - before + ROLLS_OVER) % ROLLS_OVER;

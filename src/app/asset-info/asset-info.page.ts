@@ -39,6 +39,7 @@ import { RirInfoComponent } from './rir-info/rir-info.component';
     }
     .cards {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 12px;
       padding: 12px;
     }

@@ -21,6 +21,7 @@ import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
 import { MapView, type OpenMap } from '../components/map/map-view';
 import { PageFrame } from '../components/page-frame/page-frame';
+import { Search } from '../components/search/search';
 import { StatusBar, type StatusCountEntry } from '../components/status-bar/status-bar';
 import { GridSortComponent } from '../components/vehicle-list/sort-menu';
 import { VehicleList } from '../components/vehicle-list/vehicle-list';
@@ -56,7 +57,7 @@ const ALERTS = '/tabs/alerts/All';
   selector: 'app-mapview-tab',
   imports: [
     ...[AccountButton, Blank, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
-    ...[NgTemplateOutlet, PageFrame, RouterLink, StatusBar, TextPipe, VehicleList, Workforce],
+    ...[NgTemplateOutlet, PageFrame, RouterLink, Search, StatusBar, TextPipe, VehicleList, Workforce],
     VehicleOverviewComponent, // comes with the first click
   ],
   templateUrl: './mapview-tab.page.html',

@@ -24,6 +24,16 @@ test('the whole page turns to a language', async () => {
   expect([document.documentElement.lang, document.documentElement.dir, texts.dir()]).toEqual(['ar', 'rtl', 'rtl']);
 });
 
+test('a word follows its number', async () => {
+  tables['en'] = { 'vehicles.one': 'vehicle' };
+  tables['ar'] = { vehicles: 'مركبة', 'vehicles.few': 'مركبات' };
+  const words = () => [1, 3, 81].map(count => texts.counted('vehicles', count));
+  await texts.use('en');
+  expect(words()).toEqual(['vehicle', 'vehicles', 'vehicles']);
+  await texts.use('ar');
+  expect(words()).toEqual(['مركبة', 'مركبات', 'مركبة']);
+});
+
 test('the last choice counts, whichever table comes first', async () => {
   let arrive!: (table: object) => void;
   tables['ar'] = new Promise(resolve => (arrive = resolve));

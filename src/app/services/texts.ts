@@ -13,6 +13,7 @@ export class Texts {
 
   readonly lang = computed<Language>(() => (languageInitializer.selectedLang === 'ar' ? 'ar' : 'en'));
   readonly dir = computed(() => languageInitializer.directory);
+  private readonly plural = computed(() => new Intl.PluralRules(this.lang()));
 
   /** Loads the language's table and turns the whole page to it. The last choice counts, whichever table comes first. */
   async use(lang: Language) {
@@ -31,6 +32,8 @@ export class Texts {
   }
 
   t = (key: string | null | undefined) => (key ? (this.table()[key] ?? key) : '');
+  /** The word that follows a number: 1 vehicle, 3 vehicles. The table's "vehicles.one" or "vehicles.few" go before "vehicles". */
+  counted = (key: string, count: number) => this.table()[`${key}.${this.plural().select(count)}`] ?? this.t(key);
   /** Numbers and times as the language writes them. */
   n = (value: string | number | null | undefined) =>
     this.lang() === 'ar' ? numberToArabic(value, this.t) : String(value ?? '');
@@ -42,7 +45,12 @@ export class Texts {
 
 @Pipe({ name: 't', pure: false })
 export class TextPipe implements PipeTransform {
-  readonly transform = inject(Texts).t;
+  private readonly texts = inject(Texts);
+
+  /** With a count, the word as it follows that number. */
+  transform(key: string | null | undefined, count?: number) {
+    return key && count !== undefined ? this.texts.counted(key, count) : this.texts.t(key);
+  }
 }
 
 @Pipe({ name: 'n', pure: false })

@@ -16,7 +16,7 @@ import { scale } from './scale';
           <div [class.short]="size < 0.45">
             <i [style.inline-size.%]="size * 100"></i>
             <span
-              ><b class="num">{{ row.value | n }}</b> {{ unit() | t }}</span
+              ><b class="num">{{ row.value | n }}</b> {{ unit() | t: row.value }}</span
             >
           </div>
         </li>

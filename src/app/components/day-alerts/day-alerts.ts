@@ -90,7 +90,7 @@ export class DayAlerts {
     inject(FleetStore)
       .frames.pipe(takeUntilDestroyed())
       .subscribe(({ alerts }) => {
-        const own = (alerts ?? []).filter(({ vin }) => vin === this.vin()).map(alert => this.read(alert));
+        const own = (alerts ?? []).filter(({ vin }) => vin === this.vin()).flatMap(alert => this.read(alert) ?? []);
         if (own.length) this.live.update(live => [...own.reverse(), ...live]);
       });
   }
@@ -99,10 +99,13 @@ export class DayAlerts {
   protected readonly status = alertStatus;
   protected readonly nameOf = alertName;
 
-  private read({ alerttype, additionalInfo = '', description = '', eventTimeStamp }: LiveSocketAlert): VehicleAlert {
+  /** None without a time: nobody could say whether it is today's. */
+  private read(alert: LiveSocketAlert): VehicleAlert | undefined {
+    const { alerttype, additionalInfo = '', description = '', eventTimeStamp } = alert;
     const { plateNo, operatorName = '' } = this.vehicle();
     const time = new Date(eventTimeStamp ?? '');
-    const timeStamp = isNaN(+time) ? '' : time.toISOString().slice(0, 19).replace('T', ' ');
+    if (isNaN(+time)) return undefined;
+    const timeStamp = time.toISOString().slice(0, 19).replace('T', ' ');
     return { plateNo, operatorName, alertTypes: alerttype, additionalInfo, description, timeStamp };
   }
 }

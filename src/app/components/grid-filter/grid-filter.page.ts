@@ -20,7 +20,7 @@ import { Texts, TextPipe } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { groupNodes } from '../group-tree/nodes';
 import { VehicleTree } from '../group-tree/vehicle-tree';
-import { Icon } from '../icon/icon';
+import { Search } from '../search/search';
 import { Segment } from '../segment/segment';
 import { Sheet } from '../sheet/sheet';
 import { GridfilterComponent } from './device-filter';
@@ -35,7 +35,7 @@ const NONE: readonly string[] = [];
  */
 @Component({
   selector: 'app-grid-filter',
-  imports: [ComboBox, GridfilterComponent, Icon, Segment, Sheet, TextPipe, VehicleTree],
+  imports: [ComboBox, GridfilterComponent, Search, Segment, Sheet, TextPipe, VehicleTree],
   templateUrl: './grid-filter.page.html',
   styleUrl: './grid-filter.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

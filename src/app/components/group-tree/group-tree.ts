@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, linkedSignal, output, signal } from '@angular/core';
 import { TextPipe } from '../../services/texts';
 import { tickedNodes, type TreeNode } from '../../shared-mod/check-tree/tree';
-import { Icon } from '../icon/icon';
+import { Search } from '../search/search';
 import { VehicleTree } from './vehicle-tree';
 
 /** The chosen vehicles in the tree's order: their ids, and their labels. */
@@ -13,17 +13,9 @@ export interface GroupTreeSelection {
 /** Picks vehicles from their groups. */
 @Component({
   selector: 'app-group-tree-structure',
-  imports: [Icon, TextPipe, VehicleTree],
+  imports: [Search, TextPipe, VehicleTree],
   template: `
-    <label class="field-find">
-      <app-icon name="magnifying-glass" />
-      <input
-        type="search"
-        [placeholder]="'Search PlateNo or Group' | t"
-        [attr.aria-label]="'Search PlateNo or Group' | t"
-        (input)="search.set($any($event.target).value)"
-      />
-    </label>
+    <app-search hint="Search PlateNo or Group" [(text)]="search" />
     <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" />
     <div class="foot">
       <button type="button" class="btn btn--quiet" (click)="closeData()">{{ 'Close' | t }}</button>

@@ -4,12 +4,13 @@ import { FleetSelection } from '../../services/fleet-selection';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
+import { Search } from '../search/search';
 import { GridSortComponent } from './sort-menu';
 
 /** Finds, orders and filters the vehicles of a list. While a filter is in force, its button takes it back. */
 @Component({
   selector: 'app-list-tools',
-  imports: [GridSortComponent, Icon, TextPipe],
+  imports: [GridSortComponent, Icon, Search, TextPipe],
   templateUrl: './list-tools.html',
   styleUrl: './list-tools.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -20,6 +20,7 @@ import { FleetStore } from '../../services/fleet-store';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 16px;
       padding: 16px 20px 20px;
     }

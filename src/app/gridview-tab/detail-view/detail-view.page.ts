@@ -18,7 +18,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
-import { TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { MaintenanceCard } from './maintenance-card';
 import { VehicleFacts } from './vehicle-facts';
 
@@ -27,7 +27,7 @@ import { VehicleFacts } from './vehicle-facts';
   selector: 'app-detail-view',
   imports: [
     ...[DayAlerts, DaySummary, Gauges, GeneratorAlarmComponent, GeneratorBus, GeneratorGroups, MaintenanceCard],
-    ...[PageFrame, VehicleFacts, VehicleMap, Icon, RouterLink, TextPipe],
+    ...[PageFrame, VehicleFacts, VehicleMap, Icon, RouterLink, DigitsPipe, TextPipe],
   ],
   templateUrl: './detail-view.page.html',
   styleUrl: './detail-view.page.scss',

@@ -35,6 +35,7 @@ import { Texts, TextPipe } from '../../services/texts';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       gap: 12px;
       padding: 14px 16px;
     }

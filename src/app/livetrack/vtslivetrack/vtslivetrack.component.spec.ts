@@ -43,7 +43,7 @@ describe('live tracking', () => {
   /** Where the marker was moved to last. */
   const stands = () => maps.asked('moveMarker').at(-1)?.[2];
 
-  const open = async (phone = false) => {
+  const open = async (phone = false, chosen: LiveVehicleRecord | null = record('A')) => {
     Object.assign(device, { phone, desktop: !phone });
     FakeSocket.install();
     maps = new FakeMaps();
@@ -66,7 +66,7 @@ describe('live tracking', () => {
     });
     vi.stubGlobal('matchMedia', () => ({ matches: true })); // arrives at once
     session = signIn();
-    session.choose(record('A'));
+    session.choose(chosen);
     fixture = TestBed.createComponent(VtslivetrackComponent);
     fixture.componentInstance.gridView.subscribe(vehicle => emitted.push([vehicle.vin, vehicle['type']]));
     await settle();
@@ -102,7 +102,7 @@ describe('live tracking', () => {
     expect(text()).toContain('33 km/h');
   });
 
-  it('turns to another vehicle, even without a connection, and shows its last minute until it reports', async () => {
+  it('turns to another vehicle, even without a connection, and shows its last minute, forwards, until it reports', async () => {
     await open();
     const socket = FakeSocket.last;
     socket.end(true);
@@ -113,6 +113,7 @@ describe('live tracking', () => {
 
     track.next([null, 25.1, 25.2].map(lat => ({ place: lat && { lat, lng: 40 + lat } }) as TrackedPoint));
     await vi.waitFor(() => expect(stands()).toBe(25.1));
+    expect(maps.asked('moveMarker').at(-1)).toContainEqual([]); // it has not driven back there
     FakeSocket.last.open();
     await tell(record('B', 25.3));
     expect(stands()).toBe(25.3);
@@ -131,6 +132,13 @@ describe('live tracking', () => {
       'liveTrackConnect B',
       'liveTrackDisConnect B',
     ]);
+  });
+
+  it('shows its map while no vehicle is chosen', async () => {
+    await open(false, null);
+    expect(maps.asked('loadMap')).toHaveLength(1);
+    await follow(record('B', 25));
+    expect(text()).toContain('Street 25');
   });
 
   it('waits for a vehicle of which it knows the id alone, and hears it from its host', async () => {

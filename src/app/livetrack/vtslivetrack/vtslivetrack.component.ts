@@ -109,13 +109,15 @@ export default class VtslivetrackComponent {
       return () => this.seen.set(false);
     });
     const host: HTMLElement = inject(ElementRef).nativeElement;
-    effect(onCleanup => {
+    afterRenderEffect(onCleanup => {
       const card = this.card()?.nativeElement;
-      const size = new ResizeObserver(() => {
+      const measure = () => {
         this.top.set(host.offsetTop);
         this.narrow.set(host.offsetWidth < NARROW_PX);
         this.cardHeight.set(card?.offsetHeight ?? 0);
-      });
+      };
+      measure(); // before the map opens
+      const size = new ResizeObserver(measure);
       for (const element of card ? [host, card] : [host]) size.observe(element);
       onCleanup(() => size.disconnect());
     });

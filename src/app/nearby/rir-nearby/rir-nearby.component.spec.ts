@@ -53,7 +53,7 @@ describe('who is near a vehicle', () => {
 
   it('is pinned on request, up to the radius and with the vehicle itself', async () => {
     const fleet = [record('own', 1), record('far', 6.01), record('near', -3.2), record('edge', 5.99), record('lost')];
-    const { choose, page, session } = await open(fleet);
+    const { choose, page, session, store } = await open(fleet);
     const show = () => page.querySelector<HTMLElement>('.btn--ink')!;
     expect(page.querySelector('h2')!.textContent).toContain('2');
     expect(pinned()).toEqual([]);
@@ -68,6 +68,9 @@ describe('who is near a vehicle', () => {
     await choose(fleet[4]);
     expect(page.textContent).toContain('This vehicle has no position yet');
     expect(show()).toHaveProperty('disabled', true);
+    store.wsResponse({ liveDatas: { lost: record('lost', 2) }, statusCount: null, alerts: null });
+    await later();
+    expect(page.querySelector('h2')!.textContent).toContain('3');
     await session.forget();
   });
 

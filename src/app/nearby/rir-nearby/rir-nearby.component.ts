@@ -30,7 +30,7 @@ import type { ClusterMarkerData } from '../../services/map/map-adapter';
 import { Markers } from '../../services/markers';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { KINDS } from '../kinds';
 import { drawPins, inCrowd, MOST_PINS } from './pins';
@@ -42,6 +42,7 @@ const DRAWER_PX = 330;
 /** The width of the card on a desktop, with the space around it. */
 const CARD_PX = 324;
 
+const NO_PINS: readonly LiveVehicleRecord[] = [];
 const NOBODY: readonly ClusterMarkerData[] = [];
 /** How far a pin reaches above its place, beyond what the map leaves free anyway. */
 const PIN_PX = 30;
@@ -61,6 +62,7 @@ const PIN_PX = 30;
 export default class RirNearbyComponent {
   private readonly markers = inject(Markers);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
   protected readonly fleet = inject(FleetStore);
   protected readonly phone = inject(Device).phone;
 
@@ -86,11 +88,11 @@ export default class RirNearbyComponent {
     const chosen = this.chosen();
     this.pinned();
     this.fleet.state();
-    return untracked(() => {
-      const own = chosen && (this.fleet.vehicle(chosen.vin) ?? chosen);
-      const place = own && placeOf(own);
-      return { own, place, others: place ? neighboursOf(own, this.fleet.list()) : [] };
-    });
+    const find = () => chosen && (this.fleet.vehicle(chosen.vin) ?? chosen);
+    const seen = untracked(find);
+    const own = seen && placeOf(seen) ? seen : find(); // the next frame may tell its place
+    const place = own && placeOf(own);
+    return { own, place, others: place ? neighboursOf(own, untracked(this.fleet.list)) : [] };
   });
   protected readonly place = computed(() => this.measured().place);
   protected readonly nearbyVehDetArr = computed(() => within(this.measured().others, this.range()));
@@ -99,7 +101,7 @@ export default class RirNearbyComponent {
   /** Pins cover each other: the nearest come last and so lie above, the vehicle itself on top. */
   private readonly pins = computed(() => {
     const [{ own, place, others }, pinned] = [this.measured(), this.pinned()];
-    if (!pinned || !own || !place) return [];
+    if (!pinned || !own || !place) return NO_PINS;
     return [own, ...within(others, pinned.range).map(({ vehicle }) => vehicle)].reverse();
   });
   /** Pins that are too many to be told apart. */
@@ -116,6 +118,7 @@ export default class RirNearbyComponent {
     afterNextRender(() => this.top.set(host.offsetTop));
     effect(onCleanup => {
       const [open, place, pins] = [this.map(), this.place(), this.pins()];
+      this.texts.lang(); // the plates on the pins, and the side that the card stands on
       const later = setTimeout(() => open && this.draw(open, place, pins)); // the list comes first
       onCleanup(() => clearTimeout(later));
     });
