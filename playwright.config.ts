@@ -10,7 +10,10 @@ export default defineConfig({
   expect: { timeout: 10_000 },
   reporter: [['list']],
   use: {
-    launchOptions: { executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium', args: ['--no-sandbox', '--font-render-hinting=none'] },
+    launchOptions: {
+      executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium',
+      args: ['--no-sandbox', '--font-render-hinting=none'],
+    },
     viewport: { width: 1440, height: 900 },
     timezoneId: 'Asia/Riyadh',
     locale: 'en-GB',

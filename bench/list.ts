@@ -44,7 +44,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await page.getByRole('treeitem').first().click();
     await press('Search');
   });
-  // a screen more is ready for who scrolls
-  const limit = Math.ceil(2 * fitting) + 1;
+  // one screen more on either side is ready for who scrolls
+  const limit = Math.ceil(3 * fitting);
   return [{ what: 'list of 5,000 vehicles: cards in the page', value: held, limit, unit: 'cards' }, ...rows];
 }

@@ -1,6 +1,6 @@
 import { chromium, type Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
-import type { Row } from './browser';
+import { median, type Row } from './browser';
 import * as follow from './follow';
 import { FLEET, START } from './frames';
 import * as list from './list';
@@ -13,11 +13,24 @@ import * as track from './track';
 
 interface Measurement {
   measure(page: Page, server: TrackingServer): Promise<Row[]>;
+  fleetSize?: number;
+  /** Others at work on the machine only ever add to a task: of several tries its shortest time counts. */
+  tries?: number;
 }
 
-/** Each runs in a browser window and against a server of its own. */
-const MEASUREMENTS: Record<string, Measurement> = { login, live, map, list, nearby, pages, follow, track };
-const LARGE: Measurement[] = [live, map, list, nearby];
+const large = { fleetSize: FLEET };
+const quick = { ...large, tries: 3 };
+/** Each try has a browser window and a server of its own. */
+const MEASUREMENTS: Record<string, Measurement> = {
+  login,
+  live: { ...live, ...large },
+  map: { ...map, ...quick },
+  list: { ...list, ...quick },
+  nearby: { ...nearby, ...quick },
+  pages,
+  follow,
+  track,
+};
 
 const told = ({ what, value, limit, unit }: Row) => {
   const figure = (value: number) => `${unit ? Math.round(value) : value.toFixed(2)} ${unit ?? '×'}`.padStart(12);
@@ -31,23 +44,33 @@ const browser = await chromium.launch({
 });
 const missed: string[] = [];
 
-console.log(`\n${''.padEnd(70)}${'measured'.padStart(12)}${'at most'.padStart(12)}`);
-for (const [name, measurement] of Object.entries(MEASUREMENTS)) {
-  if (asked.length && !asked.includes(name)) continue;
-  const fleetSize = LARGE.includes(measurement) ? FLEET : undefined;
+async function once({ measure, fleetSize }: Measurement): Promise<Row[]> {
   const server = await createServer({ clock: START, fleetSize, client: process.env['CLIENT'] });
   const context = await browser.newContext({ viewport: { width: 1440, height: 900 }, timezoneId: 'Asia/Riyadh' });
   try {
-    for (const row of await measurement.measure(await context.newPage(), server)) {
+    return await measure(await context.newPage(), server);
+  } finally {
+    await context.close();
+    await server.close();
+  }
+}
+
+console.log(`\n${''.padEnd(70)}${'measured'.padStart(12)}${'at most'.padStart(12)}`);
+for (const [name, measurement] of Object.entries(MEASUREMENTS)) {
+  if (asked.length && !asked.includes(name)) continue;
+  try {
+    const tries = [await once(measurement)];
+    while (tries.length < (measurement.tries ?? 1)) tries.push(await once(measurement));
+    tries[0].forEach((row, i) => {
+      const values = tries.map(rows => rows[i].value);
+      row.value = row.unit === 'ms' ? Math.min(...values) : median(values);
       console.log(told(row));
       if (row.value > row.limit) missed.push(row.what);
-    }
+    });
   } catch (error) {
     console.log(`${name}: not measured. ${error}`);
     missed.push(name);
   }
-  await context.close();
-  await server.close();
 }
 await browser.close();
 console.log(missed.length ? `\nMissed:\n  ${missed.join('\n  ')}\n` : '\nEvery limit is met.\n');

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
@@ -39,6 +39,34 @@ test('the chosen vehicle stands beside the list, with its days', async ({ page, 
   await expect(pane.locator('app-temprature-range svg')).toContainText('temp2');
 });
 
+test("from the login to a vehicle's action without a mouse", async ({ page, server }) => {
+  const { company, user, password } = server.logins[0];
+  const { keyboard } = page;
+  const reach = async (button: Locator) => {
+    await button.waitFor();
+    for (let i = 0; i < 30 && !(await button.evaluate(each => each === document.activeElement)); i++)
+      await keyboard.press('Tab');
+    await expect(button).toBeFocused();
+  };
+  await page.goto('/');
+  await expect(page.getByLabel('Company ID')).toBeFocused();
+  await keyboard.type(company);
+  await keyboard.press('Tab');
+  await keyboard.type(user);
+  await keyboard.press('Tab');
+  await keyboard.type(password);
+  await keyboard.press('Enter');
+
+  await reach(page.getByRole('button', { name: 'Grid view' }));
+  await keyboard.press('Enter');
+  await reach(page.getByRole('button', { name: 'KHB 1207' }));
+  await keyboard.press('ArrowDown');
+  await keyboard.press('Enter');
+  await reach(page.getByRole('button', { name: 'Immobilize' }));
+  await keyboard.press('Enter');
+  await expect(page.locator('app-action-mode')).toContainText('4821');
+});
+
 for (const width of [820, 1024, 1180])
   test(`all of it fits on a tablet, ${width} pixels wide`, async ({ page, signIn }) => {
     await page.setViewportSize({ width, height: 1966 - width });
@@ -66,9 +94,13 @@ test.describe('on a phone', () => {
     await signIn(page);
     const [vehicle] = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
     await page.getByRole('link', { name: 'Grid' }).click();
-    await card(page, '1207').click();
     const panel = page.locator('app-card-option-modal');
+    await card(page, '1207').click();
     await expect(panel).toContainText('1207');
+    await page.goBack();
+    await expect(panel).toHaveCount(0);
+
+    await card(page, '1207').click();
     await expectAccessible(page);
 
     server.push(change(vehicle, { latitude: 24.5, longitude: 46.25, status: 'Idle' }));

@@ -39,6 +39,9 @@ test.describe('on a phone', () => {
     await page.getByRole('link', { name: 'Grid' }).click();
     await page.locator('app-gridview-card', { hasText: '1207' }).click();
     await page.getByRole('button', { name: 'Nearby' }).click();
+    const few = await list(page).count();
+    await page.getByRole('button', { name: 'Show the list' }).click();
+    await expect.poll(() => list(page).count()).toBeGreaterThan(few);
     const places = page.locator('app-stations li');
     for (const _ of ['asked for', 'known']) {
       await page.getByRole('link', { name: 'Fuel' }).click();

@@ -70,7 +70,8 @@ test.describe('on a phone', () => {
     await expect(cards(page).first()).toBeVisible();
     await press(page, 'Distance per day');
     await expect(page.locator('app-odometer-history li')).toHaveCount(7);
-    await press(page, 'Close');
+    await page.goBack();
+    await expect(page.locator('app-odometer-history')).toHaveCount(0);
 
     await press(page, 'New trip');
     await press(page, 'Manual');
@@ -88,10 +89,11 @@ test.describe('on a phone', () => {
     await press(page, 'Ok');
     await expect(page.getByText('Contact support team')).toBeVisible();
     await expect(form.locator('[name=totime]')).toHaveValue('10:30');
-    await press(page, 'Ok');
+    await page.getByRole('button', { name: 'Ok', exact: true }).dblclick();
     await expect(form).toHaveCount(0);
     await expect(cards(page)).toContainText(['2026-10-18 08:00:00']);
-    expect(sent().at(-1)!.body).toMatchObject({
+    expect(sent()).toHaveLength(2);
+    expect(sent()[1].body).toMatchObject({
       tripStarttime: '2026-10-18 08:00:00',
       tripEndtime: '2026-10-18 10:30:00',
     });

@@ -106,7 +106,10 @@ test.describe('on a phone', () => {
     await page.getByRole('link', { name: 'Grid' }).click();
     await expect(page).toHaveURL(/gridview\/All$/);
     await page.locator('app-gridview-tab').getByRole('button', { name: 'Menu' }).click();
-    await page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name: 'Dashboard' }).click();
+    const dashboard = page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name: 'Dashboard' });
+    await dashboard.hover(); // once the drawer stands still
+    await expectAccessible(page);
+    await dashboard.click();
     await expect(page.getByRole('link', { name: 'Dashboard' })).toHaveAttribute('aria-current', 'page');
 
     await page.reload();

@@ -6,15 +6,15 @@ import {
   provideBrowserGlobalErrorListeners,
   provideZonelessChangeDetection,
 } from '@angular/core';
-import { bootstrapApplication } from '@angular/platform-browser';
-import { provideRouter, RouteReuseStrategy, withHashLocation, withPreloading } from '@angular/router';
+import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
+import { provideRouter, RouteReuseStrategy, withHashLocation, withPreloading, withRouterConfig } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AppComponent } from './app/app.component';
 import { routes } from './app/app.routes';
 import { Preloading } from './app/preloading';
 import { screens } from './app/screens';
-import { Errors } from './app/services/errors';
+import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
 
@@ -23,8 +23,16 @@ bootstrapApplication(AppComponent, {
     provideZonelessChangeDetection(),
     provideBrowserGlobalErrorListeners(),
     provideIonicAngular({ mode: 'md', useSetInputAPI: true }),
+    // the browser would look at the whole page again whenever a widget comes or goes
+    { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideHttpClient(),
-    provideRouter(routes, withHashLocation(), withPreloading(Preloading)),
+    provideRouter(
+      routes,
+      withHashLocation(),
+      withPreloading(Preloading),
+      // who stays on a page keeps the pages before it
+      withRouterConfig({ canceledNavigationResolution: 'computed' }),
+    ),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: ErrorHandler, useClass: Errors },
     provideAppInitializer(() => inject(Shell).start()),

@@ -10,9 +10,9 @@ export { alertCounts, distribution, hoursDistribution, top5 } from './answers/fi
 export { temperature } from './answers/outfit';
 export { record } from './answers/record';
 export { driven } from './day/odometer';
-export { WORK_ZONES, type WorkZone } from './fleet/sites';
+export { WORK_ZONES } from './fleet/sites';
 export { summary } from './answers/summary';
 export { FINEST_ZOOM } from './map/tile-look';
-export { tile, type Tile } from './map/tiles';
+export { tile } from './map/tiles';
 export { day, track } from './answers/track';
 export type * from './types';

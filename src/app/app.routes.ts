@@ -3,7 +3,7 @@ import { type CanActivateFn, type CanMatchFn, RedirectCommand, type Route, Route
 import { screens } from './screens';
 import type { Screen } from './services/screens';
 import { Session } from './services/session';
-import { SessionRenewal } from './services/session-renewal';
+import { SessionRenewal } from './services/sessions/session-renewal';
 import { startPage } from './start-page';
 
 const LOGIN = '/tabs-login/members/login';

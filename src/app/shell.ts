@@ -2,7 +2,7 @@ import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
 import { CommonService } from './services/common.service';
-import { EditionOrigin } from './services/edition-origin';
+import { EditionOrigin } from './services/shell/edition-origin';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
 import { PAGE, Session } from './services/session';

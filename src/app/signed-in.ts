@@ -2,10 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { serverUrl, storageVariable } from '../environments/environment';
 import { isFailure } from './domain/reply';
 import { AjaxService } from './services/ajax.service';
-import { AlertPoll } from './services/alert-poll';
+import { AlertPoll } from './services/vehicle/alert-poll';
 import { FleetStore } from './services/fleet-store';
 import { Device } from './services/platform/platform';
-import { PushRegistration } from './services/push-registration';
+import { PushRegistration } from './services/shell/push-registration';
 import { Session } from './services/session';
 import { stored } from './services/stored';
 

@@ -197,7 +197,10 @@ export function hoursDistribution(
   const { Running: Working, Overspeed: Out_Of_Zone, Idle, Stop, NoTransmit } = sums;
   const people = { Working, Out_Of_Zone, Idle: Idle + Stop, NoTransmit };
   return Object.fromEntries(
-    Object.entries(company.mode === 'VAV' ? people : sums).map(([status, seconds]) => [status, Math.round((seconds * 1000) / all) / 10]),
+    Object.entries(company.mode === 'VAV' ? people : sums).map(([status, seconds]) => [
+      status,
+      Math.round((seconds * 1000) / all) / 10,
+    ]),
   );
 }
 const WORKDAY = 10 * HOUR;

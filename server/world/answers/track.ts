@@ -8,7 +8,7 @@ import { positionOf } from '../streets/plan';
 import type { Asset, Day, Doing, Segment } from '../types';
 
 /** An asset's reports in a period, oldest first: all of those on the move, one for each stay. */
-export function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; state: State }> {
+function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; state: State }> {
   const [first, last] = [momentOf(from), momentOf(to)];
   for (let day = first.day; day <= last.day; day++) {
     const start = day === first.day ? first.second : 0;

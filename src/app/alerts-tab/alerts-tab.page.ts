@@ -13,6 +13,7 @@ import { AlertsComponent } from '../components/alerts/alerts';
 import { type AlertListFilter, namesAny } from '../components/alerts/filter';
 import { Icon } from '../components/icon/icon';
 import { PageFrame } from '../components/page-frame/page-frame';
+import { Search } from '../components/search/search';
 import { CommonService } from '../services/common.service';
 import { FleetStore } from '../services/fleet-store';
 import { Device } from '../services/platform/platform';
@@ -26,7 +27,7 @@ const MOST_NAMES = 12;
 /** Today's alerts of the whole fleet. Each visit asks for them anew, without a filter. */
 @Component({
   selector: 'app-alerts-tab',
-  imports: [AccountButton, AlertFilter, AlertsComponent, DigitsPipe, Icon, PageFrame, TextPipe],
+  imports: [AccountButton, AlertFilter, AlertsComponent, DigitsPipe, Icon, PageFrame, Search, TextPipe],
   templateUrl: './alerts-tab.page.html',
   styleUrl: './alerts-tab.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NoVehicle } from '../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { VehicleHead } from '../components/vehicle-head/vehicle-head';
 import { VehicleMap } from '../components/vehicle-map/vehicle-map';
 import { FleetStore } from '../services/fleet-store';
 import { Device } from '../services/platform/platform';
-import { TextPipe } from '../services/texts';
 import { DeviceCard } from './device-card';
 import { RirInfoComponent } from './rir-info/rir-info.component';
 
 /** The chosen vehicle on a map, with its tracking device and what is registered about it. */
 @Component({
   selector: 'app-asset-info',
-  imports: [DeviceCard, PageFrame, RirInfoComponent, TextPipe, VehicleHead, VehicleMap],
+  imports: [DeviceCard, NoVehicle, PageFrame, RirInfoComponent, VehicleHead, VehicleMap],
   template: `
     <app-frame title="Asset information" back="/detail-view" [still]="desktop">
       @if (vehicle(); as vehicle) {
@@ -24,16 +24,11 @@ import { RirInfoComponent } from './rir-info/rir-info.component';
           </div>
         </div>
       } @else {
-        <p class="none">
-          <b>{{ 'Select a vehicle' | t }}</b>
-        </p>
+        <app-no-vehicle />
       }
     </app-frame>
   `,
   styles: `
-    .none {
-      min-block-size: 240px;
-    }
     app-vehicle-map {
       block-size: 240px;
     }

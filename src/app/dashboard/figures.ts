@@ -1,4 +1,4 @@
-import { linkedSignal, signal, untracked } from '@angular/core';
+import { linkedSignal, signal } from '@angular/core';
 import { map, NEVER, type Observable } from 'rxjs';
 import { isFailure } from '../domain/reply';
 import { localDay } from '../domain/time';
@@ -34,8 +34,9 @@ export function figures<Q extends { period?: Period }, Reply, T>(
   );
   const refresh = () => {
     day.set(localDay(new Date()));
-    const { period = 'Current' } = untracked(asked) ?? {};
-    if (period === 'Current' || untracked(answer).state === 'failed') answer.again();
+    const { period = 'Current' } = asked() ?? {};
+    const { state } = answer();
+    if (state === 'failed' || (state === 'ready' && period === 'Current')) answer.again();
   };
   whileShown(() => {
     shown.set(true);

@@ -44,7 +44,7 @@ export function alertCounts(parts: readonly AlertCountsReply[]) {
 export const total = (rows: readonly { value: number }[]) => rows.reduce((sum, { value }) => sum + value, 0);
 
 /** The statuses that a work zone counts. */
-export const ZONE_STATUSES = ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission'] as const;
+const ZONE_STATUSES = ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission'] as const;
 
 /** People by zone and status, for each zone in its order; a zone that is listed twice counts once. */
 export function workZones(zones: readonly GeofenceZone[], people: readonly LiveVehicleRecord[]) {

@@ -1,23 +1,20 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
-import { latinDigits } from './text';
+import { bareName } from './text';
 
 type Vehicles = readonly LiveVehicleRecord[];
-
-/** A plate as people type it: without blanks, in small letters, its digits Latin, its Arabic letters not stretched. */
-const bare = (text: string) => latinDigits(text.replace(/[\sـ]/g, '')).toLowerCase();
 
 /** A search looks at all plates with every live frame, and plates hardly ever change. */
 const plates = new Map<string, string>();
 function barePlate(plate: string) {
   let text = plates.get(plate);
-  if (text === undefined) plates.set(plate, (text = bare(plate)));
+  if (text === undefined) plates.set(plate, (text = bareName(plate)));
   return text;
 }
 
 /** The vehicles whose plate holds the text, in either language. */
 export function searchPlates<V extends Pick<LiveVehicleRecord, 'plateNo'>>(vehicles: readonly V[], search: string) {
   if (!search) return vehicles;
-  const text = bare(search);
+  const text = bareName(search);
   return vehicles.filter(({ plateNo }) => plateNo && barePlate(plateNo).includes(text));
 }
 

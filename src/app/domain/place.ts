@@ -1,5 +1,10 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
-import type { Position } from './zones';
+
+/** Degrees, WGS 84. */
+export interface Position {
+  lat: number;
+  lng: number;
+}
 
 /** What devices send in place of a position that they don't have. */
 export const NO_FIX = [0, 99.9999999999, 99.999999];

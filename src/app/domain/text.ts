@@ -13,6 +13,9 @@ export const latinDigits = (text: string) => text.replace(/[٠-٩۰-۹]/g, digit
 /** Only the digits of what was typed, in Latin. */
 export const digitsOf = (text: string) => latinDigits(text).replace(/\D/g, '');
 
+/** A name as people type it: without blanks, in small letters, its digits Latin, its Arabic letters not stretched. */
+export const bareName = (text: string) => latinDigits(text.replace(/[\sـ]/g, '')).toLowerCase();
+
 /** A number or a time in Arabic. "AM" is a word only where it stands alone: "AMMAN ROAD" keeps its name. */
 export const numberToArabic = (value: string | number | null | undefined, translate: (half: string) => string) =>
   arabicDigits(value, true)

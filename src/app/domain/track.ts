@@ -1,7 +1,6 @@
 import type { TrackPoint } from '../interfaces/track';
-import { placeOf } from './place';
+import { placeOf, type Position } from './place';
 import { localClock, localDay, readTime } from './time';
-import type { Position } from './zones';
 
 /** A point of a vehicle's track, read once for all who draw, count or play it. */
 export interface TrackedPoint {

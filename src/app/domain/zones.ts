@@ -1,10 +1,5 @@
 import type { GeozoneCatalogue, ZoneRecord } from '../interfaces/zones';
-
-/** Degrees, WGS 84. */
-export interface Position {
-  lat: number;
-  lng: number;
-}
+import type { Position } from './place';
 
 /** What a zone looks like on a map, whichever map it is. */
 export type ZoneShape =

@@ -25,7 +25,3 @@ export interface TripSummaryEdit {
   status: string;
   odometer: string | null;
 }
-
-export interface Message {
-  message: string;
-}

@@ -1,20 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { NoVehicle } from '../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Plate } from '../components/plate/plate';
 import { FleetStore } from '../services/fleet-store';
 import { Device } from '../services/platform/platform';
 import { Session } from '../services/session';
-import { TextPipe } from '../services/texts';
 import VtslivetrackComponent from './vtslivetrack/vtslivetrack.component';
-
-const GRID = '/tabs/gridview/All';
 
 /** The chosen vehicle, followed on a page of its own. */
 @Component({
   selector: 'app-livetrack',
-  imports: [PageFrame, Plate, RouterLink, TextPipe, VtslivetrackComponent],
+  imports: [NoVehicle, PageFrame, Plate, VtslivetrackComponent],
   template: `
     <app-frame title="Live Track" [still]="true" [leaving]="ondismiss">
       @if (vehicle(); as vehicle) {
@@ -23,17 +20,11 @@ const GRID = '/tabs/gridview/All';
       @if (vehicle()) {
         <app-vtslivetrack [class.on-desktop]="desktop" />
       } @else {
-        <div class="none">
-          <b>{{ 'Select a vehicle' | t }}</b>
-          <a class="btn btn--s" [routerLink]="grid">{{ 'Grid view' | t }}</a>
-        </div>
+        <app-no-vehicle />
       }
     </app-frame>
   `,
   styles: `
-    .none {
-      block-size: 100%;
-    }
     .on-desktop {
       block-size: 100%;
       padding: 14px;
@@ -46,11 +37,10 @@ export default class LivetrackPage {
   private readonly nav = inject(NavController);
   protected readonly desktop = inject(Device).desktop;
   protected readonly vehicle = inject(Session).vehicle;
-  protected readonly grid = GRID;
 
   /** Always to the whole grid, and to the fleet as it is now. */
   protected readonly ondismiss = () => {
-    void this.nav.navigateBack(GRID);
+    void this.nav.navigateBack('/tabs/gridview/All');
     this.fleet.refresh();
   };
 }

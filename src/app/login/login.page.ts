@@ -2,11 +2,11 @@ import { afterNextRender, ChangeDetectionStrategy, Component, ElementRef, inject
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../environments/environment';
 import { Icon } from '../components/icon/icon';
-import { AuthenticationService } from '../services/authentication.service';
+import { AuthenticationService } from '../services/sessions/authentication.service';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
 import { Device } from '../services/platform/platform';
-import { Remembered, type RememberedLogin } from '../services/remembered';
+import { Remembered, type RememberedLogin } from '../services/sessions/remembered';
 import { Screens } from '../services/screens';
 import { TextPipe, Texts } from '../services/texts';
 

@@ -5,10 +5,11 @@ import { cut, type Sort } from '../domain/fleet-list';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
-import { Markers } from '../services/markers';
+import { Markers } from '../services/vehicle/markers';
+import { VehicleMarker } from '../services/vehicle/vehicle-marker';
 import { Device } from '../services/platform/platform';
 import { Texts } from '../services/texts';
-import { isDrawable, VehicleMarker } from './markers';
+import { isDrawable } from './markers';
 
 /** The list grows while it is read. */
 const FIRST = 20;

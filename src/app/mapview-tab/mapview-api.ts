@@ -7,7 +7,7 @@ import { type Zone, zonesOf } from '../domain/zones';
 import type { HiringCompanyRow } from '../interfaces/vehicle';
 import type { GeozoneCatalogue, ZoneAssociationRow } from '../interfaces/zones';
 import { AjaxService } from '../services/ajax.service';
-import { AlertsApi } from '../services/alerts-api';
+import { AlertsApi } from '../services/vehicle/alerts-api';
 import { Session } from '../services/session';
 import type { ComboOption } from '../shared-mod/combo-box/combo-box';
 

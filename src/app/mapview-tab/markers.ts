@@ -1,38 +1,6 @@
 import { NO_FIX } from '../domain/place';
 import type { LiveVehicleRecord } from '../interfaces/live';
-import type { ClusterMarkerData, Position } from '../services/map/map-adapter';
 
 /** Whether a vehicle has a place on the map. */
 export const isDrawable = ({ status, latitude }: LiveVehicleRecord) =>
   !!status && status !== 'Yet_to_transmit' && !!latitude && !NO_FIX.includes(latitude);
-
-export const positionOf = ({ latitude = 0, longitude = 0 }: LiveVehicleRecord): Position => ({
-  lat: latitude,
-  lng: NO_FIX.includes(longitude) ? 0 : longitude,
-});
-
-/** A vehicle as the map takes it. Its picture is drawn when the map first shows it alone. */
-export class VehicleMarker implements ClusterMarkerData {
-  readonly lat: number;
-  readonly lng: number;
-
-  constructor(
-    readonly data: LiveVehicleRecord,
-    private readonly picture: (vehicle: LiveVehicleRecord) => string,
-  ) {
-    ({ lat: this.lat, lng: this.lng } = positionOf(data));
-  }
-
-  get img() {
-    return this.picture(this.data);
-  }
-  get plateNo() {
-    return this.data.plateNo;
-  }
-  get status() {
-    return this.data.status;
-  }
-  get timeStamp() {
-    return this.data.timeStamp;
-  }
-}

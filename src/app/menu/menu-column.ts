@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Icon } from '../components/icon/icon';
-import { SideMenu } from '../services/side-menu';
+import { SideMenu } from '../services/shell/side-menu';
 import { TextPipe } from '../services/texts';
 import { Company } from './company';
 import { Languages } from './languages';

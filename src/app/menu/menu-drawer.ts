@@ -12,8 +12,8 @@ import type { MenuRow } from './titles';
   selector: 'app-menu-drawer',
   imports: [Company, Icon, IonMenu, Languages, TextPipe],
   template: `
-    <ion-menu contentId="stage" #drawer>
-      <nav class="on-ink" [attr.aria-label]="'Menu' | t">
+    <ion-menu contentId="stage" [attr.aria-label]="'Menu' | t" #drawer>
+      <div class="on-ink">
         <app-company />
         @for (row of menu.rows(); track row.title) {
           @let here = row === menu.current();
@@ -26,7 +26,7 @@ import type { MenuRow } from './titles';
             <app-icon [name]="row.icon + (here ? '-fill' : '')" />{{ row.title | t }}
           </button>
         }
-      </nav>
+      </div>
       <app-languages />
     </ion-menu>
   `,

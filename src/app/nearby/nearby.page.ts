@@ -1,16 +1,15 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { RouterLink } from '@angular/router';
+import { NoVehicle } from '../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Plate } from '../components/plate/plate';
 import { Device } from '../services/platform/platform';
 import { Session } from '../services/session';
-import { TextPipe } from '../services/texts';
 import RirNearbyComponent from './rir-nearby/rir-nearby.component';
 
 /** Who is near the chosen vehicle, on a page of its own. */
 @Component({
   selector: 'app-nearby',
-  imports: [PageFrame, Plate, RirNearbyComponent, RouterLink, TextPipe],
+  imports: [NoVehicle, PageFrame, Plate, RirNearbyComponent],
   template: `
     <app-frame title="Near By Vehicle" back="/tabs/gridview/All" [still]="true">
       @if (vehicle(); as vehicle) {
@@ -19,17 +18,11 @@ import RirNearbyComponent from './rir-nearby/rir-nearby.component';
       @if (vehicle()) {
         <app-rir-nearby [class.on-desktop]="desktop" />
       } @else {
-        <div class="none">
-          <b>{{ 'Select a vehicle' | t }}</b>
-          <a class="btn btn--s" routerLink="/tabs/gridview/All">{{ 'Grid view' | t }}</a>
-        </div>
+        <app-no-vehicle />
       }
     </app-frame>
   `,
   styles: `
-    .none {
-      block-size: 100%;
-    }
     .on-desktop {
       block-size: 100%;
       padding: 14px;

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { MapView, type OpenMap } from '../components/map/map-view';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { getLiveTrackIcon } from '../domain/marker/marker';
+import type { Position } from '../domain/place';
 import { STATUS } from '../domain/status';
-import type { Position } from '../domain/zones';
 import { Positioning } from '../services/platform/position';
 import { Texts, TextPipe } from '../services/texts';
 

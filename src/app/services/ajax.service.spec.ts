@@ -4,9 +4,9 @@ import { type Observable, of } from 'rxjs';
 import { serverUrl, storageVariable } from '../../environments/environment';
 import { AjaxService } from './ajax.service';
 import { CommonService } from './common.service';
-import { Rest } from './rest';
+import { Rest } from './server/rest';
 import { PAGE, Session } from './session';
-import { SessionExpiry } from './session-expiry';
+import { SessionExpiry } from './sessions/session-expiry';
 import { signIn } from './testing/sign-in';
 
 const expiry = { handle: vi.fn(async () => undefined) };

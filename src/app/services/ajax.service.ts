@@ -4,10 +4,10 @@ import { filter, forkJoin, from, map, type Observable, of, switchMap, throwError
 import { serverUrl, storageVariable } from '../../environments/environment';
 import type { RestFailure } from '../interfaces/rest';
 import { CommonService } from './common.service';
-import { type HeaderKind, type Method, type Outcome, Rest } from './rest';
+import { type HeaderKind, type Method, type Outcome, Rest } from './server/rest';
 import { Session } from './session';
-import { SessionExpiry } from './session-expiry';
-import { SessionRenewal } from './session-renewal';
+import { SessionExpiry } from './sessions/session-expiry';
+import { SessionRenewal } from './sessions/session-renewal';
 
 /** No usable answer: null after a failure, undefined once the session has expired. */
 type None = null | undefined;

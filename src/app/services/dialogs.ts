@@ -15,7 +15,7 @@ export class Dialogs {
   /**
    * Loads a dialog on first use, opens it, and answers once it has closed, whatever closed it.
    * Who clicks twice gets one dialog; the second call answers at once.
-   * The browser's back button leaves it together with the page that it belongs to.
+   * The browser's back button closes it and leaves the page behind it where it is.
    */
   async open<C>(
     load: () => Promise<{ default: Type<C> }>,
@@ -29,11 +29,7 @@ export class Dialogs {
     );
     const behind = [...document.querySelectorAll<HTMLElement>('ion-app > :not([inert])')].filter(e => e !== dialog);
     behind.forEach(e => (e.inert = true));
-    const leaving = this.router.events.subscribe(event => {
-      if (event instanceof NavigationStart && event.navigationTrigger !== 'imperative') void dialog.dismiss();
-    });
     await closing;
-    leaving.unsubscribe();
     behind.forEach(e => (e.inert = false));
     return (await closed).data;
   }
@@ -48,6 +44,12 @@ export class Dialogs {
     });
     // who is quick closes it while it still opens
     const [closing, closed] = [dialog.onWillDismiss(), dialog.onDidDismiss()];
+    const leaving = this.router.events.subscribe(event => {
+      if (!(event instanceof NavigationStart) || event.navigationTrigger === 'imperative') return;
+      if (event.restoredState) this.router.currentNavigation()?.abort();
+      void dialog.dismiss();
+    });
+    void closing.then(() => leaving.unsubscribe());
     await dialog.present();
     // nor does it take its name from its heading
     const frame = dialog.shadowRoot?.querySelector('[role=dialog]:not([aria-label])');

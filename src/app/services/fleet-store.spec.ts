@@ -4,7 +4,7 @@ import { TestBed } from '@angular/core/testing';
 import { storageVariable } from '../../environments/environment';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { FleetStore } from './fleet-store';
-import { Notifications } from './notifications';
+import { Notifications } from './shell/notifications';
 import { PAGE, type Session } from './session';
 import { FakeSocket } from './testing/fake-socket';
 import { signIn } from './testing/sign-in';
@@ -93,6 +93,19 @@ test('a failed snapshot is a failure only while nothing is held', () => {
   store.refresh();
   snapshots()[0].flush({});
   expect([store.state(), store.list().length]).toEqual(['ready', 1]);
+});
+
+test('a server that never answers has failed after a minute', () => {
+  start();
+  FakeSocket.last.open();
+  vi.advanceTimersByTime(59_000);
+  expect(store.state()).toBe('loading');
+  vi.advanceTimersByTime(1000);
+  expect([store.state(), store.live().state]).toEqual(['failed', 'failed']);
+  snapshots()
+    .at(-1)!
+    .flush(full(record('a')));
+  expect([store.state(), store.live().state]).toEqual(['ready', 'ready']);
 });
 
 test.each([

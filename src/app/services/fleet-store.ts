@@ -14,9 +14,9 @@ import type {
 import type { websocket } from '../interfaces/websocket';
 import { AjaxService } from './ajax.service';
 import type { Load } from './load';
-import { Notifications } from './notifications';
+import { Notifications } from './shell/notifications';
 import { Session } from './session';
-import { WebsocketService } from './websocket.service';
+import { WebsocketService } from './server/websocket.service';
 
 export type Followed = Pick<LiveVehicleRecord, 'vin' | 'make' | 'model' | 'imeiNo'>;
 
@@ -176,7 +176,11 @@ export class FleetStore implements websocket {
 
   private watchOver() {
     clearTimeout(this.watch);
-    this.watch = setTimeout(() => this.open(), SILENCE_MS);
+    this.watch = setTimeout(() => {
+      const unanswered = this.snapshot?.closed === false;
+      this.open();
+      if (unanswered) this.failed.set(true);
+    }, SILENCE_MS);
   }
 
   /** A phone sends the app to the background. */

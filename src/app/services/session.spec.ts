@@ -4,7 +4,7 @@ import { app, languageInitializer, storageVariable } from '../../environments/en
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { SecureStore } from './platform/secure-store';
 import { PAGE, type Session } from './session';
-import { SessionRenewal } from './session-renewal';
+import { SessionRenewal } from './sessions/session-renewal';
 import { stored } from './stored';
 import { reply, request, signIn } from './testing/sign-in';
 

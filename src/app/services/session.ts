@@ -19,7 +19,7 @@ import type {
 } from '../interfaces/login';
 import { Device } from './platform/platform';
 import { SecureStore } from './platform/secure-store';
-import { Rest } from './rest';
+import { Rest } from './server/rest';
 import { forgetStored, stored } from './stored';
 
 /** The browser's page. A unit test puts another in its place. */
@@ -148,7 +148,7 @@ export class Session {
     const said = [noticeSent ? null : this.sendNotice(), ...this.farewells.map(async farewell => farewell())];
     await Promise.race([Promise.allSettled(said), new Promise(late => setTimeout(late, LONGEST_GOODBYE_MS))]);
     await this.forget();
-    stored('language', 'en', { place: 'sessionStorage' }).set(languageInitializer.selectedLang);
+    stored('language', '', { place: 'sessionStorage' }).set(languageInitializer.selectedLang);
     this.page.reload();
   }
 

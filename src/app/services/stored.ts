@@ -25,7 +25,11 @@ export function stored<T>(key: string, start: T, { place = 'localStorage', lasti
       write(place, key, next);
     };
     const cell = Object.assign(value.asReadonly(), { set, update: (next: (value: T) => T) => set(next(value())) });
-    cells.set(name, { cell, forget: () => (lasting ? set(value()) : value.set(start)) });
+    const forget = () => {
+      if (!lasting) value.set(start);
+      else if (value() !== start) set(value());
+    };
+    cells.set(name, { cell, forget });
   }
   return cells.get(name)!.cell as Stored<T>;
 }

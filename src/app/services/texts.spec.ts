@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { app } from '../../environments/environment';
 import { Texts } from './texts';
 
 const tables: Record<string, unknown> = {};
@@ -32,6 +33,16 @@ test('a word follows its number', async () => {
   expect(words()).toEqual(['vehicle', 'vehicles', 'vehicles']);
   await texts.use('ar');
   expect(words()).toEqual(['مركبة', 'مركبات', 'مركبة']);
+});
+
+test('a product mode has words of its own', async () => {
+  tables['ar'] = { Idle: 'خاملة', 'Idle@VAV': 'خامل' };
+  await texts.use('ar');
+  const words = ['VAV', 'RIR'].map(mode => {
+    app.entryPoint = mode;
+    return texts.t('Idle');
+  });
+  expect(words).toEqual(['خامل', 'خاملة']);
 });
 
 test('the last choice counts, whichever table comes first', async () => {

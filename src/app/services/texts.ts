@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, Pipe, PipeTransform, signal } from '@angular/core';
-import { languageInitializer } from '../../environments/environment';
+import { app, languageInitializer } from '../../environments/environment';
 import { nameFor, numberToArabic } from '../domain/text';
 
 export type Language = 'en' | 'ar';
@@ -8,7 +8,13 @@ export type Language = 'en' | 'ar';
 @Injectable({ providedIn: 'root' })
 export class Texts {
   private readonly tables: Partial<Record<Language, Promise<Record<string, string>>>> = {};
-  private readonly table = signal<Record<string, string>>({});
+  private readonly loaded = signal<Record<string, string>>({});
+  /** What "Idle@VAV" says goes before "Idle" where that is the product mode: people are not called what vehicles are. */
+  private readonly table = computed(() => {
+    const mode = `@${app.entryPoint}`;
+    const own = Object.entries(this.loaded()).filter(([key]) => key.endsWith(mode));
+    return { ...this.loaded(), ...Object.fromEntries(own.map(([key, text]) => [key.slice(0, -mode.length), text])) };
+  });
   private wanted?: Language;
 
   readonly lang = computed<Language>(() => (languageInitializer.selectedLang === 'ar' ? 'ar' : 'en'));
@@ -24,7 +30,7 @@ export class Texts {
       return {};
     });
     if (this.wanted !== lang) return;
-    this.table.set(table ?? {});
+    this.loaded.set(table ?? {});
     languageInitializer.selectedLang = lang;
     languageInitializer.directory = lang === 'ar' ? 'rtl' : 'ltr';
     document.documentElement.lang = lang;

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { languageInitializer } from '../../environments/environment';
 import { SecureStore } from './platform/secure-store';
-import { Remembered } from './remembered';
+import { Remembered } from './sessions/remembered';
 import { forgetStored, stored } from './stored';
 import { TranslateConfigService } from './translate-config.service';
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { languageInitializer } from '../../environments/environment';
-import { Remembered } from './remembered';
+import { Remembered } from './sessions/remembered';
 import { stored } from './stored';
 import { Texts } from './texts';
 

@@ -38,7 +38,10 @@ const ink = {
 const hairline = '#dfe5ea';
 const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
 
-/** The looks of what the wrapped controls are made of: all of the kit's would take longer to load and to put up. */
+/**
+ * The looks of what the wrapped controls are made of; a new control brings its own. With those of the whole kit the
+ * first control would take longer to load and to appear.
+ */
 const components = {
   ...{ badge, button, checkbox, chip, datatable, datepicker, iconfield, inputnumber, inputtext, multiselect },
   ...{ paginator, radiobutton, ripple, select, selectbutton, togglebutton, tooltip, tree, virtualscroller },

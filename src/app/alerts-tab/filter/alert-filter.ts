@@ -3,7 +3,7 @@ import { storageVariable } from '../../../environments/environment';
 import type { AlertListFilter } from '../../components/alerts/filter';
 import { groupNodes } from '../../components/group-tree/nodes';
 import { VehicleTree } from '../../components/group-tree/vehicle-tree';
-import { Icon } from '../../components/icon/icon';
+import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
 import { Sheet } from '../../components/sheet/sheet';
 import { FleetStore } from '../../services/fleet-store';
@@ -17,22 +17,12 @@ const ROOT = { id: '/', value: 'Select all' };
 /** Picks the vehicles and the types that the alerts are narrowed to. */
 @Component({
   selector: 'app-alert-filter',
-  imports: [CheckTree, Icon, Segment, Sheet, TextPipe, VehicleTree],
+  imports: [CheckTree, Search, Segment, Sheet, TextPipe, VehicleTree],
   template: `
     <app-sheet title="Filter" (closed)="closed.emit()">
       <div class="all">
         <app-segment class="seg--l" [choices]="lists" [chosen]="list()" (chosenChange)="turn($event)" />
-        <label class="field-find">
-          <app-icon name="magnifying-glass" />
-          <input
-            type="search"
-            autocomplete="off"
-            [placeholder]="hint() | t"
-            [attr.aria-label]="hint() | t"
-            [value]="search()"
-            (input)="search.set($any($event.target).value)"
-          />
-        </label>
+        <app-search [hint]="hint()" [(text)]="search" />
         @if (list() === 'Vehicles') {
           <app-vehicle-tree [nodes]="vehicles()" [(ticked)]="vins" [search]="search()" />
         } @else {
@@ -55,7 +45,7 @@ const ROOT = { id: '/', value: 'Select all' };
       gap: 8px;
       block-size: 100%;
     }
-    .field-find {
+    app-search {
       flex: none;
     }
     app-vehicle-tree,

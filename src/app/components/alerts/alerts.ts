@@ -15,7 +15,7 @@ import {
 import { of } from 'rxjs';
 import { newestFirst, searchAlerts } from '../../domain/alerts';
 import type { VehicleAlert } from '../../interfaces/alerts';
-import { AlertsApi } from '../../services/alerts-api';
+import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { Texts } from '../../services/texts';

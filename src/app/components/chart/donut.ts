@@ -6,7 +6,7 @@ import { ring, ROUND, type Slice } from './ring';
 @Component({
   selector: 'app-donut',
   template: `
-    <svg viewBox="0 0 200 200" role="img" [attr.aria-label]="label()">
+    <svg viewBox="0 0 200 200" [attr.role]="label() && 'img'" [attr.aria-label]="label()">
       @for (arc of arcs(); track $index) {
         <g [attr.data-name]="arc.name" [attr.fill]="arc.color" [attr.stroke]="arc.color">
           <title>{{ told(arc) }}</title>
@@ -39,7 +39,7 @@ export class Donut {
   protected readonly round = ROUND;
   protected readonly arcs = computed(() => ring(this.slices(), this.hole()));
   private readonly sum = computed(() => this.slices().reduce((all, slice) => all + slice.value, 0));
-  protected readonly label = computed(() => this.texts.list(this.arcs().map(arc => this.told(arc))));
+  protected readonly label = computed(() => this.texts.list(this.arcs().map(arc => this.told(arc))) || null);
 
   protected told = ({ name, value }: Slice) => {
     const { t, n } = this.texts;

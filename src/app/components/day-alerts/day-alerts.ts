@@ -12,7 +12,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { alertIcon, alertName, alertStatus } from '../../domain/alert-look';
 import type { VehicleAlert } from '../../interfaces/alerts';
 import type { LiveSocketAlert, LiveVehicleRecord } from '../../interfaces/live';
-import { AlertsApi } from '../../services/alerts-api';
+import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';

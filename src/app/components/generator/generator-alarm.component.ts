@@ -33,6 +33,7 @@ import { Icon } from '../icon/icon';
   `,
   styles: `
     :host {
+      container-type: inline-size;
       display: flex;
       flex-direction: column;
       gap: 8px;
@@ -66,6 +67,12 @@ import { Icon } from '../icon/icon';
     }
     .none {
       flex: 1;
+    }
+    /* Without room the names stand alone: nothing else is known. */
+    @container (width < 280px) {
+      :is(th, td):not(:first-child) {
+        display: none;
+      }
     }
   `,
   host: { class: 'card' },

@@ -8,7 +8,7 @@ import {
   input,
   output,
 } from '@angular/core';
-import type { Position } from '../../services/map/map-adapter';
+import type { Position } from '../../domain/place';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { MapView } from './map-view';

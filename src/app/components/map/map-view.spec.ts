@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import type { ClusterMarkerData, Position } from '../../services/map/map-adapter';
+import type { Position } from '../../domain/place';
+import type { ClusterMarkerData } from '../../services/map/map-adapter';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { stored } from '../../services/stored';
 import { MapPopup } from './map-popup';

@@ -14,8 +14,9 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import type { Position } from '../../domain/place';
 import { readPoint, type ZoneShape } from '../../domain/zones';
-import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle, Position } from '../../services/map/map-adapter';
+import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle } from '../../services/map/map-adapter';
 import { MapEngine } from '../../services/map/map-engine';
 import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';

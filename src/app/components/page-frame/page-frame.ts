@@ -3,7 +3,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Device } from '../../services/platform/platform';
-import { SideMenu } from '../../services/side-menu';
+import { SideMenu } from '../../services/shell/side-menu';
 import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 

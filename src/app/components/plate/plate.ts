@@ -19,6 +19,10 @@ const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\d+)$/u;
       min-inline-size: 0;
       max-inline-size: 100%;
     }
+    /* In a page's header it leaves the title its place. */
+    :host([end]) {
+      max-inline-size: 50vw;
+    }
     /* Only a name gives way where there is no room. */
     :host(:has(b + b)) {
       flex: none;

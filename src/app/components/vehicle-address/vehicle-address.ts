@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { placeOf } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { AddressLookup } from '../../services/address-lookup';
+import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { NamePipe, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 

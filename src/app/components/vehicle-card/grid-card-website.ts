@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { app } from '../../../environments/environment';
 import { workZones } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { AddressLookup } from '../../services/address-lookup';
+import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { Chip } from '../mark/mark';

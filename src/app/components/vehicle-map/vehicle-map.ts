@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { placeOf, samePlace } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { Markers } from '../../services/markers';
+import { Markers } from '../../services/vehicle/markers';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
 import { type Covered, homeOf, MapView, type OpenMap } from '../map/map-view';

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { DeviceCommands } from '../../services/device-commands';
+import { DeviceCommands } from '../../services/vehicle/device-commands';
 import { VehicleSwitch } from './vehicle-switch';
 
 test('the switch stands where the vehicle does, however often it is tapped', async () => {

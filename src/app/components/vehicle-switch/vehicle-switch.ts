@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
 import { CARD_RULE } from '../../domain/device-command';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { DeviceCommands, type Switch } from '../../services/device-commands';
+import { DeviceCommands, type Switch } from '../../services/vehicle/device-commands';
 import { TextPipe } from '../../services/texts';
 
 /** Cuts a vehicle's engine, or switches its watch mode. It stands where the vehicle's record says. */

@@ -4,7 +4,7 @@ import { app } from '../../../environments/environment';
 import { parsed } from '../../domain/reply';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
-import { PlaceLinks } from '../../services/place-links';
+import { PlaceLinks } from '../../services/vehicle/place-links';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
 import { type Action, actionsOf } from './actions';

@@ -1,30 +1,22 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { AlertsComponent } from '../../components/alerts/alerts';
-import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
+import { Search } from '../../components/search/search';
 import { Sheet } from '../../components/sheet/sheet';
 import { Session } from '../../services/session';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe } from '../../services/texts';
 
 /** Today's alerts of the chosen vehicle. */
 @Component({
   selector: 'app-alerts-modal',
-  imports: [AlertsComponent, DigitsPipe, Icon, Plate, Sheet, TextPipe],
+  imports: [AlertsComponent, DigitsPipe, Plate, Search, Sheet],
   template: `
     <app-sheet title="Today's alerts">
       <div class="about">
         <app-plate [name]="vehicle()?.plateNo" />
         <b class="num">{{ total() | n }}</b>
       </div>
-      <label class="field-find">
-        <app-icon name="magnifying-glass" />
-        <input
-          type="search"
-          [placeholder]="'Search' | t"
-          [attr.aria-label]="'Search' | t"
-          (input)="search.set($any($event.target).value)"
-        />
-      </label>
+      <app-search hint="Search" [(text)]="search" />
       <app-alerts mode="vin" [searchInput]="search()" (total)="total.set($event)" />
     </app-sheet>
   `,
@@ -36,7 +28,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
       margin-block-end: 12px;
       font-size: 17px;
     }
-    label {
+    app-search {
       margin-block-end: 12px;
     }
   `,

@@ -9,6 +9,7 @@ import { GeneratorAlarmComponent } from '../../components/generator/generator-al
 import { GeneratorBus, GeneratorGroups } from '../../components/generator/generator-tables';
 import { Icon } from '../../components/icon/icon';
 import type { Covered } from '../../components/map/map-view';
+import { NoVehicle } from '../../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
 import { GENERATOR, generatorTables } from '../../domain/generator';
@@ -27,7 +28,7 @@ import { VehicleFacts } from './vehicle-facts';
   selector: 'app-detail-view',
   imports: [
     ...[DayAlerts, DaySummary, Gauges, GeneratorAlarmComponent, GeneratorBus, GeneratorGroups, MaintenanceCard],
-    ...[PageFrame, VehicleFacts, VehicleMap, Icon, RouterLink, DigitsPipe, TextPipe],
+    ...[NoVehicle, PageFrame, VehicleFacts, VehicleMap, Icon, RouterLink, DigitsPipe, TextPipe],
   ],
   templateUrl: './detail-view.page.html',
   styleUrl: './detail-view.page.scss',

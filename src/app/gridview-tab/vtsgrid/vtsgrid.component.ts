@@ -12,9 +12,9 @@ import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import type { Load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
-import { PushRegistration } from '../../services/push-registration';
+import { PushRegistration } from '../../services/shell/push-registration';
 import { Session } from '../../services/session';
-import { UpdatePrompt } from '../../services/update-prompt';
+import { UpdatePrompt } from '../../services/shell/update-prompt';
 import { VehiclePane } from '../pane/vehicle-pane';
 
 const FIRST = 20;

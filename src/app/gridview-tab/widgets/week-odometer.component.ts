@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Blank } from '../../components/answer/blank';
 import { Columns } from '../../components/chart/columns';
 import { Sheet } from '../../components/sheet/sheet';
-import { DayDistances } from '../../services/day-distances';
+import { DayDistances } from '../../services/vehicle/day-distances';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';

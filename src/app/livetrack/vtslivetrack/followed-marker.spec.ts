@@ -1,4 +1,4 @@
-import type { Position } from '../../domain/zones';
+import type { Position } from '../../domain/place';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { Trail } from '../../services/map/trail';
 import { FollowedMarker } from './followed-marker';

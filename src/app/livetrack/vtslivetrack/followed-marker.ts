@@ -1,6 +1,5 @@
 import type { OpenMap } from '../../components/map/map-view';
-import { samePlace } from '../../domain/place';
-import type { Position } from '../../domain/zones';
+import { samePlace, type Position } from '../../domain/place';
 import { LAYER } from '../../services/map/map-adapter';
 import { canGlide, type Glide, GLIDE_MS, placeAfter } from './glide';
 

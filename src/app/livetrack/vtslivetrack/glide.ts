@@ -1,4 +1,4 @@
-import type { Position } from '../../domain/zones';
+import type { Position } from '../../domain/place';
 
 /** How long a marker takes from one reported place to the next. */
 export const GLIDE_MS = 7000;

@@ -1,6 +1,5 @@
 import { computed, inject, linkedSignal, type Signal } from '@angular/core';
-import { placeOf, samePlace } from '../../domain/place';
-import type { Position } from '../../domain/zones';
+import { placeOf, samePlace, type Position } from '../../domain/place';
 import { FleetStore } from '../../services/fleet-store';
 import type { Known } from './live-values';
 
@@ -12,7 +11,8 @@ export function lastReport(picked: Signal<Known | null>) {
   });
   return linkedSignal<{ picked: Known | null; held?: Known }, Known | null>({
     source,
-    computation: ({ picked, held }, before) => held ?? (before && before.value?.vin === picked?.vin ? before.value : picked),
+    computation: ({ picked, held }, before) =>
+      held ?? (before && before.value?.vin === picked?.vin ? before.value : picked),
   });
 }
 
@@ -20,6 +20,7 @@ export function lastReport(picked: Signal<Known | null>) {
 export const lastPlace = (vehicle: Signal<Known | null>) =>
   linkedSignal<Known | null, Position | null>({
     source: vehicle,
-    computation: (now, before) => (now && placeOf(now)) ?? (before && before.source?.vin === now?.vin ? before.value : null),
+    computation: (now, before) =>
+      (now && placeOf(now)) ?? (before && before.source?.vin === now?.vin ? before.value : null),
     equal: samePlace,
   }).asReadonly();

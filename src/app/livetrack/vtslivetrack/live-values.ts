@@ -24,7 +24,7 @@ export function stateOf(value: unknown): State {
 }
 
 /** The value of the digital input that a sensor is wired to; null where the vehicle has no such sensor. */
-export function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined, sensor: string) {
+function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined, sensor: string) {
   const wired = Array.isArray(inputs) ? inputs : [];
   const input = Number(wired.find(each => each?.ioname === sensor)?.IO);
   return [1, 2, 3, 4].includes(input) ? vehicle[`digitalInput${input}`] : null;

@@ -1,11 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, EMPTY, finalize, map, type Observable, switchMap, take, timer } from 'rxjs';
-import { placeOf } from '../../domain/place';
+import { placeOf, type Position } from '../../domain/place';
 import { readTime } from '../../domain/time';
 import { placesOf } from '../../domain/track';
-import type { Position } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
-import { TrackLoader } from '../../services/track-loader';
+import { TrackLoader } from '../../services/vehicle/track-loader';
 import type { Known } from './live-values';
 
 const PERIOD_MS = 60_000;

@@ -4,14 +4,14 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { of, Subject } from 'rxjs';
 import type { TrackedPoint } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { AddressLookup } from '../../services/address-lookup';
+import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { CommonService } from '../../services/common.service';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { Device } from '../../services/platform/platform';
 import { PAGE, type Session } from '../../services/session';
 import { FakeSocket } from '../../services/testing/fake-socket';
 import { signIn } from '../../services/testing/sign-in';
-import { TrackLoader } from '../../services/track-loader';
+import { TrackLoader } from '../../services/vehicle/track-loader';
 import VtslivetrackComponent from './vtslivetrack.component';
 
 const record = (vin: string, lat = 24, more: Partial<LiveVehicleRecord> = {}) =>
@@ -88,6 +88,10 @@ describe('live tracking', () => {
     expect(stands()).toBe(24.5);
     expect(text()).toContain('61 km/h');
     expect(text()).toContain('Street 24.5');
+    const picture = () => maps.asked('moveMarker').at(-1)![3];
+    const running = picture();
+    await tell(record('A', 24.5, { status: 'Idle' }));
+    expect(picture()).not.toBe(running);
   });
 
   it('keeps its place in a tunnel, while the values go on, and both when it leaves the fleet', async () => {

@@ -16,11 +16,10 @@ import {
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { map, merge, type Subscription } from 'rxjs';
 import { type Covered, homeOf, MapView, type OpenMap } from '../../components/map/map-view';
-import { placeOf } from '../../domain/place';
-import type { Position } from '../../domain/zones';
+import { placeOf, type Position } from '../../domain/place';
 import type { LiveSocketReply } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
-import { Markers } from '../../services/markers';
+import { Markers } from '../../services/vehicle/markers';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
@@ -142,7 +141,10 @@ export default class VtslivetrackComponent {
         this.marker?.end();
       });
     });
-    afterRenderEffect(() => this.marker?.show(this.picture()));
+    afterRenderEffect(() => {
+      const picture = this.picture();
+      this.marker?.show(picture);
+    });
     afterRenderEffect(() => {
       this.covered();
       this.marker?.uncover();

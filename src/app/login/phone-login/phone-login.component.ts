@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, ElementRef, inject, signal } from '
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../../environments/environment';
 import { digitsOf } from '../../domain/text';
-import { AuthenticationService } from '../../services/authentication.service';
+import { AuthenticationService } from '../../services/sessions/authentication.service';
 import { CommonService } from '../../services/common.service';
 import { Screens } from '../../services/screens';
 import { stored } from '../../services/stored';

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of } from 'rxjs';
 import { AjaxService } from '../../services/ajax.service';
-import { AuthenticationService } from '../../services/authentication.service';
+import { AuthenticationService } from '../../services/sessions/authentication.service';
 import { CommonService } from '../../services/common.service';
 import { Screens } from '../../services/screens';
 import PhoneLoginComponent from './phone-login.component';

@@ -18,11 +18,11 @@ import { placeOf } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import { ZONE_PIN } from '../../services/map/map-adapter';
-import { Markers } from '../../services/markers';
+import { Markers } from '../../services/vehicle/markers';
+import { VehicleMarker } from '../../services/vehicle/vehicle-marker';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
-import { VehicleMarker } from '../markers';
 
 /** The rest of the fleet by its distance from one vehicle; those that are ticked show on a map. */
 @Component({

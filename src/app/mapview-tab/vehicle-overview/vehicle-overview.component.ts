@@ -13,7 +13,7 @@ import { hoursDue } from '../../domain/hours';
 import { popupKind } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
-import { PlaceLinks } from '../../services/place-links';
+import { PlaceLinks } from '../../services/vehicle/place-links';
 import { Session } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { type Fact, liveFacts } from './live-facts';

@@ -1,8 +1,7 @@
 import type { OpenMap } from '../../components/map/map-view';
-import { placeOf } from '../../domain/place';
-import type { Position } from '../../domain/zones';
+import { placeOf, type Position } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { type ClusterMarkerData, LAYER, ZONE_PIN } from '../../services/map/map-adapter';
+import { LAYER, ZONE_PIN } from '../../services/map/map-adapter';
 
 type Picture = (vehicle: LiveVehicleRecord) => string;
 
@@ -23,12 +22,3 @@ export function drawPins(
   service.addTrackMarkers(map, pins);
   service.fitBounds(map, LAYER.points);
 }
-
-/** A vehicle of a crowd. Its picture is drawn when it first stands alone. */
-export const inCrowd = (data: LiveVehicleRecord, picture: Picture): ClusterMarkerData => ({
-  ...placeOf(data)!,
-  ...{ data, plateNo: data.plateNo, status: data.status, timeStamp: data.timeStamp },
-  get img() {
-    return picture(data);
-  },
-});

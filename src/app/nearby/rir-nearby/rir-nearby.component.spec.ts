@@ -16,8 +16,6 @@ const KM = 1 / 111.18957;
 const record = (vin: string, north?: number) =>
   ({ vin, plateNo: vin, status: 'Idle', latitude: north && 24 + north * KM, longitude: 46 }) as LiveVehicleRecord;
 
-const later = () => new Promise(resolve => setTimeout(resolve, 20));
-
 describe('who is near a vehicle', () => {
   const maps = new FakeMaps();
   const pinned = () => maps.asked('addTrackMarkers').map(([pins]) => (pins as TrackMarker[]).map(pin => pin.content));
@@ -44,10 +42,9 @@ describe('who is near a vehicle', () => {
     const choose = async (vehicle: LiveVehicleRecord) => {
       fixture.componentRef.setInput('gridLiveChange', vehicle);
       await fixture.whenStable();
-      await later();
     };
     await choose(fleet[0]);
-    return { choose, page, session, store, fixture };
+    return { choose, page, session, store };
   }
   afterEach(() => vi.unstubAllGlobals());
 
@@ -58,19 +55,17 @@ describe('who is near a vehicle', () => {
     expect(page.querySelector('h2')!.textContent).toContain('2');
     expect(pinned()).toEqual([]);
     show().click();
-    await later();
-    expect(pinned()).toEqual([['edge', 'near', 'own']]);
+    await vi.waitFor(() => expect(pinned()).toEqual([['edge', 'near', 'own']]));
 
     await choose(fleet[1]);
+    await vi.waitFor(() => expect(maps.calls.map(([name]) => name).slice(-2)).toEqual(['clearLayers', 'addMarker']));
     expect(pinned()).toHaveLength(1);
-    expect(maps.calls.map(([name]) => name).slice(-2)).toEqual(['clearLayers', 'addMarker']);
 
     await choose(fleet[4]);
     expect(page.textContent).toContain('This vehicle has no position yet');
     expect(show()).toHaveProperty('disabled', true);
     store.wsResponse({ liveDatas: { lost: record('lost', 2) }, statusCount: null, alerts: null });
-    await later();
-    expect(page.querySelector('h2')!.textContent).toContain('3');
+    await vi.waitFor(() => expect(page.querySelector('h2')?.textContent).toContain('3'));
     await session.forget();
   });
 
@@ -79,9 +74,8 @@ describe('who is near a vehicle', () => {
       Array.from({ length: MOST_PINS + 1 }, (_, i) => record(`V${i}`, 1 + i / 1000)),
     );
     page.querySelector<HTMLElement>('.btn--ink')!.click();
-    await later();
+    await vi.waitFor(() => expect(maps.asked('updateVehicles').at(-1)?.[0]).toHaveLength(MOST_PINS + 1));
     expect(pinned()).toEqual([]);
-    expect(maps.asked('updateVehicles').at(-1)![0]).toHaveLength(MOST_PINS + 1);
     await session.forget();
   });
 });

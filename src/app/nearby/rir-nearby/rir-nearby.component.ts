@@ -1,9 +1,9 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
-  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   effect,
   ElementRef,
   inject,
@@ -21,19 +21,18 @@ import { type Covered, MapView, type OpenMap } from '../../components/map/map-vi
 import { Chip } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
 import { type Neighbour, neighboursOf } from '../../domain/neighbours';
-import { placeOf } from '../../domain/place';
-import type { Position } from '../../domain/zones';
+import { placeOf, type Position } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import type { Load } from '../../services/load';
-import type { ClusterMarkerData } from '../../services/map/map-adapter';
-import { Markers } from '../../services/markers';
+import { Markers } from '../../services/vehicle/markers';
+import { VehicleMarker } from '../../services/vehicle/vehicle-marker';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { KINDS } from '../kinds';
-import { drawPins, inCrowd, MOST_PINS } from './pins';
+import { drawPins, MOST_PINS } from './pins';
 
 /** Kilometres. */
 const RANGES = [5, 10, 20, 40, 100, 250];
@@ -41,9 +40,12 @@ const RANGES = [5, 10, 20, 40, 100, 250];
 const DRAWER_PX = 330;
 /** The width of the card on a desktop, with the space around it. */
 const CARD_PX = 324;
+/** Below this width the card has no room beside the map, and takes so much of the height. */
+const NARROW_PX = 520;
+const BELOW = 0.55;
 
 const NO_PINS: readonly LiveVehicleRecord[] = [];
-const NOBODY: readonly ClusterMarkerData[] = [];
+const NOBODY: readonly VehicleMarker[] = [];
 /** How far a pin reaches above its place, beyond what the map leaves free anyway. */
 const PIN_PX = 30;
 
@@ -108,14 +110,24 @@ export default class RirNearbyComponent {
   protected readonly crowd = signal(NOBODY);
 
   protected readonly map = signal<OpenMap | null>(null);
-  private readonly top = signal(0);
-  protected readonly covered = computed((): Covered =>
-    this.phone ? { top: PIN_PX, bottom: DRAWER_PX } : { top: this.top() + PIN_PX, start: CARD_PX },
-  );
+  private readonly room = signal({ top: 0, width: Infinity, height: 0 });
+  /** How much of the map's foot is covered. */
+  protected readonly foot = computed(() => {
+    const { width, height } = this.room();
+    return this.phone ? DRAWER_PX : width < NARROW_PX ? height * BELOW + 14 : 0;
+  });
+  protected readonly covered = computed((): Covered => {
+    const [top, bottom] = [this.room().top + PIN_PX, this.foot()];
+    return bottom ? { top, bottom } : { top, start: CARD_PX };
+  });
 
   constructor() {
     const host: HTMLElement = inject(ElementRef).nativeElement;
-    afterNextRender(() => this.top.set(host.offsetTop));
+    const size = new ResizeObserver(() =>
+      this.room.set({ top: host.offsetTop, width: host.offsetWidth, height: host.offsetHeight }),
+    );
+    size.observe(host);
+    inject(DestroyRef).onDestroy(() => size.disconnect());
     effect(onCleanup => {
       const [open, place, pins] = [this.map(), this.place(), this.pins()];
       this.texts.lang(); // the plates on the pins, and the side that the card stands on
@@ -128,7 +140,7 @@ export default class RirNearbyComponent {
     const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
     const crowded = pins.length > MOST_PINS;
     drawPins(open, centre, crowded ? [] : pins, picture);
-    this.crowd.set(crowded ? pins.map(vehicle => inCrowd(vehicle, picture)) : NOBODY);
+    this.crowd.set(crowded ? pins.map(vehicle => new VehicleMarker(vehicle, picture)) : NOBODY);
   }
 
   /** Measures anew, and pins who is near. */

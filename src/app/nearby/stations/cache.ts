@@ -1,4 +1,4 @@
-import type { Position } from '../../domain/zones';
+import type { Position } from '../../domain/place';
 import type { NearbyPlace, NearbyPlaceReply } from '../../interfaces/nearby';
 
 /** The last places of each kind that were found around a vehicle, and where it stood then. */

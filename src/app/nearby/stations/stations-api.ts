@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import type { Position } from '../../domain/zones';
+import type { Position } from '../../domain/place';
 import type { NearbyPlace, NearbyPlaceReply, PlaceDetailsReply } from '../../interfaces/nearby';
 import { AjaxService } from '../../services/ajax.service';
 import { stored } from '../../services/stored';

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, untracked } from 
 import { firstValueFrom, map, of, tap } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
+import { NoVehicle } from '../../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Plate } from '../../components/plate/plate';
 import { distanceBetween, placeOf } from '../../domain/place';
@@ -10,7 +11,7 @@ import { addressParam } from '../../services/address-param';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
-import { PlaceLinks } from '../../services/place-links';
+import { PlaceLinks } from '../../services/vehicle/place-links';
 import { PAGE } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { isKind } from '../kinds';
@@ -19,7 +20,7 @@ import { StationsApi } from './stations-api';
 /** Places of one kind around the chosen vehicle: whether they are open, how far away, and the way to reach them. */
 @Component({
   selector: 'app-stations',
-  imports: [Blank, DigitsPipe, Icon, PageFrame, Plate, TextPipe],
+  imports: [Blank, DigitsPipe, Icon, NoVehicle, PageFrame, Plate, TextPipe],
   templateUrl: './stations.page.html',
   styleUrl: './stations.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -52,10 +53,9 @@ export default class StationsPage {
         ),
   );
 
-  protected readonly missing = computed(() => {
-    const { vin, place } = this.from();
-    return !vin ? 'Select a vehicle' : !place ? 'This vehicle has no position yet' : 'No such place is near';
-  });
+  protected readonly missing = computed(() =>
+    this.from().place ? 'No such place is near' : 'This vehicle has no position yet',
+  );
   protected readonly hoursOf = hoursOf;
 
   protected distanceTo({ geometry }: NearbyPlace): string {
@@ -64,9 +64,7 @@ export default class StationsPage {
   }
 
   protected async contactSelected({ place_id }: NearbyPlace) {
-    void this.common.presentLoader();
-    const phone = await firstValueFrom(this.api.phoneOf(place_id), { defaultValue: null });
-    await this.common.dismissLoader();
+    const phone = await this.common.waitFor(firstValueFrom(this.api.phoneOf(place_id), { defaultValue: null }));
     if (phone) this.page.href = `tel:${phone.replace(/\s/g, '')}`;
     else this.tell(phone === null ? 'Something went wrong' : 'Sorry,Contact is Not Available');
   }

@@ -1,10 +1,11 @@
+import type { Position } from '../../domain/place';
 import { circleText, eastOf, type ZoneShape } from '../../domain/zones';
 import type { Texts } from '../texts';
 import { iconOf } from './google/icon';
 import { VehicleClusters } from './google/vehicle-clusters';
 import { vehicleText, windowText } from './google/window-text';
 import { AuthMapService, LAYER, MARKER_ROOM, ZONE_PIN } from './map-adapter';
-import type { ClusterMarkerData, Insets, MapAdapter, MapClick, Position, TrackMarker } from './map-adapter';
+import type { ClusterMarkerData, Insets, MapAdapter, MapClick, TrackMarker } from './map-adapter';
 import { Trail } from './trail';
 
 type Map = google.maps.Map;

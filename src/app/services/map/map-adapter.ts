@@ -1,9 +1,8 @@
 import { Injectable } from '@angular/core';
 import type OlMap from 'ol/Map';
-import type { Position, ZoneShape } from '../../domain/zones';
+import type { Position } from '../../domain/place';
+import type { ZoneShape } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-
-export type { Position };
 
 /** The engine's own map: what `loadMap` returns and every other operation takes. */
 export type MapHandle = OlMap | google.maps.Map;

@@ -2,9 +2,10 @@ import { boundingExtent, containsCoordinate } from 'ol/extent';
 import type Feature from 'ol/Feature';
 import Circle from 'ol/geom/Circle';
 import type Point from 'ol/geom/Point';
+import type { Position } from '../../domain/place';
 import { circleText, type ZoneShape } from '../../domain/zones';
 import { AuthMapService, LAYER } from './map-adapter';
-import type { ClusterMarkerData, Insets, MapAdapter, MapClick, PointLike, Position, TrackMarker } from './map-adapter';
+import type { ClusterMarkerData, Insets, MapAdapter, MapClick, PointLike, TrackMarker } from './map-adapter';
 import { listen, onVehicles } from './tiles/clicks';
 import { circle, GREEN, line, marker, onMap, put, RED, trackFeatures, zoneFeatures } from './tiles/features';
 import { reveal, showPopup } from './tiles/popup';
@@ -98,15 +99,13 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
 
   fitBoundsForCluster(map: TileMap) {
     if (!map.vehicles || map.vehicles.isEmpty()) return;
-    // a moving view goes on showing what it was drawn with
-    map.getView().cancelAnimations();
-    map.renderSync();
     map.show(map.vehicles.getExtent(), FIT_MS, FIT_ZOOM);
   }
 
   clearLayers(map: TileMap, layers: readonly number[]) {
     if (layers.includes(LAYER.points)) [map.markers, map.points].forEach(source => source.clear(true));
     if (!layers.includes(LAYER.shapes)) return;
+    map.getView().cancelAnimations(); // a moving view would go on showing what has gone
     [map.shapes, map.ways, map.trails].forEach(source => source.clear());
     map.trail.forget();
   }

@@ -1,4 +1,4 @@
-import type { Position } from './map-adapter';
+import type { Position } from '../../domain/place';
 import { Trail } from './trail';
 
 const at = (lat: number): Position => ({ lat, lng: 46 });

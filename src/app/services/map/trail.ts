@@ -1,4 +1,4 @@
-import type { Position } from './map-adapter';
+import type { Position } from '../../domain/place';
 
 /** A line is redrawn with each of its corners, so a long trail goes on in a new one. */
 const LONGEST = 50;

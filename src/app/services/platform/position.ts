@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
+import type { Position } from '../../domain/place';
 import { Device } from './platform';
-
-export type Position = { lat: number; lng: number } | { failure: string };
 
 /** Codes of browsers and of the phone's plugin for a user, or a device, that says no. */
 const REFUSED = [1, 'OS-PLUG-GLOC-0003', 'OS-PLUG-GLOC-0008', 'OS-PLUG-GLOC-0009'];
@@ -13,7 +12,7 @@ export class Positioning {
   private readonly native = inject(Device).native;
 
   /** A failure is a text key. */
-  async locate(): Promise<Position> {
+  async locate(): Promise<Position | { failure: string }> {
     try {
       const { coords } = this.native
         ? await (await import('@capacitor/geolocation')).Geolocation.getCurrentPosition()

@@ -18,7 +18,8 @@ describe('the tree', () => {
   it.each([
     ['ab', ['Select all', 'North', 'AB 12', 'Abha']],
     ['  XY 5 ', ['Select all', 'North', 'Abha', 'XY 5']],
-    ['ك هـ', ['Select all', 'South', 'KHB 7 (ك هـ ب 7)']],
+    ['xy5', ['Select all', 'North', 'Abha', 'XY 5']],
+    ['ك هـ ب ٧', ['Select all', 'South', 'KHB 7 (ك هـ ب 7)']],
     ['zz', []],
   ])('finds "%s" and shows the groups above it', (search, names) => expect(shown(search)).toEqual(names));
 

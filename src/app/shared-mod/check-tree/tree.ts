@@ -1,3 +1,5 @@
+import { bareName } from '../../domain/text';
+
 /** A group has children, even if it has none at the moment; what can be ticked by itself has no such list. */
 export interface TreeNode {
   id: string;
@@ -29,9 +31,9 @@ export function treeRows(nodes: readonly TreeNode[], level = 0, rows: TreeRow[] 
 
 /** Which rows a search shows: those whose name starts with it, and the groups above them. */
 export function found(rows: readonly TreeRow[], search: string): boolean[] {
-  const text = search.trim().toLowerCase();
+  const text = bareName(search);
   const names = ({ text, plate }: TreeNode) => [text, ...(plate?.split('@,@') ?? [])];
-  const shown = rows.map(row => !text || names(row.node).some(name => name.trim().toLowerCase().startsWith(text)));
+  const shown = rows.map(row => !text || names(row.node).some(name => bareName(name).startsWith(text)));
   const above: number[] = [];
   rows.forEach((row, i) => {
     above.length = row.level;

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model, Vie
 import { FormsModule } from '@angular/forms';
 import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
-import { inTurn } from '../../services/in-turn';
+import { inTurn } from '../in-turn';
 import { Texts, TextPipe } from '../../services/texts';
 import { Kit } from '../kit';
 

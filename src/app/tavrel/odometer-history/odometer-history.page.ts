@@ -2,10 +2,11 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { of } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
+import { NoVehicle } from '../../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Plate } from '../../components/plate/plate';
 import { Sheet } from '../../components/sheet/sheet';
-import { DayDistances } from '../../services/day-distances';
+import { DayDistances } from '../../services/vehicle/day-distances';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
@@ -14,13 +15,17 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 /** A vehicle's kilometres day by day: in a dialog about a given one, or on a page about the chosen one. */
 @Component({
   selector: 'app-odometer-history',
-  imports: [Blank, NgTemplateOutlet, PageFrame, Plate, Sheet, DigitsPipe, TextPipe],
+  imports: [Blank, NgTemplateOutlet, NoVehicle, PageFrame, Plate, Sheet, DigitsPipe, TextPipe],
   template: `
     @if (vin()) {
       <app-sheet title="Distance per day"><ng-container *ngTemplateOutlet="days" /></app-sheet>
     } @else {
       <app-frame title="Distance per day" back="/tabs/gridview/All">
-        <section class="card"><ng-container *ngTemplateOutlet="days" /></section>
+        @if (asked()) {
+          <section class="card"><ng-container *ngTemplateOutlet="days" /></section>
+        } @else {
+          <app-no-vehicle />
+        }
       </app-frame>
     }
     <ng-template #days>
@@ -43,11 +48,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
           }
         </ol>
       } @else {
-        <app-blank
-          [answer]="answer"
-          [empty]="asked() ? 'No data available' : 'Select a vehicle'"
-          (again)="details.again()"
-        />
+        <app-blank [answer]="answer" (again)="details.again()" />
       }
     </ng-template>
   `,

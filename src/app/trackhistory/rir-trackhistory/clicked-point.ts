@@ -1,9 +1,9 @@
 import { inject, Injectable, linkedSignal } from '@angular/core';
 import type { Subscription } from 'rxjs';
+import type { Position } from '../../domain/place';
 import { localStamp } from '../../domain/time';
-import type { Position } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { AddressLookup } from '../../services/address-lookup';
+import { AddressLookup } from '../../services/vehicle/address-lookup';
 import type { MapClick } from '../../services/map/map-adapter';
 import { Texts } from '../../services/texts';
 import { LoadedTrack, type TimedPoint } from './loaded-track';
@@ -21,7 +21,7 @@ export interface Clicked {
 }
 
 /** A vehicle's record as it was at a point of its track. Its odometer is not known there. */
-export const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, address = ''): LiveVehicleRecord => ({
+const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, address = ''): LiveVehicleRecord => ({
   ...vehicle,
   status: point.status || 'Running',
   latitude: point.place?.lat,

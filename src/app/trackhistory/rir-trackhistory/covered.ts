@@ -7,6 +7,8 @@ const TOP_PX = 70;
 const START_PX = 302;
 const END_PX = 374;
 const EDGE_PX = 14;
+/** The map's own buttons. */
+const BUTTONS_PX = 52;
 /** With less of the map left, a panel is rather taken away again than drawn around. */
 const LEAST_PX = 200;
 
@@ -27,7 +29,7 @@ export function coveredMap(foot: Signal<ElementRef<HTMLElement>>, hasPanel: () =
   });
   return computed(() => {
     if (phone) return { top: TOP_PX, bottom: below() };
-    const end = hasPanel() && width() - START_PX - END_PX > LEAST_PX ? END_PX : 0;
+    const end = hasPanel() && width() - START_PX - END_PX > LEAST_PX ? END_PX : BUTTONS_PX;
     return { top: above() + TOP_PX, start: START_PX, end, bottom: below() + EDGE_PX };
   });
 }

@@ -1,8 +1,8 @@
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { app } from '../../../environments/environment';
 import type { OpenMap } from '../../components/map/map-view';
+import type { Position } from '../../domain/place';
 import { placesOf } from '../../domain/track';
-import type { Position } from '../../domain/zones';
 import { LAYER } from '../../services/map/map-adapter';
 import { stored } from '../../services/stored';
 import { LEG_COLORS } from './legs';
@@ -47,7 +47,7 @@ export class Drawing {
     const { legs, markers, shown } = this.options;
     this.when(open => this.draw(open), this.run, this.bare, this.route, this.zones, legs, markers);
     this.when(open => this.follow(open), this.playback.played);
-    this.when(open => this.fit(open), this.loaded.places, this.zones, shown, this.playback.stage);
+    this.when(open => this.fit(open), this.loaded.places, this.zones, shown, legs, this.playback.stage);
   }
 
   /** Acts on the map whenever one of these has changed. */

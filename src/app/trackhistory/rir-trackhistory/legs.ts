@@ -1,5 +1,5 @@
+import type { Position } from '../../domain/place';
 import { placesOf } from '../../domain/track';
-import type { Position } from '../../domain/zones';
 import type { TimedPoint } from './loaded-track';
 
 /** The colours of a track's legs, in turn; a link to a leg names one. */

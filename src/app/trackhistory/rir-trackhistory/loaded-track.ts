@@ -8,7 +8,7 @@ import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { Texts } from '../../services/texts';
-import { TrackLoader } from '../../services/track-loader';
+import { TrackLoader } from '../../services/vehicle/track-loader';
 import { linkedPeriod, type Period, type PeriodName, periodOf, type TripRangeRow } from './periods';
 import { TrackApi } from './track-api';
 

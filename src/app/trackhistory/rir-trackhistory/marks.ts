@@ -1,4 +1,4 @@
-import type { Position } from '../../domain/zones';
+import type { Position } from '../../domain/place';
 import type { TrackMarker } from '../../services/map/map-adapter';
 import type { TimedPoint } from './loaded-track';
 import { flag, MOVING, pin } from './pictures';

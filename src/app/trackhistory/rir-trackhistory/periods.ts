@@ -1,4 +1,4 @@
-import { readTime } from '../../domain/time';
+import { localClock, readTime } from '../../domain/time';
 
 /** What the user can choose; each is also its text key. */
 export const PERIODS = ['Today', 'Yesterday', '4hrs', '8hrs', '12hrs'] as const;
@@ -38,6 +38,6 @@ export const tripRows = (reply: unknown): TripRangeRow[] =>
 
 /** "4:01:18 PM" */
 export function twelveHours(time: Date): string {
-  const [minutes, seconds] = [time.getMinutes(), time.getSeconds()].map(part => String(part).padStart(2, '0'));
-  return `${time.getHours() % 12 || 12}:${minutes}:${seconds} ${time.getHours() < 12 ? 'AM' : 'PM'}`;
+  const hours = time.getHours();
+  return `${hours % 12 || 12}${localClock(time).slice(2)} ${hours < 12 ? 'AM' : 'PM'}`;
 }

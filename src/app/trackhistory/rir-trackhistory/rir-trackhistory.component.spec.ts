@@ -4,7 +4,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
 import { app, storageVariable } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
-import type { Position } from '../../domain/zones';
+import type { Position } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../../services/ajax.service';
 import { CommonService } from '../../services/common.service';

@@ -3,7 +3,7 @@ import { AlertsComponent } from '../../components/alerts/alerts';
 import { Blank } from '../../components/answer/blank';
 import { localStamp } from '../../domain/time';
 import type { VehicleAlert } from '../../interfaces/alerts';
-import { AlertsApi } from '../../services/alerts-api';
+import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { askPanel } from './ask-panel';
 
 const CLOCK = { hour: '2-digit', minute: '2-digit', second: '2-digit' } as const;

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
 import { DataTable } from '../../components/table/table';
+import { Texts } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { askPanel } from './ask-panel';
 import { type ReportRow, TrackApi } from './track-api';
@@ -19,12 +20,15 @@ import { type ReportRow, TrackApi } from './track-api';
 })
 export class TripReport {
   private readonly api = inject(TrackApi);
+  private readonly texts = inject(Texts);
   /** There is nothing to show. */
   readonly none = output();
 
   protected readonly answer = askPanel<ReportRow>((vin, period) => this.api.report(vin, period), this.none, 'No Data');
   protected readonly columns = computed(() => {
     const fields = new Set((this.answer().value ?? []).flatMap(row => Object.keys(row)));
-    return [...fields].map((field): GridColumn<ReportRow> => ({ field, head: field }));
+    // a status has a word in each language; what has none stays as it came
+    const value = (cell: unknown) => (typeof cell === 'string' ? this.texts.t(cell) : (cell as number | null));
+    return [...fields].map((field): GridColumn<ReportRow> => ({ field, head: field, value: row => value(row[field]) }));
   });
 }

@@ -1,7 +1,8 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { NEVER } from 'rxjs';
 import { app } from '../../../environments/environment';
-import { type Position, zoneShape } from '../../domain/zones';
+import type { Position } from '../../domain/place';
+import { zoneShape } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ZoneRecord } from '../../interfaces/zones';
 import { load } from '../../services/load';

@@ -1,9 +1,10 @@
 import { Cluster, MarkerClusterer, type Renderer } from '@googlemaps/markerclusterer';
 import { languageInitializer } from '../../../../environments/environment';
 import { settings } from '../../../../environments/settings';
+import type { Position } from '../../../domain/place';
 import { arabicDigits } from '../../../domain/text';
 import { gather, type Spot } from '../grouping';
-import { type ClusterMarkerData, type Position, vehicleId } from '../map-adapter';
+import { type ClusterMarkerData, vehicleId } from '../map-adapter';
 import { iconOf } from './icon';
 
 const REACH_PX = 60;

@@ -5,8 +5,9 @@ import MultiPoint from 'ol/geom/MultiPoint';
 import Point from 'ol/geom/Point';
 import Polygon from 'ol/geom/Polygon';
 import type VectorSource from 'ol/source/Vector';
+import type { Position } from '../../../domain/place';
 import type { ZoneShape } from '../../../domain/zones';
-import { type Position, type TrackMarker, ZONE_PIN } from '../map-adapter';
+import { type TrackMarker, ZONE_PIN } from '../map-adapter';
 import { areaLook, lineLook } from './looks';
 import { isPlace, toMap } from './tile-map';
 

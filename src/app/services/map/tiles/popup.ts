@@ -1,5 +1,6 @@
 import Overlay from 'ol/Overlay';
-import { MARKER_ROOM, type Position } from '../map-adapter';
+import type { Position } from '../../../domain/place';
+import { MARKER_ROOM } from '../map-adapter';
 import { motion, type TileMap, toMap } from './tile-map';
 
 const PAN_MS = 250;

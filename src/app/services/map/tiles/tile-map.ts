@@ -11,7 +11,8 @@ import { fromLonLat, toLonLat } from 'ol/proj';
 import VectorSource from 'ol/source/Vector';
 import { shared as iconCache } from 'ol/style/IconImageCache';
 import View from 'ol/View';
-import { MARKER_ROOM, type Position } from '../map-adapter';
+import type { Position } from '../../../domain/place';
+import { MARKER_ROOM } from '../map-adapter';
 import { Trail } from '../trail';
 import { roads, satellite } from './backdrop';
 import { groupLook, lineLook, SHAPE } from './looks';
@@ -95,10 +96,11 @@ export class TileMap extends OlMap {
           renderOrder: (a, b) => south(b) - south(a),
         })
       : new VectorImageLayer({ source: this.points, zIndex: 3, style: marker, imageRatio: 1.3 });
+    const live = { updateWhileAnimating: true }; // what moves goes on while the view does
     const shapes = new VectorLayer({ source: this.shapes, zIndex: 2, style: shape });
-    const trails = new VectorLayer({ source: this.trails, zIndex: 2, style: lineLook('black') });
+    const trails = new VectorLayer({ source: this.trails, zIndex: 2, style: lineLook('black'), ...live });
     const ways = new VectorImageLayer({ source: this.ways, zIndex: 2, style: lineLook('black'), imageRatio: 1.3 });
-    const markers = new VectorLayer({ source: this.markers, zIndex: 3, style: marker });
+    const markers = new VectorLayer({ source: this.markers, zIndex: 3, style: marker, ...live });
     const layers = [points, shapes, markers];
     for (const layer of [ways, trails, markers]) layer.setMap(this);
     this.on('precompose', () => pictures.sweep());
@@ -130,8 +132,20 @@ export class TileMap extends OlMap {
     const callback = () => {
       if (this.moving === again) this.moving = undefined;
     };
-    // nobody has seen yet where it would come from
-    view.fit(extent, { duration: this.begun ? motion(duration) : 0, maxZoom, padding, callback });
+    const options = { maxZoom, padding };
+    const time = this.begun ? motion(duration) : 0; // nobody has seen yet where it would come from
+    if (time) this.drawAhead(() => view.fit(extent, options));
+    view.fit(extent, { ...options, duration: time, callback });
     this.begun = true;
+  }
+
+  /** A moving view goes on showing what it was drawn with, so it is drawn where it will arrive before it sets out. */
+  private drawAhead(arrive: () => void) {
+    const view = this.getView();
+    const [centre, resolution] = [view.getCenter(), view.getResolution()];
+    arrive();
+    this.renderSync();
+    view.setCenter(centre);
+    view.setResolution(resolution);
   }
 }

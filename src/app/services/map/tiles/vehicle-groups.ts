@@ -3,8 +3,9 @@ import Feature from 'ol/Feature';
 import Point from 'ol/geom/Point';
 import VectorSource from 'ol/source/Vector';
 import { fromLonLat } from 'ol/proj';
+import type { Position } from '../../../domain/place';
 import { gather, type Group } from '../grouping';
-import { type ClusterMarkerData, type Position, vehicleId } from '../map-adapter';
+import { type ClusterMarkerData, vehicleId } from '../map-adapter';
 
 const REACH_PX = 40;
 

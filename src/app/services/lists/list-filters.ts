@@ -1,0 +1,54 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+import { searchAlertRows, searchBare, searchFirst } from '../../domain/list-search';
+import type { VehicleAlert } from '../../interfaces/alerts';
+
+type List<T> = readonly T[] | null | undefined;
+type Term = string | null | undefined;
+type Entry = Record<string, unknown>;
+
+const COMPANY_FIELDS = ['companyName', 'plateno', 'imei'];
+const FLEET_FIELDS = [
+  ...['name', 'email', 'companyName', 'type', 'state', 'companyId'],
+  ...['plateNo', 'imeiNo', 'make', 'model', 'icon'],
+];
+
+/** A dealer's companies and devices. */
+@Pipe({ name: 'searchDealer' })
+export class SearchFilterService implements PipeTransform {
+  transform = <T extends Entry | null>(items: List<T>, terms: Term) => searchFirst(items, terms, COMPANY_FIELDS);
+}
+
+/** Users, drivers, companies, vehicles and devices of the administration. */
+@Pipe({ name: 'searchmanage' })
+export class SearchManageFleetsService implements PipeTransform {
+  transform = <T extends Entry | null>(items: List<T>, terms: Term) => searchFirst(items, terms, FLEET_FIELDS);
+}
+
+/** Rows of a report. */
+@Pipe({ name: 'searchReport' })
+export class SearchReportService implements PipeTransform {
+  transform = <T extends object>(items: List<T>, terms: Term) => searchBare(items, terms, 'plateNo', 'operator');
+}
+
+@Pipe({ name: 'searchAlert' })
+export class SearchAlertPipe implements PipeTransform {
+  transform = <T extends Partial<VehicleAlert>>(items: List<T>, terms: Term) => searchAlertRows(items, terms);
+}
+
+/** Zones by their name, or what belongs to them by its plate. */
+@Pipe({ name: 'goefenceSearch' })
+export class GoefenceSearchPipe implements PipeTransform {
+  transform = <T extends object>(fenceList: List<T>, search: Term, plateNo?: boolean) =>
+    searchBare(fenceList, search, plateNo === false ? 'zone' : 'plateNo');
+}
+
+/** A dealer's stock by device number, and companies by name. */
+@Pipe({ name: 'searchDelar' })
+export class SearchDelarPipe implements PipeTransform {
+  transform<T extends { imei?: string | null; name?: string }>(items: List<T>, terms: Term): readonly T[] {
+    if (!items || !terms) return items ?? [];
+    return items.filter(
+      item => (item.imei != null ? searchBare([item], terms, 'imei') : searchFirst([item], terms, ['name'])).length,
+    );
+  }
+}

@@ -1,0 +1,12 @@
+import { Injectable } from '@angular/core';
+import { stored } from '../stored';
+
+/** Records that this device keeps for the vehicle table, newest first. */
+@Injectable({ providedIn: 'root' })
+export class UserDetailService {
+  private readonly users = stored<unknown[]>('gridDataa', []);
+
+  addUser(user: unknown) {
+    this.users.update(users => [user, ...(Array.isArray(users) ? users : [])]);
+  }
+}

@@ -1,0 +1,22 @@
+import { TileMap, toMap } from './tile-map';
+
+it('draws the place that it moves to before it sets out', () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: false }));
+  vi.spyOn(TileMap.prototype, 'render').mockReturnValue(); // jsdom has no canvas
+  const [riyadh, makkah] = [toMap({ lat: 24.7, lng: 46.7 }), toMap({ lat: 21.4, lng: 39.8 })];
+  const map = new TileMap(document.createElement('div'), { lat: 0, lng: 0 }, false);
+  const centre = () => map.getView().getCenter()!.map(Math.round);
+  const show = ([x, y]: number[]) => map.show([x - 500, y - 500, x + 500, y + 500], 2000);
+  map.setSize([400, 300]);
+  map.getView().setViewportSize([400, 300]);
+  show(riyadh);
+  const start = centre();
+
+  const drawn: number[][] = [];
+  vi.spyOn(map, 'renderSync').mockImplementation(() => void drawn.push(centre()));
+  show(makkah);
+  expect(drawn).toHaveLength(1);
+  expect(Math.abs(drawn[0][0] - makkah[0])).toBeLessThan(500);
+  expect(centre()).toEqual(start);
+  map.dispose();
+});

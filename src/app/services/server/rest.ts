@@ -1,0 +1,63 @@
+import { HttpClient, type HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { catchError, map, type Observable, of } from 'rxjs';
+import { storageVariable } from '../../../environments/environment';
+import type { RestFailure } from '../../interfaces/rest';
+
+const ORIGIN = { 'Access-Control-Allow-Origin': 'localhost' };
+const AS_JSON = { responseType: 'JSON' };
+
+/** Request headers beside the token, and how the reply is read. */
+const KINDS = {
+  httpOptionsWithJson: {
+    headers: { 'Content-Type': 'application/json;charset=utf-8', ...ORIGIN },
+    read: 'json',
+  },
+  httpOptionsWithString: { headers: ORIGIN, read: 'text' },
+  httpNormalString: { headers: { 'Content-Type': 'application/x-www-form-urlencoded', ...ORIGIN }, read: 'text' },
+  httpOnlyAuthentication: { headers: {}, read: 'json' },
+  deleteWithBody: { headers: AS_JSON, read: 'json' },
+  deleteWithString: { headers: { ...AS_JSON, ...ORIGIN }, read: 'json' },
+} as const;
+export type HeaderKind = keyof typeof KINDS;
+
+export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+/** `expired` says that the server no longer knows the token. */
+export type Outcome = { ok: true; body: unknown } | { ok: false; failure: RestFailure; expired: boolean };
+
+/** What every server call goes through: token in, outcome out, never an error. */
+@Injectable({ providedIn: 'root' })
+export class Rest {
+  private readonly http = inject(HttpClient);
+
+  /** The headers with the token held now, and how the reply is read. */
+  options(kind: HeaderKind) {
+    const { headers, read } = KINDS[kind];
+    const token = storageVariable.authentication;
+    return { headers: { ...headers, Authorization: token ? `Bearer ${token}` : 'Bearer' }, responseType: read };
+  }
+
+  /** Sends once for each subscription, with the token held at this call. */
+  send(method: Method, url: string, kind: HeaderKind, body?: unknown): Observable<Outcome> {
+    return this.http.request(method, url, { ...this.options(kind), body }).pipe(
+      map((reply): Outcome => ({ ok: true, body: reply })),
+      catchError((error: HttpErrorResponse) => of(failed(error))),
+    );
+  }
+}
+
+function failed({ status, statusText, error, url }: HttpErrorResponse): Outcome {
+  return {
+    ok: false,
+    failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },
+    expired: saysUnauthorized(error),
+  };
+}
+
+function saysUnauthorized(body: unknown): boolean {
+  try {
+    return (typeof body === 'string' ? JSON.parse(body) : body)?.error === 'Unauthorized';
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,92 @@
+import { TestBed } from '@angular/core/testing';
+import { serverUrl } from '../../../environments/environment';
+import type { LiveSocketRequest } from '../../interfaces/live';
+import { FakeSocket } from '../testing/fake-socket';
+import { WebsocketService } from './websocket.service';
+
+const asks = (mode: LiveSocketRequest['mode'], dashboardVin = '') => ({ mode, dashboardVin }) as LiveSocketRequest;
+
+let service: WebsocketService;
+const screen = { wsResponse: vi.fn(), wsOnError: vi.fn() };
+
+beforeEach(() => {
+  FakeSocket.install();
+  vi.clearAllMocks();
+  serverUrl.adminSocket = 'wss://live.example.com';
+  service = TestBed.inject(WebsocketService);
+  service.setProductService(screen);
+});
+afterEach(() => vi.unstubAllGlobals());
+
+test('what is asked for while the socket opens goes out in order', () => {
+  expect(service.isAlive('livetrack')).toBe(false);
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  service.reSendRequest(asks('liveTrackConnect', 'V1'));
+  expect(service.isAlive('livetrack')).toBe(true);
+  expect(FakeSocket.last.url).toBe('wss://live.example.com/Admin/livetrackingendpoint');
+
+  FakeSocket.last.open();
+  service.reSendRequest(asks('liveTrackDisConnect', 'V1'));
+  expect(FakeSocket.last.modes).toEqual(['dashboardData', 'liveTrackConnect V1', 'liveTrackDisConnect V1']);
+});
+
+test('one socket lives at a time, and a closed one is silent', () => {
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  const former = FakeSocket.last.open();
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  expect(former.readyState).toBe(3);
+  former.tell({ alerts: null });
+  former.end(false);
+
+  service.disConnectSocket('livetrack');
+  service.reSendRequest(asks('dashboardData'));
+  expect(service.isAlive('livetrack')).toBe(false);
+  expect(screen.wsResponse).not.toHaveBeenCalled();
+  expect(screen.wsOnError).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['a connection error', (socket: FakeSocket) => (socket.onerror?.(), socket.end(false)), 1],
+  ['an unclean close', (socket: FakeSocket) => socket.end(false), 1],
+  ['a frame that is no JSON', (socket: FakeSocket) => socket.tell('<html>'), 1],
+  ['a clean close', (socket: FakeSocket) => socket.end(true), 0],
+])('%s ends the socket', (_what, happens, told) => {
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  happens(FakeSocket.last.open());
+  expect(screen.wsOnError).toHaveBeenCalledTimes(told);
+  expect(service.isAlive('livetrack')).toBe(false);
+});
+
+test('an error in the consumer does not end the live data', () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue();
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  screen.wsResponse.mockImplementationOnce(() => {
+    throw new Error('odd record');
+  });
+  FakeSocket.last.open().tell({ alerts: null });
+  FakeSocket.last.tell({ alerts: [] });
+  expect(screen.wsResponse).toHaveBeenLastCalledWith({ alerts: [] });
+  expect(log).toHaveBeenCalledOnce();
+});
+
+test('the last one to register gets the replies', () => {
+  const next = { wsResponse: vi.fn(), wsOnError: vi.fn() };
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  service.setProductService(next);
+  FakeSocket.last.open().tell({ alerts: [] });
+  expect(screen.wsResponse).not.toHaveBeenCalled();
+  expect(next.wsResponse).toHaveBeenCalledOnce();
+});
+
+test('an address that no socket can have is a failure like any other', () => {
+  vi.stubGlobal(
+    'WebSocket',
+    class {
+      constructor() {
+        throw new SyntaxError();
+      }
+    },
+  );
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  expect(screen.wsOnError).toHaveBeenCalledOnce();
+});

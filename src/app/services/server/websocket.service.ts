@@ -1,0 +1,86 @@
+import { Injectable } from '@angular/core';
+import { serverUrl } from '../../../environments/environment';
+import type { LiveSocketRequest } from '../../interfaces/live';
+import type { websocket } from '../../interfaces/websocket';
+
+const ENDPOINTS = {
+  livetrack: '/Admin/livetrackingendpoint',
+  dashboard: '/Admin/livetrackingendpoint',
+  alert: '/fleettrackingadmin/alertsmanagerendpoint',
+};
+export type Endpoint = keyof typeof ENDPOINTS;
+
+/** The one live socket and its one consumer. It never reconnects by itself. */
+@Injectable({ providedIn: 'root' })
+export class WebsocketService {
+  private socket?: WebSocket;
+  /** What waits for the socket to open. */
+  private queue: string[] = [];
+  webSocketInstance?: websocket;
+
+  setProductService(ws: websocket) {
+    this.webSocketInstance = ws;
+  }
+
+  /** Opens a socket, in place of an earlier one, and sends `request` first. */
+  connectSocket(request: LiveSocketRequest, type: Endpoint) {
+    if (!Object.hasOwn(ENDPOINTS, type)) return;
+    this.disConnectSocket();
+    const socket = this.open(serverUrl.adminSocket + ENDPOINTS[type]);
+    if (!socket) return this.fail();
+    this.socket = socket;
+    this.queue = [JSON.stringify(request)];
+    socket.onopen = () => this.queue.splice(0).forEach(text => socket.send(text));
+    socket.onmessage = ({ data }) => this.receive(data);
+    socket.onerror = () => this.fail();
+    socket.onclose = ({ wasClean }) => !wasClean && this.fail();
+  }
+
+  /** Sends on the current socket; without a living one the request is dropped. */
+  reSendRequest(request: LiveSocketRequest) {
+    if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(request));
+    else if (this.socket?.readyState === WebSocket.CONNECTING) this.queue.push(JSON.stringify(request));
+  }
+
+  /** Whether a socket whose address contains `type` is open or opening. */
+  isAlive(type: string) {
+    return !!this.socket && this.socket.readyState <= WebSocket.OPEN && this.socket.url.includes(type);
+  }
+
+  disConnectSocket(_type?: string) {
+    const socket = this.socket;
+    if (!socket) return;
+    socket.onopen = socket.onmessage = socket.onerror = socket.onclose = null;
+    socket.close();
+    this.socket = undefined;
+  }
+
+  /** An address that the settings lack or misspell throws at once. */
+  private open(url: string) {
+    try {
+      return new WebSocket(url);
+    } catch {
+      return undefined;
+    }
+  }
+
+  private fail() {
+    this.disConnectSocket();
+    this.webSocketInstance?.wsOnError();
+  }
+
+  private receive(text: string) {
+    if (!this.webSocketInstance) return this.disConnectSocket();
+    let reply;
+    try {
+      reply = JSON.parse(text);
+    } catch {
+      return this.fail();
+    }
+    try {
+      this.webSocketInstance.wsResponse(reply);
+    } catch (error) {
+      console.error(error); // one odd record must not end the live data
+    }
+  }
+}

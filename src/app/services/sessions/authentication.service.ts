@@ -1,0 +1,63 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { app, serverUrl } from '../../../environments/environment';
+import { settings } from '../../../environments/settings';
+import { isAway, isLogin } from '../../domain/reply';
+import type { LoginRequest } from '../../interfaces/login';
+import { AjaxService } from '../ajax.service';
+import { CommonService } from '../common.service';
+import { Device } from '../platform/platform';
+import { Session } from '../session';
+
+export interface Credentials {
+  company: string;
+  user: string;
+  password: string;
+  /** The product mode, where the edition knows it before the login. */
+  mode?: string;
+  /** What the shell calls the company. */
+  shownCompany?: string;
+}
+
+/** "away" is a server that gave no answer to the question. */
+export type SignIn = 'in' | 'refused' | 'away';
+
+/** Opens sessions, and ends them. */
+@Injectable({ providedIn: 'root' })
+export class AuthenticationService {
+  private readonly ajax = inject(AjaxService);
+  private readonly common = inject(CommonService);
+  private readonly device = inject(Device);
+  private readonly session = inject(Session);
+
+  readonly authenticationState = this.session.active;
+
+  async signIn({ company, user, password, mode = 'unknown', shownCompany = company }: Credentials): Promise<SignIn> {
+    app.entryPoint = mode;
+    const request: LoginRequest = {
+      username: user.trim(),
+      password: password.trim(),
+      corpid: company.trim(),
+      loginMode: 'mobile',
+      entryPoint: app.entryPoint,
+      appsetting: 'rir_mobile',
+      platform: this.device.login,
+    };
+    const ask = this.ajax.ajaxPostMethod(serverUrl.web + this.path(), request);
+    const reply = await firstValueFrom(ask, { defaultValue: null });
+    if (!isLogin(reply)) return isAway(reply) ? 'away' : 'refused';
+    this.session.begin(request, reply);
+    const { logo, entryPoint } = reply[1];
+    this.common.updateLogo({ companyId: shownCompany, logo, entryPoint });
+    return 'in';
+  }
+
+  logout = () => this.session.end();
+  isAuthenticated = () => this.authenticationState();
+
+  /** One deployment answers logins at an address of its own. */
+  private path() {
+    const apart = settings.editions?.['Dravo']?.web;
+    return apart && apart === serverUrl.web ? '/login/company/login' : '/login/company';
+  }
+}

@@ -1,0 +1,100 @@
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { AlertController } from '@ionic/angular/alert-controller';
+import { storageVariable } from '../../../environments/environment';
+import { Device } from '../platform/platform';
+import { SecureStore } from '../platform/secure-store';
+import { PAGE, type Session } from '../session';
+import { SessionExpiry } from './session-expiry';
+import { stored } from '../stored';
+import { reply, signIn } from '../testing/sign-in';
+
+const page = { hash: '#/tabs/members/dashboard', reload: vi.fn() };
+const device = { desktop: true, phone: false, login: 'desktop' };
+const secrets = { get: async () => 'secret', set: async () => undefined, remove: async () => undefined };
+const alerts = {
+  create: vi.fn(async (_options: { header: string; buttons: { text: string; handler(): void }[] }) => ({
+    present: async () => undefined,
+  })),
+};
+const turn = () => new Promise(resolve => setTimeout(resolve));
+
+let session: Session;
+let expiry: SessionExpiry;
+let http: HttpTestingController;
+
+function open(on: Partial<typeof device>, hash = '#/tabs/members/dashboard') {
+  Object.assign(device, { desktop: true, phone: false }, on);
+  page.hash = hash;
+  TestBed.configureTestingModule({
+    providers: [
+      provideHttpClientTesting(),
+      { provide: PAGE, useValue: page },
+      { provide: Device, useValue: device },
+      { provide: SecureStore, useValue: secrets },
+      { provide: AlertController, useValue: alerts },
+    ],
+  });
+  http = TestBed.inject(HttpTestingController);
+  expiry = TestBed.inject(SessionExpiry);
+  session = signIn();
+}
+const notice = () => http.expectOne(call => call.url.endsWith('/login/logOut'));
+
+beforeEach(() => vi.clearAllMocks());
+afterEach(() => session.forget());
+
+test.each([
+  ['a phone', { desktop: false, phone: true }, undefined],
+  ['a desktop at the bare root', {}, '#/'],
+])('%s signs in again unseen, once for all calls that failed', async (_where, on, hash) => {
+  open(on, hash);
+  await Promise.all([expiry.handle(), expiry.handle()]);
+  notice().flush('Success');
+  await turn();
+  http.expectOne(call => call.url.endsWith('/login/company')).flush(reply({ token: 'token-2' }));
+  await turn();
+  expect(storageVariable.authentication).toBe('token-2');
+  expect(alerts.create).not.toHaveBeenCalled();
+
+  await expiry.handle();
+  notice().flush('Success');
+  await turn();
+  http
+    .expectOne(call => call.url.endsWith('/login/company'))
+    .flush({ error: 'Unauthorized' }, { status: 401, statusText: '' });
+  await turn();
+  expect(storageVariable.authentication).toBe('token-2');
+  http.verify();
+});
+
+test('a desktop is told, and its one button leaves', async () => {
+  open({});
+  await expiry.handle();
+  await expiry.handle();
+  notice().flush('Success');
+  expect(alerts.create).toHaveBeenCalledOnce();
+  const { header, buttons } = alerts.create.mock.calls[0][0];
+  expect([header, buttons.map(({ text }) => text)]).toEqual(['Session Expried!', ['logout']]);
+
+  buttons[0].handler();
+  await turn();
+  http.expectNone(call => call.url.endsWith('/login/logOut'));
+  expect(page.reload).toHaveBeenCalledOnce();
+  expect(session.active()).toBe(false);
+});
+
+test('a share link that has run out leads nowhere', async () => {
+  open({ desktop: false, phone: true });
+  stored('seprateLogin', '', { place: 'sessionStorage' }).set('true');
+  await expiry.handle();
+  expect(alerts.create.mock.calls[0][0].buttons).toEqual([]);
+});
+
+test('without a session nothing can expire', async () => {
+  open({});
+  await session.forget();
+  await expiry.handle();
+  http.expectNone(() => true);
+  expect(alerts.create).not.toHaveBeenCalled();
+});

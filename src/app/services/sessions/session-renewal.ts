@@ -1,0 +1,92 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { app, serverUrl, storageVariable } from '../../../environments/environment';
+import { isLogin } from '../../domain/reply';
+import type { LoginReply, LoginRequest } from '../../interfaces/login';
+import { Device } from '../platform/platform';
+import { SecureStore } from '../platform/secure-store';
+import { Rest } from '../server/rest';
+import { Session } from '../session';
+
+/** "away" is a server that did not answer, which refuses nobody. */
+type Renewal = 'renewed' | 'refused' | 'away';
+
+/** A start waits no longer for a server that gives no answer, and asks it again later. */
+const LONGEST_WAIT_MS = 10_000;
+const NEXT_TRY_MS = 60_000;
+
+/** Signs in again with the kept credentials, unseen by the user. */
+@Injectable({ providedIn: 'root' })
+export class SessionRenewal {
+  private readonly session = inject(Session);
+  private readonly rest = inject(Rest);
+  private readonly device = inject(Device);
+  private readonly secrets = inject(SecureStore);
+  private admission?: Promise<boolean>;
+  /** The session whose credentials the server has refused since: its expired token opens nothing more. */
+  private refused?: number;
+
+  /** Whether the user may enter. After a restart a phone has no token and signs in first. */
+  admit(): Promise<boolean> {
+    if (this.session.active() && this.refused !== this.session.number()) return Promise.resolve(true);
+    if (!this.session.remembered()) return Promise.resolve(false);
+    return (this.admission ??= this.remember());
+  }
+
+  /** Takes a new token. All else that the login granted stays as it is. */
+  async renew(): Promise<Renewal> {
+    const reply = await this.signIn();
+    this.refused = reply === 'refused' ? this.session.number() : undefined;
+    if (typeof reply === 'string') return reply;
+    storageVariable.authentication = reply[1].token ?? '';
+    return 'renewed';
+  }
+
+  /** Takes newer settings. The token stays as it is. */
+  async refreshSettings() {
+    const reply = await this.signIn();
+    if (typeof reply !== 'string') this.session.update(reply);
+  }
+
+  private async remember(): Promise<boolean> {
+    app.entryPoint = this.session.details().entryPoint ?? app.entryPoint;
+    const late = new Promise<Renewal>(resolve => setTimeout(resolve, LONGEST_WAIT_MS, 'away'));
+    const outcome = await Promise.race([this.renew(), late]);
+    if (outcome === 'refused') await this.session.end({ noticeSent: true });
+    if (outcome === 'away') this.tryLater();
+    else this.admission = undefined;
+    return outcome !== 'refused';
+  }
+
+  /** Until then every screen opens, with what this phone still knows. */
+  private tryLater() {
+    const again = () => {
+      clearTimeout(timer);
+      removeEventListener('online', again);
+      this.admission = undefined;
+      void this.admit();
+    };
+    const timer = setTimeout(again, NEXT_TRY_MS);
+    addEventListener('online', again);
+  }
+
+  private async signIn(): Promise<LoginReply | 'refused' | 'away'> {
+    const number = this.session.number();
+    const password = await this.secrets.get('password');
+    if (!password) return 'refused';
+    const request: LoginRequest = {
+      username: this.session.user(),
+      password,
+      corpid: this.session.company(),
+      loginMode: 'mobile',
+      entryPoint: app.entryPoint,
+      appsetting: 'rir_mobile',
+      platform: this.device.login,
+    };
+    const login = this.rest.send('POST', serverUrl.web + '/login/company', 'httpOnlyAuthentication', request);
+    const outcome = await firstValueFrom(login);
+    if (number !== this.session.number()) return 'away'; // somebody else has signed in since
+    if (outcome.ok) return isLogin(outcome.body) ? outcome.body : 'refused';
+    return outcome.failure.status === 0 || outcome.failure.status >= 500 ? 'away' : 'refused';
+  }
+}

@@ -1,0 +1,59 @@
+import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { app, serverUrl } from '../../../environments/environment';
+import { type OriginRow, settings } from '../../../environments/settings';
+import { Device } from '../platform/platform';
+import { PAGE } from '../session';
+import { stored } from '../stored';
+
+export interface ShareLink {
+  /** What the server calls the link; an address may lack it. */
+  id?: string;
+}
+
+const BASES = ['web', 'Admin', 'websocket', 'adminSocket'] as const;
+const LOOK = ['appName', 'loginImgUrl', 'bgImage', 'loginLogo'] as const;
+
+/** What the page's own address decides: the customer's edition, or that it is a share link. */
+@Injectable({ providedIn: 'root' })
+export class EditionOrigin {
+  private readonly page = inject(PAGE);
+  private readonly document = inject(DOCUMENT);
+  private readonly device = inject(Device);
+  private linked = false;
+
+  /** Runs at the start, with nothing, and after each login. It answers with the share link if there is one. */
+  apply(login: { entryPoint?: string } | '' = ''): ShareLink | null {
+    const { origin, href } = this.page;
+    if ((origin + href).includes('tracking')) {
+      this.linked = true;
+      ofTheTab('seprateLogin').set('true');
+      return { id: href.split('/tracking/')[1] };
+    }
+    if (!this.linked) for (const key of ['seprateLogin', 'color', 'fromDate', 'toDate']) ofTheTab(key).set('');
+
+    const row = settings.origins?.find(candidate => this.fits(candidate, origin));
+    if (row) this.take(row, login);
+    else if (this.device.desktop) this.present({ title: 'Asset Tracking', icon: 'assets/icon/rvk.png' });
+    return null;
+  }
+
+  private fits({ origins, localhost, notShared }: OriginRow, origin: string): boolean {
+    if (notShared && this.linked) return false;
+    const local = localhost && settings.editions?.[settings.edition ?? '']?.localhost !== false;
+    return origins.includes(origin) || (!!local && origin.includes('localhost'));
+  }
+
+  private take(row: OriginRow, login: { entryPoint?: string } | '') {
+    for (const base of BASES) serverUrl[base] = row[base] ?? serverUrl[base];
+    for (const column of LOOK) Object.assign(app, row[column] !== undefined && { [column]: row[column] });
+    if (row.entryPoint) app.entryPoint = login === '' ? row.entryPoint : (login.entryPoint ?? '');
+    this.present(row);
+  }
+
+  private present({ title, icon }: Pick<OriginRow, 'title' | 'icon'>) {
+    if (title) this.document.title = title;
+    if (icon !== undefined) this.document.getElementById('appFavicon')?.setAttribute('href', icon || 'data:,');
+  }
+}
+
+const ofTheTab = (key: string) => stored(key, '', { place: 'sessionStorage' });

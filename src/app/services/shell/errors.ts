@@ -1,0 +1,22 @@
+import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
+import { CommonService } from '../common.service';
+import { Texts } from '../texts';
+
+/** The last stop of every error. A screen whose file is gone (a new version was put up, or no network) says so. */
+@Injectable()
+export class Errors implements ErrorHandler {
+  /** Asked late: a service that fails to start ends up here too. */
+  private readonly injector = inject(Injector);
+  private asking = false;
+
+  async handleError(error: unknown) {
+    console.error(error);
+    if (this.asking || !/imported module|module script failed/i.test(String(error))) return;
+    this.asking = true;
+    const { t } = this.injector.get(Texts);
+    const message = t('This screen could not be loaded.');
+    const answer = await this.injector.get(CommonService).ask({ message, buttons: ['Cancel', 'Load again'] });
+    if (answer === 'Load again') location.reload();
+    this.asking = false;
+  }
+}

@@ -1,0 +1,70 @@
+import { signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { AjaxService } from '../ajax.service';
+import { CommonService } from '../common.service';
+import { Network } from '../platform/network';
+import { Device } from '../platform/platform';
+import { Push, type PushAddress } from '../platform/push';
+import { PushRegistration } from './push-registration';
+import { PAGE, Session } from '../session';
+import { forgetStored, stored } from '../stored';
+import { signIn } from '../testing/sign-in';
+
+let online = signal(true);
+let address: PushAddress | null;
+let reply: unknown;
+const sent: Record<string, string>[] = [];
+const toasts: string[] = [];
+
+beforeEach(() => {
+  [online, address, reply] = [signal(true), { token: 'T', id: 'P' }, { message: 'persisted' }];
+  sent.length = toasts.length = 0;
+  TestBed.configureTestingModule({
+    providers: [
+      {
+        provide: AjaxService,
+        useValue: { ajaxPostWithBody: (_: string, body: never) => (sent.push(body), of(reply)) },
+      },
+      { provide: CommonService, useValue: { presentToast: async (key: string) => toasts.push(key) } },
+      { provide: Device, useValue: { native: true, ios: true, phone: true, login: 'mobile' } },
+      { provide: Network, useValue: { online: () => online() } },
+      { provide: Push, useValue: { address: async () => address } },
+      { provide: PAGE, useValue: { reload: () => undefined } },
+    ],
+  });
+  signIn();
+});
+afterEach(forgetStored);
+const register = () => TestBed.inject(PushRegistration).pushNotificationConfig();
+
+test('a phone registers once for each login, and leaves with the same id', async () => {
+  await Promise.all([register(), register()]);
+  await register();
+  expect(sent).toHaveLength(1);
+  expect(sent[0]).toMatchObject({ imeiNo: 'P', deviceToken: 'T', userId: 'demo', os: 'ionic4ios', pushStatus: 'true' });
+  await TestBed.inject(Session).end();
+  expect(sent[1]).toEqual({ ...sent[0], pushStatus: 'false' });
+});
+
+test('only an answer of the server counts; until then the next screen tries again', async () => {
+  online.set(false);
+  await register();
+  expect(sent).toHaveLength(0);
+  online.set(true);
+  reply = null;
+  await register();
+  expect(stored('pushStatus', '')()).toBe('');
+  address = null;
+  await register();
+  expect(toasts).toEqual(["Something went wrong!!Push notification won't recieve"]);
+});
+
+test('a lost connection is told once, however often the phone registered', async () => {
+  reply = null;
+  await register();
+  await register();
+  online.set(false);
+  TestBed.tick();
+  expect(toasts).toEqual(['Poor Network Connection']);
+});

@@ -1,0 +1,75 @@
+import { effect, inject, Injectable, Injector } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { app, serverUrl } from '../../../environments/environment';
+import type { PushRegistrationRequest } from '../../interfaces/push';
+import { AjaxService } from '../ajax.service';
+import { CommonService } from '../common.service';
+import { Network } from '../platform/network';
+import { Device } from '../platform/platform';
+import { Push } from '../platform/push';
+import { Session } from '../session';
+import { stored } from '../stored';
+
+const REGISTERED = 'persisted';
+
+/** Has the server send its messages to this phone, from a login to its end. */
+@Injectable({ providedIn: 'root' })
+export class PushRegistration {
+  private readonly ajax = inject(AjaxService);
+  private readonly common = inject(CommonService);
+  private readonly device = inject(Device);
+  private readonly injector = inject(Injector);
+  private readonly network = inject(Network);
+  private readonly push = inject(Push);
+  private readonly session = inject(Session);
+
+  private readonly state = stored('pushStatus', '');
+  private readonly token = stored('deviceToken', '');
+  private readonly phone = stored('imeiNo', '');
+  private running?: Promise<void>;
+  private watching = false;
+
+  constructor() {
+    this.session.onEnd(() => this.state() === REGISTERED && this.send(false));
+  }
+
+  /** Registers this phone if that is still to be done. Without a network the next call tries again. */
+  pushNotificationConfig(): Promise<void> {
+    if (!this.device.native || this.state() || !this.network.online()) return Promise.resolve();
+    this.watchNetwork();
+    return (this.running ??= this.register().finally(() => (this.running = undefined)));
+  }
+
+  /** Turns the messages on or off. Answers whether the server has heard it. */
+  async send(on: boolean): Promise<boolean> {
+    const request: PushRegistrationRequest = {
+      imeiNo: this.phone(),
+      appName: app.appName,
+      deviceToken: this.token(),
+      companyID: this.session.company(),
+      userId: this.session.user(),
+      os: this.device.ios ? 'ionic4ios' : 'ionic4',
+      pushStatus: on ? 'true' : 'false',
+    };
+    const reply = this.ajax.ajaxPostWithBody(serverUrl.web + '/alert/pushnotification', request);
+    return (await firstValueFrom(reply, { defaultValue: null })) != null;
+  }
+
+  private async register() {
+    const session = this.session.number();
+    const address = await this.push.address();
+    if (session !== this.session.number()) return;
+    if (!address) return this.common.presentToast("Something went wrong!!Push notification won't recieve");
+    this.phone.set(address.id);
+    this.token.set(address.token);
+    if (await this.send(true)) this.state.set(REGISTERED);
+  }
+
+  private watchNetwork() {
+    if (this.watching) return;
+    this.watching = true;
+    effect(() => this.network.online() || void this.common.presentToast('Poor Network Connection'), {
+      injector: this.injector,
+    });
+  }
+}

@@ -1,0 +1,17 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { Device } from '../platform/platform';
+
+/** The menu as the header's button sees it: a column that folds on a desktop, a drawer on a phone. */
+@Injectable({ providedIn: 'root' })
+export class SideMenu {
+  private readonly drawer = inject(MenuController);
+  private readonly phone = inject(Device).phone;
+  private readonly fold = signal(false);
+  readonly folded = this.fold.asReadonly();
+
+  toggle() {
+    if (this.phone) void this.drawer.toggle();
+    else this.fold.update(folded => !folded);
+  }
+}

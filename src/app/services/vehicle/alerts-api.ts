@@ -1,0 +1,38 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { newestFirst } from '../../domain/alerts';
+import { utcDay } from '../../domain/time';
+import type { AlertQuery, VehicleAlert } from '../../interfaces/alerts';
+import { AjaxService } from '../ajax.service';
+import { Session } from '../session';
+
+/** What vehicles have reported, newest first; null when nobody can tell. */
+@Injectable({ providedIn: 'root' })
+export class AlertsApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** Today's alerts of the whole fleet, unless it is asked for others. */
+  find(asked: Partial<AlertQuery> = {}): Observable<readonly VehicleAlert[] | null> {
+    const day = utcDay(new Date());
+    const query: AlertQuery = {
+      address: 'false',
+      vin: 'All',
+      companyId: this.session.company(),
+      userId: this.session.user(),
+      fromDate: `${day} 00:00:00`,
+      toDate: `${day} 23:59:59`,
+      ...asked,
+    };
+    return this.ajax
+      .ajaxPostWithBody<VehicleAlert[]>(`${serverUrl.web}/alert/mobileAlert`, query)
+      .pipe(map(alerts => (alerts === '' ? [] : Array.isArray(alerts) ? newestFirst(alerts) : null)));
+  }
+
+  /** Today's alerts of one vehicle. With `address` they tell where they happened. */
+  ofVehicle(vin: string, address: AlertQuery['address'] = 'false') {
+    const day = utcDay(new Date());
+    return this.find({ vin, address, fromDate: day, toDate: day });
+  }
+}

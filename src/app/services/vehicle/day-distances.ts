@@ -1,0 +1,30 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isFailure } from '../../domain/reply';
+import type { DayOdometer, WeekOdometerReply } from '../../interfaces/vehicle';
+import { AjaxService } from '../ajax.service';
+import { Session } from '../session';
+
+/** A loader works on one site: its last days tell enough. */
+const DAYS_OF_A_LOADER = 3;
+/** A server may add up the days in a row of its own. */
+const TOTAL = 'Total';
+
+/** How far a vehicle went on each of its last days, the newest first. */
+@Injectable({ providedIn: 'root' })
+export class DayDistances {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  of = (vin: string) =>
+    this.ajax
+      .ajaxGet<Partial<WeekOdometerReply>>(address`${serverUrl.web}/device/new/odometerdetails?vin=${vin}`)
+      .pipe(map(reply => (isFailure(reply) ? reply : this.read((reply || {}).odometer ?? []))));
+
+  private read(days: readonly DayOdometer[]) {
+    const read = this.session.vehicle()?.icon === 'LOADER' ? days.slice(0, DAYS_OF_A_LOADER) : days;
+    return read.filter(({ date }) => date !== TOTAL).sort((a, b) => Date.parse(b.date) - Date.parse(a.date));
+  }
+}

@@ -1,0 +1,168 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { settings } from '../../../environments/settings';
+import { address } from '../../domain/address';
+import { type AnswerRule, deviceCommand, isOn, judge } from '../../domain/device-command';
+import { commandsBasedOnModel } from '../../domain/live-record';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { DeviceCommands as ModelCommands } from '../../interfaces/login';
+import { AjaxService } from '../ajax.service';
+import { CommonService } from '../common.service';
+import { FleetStore } from '../fleet-store';
+import { Session } from '../session';
+import { stored } from '../stored';
+import { Texts } from '../texts';
+
+/** A device that takes longer is not waited for. What it answers later still counts. */
+const PATIENCE_MS = 60_000;
+
+/** Fields of a record that users switch. */
+export type Switch = 'lockstatus' | 'watchmode';
+
+/**
+ * Commands to the devices in the vehicles. Each keeps the vehicle and the state that it was given with, whatever the
+ * user chooses, asks for or leaves before its answer comes.
+ */
+@Injectable({ providedIn: 'root' })
+export class DeviceCommands {
+  private readonly ajax = inject(AjaxService);
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+  private readonly commands = stored('commandsData', '');
+
+  /** What is asked for and not answered yet. */
+  private readonly open = signal<readonly { field: Switch; vin: string; on: boolean }[]>([]);
+
+  /** Where a switch stands, or is to stand while its answer is awaited. */
+  stands(field: Switch, vehicle: LiveVehicleRecord): boolean {
+    return this.open().find(each => each.field === field && each.vin === vehicle.vin)?.on ?? isOn(vehicle[field]);
+  }
+
+  /**
+   * Asks for the password, then cuts the engine or releases it.
+   * True as soon as an answer has come, whatever it says and however late; false when nothing was sent.
+   */
+  async immobilise(vehicle: LiveVehicleRecord, on: boolean, rule: AnswerRule): Promise<boolean> {
+    const turnBack = this.turn('lockstatus', vehicle, on);
+    if (!turnBack) return false;
+    try {
+      const pass = await this.askPassword(vehicle, on);
+      if (pass === null) return false;
+      const command = this.commandOf(vehicle, on ? 'immobilizeOn' : 'immobilizeOff');
+      if (!command) {
+        this.tell(vehicle, 'Alert', `${vehicle.model ?? ''} doesn't have immobilize option`);
+        return false;
+      }
+      const reply = await this.waitFor(this.send(vehicle, command, pass), () => {
+        turnBack();
+        this.tell(vehicle, 'No Reply', 'Please try after sometime.');
+      });
+      this.conclude(vehicle, on, reply, rule);
+      return true;
+    } finally {
+      turnBack();
+    }
+  }
+
+  /** Switches the watch mode, which the tracking server keeps. */
+  async watch(vehicle: LiveVehicleRecord, on: boolean): Promise<void> {
+    const turnBack = this.turn('watchmode', vehicle, on);
+    if (!turnBack) return;
+    const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${+on}`;
+    const answer = firstValueFrom(this.ajax.ajaxPostMethodWithoutData(url));
+    const reply = await this.common.waitFor(answer).catch(() => '');
+    if (reply.length > 1) this.keep(vehicle, { watchmode: +on });
+    else void this.common.presentToast('Invalid credential');
+    turnBack();
+  }
+
+  /** Sends any command. The answer is the device's own text; after a failure there is none. */
+  send(vehicle: LiveVehicleRecord, command: string, pass: string) {
+    const request = deviceCommand(vehicle, command, pass);
+    return this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request);
+  }
+
+  /** Turns a switch for as long as its answer is awaited. Who taps twice asks once. */
+  private turn(field: Switch, { vin }: LiveVehicleRecord, on: boolean): (() => void) | undefined {
+    if (this.open().some(each => each.field === field && each.vin === vin)) return undefined;
+    const asked = { field, vin, on };
+    this.open.update(open => [...open, asked]);
+    return () => this.open.update(open => open.filter(each => each !== asked));
+  }
+
+  private async askPassword(vehicle: LiveVehicleRecord, on: boolean): Promise<string | null> {
+    const entered = await this.common.enter<{ Password: string }>(
+      {
+        header: 'Enter Password!',
+        subHeader: this.plate(vehicle),
+        message: this.texts.t(on ? 'Immobilize' : 'Release'),
+        buttons: ['Cancel', 'Ok'],
+      },
+      [{ name: 'Password', type: 'password', placeholder: 'Password', attributes: { autocomplete: 'off' } }],
+    );
+    return entered && entered.Password;
+  }
+
+  /** Waits for a device, which may answer long after `late` was called. */
+  private async waitFor<T>(answer: Observable<T>, late: () => void): Promise<T | null> {
+    let [waiting, answered] = [true, false];
+    // what is told next comes when the spinner has gone: together they would leave the page out of reach
+    const stopWaiting = () => {
+      waiting = false;
+      return this.common.dismissLoader();
+    };
+    const patience = setTimeout(async () => {
+      await stopWaiting();
+      if (!answered) late();
+    }, PATIENCE_MS);
+    void this.common.presentLoader();
+    const reply = await firstValueFrom(answer, { defaultValue: null });
+    answered = true;
+    clearTimeout(patience);
+    if (waiting) await stopWaiting(); // else the spinner is another command's
+    return reply;
+  }
+
+  private conclude(vehicle: LiveVehicleRecord, on: boolean, reply: unknown, { direct, tells }: AnswerRule) {
+    const obeys = direct.includes(vehicle.model ?? '');
+    const success = this.commandOf(vehicle, 'immobilizeSuccess');
+    switch (judge(reply, obeys, success, settings.refusedPassword ?? 'Invalid password')) {
+      case 'done':
+        this.keep(vehicle, { lockstatus: +on });
+        if (obeys || tells) this.toast(vehicle, 'Status of immobilize changed');
+        break;
+      case 'refused':
+        this.toast(vehicle, 'Invalid password');
+        break;
+      case 'empty':
+        this.tell(vehicle, 'Error', 'Empty response from device. Please try after sometime');
+        break;
+      case 'invalid':
+        this.tell(vehicle, 'Error', 'Invalid response. Please try after sometime.');
+    }
+  }
+
+  private commandOf<K extends keyof ModelCommands>({ model = '' }: LiveVehicleRecord, field: K) {
+    return commandsBasedOnModel(this.commands(), model, field);
+  }
+
+  /** The next frames bring the same; until then screens show what was done. */
+  private keep({ vin }: LiveVehicleRecord, change: Partial<Record<Switch, number>>) {
+    this.fleet.amend(vin, change);
+    const chosen = this.session.vehicle();
+    if (chosen?.vin === vin) this.session.choose({ ...chosen, ...change });
+  }
+
+  private plate = ({ plateNo }: LiveVehicleRecord) => this.texts.n(this.texts.name(plateNo));
+
+  private tell(vehicle: LiveVehicleRecord, header: string, message: string) {
+    void this.common.ask({ header, subHeader: this.plate(vehicle), message, buttons: ['OK'] });
+  }
+
+  private toast(vehicle: LiveVehicleRecord, key: string) {
+    void this.common.presentToast(key, undefined, this.plate(vehicle));
+  }
+}

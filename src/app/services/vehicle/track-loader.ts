@@ -1,0 +1,31 @@
+import { inject, Injectable } from '@angular/core';
+import { forkJoin, map, type Observable, of } from 'rxjs';
+import { app, serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isFailure } from '../../domain/reply';
+import { datesOf, readTrackPoint, type TrackedPoint } from '../../domain/track';
+import type { TrackReply } from '../../interfaces/track';
+import { AjaxService } from '../ajax.service';
+
+/** Where a vehicle has been. */
+@Injectable({ providedIn: 'root' })
+export class TrackLoader {
+  private readonly ajax = inject(AjaxService);
+
+  /** Its points between two moments, oldest first. Null when any date's part did not come: half a track is none. */
+  points(vin: string, from: Date, to: Date): Observable<readonly TrackedPoint[] | null> {
+    const parts = datesOf(from, to).map(day =>
+      this.ajax.ajaxGet<Partial<TrackReply>>(
+        address`${serverUrl.web}/device/trackhistory?vehicleNo=${vin}&fromDate=${day.date}&fromtime=${day.from}&totime=${day.to}&entryPoint=${app.entryPoint}`,
+      ),
+    );
+    if (!parts.length) return of([]);
+    return forkJoin(parts).pipe(
+      map(replies =>
+        replies.some(isFailure)
+          ? null
+          : replies.flatMap(reply => (reply && reply.routeGeometry) || []).map(readTrackPoint),
+      ),
+    );
+  }
+}
