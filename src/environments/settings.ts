@@ -61,7 +61,6 @@ export interface Settings {
   shareSite?: string;
   placeLinks?: string;
   helpDeskCredential?: string;
-  commandPassword?: string;
   refusedPassword?: string;
   geocoder?: string;
 }

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
-import type { Position } from '../../domain/place';
+import { placeOf, type Position } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../common.service';
 import { FleetStore } from '../fleet-store';
@@ -22,7 +22,7 @@ export class PlaceLinks {
 
   /** Opens the place where the vehicle is now. */
   open({ vin }: Placed) {
-    const now = this.fleet.vehicle(vin);
+    const now = this.placed(this.fleet.vehicle(vin));
     if (now) open(this.to(now), '_blank', 'noopener');
   }
 
@@ -34,13 +34,21 @@ export class PlaceLinks {
 
   /** Copies the place where the vehicle is now. */
   async copy({ vin }: Placed) {
-    const now = this.fleet.vehicle(vin);
+    const now = this.placed(this.fleet.vehicle(vin));
     if (now && (await this.sharing.copy(this.to(now)))) await this.common.presentToast('Link copied');
   }
 
   /** Shares the place as the user sees it. */
-  share(seen: Placed) {
+  async share(seen: Placed) {
+    if (!this.placed(seen)) return;
     const company = app.appName === 'Brisel-rvk' ? 'Brisel' : app.appName;
-    return this.sharing.share({ text: `${company} - Location Share`, url: this.to(seen) });
+    await this.sharing.share({ text: `${company} - Location Share`, url: this.to(seen) });
+  }
+
+  /** Without a position there is nothing to link to, and the user is told so. */
+  private placed(vehicle?: Placed) {
+    if (vehicle && placeOf(vehicle)) return vehicle;
+    void this.common.presentToast('This vehicle has no position yet');
+    return undefined;
   }
 }

@@ -1,6 +1,7 @@
 import { TileMap, toMap } from './tile-map';
 
 it('draws the place that it moves to before it sets out', () => {
+  vi.useFakeTimers({ toFake: ['Date'] }); // the journey stands at its beginning
   vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.spyOn(TileMap.prototype, 'render').mockReturnValue(); // jsdom has no canvas
   const [riyadh, makkah] = [toMap({ lat: 24.7, lng: 46.7 }), toMap({ lat: 21.4, lng: 39.8 })];
@@ -19,4 +20,5 @@ it('draws the place that it moves to before it sets out', () => {
   expect(Math.abs(drawn[0][0] - makkah[0])).toBeLessThan(500);
   expect(centre()).toEqual(start);
   map.dispose();
+  vi.useRealTimers();
 });
