@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
-import { memory, type Row, signIn, workOf } from './browser';
+import { median, memory, type Row, signIn, workOf } from './browser';
 
 const HOUR = 3600 / 10;
 const HOURS = 8;
+const GLIDES = 5;
 
 /** Follows one vehicle for eight hours, with a report every ten seconds: neither time nor memory may grow with its way. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
@@ -21,18 +22,20 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     server.push({ liveDatas, statusCount: null, alerts: null });
     await heard;
   };
-  /** The script time of one glide, with a picture for each refresh of the screen. */
-  const glide = async (turn: number) => {
-    await report(turn);
-    const { script } = await workOf(page, () => page.clock.runFor(10_000));
-    return script;
+  /** The script time of a glide, with a picture for each refresh of the screen. */
+  const glide = async (from: number) => {
+    const times: number[] = [];
+    for (let turn = from; turn < from + GLIDES; turn++) {
+      await report(turn);
+      times.push((await workOf(page, () => page.clock.runFor(10_000))).script);
+    }
+    return median(times);
   };
 
-  await report(0);
-  await page.clock.runFor(10_000);
-  const first = await glide(1);
+  await glide(0); // the browser learns the code
+  const first = await glide(GLIDES);
   let afterAnHour = 0;
-  for (let turn = 2; turn < HOURS * HOUR; turn++) {
+  for (let turn = 2 * GLIDES; turn < HOURS * HOUR; turn++) {
     await report(turn);
     await page.clock.fastForward(10_000);
     if (turn === HOUR) afterAnHour = await memory(page);
@@ -40,7 +43,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const atTheEnd = await memory(page);
   const last = await glide(HOURS * HOUR);
   return [
-    { what: 'following for 8 hours: the last glide, against the first', value: last / first, limit: 2 },
+    { what: 'following for 8 hours: the last glides, against the first', value: last / first, limit: 2 },
     { what: 'following for 8 hours: memory, against the first hour', value: atTheEnd / afterAnHour, limit: 1.1 },
   ];
 }

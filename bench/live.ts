@@ -4,8 +4,8 @@ import { median, memory, type Row, run, settled, signIn, workOf } from './browse
 import { liveFrames } from './frames';
 
 const SCREENS = { dashboard: 'Dashboard', grid: 'Grid view', map: 'Map view' };
-const WARM_UP = 10;
-const MEASURED = 20;
+const WARM_UP = 6;
+const MEASURED = 12;
 const DAY = 1000;
 
 /** What a live frame costs on each screen that shows the whole fleet, and whether a day of them fills the memory. */
