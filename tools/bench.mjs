@@ -4,4 +4,5 @@ import { bin, browser, build, install, run } from './setup.mjs';
 install();
 const chromium = browser();
 build();
+console.log('Measuring: everything takes some minutes …');
 run(bin('tsx'), ['bench/main.ts', ...process.argv.slice(2)], { env: { CHROMIUM: chromium } });

@@ -1,15 +1,21 @@
 import { afterNextRender, DestroyRef, inject, Injector, PendingTasks, type Signal, signal } from '@angular/core';
 
+const task = () => new Promise(resolve => setTimeout(resolve));
 let last: Promise<unknown> = Promise.resolve();
 
-/** Tells a heavy control when to draw itself. They come one a task, so that a form full of them answers meanwhile. */
-export function inTurn(): Signal<boolean> {
+/**
+ * Tells a heavy control when to draw itself. They come one a task, so that a form full of them answers meanwhile.
+ * @param prepare runs before, in a task of its own
+ */
+export function inTurn(prepare?: () => void): Signal<boolean> {
   const injector = inject(Injector);
   const gone = inject(DestroyRef);
   const turn = signal(false);
   const drawn = async () => {
     await last;
-    await new Promise(resolve => setTimeout(resolve));
+    await task();
+    prepare?.();
+    if (prepare) await task();
     if (gone.destroyed) return;
     turn.set(true);
     await new Promise<void>(resolve => {

@@ -18,6 +18,7 @@ import {
 import { app } from '../../../environments/environment';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { TextPipe } from '../../services/texts';
+import { inTurn } from '../../shared-mod/in-turn';
 import { GridviewCardComponent } from '../vehicle-card/vehicle-card';
 import { cardAt, cardTops, reuse, type Row, shift } from './layout';
 
@@ -83,8 +84,10 @@ export class VehicleList {
     },
     { equal: (a, b) => a[0] === b[0] && a[1] === b[1] },
   );
+  private readonly turn = inTurn();
   protected readonly rows = linkedSignal<Row[], Row[]>({
     source: () => {
+      if (!this.turn()) return []; // the page comes first
       const [first, last] = this.seen();
       const tops = this.tops();
       const vehicles = this.vehicles().slice(first, last + 1);

@@ -14,7 +14,8 @@ import {
 } from '@angular/core';
 import { Device } from '../../services/platform/platform';
 import { VirtualList } from '../virtual-list';
-import { found, openRows, ticks, type TreeNode, treeRows, turn } from './tree';
+import { inTurn } from '../in-turn';
+import { found, openRows, opens, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
 
 let trees = 0;
 
@@ -48,7 +49,11 @@ export class CheckTree {
   private readonly all = computed(() => treeRows(this.nodes()));
   private readonly found = computed(() => found(this.all(), this.search()));
   protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
-  protected readonly rows = computed(() => openRows(this.all(), this.found(), this.folded()));
+  private readonly drawn = inTurn();
+  protected readonly rows = computed(() => (this.drawn() ? openRows(this.all(), this.found(), this.folded()) : []));
+
+  protected opens = (row: TreeRow) => opens(row, this.found());
+  protected isFolded = ({ node }: TreeRow) => this.folded().has(node.id);
 
   protected press(target: Element) {
     const place = target.closest<HTMLElement>('.row')?.dataset['place'];
@@ -60,7 +65,7 @@ export class CheckTree {
     this.here.set(place);
     this.ticked.set(turn(this.all(), this.found(), this.ticked(), this.rows()[place].index));
   }
-  private fold(place: number, fold = !this.rows()[place].folded) {
+  private fold(place: number, fold = !this.isFolded(this.rows()[place])) {
     const { id } = this.rows()[place].node;
     this.here.set(place);
     this.folded.update(folded => {
@@ -83,11 +88,11 @@ export class CheckTree {
     else if (event.key === 'ArrowUp') this.go(here - 1);
     else if (event.key === 'Home') this.go(0);
     else if (event.key === 'End') this.go(this.rows().length - 1);
-    else if (event.key === inwards && row.opens) {
-      if (row.folded) this.fold(here, false);
+    else if (event.key === inwards && this.opens(row)) {
+      if (this.isFolded(row)) this.fold(here, false);
       else this.go(here + 1);
     } else if (event.key === outwards) {
-      if (row.opens && !row.folded) this.fold(here, true);
+      if (this.opens(row) && !this.isFolded(row)) this.fold(here, true);
       else this.go(this.rows().findLastIndex((above, i) => i < here && above.level < row.level));
     } else return;
     event.preventDefault();

@@ -13,6 +13,7 @@ export interface TreeNode {
 /** A node in its place of the list that the open tree is. */
 export interface TreeRow {
   node: TreeNode;
+  index: number;
   level: number;
   /** Where its last descendant ends in the list. */
   end: number;
@@ -21,7 +22,7 @@ export type Tick = 'true' | 'false' | 'mixed';
 
 export function treeRows(nodes: readonly TreeNode[], level = 0, rows: TreeRow[] = []): TreeRow[] {
   for (const node of nodes) {
-    const row = { node, level, end: 0 };
+    const row = { node, index: rows.length, level, end: 0 };
     rows.push(row);
     treeRows(node.children ?? [], level + 1, rows);
     row.end = rows.length;
@@ -45,18 +46,16 @@ export function found(rows: readonly TreeRow[], search: string): boolean[] {
 
 /** The rows that stand in the page: found, and below no folded one. */
 export function openRows(rows: readonly TreeRow[], shown: readonly boolean[], folded: ReadonlySet<string>) {
-  const open: (TreeRow & { index: number; opens: boolean; folded: boolean })[] = [];
-  /** How many rows above each one are shown. */
-  const above = new Int32Array(rows.length + 1);
-  shown.forEach((is, i) => (above[i + 1] = above[i] + (is ? 1 : 0)));
-  for (let index = 0; index < rows.length;) {
-    const { node, level, end } = rows[index];
-    const shut = folded.has(node.id);
-    const opens = above[end] > above[index + 1];
-    if (shown[index]) open.push({ node, level, end, index, opens, folded: shut });
-    index = shut ? end : index + 1;
-  }
+  const open: TreeRow[] = [];
+  for (let i = 0; i < rows.length; i = folded.has(rows[i].node.id) ? rows[i].end : i + 1)
+    if (shown[i]) open.push(rows[i]);
   return open;
+}
+
+/** Whether a row has something to show below it. */
+export function opens({ index, end }: TreeRow, shown: readonly boolean[]): boolean {
+  const next = shown.indexOf(true, index + 1);
+  return next > 0 && next < end;
 }
 
 /** A group is ticked when all below it are. */

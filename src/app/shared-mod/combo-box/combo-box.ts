@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, model, ViewEncapsulation } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  Injector,
+  input,
+  model,
+  ViewEncapsulation,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
@@ -71,9 +80,6 @@ export class ComboBox<Value> {
     this.options().map(({ label, value }) => ({ label: this.texts.t(label), value })),
   );
 
-  protected readonly turn = inTurn();
-
-  constructor() {
-    inject(Kit);
-  }
+  private readonly injector = inject(Injector);
+  protected readonly turn = inTurn(() => this.injector.get(Kit));
 }
