@@ -1,6 +1,7 @@
 import { isDevMode } from '@angular/core';
 import type { FleetSnapshot } from '../app/interfaces/live';
 import { chooseEdition } from './edition';
+import type { VehicleGroupRow } from '../app/interfaces/vehicle';
 import { holder } from './holder';
 import { settings } from './settings';
 
@@ -41,20 +42,10 @@ export const storageVariable = holder({
   dashboardData: undefined as FleetSnapshot | undefined,
   /** The bearer token. It is held nowhere else. */
   authentication: '',
-  groupAndVin: undefined as GroupedVehicle[] | undefined,
+  groupAndVin: undefined as VehicleGroupRow[] | undefined,
   /** Type names, joined by commas. */
   comboReports: undefined as { alerts?: string; zone?: string; maintainance?: string } | undefined,
 });
-
-export interface GroupedVehicle {
-  vin: string;
-  plateNo: string;
-  /** Group names, the outermost first, joined by commas. */
-  Group: string | null;
-  fuelTankCapacity?: string;
-  color?: string;
-  year?: string;
-}
 
 /** The last report result, handed from the report form to the result view. */
 export const companyReportData = holder({ reportData: undefined as unknown, recurrenceData: undefined as unknown });

@@ -1,4 +1,11 @@
-import { DestroyRef, ElementRef, inject } from '@angular/core';
+import {
+  DestroyRef,
+  effect,
+  type EffectCleanupRegisterFn,
+  ElementRef,
+  EnvironmentInjector,
+  inject,
+} from '@angular/core';
 
 /** Runs `start` whenever the host comes into view, and what it returned when the host goes out of view. */
 export function whileShown(start: () => () => void) {
@@ -16,4 +23,13 @@ export function whileShown(start: () => () => void) {
     seen.disconnect();
     end();
   });
+}
+
+/**
+ * An effect that also works, and cleans up, while its page is left but kept: Ionic detaches such a page, and its
+ * own effects rest until the user comes back.
+ */
+export function lastingEffect(run: (onCleanup: EffectCleanupRegisterFn) => void) {
+  const running = effect(run, { injector: inject(EnvironmentInjector) });
+  inject(DestroyRef).onDestroy(() => running.destroy());
 }
