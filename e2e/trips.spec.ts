@@ -76,12 +76,13 @@ test.describe('on a phone', () => {
     await press(page, 'New trip');
     await press(page, 'Manual');
     const form = page.locator('app-manual-trip');
-    await form.locator('[name=fromdate]').fill('2026-10-18');
+    await form.getByLabel('Date').first().fill('2026-10-18');
     await press(page, 'Ok');
-    await expect(form.getByRole('alert')).toHaveText(['Enter a time.', 'Enter a date.', 'Enter a time.']);
+    await expect(form.locator('small')).toHaveText(['Enter a time.', 'Enter a date.', 'Enter a time.']);
+    await expect(form.getByLabel('Time').first()).toBeFocused();
     await expectAccessible(page);
     await form.locator('[name=fromtime]').fill('08:00');
-    await form.locator('[name=todate]').fill('2026-10-18');
+    await form.getByLabel('Date').last().fill('2026-10-18');
     await form.locator('[name=totime]').fill('10:30');
     expect(sent()).toEqual([]);
 

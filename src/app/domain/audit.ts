@@ -17,3 +17,15 @@ export function userAdminControlEditDelete(edited: readonly string[], before: Ro
   const columns = edited.filter(column => !PASSWORDS.includes(column));
   return { ...Object.fromEntries(columns.map(column => [column, old(column)])), macIp: '' };
 }
+
+/**
+ * The same log as text, for a form that has names of its own for the columns: `names` tells, in the log's order, what
+ * the log calls each of them. A record that is new has no old values.
+ */
+export function oldValues(changed: readonly string[], before: object = {}, names: Readonly<Record<string, string>>) {
+  const columns = Object.entries(names).filter(([, column]) => changed.includes(column));
+  return JSON.stringify({
+    ...Object.fromEntries(columns.map(([name, column]) => [name, (before as Row)[column]])),
+    macIp: '',
+  });
+}

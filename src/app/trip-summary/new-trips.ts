@@ -12,8 +12,14 @@ export class NewTrips {
   /** Adds a trip, and tells the user and the caller whether it is there now. */
   async add(trip: TripSummaryEdit): Promise<boolean> {
     if (this.common.isLoading) return false; // who clicks twice means one trip
-    const added = await this.common.waitFor(firstValueFrom(this.trips.add(trip), { defaultValue: false }));
-    void this.common.presentToast(added ? 'Trip started successfully..!' : 'Contact support team');
-    return added;
+    const { saved, tell } = await this.common.waitFor(this.send(trip));
+    void this.common.presentToast(tell);
+    return saved;
+  }
+
+  /** Adds a trip for a form, which tells by itself. */
+  async send(trip: TripSummaryEdit) {
+    const saved = await firstValueFrom(this.trips.add(trip), { defaultValue: false });
+    return { saved, tell: saved ? 'Trip started successfully..!' : 'Contact support team' };
   }
 }

@@ -1,25 +1,78 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { TextPipe } from '../../services/texts';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+} from '@angular/core';
+import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
+import { type Entry, typed } from './entry';
 
-/** Label, the field itself as content, and what to enter while it is wrong. */
+/** Binds an input of one's own to the field around it. */
+@Directive({
+  selector: 'input[appEntry]',
+  host: {
+    autocapitalize: 'none',
+    spellcheck: 'false',
+    '[name]': 'field.at().name',
+    '[type]': 'typed().type',
+    '[attr.inputmode]': 'typed().keys',
+    '[autocomplete]': "definition().fill ?? 'off'",
+    '[disabled]': '!!definition().locked',
+    '[placeholder]': 'texts.t(definition().hint)',
+    '[value]': "field.at().value() ?? ''",
+    '(input)': 'take()',
+  },
+})
+export class EntryInput {
+  protected readonly field = inject(Field);
+  protected readonly texts = inject(Texts);
+  private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
+  protected readonly definition = computed(() => this.field.at().field());
+  protected readonly typed = computed(() => typed(this.definition().kind));
+
+  protected take() {
+    const { value } = this.input;
+    const read = this.typed().read?.(value) ?? value;
+    if (read !== value) this.input.value = read;
+    this.field.at().set(read);
+  }
+}
+
+let fields = 0;
+
+/**
+ * A field of a form: its label, what to enter while it is missing or wrong, and between them an input of its kind.
+ * Another control goes there as content; the first thing in it that takes the focus gets label and error.
+ */
 @Component({
   selector: 'app-field',
-  imports: [Icon, TextPipe],
+  imports: [EntryInput, Icon, TextPipe],
   template: `
-    <!-- eslint-disable-next-line @angular-eslint/template/label-has-associated-control -- the field is the content -->
-    <label class="f">
-      <span>
-        {{ label() | t }}
-        @if (optional()) {
+    @let field = at().field();
+    <div class="f">
+      <label class="f__name" [for]="id" [id]="id + '-name'">
+        {{ field.label | t }}
+        @if (!field.required && !field.locked) {
           <em>{{ 'optional' | t }}</em>
         }
-      </span>
-      <ng-content />
-      @if (error(); as error) {
-        <small role="alert"><app-icon name="warning-circle" />{{ error | t }}</small>
+      </label>
+      <ng-content>
+        <span class="unit">
+          <input appEntry class="in" />
+          @if (field.unit) {
+            <i>{{ field.unit | t }}</i>
+          }
+        </span>
+      </ng-content>
+      @if (at().fault(); as fault) {
+        <small [id]="id + '-fault'"><app-icon name="warning-circle" />{{ fault | t }}</small>
       }
-    </label>
+    </div>
   `,
   styles: `
     :host {
@@ -30,7 +83,22 @@ import { Icon } from '../icon/icon';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Field {
-  readonly label = input.required<string>();
-  readonly optional = input(false);
-  readonly error = input<string | null>();
+  readonly at = input.required<Entry>();
+  readonly id = `field-${fields++}`;
+
+  constructor() {
+    const host: HTMLElement = inject(ElementRef).nativeElement;
+    afterRenderEffect({
+      write: () => {
+        const wrong = !!this.at().fault();
+        const control = host.querySelector('input, select, textarea, [tabindex], button');
+        if (!control) return;
+        control.id = this.id;
+        if (wrong) control.setAttribute('aria-invalid', 'true');
+        else control.removeAttribute('aria-invalid');
+        if (wrong) control.setAttribute('aria-describedby', `${this.id}-fault`);
+        else control.removeAttribute('aria-describedby');
+      },
+    });
+  }
 }

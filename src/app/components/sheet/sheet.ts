@@ -7,7 +7,6 @@ import {
   input,
   output,
 } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
@@ -34,7 +33,6 @@ import { Icon } from '../icon/icon';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Sheet {
-  private readonly modals = inject(ModalController);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly title = input.required<string>();
   /** For a sheet that stands in a page: a dialog closes by itself. */
@@ -49,6 +47,6 @@ export class Sheet {
 
   protected close() {
     this.closed.emit();
-    if (this.host.closest('ion-modal')) void this.modals.dismiss();
+    void this.host.closest('ion-modal')?.dismiss();
   }
 }

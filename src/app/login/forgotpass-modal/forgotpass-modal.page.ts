@@ -1,32 +1,57 @@
 import {
-  afterRenderEffect,
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
-  ElementRef,
   inject,
+  Injector,
   signal,
+  viewChild,
 } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
-import { Field } from '../../components/field/field';
-import { Sheet } from '../../components/sheet/sheet';
-import { digitsOf } from '../../domain/text';
+import type { FieldOf } from '../../components/field/entry';
+import { EntryInput, Field } from '../../components/field/field';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
 import type { AccountRecord } from '../../interfaces/account';
-import { CommonService } from '../../services/common.service';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { ForgotpassApi } from './forgotpass-api';
 import { maskedMailbox } from './masked';
 
-/** What the one button does, and says. */
-type Stage = 'Submit' | 'ENTER OTP' | 'Change Password';
+interface Entered {
+  corpid: string;
+  username: string;
+  code: string;
+  password: string;
+  repetition: string;
+}
+
+/** What each stage asks for. Its name is what the one button says. */
+const STAGES = {
+  Submit: [
+    { key: 'corpid', label: 'Company ID', required: 'Enter the company ID', fill: 'organization' },
+    { key: 'username', label: 'Username', required: 'Enter the username', fill: 'username' },
+  ],
+  'ENTER OTP': [{ key: 'code', label: 'OTP', kind: 'digits', required: 'Please Enter a OTP', fill: 'one-time-code' }],
+  'Change Password': [
+    { key: 'password', label: 'New Password', kind: 'password', required: 'Enter the password', fill: 'new-password' },
+    {
+      key: 'repetition',
+      label: 'Confirm Password',
+      kind: 'password',
+      required: 'Enter the password',
+      fill: 'new-password',
+    },
+  ],
+} satisfies Record<string, FieldOf<Entered>[]>;
 
 const CODE_LIFE_S = 180;
+const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
 
 /** Sets a new password without the old one: name the account, enter the mailed code, choose the password. */
 @Component({
   selector: 'app-forgotpass-modal',
-  imports: [DigitsPipe, Field, Sheet, TextPipe],
+  imports: [DigitsPipe, EntryInput, Field, RecordForm, TextPipe],
   templateUrl: './forgotpass-modal.page.html',
   styleUrl: './forgotpass-modal.page.scss',
   host: { class: 'ion-page' },
@@ -34,87 +59,72 @@ const CODE_LIFE_S = 180;
 })
 export default class ForgotpassModalPage {
   private readonly api = inject(ForgotpassApi);
-  private readonly common = inject(CommonService);
-  private readonly modals = inject(ModalController);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+  private readonly frame = viewChild.required<RecordForm<Entered>>(RecordForm);
 
-  protected readonly stage = signal<Stage>('Submit');
-  protected readonly username = signal('');
-  protected readonly corpid = signal('');
-  protected readonly code = signal('');
-  protected readonly password = signal('');
-  protected readonly repetition = signal('');
+  protected readonly stage = signal<keyof typeof STAGES>('Submit');
+  protected readonly form = recordForm<Entered>({
+    record: () => ({ corpid: '', username: '', code: '', password: '', repetition: '' }),
+    fields: () => STAGES[this.stage()],
+    check: ({ password, repetition }) =>
+      password.trim() === repetition.trim() ? {} : { repetition: 'Password do not match!' },
+    save: entered =>
+      this.stage() === 'Submit'
+        ? this.sendCode(entered)
+        : this.stage() === 'ENTER OTP'
+          ? this.confirmCode(entered)
+          : this.changePassword(entered),
+  });
 
-  private readonly account = signal<AccountRecord | null>(null);
+  private account?: AccountRecord;
   protected readonly mailbox = signal('');
   protected readonly timeLeft = signal(0);
   protected readonly clock = computed(() => {
     const seconds = this.timeLeft() % 60;
     return `${(this.timeLeft() - seconds) / 60}:${String(seconds).padStart(2, '0')}`;
   });
-  protected readonly digitsOf = digitsOf;
   private timer?: ReturnType<typeof setInterval>;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => clearInterval(this.timer));
-    afterRenderEffect(() => {
-      this.stage();
-      this.account(); // another code was sent
-      this.focusEmpty();
-    });
   }
 
-  /** Before it is in view, nothing in it takes the focus. */
-  ionViewDidEnter() {
-    this.focusEmpty();
+  protected resendCode() {
+    void this.form.send(() => this.sendCode(this.form.entered()));
   }
 
-  protected async submitPass(event: Event) {
-    event.preventDefault();
-    if (this.common.isLoading) return;
-    if (this.stage() === 'Submit') await this.sendCode();
-    else if (this.stage() === 'ENTER OTP') await this.confirmCode();
-    else await this.changePassword();
-  }
-
-  protected async sendCode() {
-    const account = this.accountName();
-    if (!account.username || !account.corpid) return this.focusEmpty();
-    const reply = await this.common.waitFor(this.api.sendCode(account));
+  private async sendCode(entered: Entered): Promise<Outcome<Entered>> {
+    const reply = await this.api.sendCode(accountName(entered));
     if (typeof reply === 'string') {
-      this.stage.set('Submit');
-      return reply === 'away' ? this.tellAway() : this.common.presentToast('Please Enter a valid Details');
+      this.goTo('Submit');
+      return reply === 'away' ? AWAY : { tell: 'Please Enter a valid Details' };
     }
-    this.account.set(reply);
+    this.account = reply;
     this.mailbox.set(maskedMailbox(reply.fax));
-    this.code.set('');
-    this.stage.set('ENTER OTP');
+    this.form.at('code').set('');
+    this.goTo('ENTER OTP');
     this.startTimer();
+    return {};
   }
 
-  private async confirmCode() {
-    const code = this.code().trim();
-    if (!code) return this.common.presentToast('Please Enter a OTP');
-    const outcome = await this.common.waitFor(this.api.confirmCode(this.accountName(), code));
-    if (outcome === 'away') return this.tellAway();
-    if (outcome === 'refused') return this.common.presentToast('Enter a valid OTP which you recieved in your mail!');
+  private async confirmCode(entered: Entered): Promise<Outcome<Entered>> {
+    const outcome = await this.api.confirmCode(accountName(entered), entered.code);
+    if (outcome === 'away') return AWAY;
+    if (outcome === 'refused') return { tell: 'Enter a valid OTP which you recieved in your mail!', at: 'code' };
     clearInterval(this.timer);
-    this.stage.set('Change Password');
+    this.goTo('Change Password');
+    return {};
   }
 
-  private async changePassword() {
-    const password = this.password().trim();
-    if (password !== this.repetition().trim()) return this.common.presentToast('Password do not match!');
-    if (!password) return this.focusEmpty();
-    const outcome = await this.common.waitFor(this.api.changePassword(this.account()!, password));
-    if (outcome !== 'done') return this.common.presentToast('Try again after sometime.');
-    await this.common.presentToast('Password Changed Successfully!');
-    await this.modals.dismiss();
+  private async changePassword({ password }: Entered): Promise<Outcome<Entered>> {
+    const saved = (await this.api.changePassword(this.account!, password.trim())) === 'done';
+    return { saved, tell: saved ? 'Password Changed Successfully!' : 'Try again after sometime.' };
   }
 
-  private accountName = () => ({ username: this.username().trim(), corpid: this.corpid().trim() });
-
-  private tellAway = () => this.common.presentToast('The server cannot be reached. Try again in a moment.');
+  private goTo(stage: keyof typeof STAGES) {
+    this.stage.set(stage);
+    afterNextRender({ read: () => this.frame().focusFirst() }, { injector: this.injector });
+  }
 
   /** Counts by the clock: a phone stops its timers while its user looks for the mail. */
   private startTimer() {
@@ -127,9 +137,6 @@ export default class ForgotpassModalPage {
     this.timer = setInterval(tick, 1000);
     tick();
   }
-
-  private focusEmpty() {
-    const inputs = [...this.host.querySelectorAll('input')];
-    inputs.find(({ value }) => !value.trim())?.focus();
-  }
 }
+
+const accountName = ({ username, corpid }: Entered) => ({ username: username.trim(), corpid: corpid.trim() });

@@ -1,5 +1,4 @@
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { of } from 'rxjs';
 import { AjaxService } from '../../services/ajax.service';
 import { CommonService } from '../../services/common.service';
@@ -28,7 +27,6 @@ describe('the forgot-password dialog', () => {
       providers: [
         { provide: AjaxService, useValue: { ajaxPostMethod, ajaxPostWithString } },
         { provide: CommonService, useValue: { waitFor: (answer: unknown) => answer, presentToast } },
-        { provide: ModalController, useValue: { dismiss } },
       ],
     });
   });
@@ -37,6 +35,7 @@ describe('the forgot-password dialog', () => {
   function open() {
     const dialog = TestBed.createComponent(ForgotpassModalPage);
     const page: HTMLElement = dialog.nativeElement;
+    Object.assign(document.createElement('ion-modal'), { dismiss }).append(page);
     dialog.detectChanges();
     const button = () => page.querySelector<HTMLButtonElement>('[type=submit]')!;
     const submit = async (...texts: string[]) => {

@@ -1,15 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { Field } from '../../components/field/field';
 import { Plate } from '../../components/plate/plate';
-import { Sheet } from '../../components/sheet/sheet';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
 import { hoursDue, hoursOf, minutesOf } from '../../domain/hours';
 import { parsed } from '../../domain/reply';
 import type { PreventiveResetRequest } from '../../interfaces/commands';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../../services/ajax.service';
-import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { SecureStore } from '../../services/platform/secure-store';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -17,14 +17,13 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 /** Starts a vehicle's count to its next maintenance anew, from a reading of its hour meter. */
 @Component({
   selector: 'app-preventive-model',
-  imports: [Field, Plate, Sheet, DigitsPipe, TextPipe],
+  imports: [Field, Plate, RecordForm, DigitsPipe, TextPipe],
   templateUrl: './preventive-model.component.html',
   styleUrl: './preventive-model.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class PreventiveModelComponent {
   private readonly ajax = inject(AjaxService);
-  private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
   private readonly secrets = inject(SecureStore);
 
@@ -33,27 +32,30 @@ export default class PreventiveModelComponent {
   protected readonly now = computed(() => this.fleet.vehicle(this.vehicle().vin) ?? this.vehicle());
   protected readonly meter = computed(() => hoursOf(this.vehicle().engineRunTime));
   protected readonly due = computed(() => hoursDue(this.now()));
-
   /** The reading is the meter's own until somebody chooses to write another. */
   protected readonly ownReading = signal(false);
-  protected readonly reading = linkedSignal(this.meter);
-  protected readonly isReading = computed(() => minutesOf(this.reading()) !== null);
-  protected readonly pass = signal('');
-  /** What is missing shows from the first try on. */
-  protected readonly tried = signal(false);
+
+  protected readonly form = recordForm({
+    record: () => ({ reading: this.meter(), pass: '' }),
+    fields: () => [
+      {
+        key: 'reading',
+        label: 'Hour meter (HH:MM)',
+        required: 'Enter hours and minutes.',
+        check: typed => minutesOf(typed) === null && 'Enter hours and minutes.',
+      },
+      { key: 'pass', label: 'Password', kind: 'password', fill: 'current-password', required: 'Enter the password' },
+    ],
+    save: async ({ reading, pass }) => {
+      if (pass.trim() !== (await this.secrets.get('password'))) return { tell: 'Wrong Password', at: 'pass' };
+      const saved = await this.reset(minutesOf(reading)!);
+      return { saved, tell: saved ? 'Reset successfully' : 'Reset Failed' };
+    },
+  });
 
   protected writeReading(own: boolean) {
     this.ownReading.set(own);
-    this.reading.set(this.meter());
-  }
-
-  protected async resetPreventive(event: Event) {
-    event.preventDefault();
-    this.tried.set(true);
-    const minutes = minutesOf(this.reading());
-    if (minutes === null || !this.pass()) return;
-    if (this.pass().trim() !== (await this.secrets.get('password'))) return this.common.presentToast('Wrong Password');
-    await this.common.presentToast((await this.reset(minutes)) ? 'Reset successfully' : 'Reset Failed');
+    this.form.at('reading').set(this.meter());
   }
 
   private async reset(minutes: number): Promise<boolean> {

@@ -1,0 +1,115 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import type { Load } from '../../services/load';
+import { TextPipe } from '../../services/texts';
+import { ComboBox } from '../../shared-mod/combo-box/combo-box';
+import type { Choice, Choices, FieldOf } from '../field/entry';
+import { Field } from '../field/field';
+
+/** One or several of a list. While the list is on its way, and if it lacks it, what is chosen is there all the same. */
+@Component({
+  selector: 'app-choice',
+  imports: [ComboBox, TextPipe],
+  template: `
+    @let field = this.field();
+    @if (long()) {
+      <app-combo-box
+        class="is-plain"
+        [label]="field.label"
+        [placeholder]="field.hint ?? ''"
+        [one]="!many()"
+        [options]="list().choices"
+        [chosen]="chosen()"
+        (chosenChange)="set($event)"
+      />
+    } @else if (many()) {
+      <div role="group" [attr.aria-labelledby]="name">
+        @for (choice of list().choices; track choice.value) {
+          <label class="pick">
+            <input
+              #tick
+              type="checkbox"
+              class="tick"
+              [disabled]="!!field.locked"
+              [checked]="chosen().includes(choice.value)"
+              (change)="turn(choice.value, tick.checked)"
+            />
+            {{ choice.label | t }}
+          </label>
+        }
+      </div>
+    } @else {
+      <select
+        #select
+        class="in"
+        [disabled]="!!field.locked"
+        [attr.aria-busy]="list().state === 'loading'"
+        (change)="choose(list().choices.slice(select.selectedIndex - 1, select.selectedIndex))"
+      >
+        <option [selected]="!chosen().length">{{ field.hint | t }}</option>
+        @for (choice of list().choices; track choice.value) {
+          <option [selected]="chosen().includes(choice.value)">{{ choice.label | t }}</option>
+        }
+      </select>
+    }
+    @if (list().state === 'failed') {
+      <p>
+        {{ 'The list did not load' | t }}
+        @if (field.choices?.again) {
+          <button type="button" class="link" (click)="field.choices!.again!()">{{ 'Retry' | t }}</button>
+        }
+      </p>
+    }
+  `,
+  styles: `
+    div {
+      display: grid;
+      grid-template-columns: 1fr 1fr;
+      column-gap: 12px;
+    }
+    p {
+      display: flex;
+      align-items: center;
+      gap: 8px;
+      color: var(--text-2);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ChoiceField {
+  private readonly around = inject(Field);
+  protected readonly name = `${this.around.id}-name`;
+  protected readonly field = computed(() => this.around.at().field());
+  protected readonly many = computed(() => this.field().kind === 'choices');
+  private readonly stored = computed(() => [this.around.at().value() ?? []].flat().filter(value => value !== ''));
+  protected readonly list = computed(() => listed(this.field(), this.stored()));
+  protected readonly chosen = computed(() => {
+    const stored = this.stored().map(String);
+    return this.list()
+      .choices.map(({ value }) => value)
+      .filter(value => stored.includes(String(value)));
+  });
+  protected readonly long = computed(() => this.list().choices.length > (this.many() ? 12 : 100));
+
+  protected set(values: readonly Choice['value'][]) {
+    this.around.at().set(this.many() ? values : (values[0] ?? ''));
+  }
+  protected choose(choices: readonly Choice[]) {
+    this.set(choices.map(({ value }) => value));
+  }
+  protected turn(changed: Choice['value'], on: boolean) {
+    const isOn = ({ value }: Choice) => (value === changed ? on : this.chosen().includes(value));
+    this.choose(this.list().choices.filter(isOn));
+  }
+}
+
+/** What can be chosen: the list as far as it has come, and what is chosen though it lacks it. */
+function listed({ choices: ask, locked }: FieldOf<never>, stored: readonly unknown[]) {
+  const answer = (!locked && ask?.()) || [];
+  const { state, value: list = [] }: Load<Choices> = 'state' in answer ? answer : { state: 'ready', value: answer };
+  const choices = list.map((choice): Choice =>
+    typeof choice === 'string' ? { value: choice, label: choice } : choice,
+  );
+  const known = new Set(choices.map(({ value }) => String(value)));
+  const others = stored.map(String).filter(value => !known.has(value));
+  return { state, choices: [...choices, ...others.map(value => ({ value, label: value }))] };
+}

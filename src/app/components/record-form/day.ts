@@ -1,0 +1,28 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { localDay, readTime } from '../../domain/time';
+import { DateTime } from '../../shared-mod/date-time/date-time';
+import { Field } from '../field/field';
+
+/** A day, as text that begins with year, month and day. */
+@Component({
+  selector: 'app-day',
+  imports: [DateTime],
+  template: `
+    <app-date-time
+      [time]="false"
+      [label]="around.at().field().label"
+      [date]="date()"
+      (dateChange)="around.at().set($event ? day($event) : '')"
+    />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DayField {
+  protected readonly around = inject(Field);
+  protected readonly day = localDay;
+  protected readonly date = computed(() => {
+    const text = String(this.around.at().value() ?? '');
+    // only its day counts, whatever time or zone follows
+    return readTime(/^\d{4}-\d\d?-\d\d?/.test(text) ? `${text.split(/[T ]/)[0]} 00:00` : text);
+  });
+}

@@ -1,0 +1,79 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { TextPipe } from '../../services/texts';
+import { Field } from '../field/field';
+import { ChoiceField } from './choice';
+import { DayField } from './day';
+import type { Form } from './form';
+import { VehicleField } from './vehicle';
+
+/** All fields of a form, each with the control of its kind. A form with controls of its own binds its fields itself. */
+@Component({
+  selector: 'app-field-table',
+  imports: [ChoiceField, DayField, Field, TextPipe, VehicleField],
+  template: `
+    @for (field of form().fields(); track field.key) {
+      @let entry = form().at(field.key);
+      @if (field.title) {
+        <h3>{{ field.title | t }}</h3>
+      }
+      @switch (field.kind) {
+        @case ('choice') {
+          <app-field [at]="entry" [class.half]="field.half"><app-choice /></app-field>
+        }
+        @case ('choices') {
+          <app-field [at]="entry" [class.half]="field.half"><app-choice /></app-field>
+        }
+        @case ('date') {
+          <app-field [at]="entry" [class.half]="field.half"><app-day /></app-field>
+        }
+        @case ('vehicle') {
+          <app-field [at]="entry" [class.half]="field.half"><app-vehicle /></app-field>
+        }
+        @case ('switch') {
+          <label class="pick" [class.half]="field.half">
+            <input
+              #box
+              type="checkbox"
+              role="switch"
+              class="switch"
+              [disabled]="!!field.locked"
+              [checked]="!!entry.value()"
+              (change)="turn(field.key, box.checked)"
+            />
+            {{ field.label | t }}
+          </label>
+        }
+        @default {
+          <app-field [at]="entry" [class.half]="field.half" />
+        }
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr) minmax(0, 1fr);
+      gap: 12px;
+      > :not(.half) {
+        grid-column: 1 / -1;
+      }
+    }
+    h3 {
+      margin-block: 8px -4px;
+      font: 600 14px/20px var(--font);
+      &:first-child {
+        margin-block-start: 0;
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FieldTable<T extends object> {
+  readonly form = input.required<Form<T>>();
+
+  protected turn(key: keyof T & string, on: boolean) {
+    this.form()
+      .at(key)
+      .set(on as T[typeof key]);
+  }
+}

@@ -1,0 +1,134 @@
+import { computed, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import type { Entry, FieldOf, Kind } from '../field/entry';
+
+export type Key<T> = keyof T & string;
+/** What to enter, by field. */
+export type Faults<T> = { readonly [K in Key<T>]?: string };
+
+/** What became of a save. Unless it is `saved`, the form stays open with all that was entered. */
+export interface Outcome<T = object> {
+  saved?: boolean;
+  /** What the user is told. */
+  tell?: string;
+  /** The field that it is about: there it says what to enter. */
+  at?: Key<T>;
+}
+
+export interface Rules<T> {
+  /** What the form begins with. It may come late: what was entered by then stays. */
+  record: () => T;
+  /** In their order on the screen. They may follow from what is entered. */
+  fields: (entered: T) => readonly FieldOf<T>[];
+  /** What the fields can't tell each by itself. */
+  check?: (entered: T) => Faults<T>;
+  /** `entered` is the record with what the user changed, `changed` names that, in the order of the first change. */
+  save: (entered: T, changed: readonly Key<T>[]) => Promise<Outcome<T>>;
+}
+
+const MISSING: { readonly [K in Kind]?: string } = {
+  number: 'Enter a number.',
+  digits: 'Enter a number.',
+  phone: 'Enter a number.',
+  mail: 'Enter an address.',
+  date: 'Enter a date.',
+  time: 'Enter a time.',
+  choice: 'Make a choice.',
+  choices: 'Make a choice.',
+  vehicle: 'Select a vehicle',
+};
+
+const isEmpty = (value: unknown) =>
+  value === undefined || value === null || (Array.isArray(value) ? !value.length : !String(value).trim());
+const same = (one: unknown, other: unknown) =>
+  JSON.stringify(isEmpty(one) ? '' : one) === JSON.stringify(isEmpty(other) ? '' : other);
+
+/** What a user enters over a record. */
+export class Form<T extends object> {
+  private readonly record = linkedSignal(() => this.rules.record());
+  private readonly edits = signal<Partial<T>>({});
+  /** What is missing or wrong shows once one has tried to save it. */
+  private readonly tried = signal<readonly string[]>([]);
+  /** The field for which the last save was refused, until it is changed. */
+  private readonly refused = signal<string | undefined>(undefined);
+  private readonly entries = new Map<Key<T>, Entry>();
+  private busy = false;
+
+  readonly entered = computed<T>(() => ({ ...this.record(), ...this.edits() }));
+  readonly changed = computed(() => Object.keys(this.edits()) as Key<T>[]);
+  /** Whether something would be lost. */
+  readonly unsaved = computed(() => this.changed().some(key => !same(this.entered()[key], this.record()[key])));
+  readonly fields = computed(() => this.rules.fields(this.entered()));
+  private readonly faults = computed<Faults<T>>(() => this.check(this.tried()));
+
+  constructor(
+    private readonly rules: Rules<T>,
+    private readonly common: CommonService,
+    private readonly errors: ErrorHandler,
+  ) {}
+
+  at<K extends Key<T>>(name: K): Entry<T[K]> {
+    if (!this.entries.has(name)) this.entries.set(name, this.entry(name));
+    return this.entries.get(name) as Entry<T[K]>;
+  }
+
+  /** Saves once, however often it is asked to, and answers whether it is done. */
+  async submit(): Promise<boolean> {
+    this.refused.set(undefined);
+    this.tried.set(this.fields().map(({ key }) => key));
+    if (Object.keys(this.faults()).length) return false;
+    return this.send(() => this.rules.save(this.entered(), this.changed()));
+  }
+
+  /** Does something else with the record, such as deleting it, as `submit` saves it. */
+  async send(work: () => Promise<Outcome<T>>): Promise<boolean> {
+    if (this.busy) return false;
+    this.busy = true;
+    const answer = work().catch((error: unknown): Outcome<T> => {
+      this.errors.handleError(error);
+      return { tell: 'That did not work. Try again.' };
+    });
+    const { saved = false, tell = '', at } = await this.common.waitFor(answer);
+    this.busy = false;
+    if (saved) {
+      this.record.set(this.entered());
+      this.edits.set({});
+    }
+    this.refused.set(at);
+    void this.common.presentToast(tell);
+    return saved;
+  }
+
+  private entry(name: Key<T>): Entry {
+    return {
+      name,
+      field: computed(() => this.fields().find(({ key }) => key === name) ?? { key: name, label: '' }),
+      value: computed(() => this.entered()[name]),
+      fault: computed(() => this.faults()[name]),
+      set: value => {
+        this.edits.update(edits => ({ ...edits, [name]: value }));
+        if (this.refused() === name) this.refused.set(undefined);
+      },
+    };
+  }
+
+  private check(tried: readonly string[]): Faults<T> {
+    if (!tried.length) return {};
+    const entered = this.entered();
+    const wrong = ({ key, kind = 'text', required, check }: FieldOf<T>) => {
+      const empty = isEmpty(entered[key]);
+      if ((empty && required) || this.refused() === key)
+        return typeof required === 'string' ? required : (MISSING[kind] ?? 'Fill this in.');
+      return !empty && this.changed().includes(key) && check?.(String(entered[key]));
+    };
+    const faults = [
+      ...Object.entries(this.rules.check?.(entered) ?? {}),
+      ...this.fields().map(field => [field.key, wrong(field)] as const),
+    ];
+    return Object.fromEntries(faults.filter(([key, fault]) => fault && tried.includes(key))) as Faults<T>;
+  }
+}
+
+/** A form over a record. Make it with the screen that it belongs to. */
+export const recordForm = <T extends object>(rules: Rules<T>) =>
+  new Form(rules, inject(CommonService), inject(ErrorHandler));

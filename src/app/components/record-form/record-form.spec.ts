@@ -1,0 +1,176 @@
+import { ChangeDetectionStrategy, Component, ErrorHandler, input, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { oldValues } from '../../domain/audit';
+import type { Load } from '../../services/load';
+import { CommonService } from '../../services/common.service';
+import type { Choices, FieldOf } from '../field/entry';
+import { FieldTable } from './field-table';
+import { type Outcome, recordForm } from './form';
+import { RecordForm, type Removal } from './record-form';
+
+interface Driver {
+  name: string;
+  telNo: string;
+  nationality?: string;
+  zones?: string[];
+  note?: string | null;
+}
+
+const countries = signal<Load<Choices>>({ state: 'loading' });
+const save = vi.fn<(driver: Driver, oldValue: string) => Promise<Outcome<Driver>>>();
+
+/** A form whose fields are plain: a table of them, the record that fills them, and what saves it. */
+@Component({
+  selector: 'app-driver-form',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form title="Driver" [form]="form" [remove]="remove">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class DriverForm {
+  readonly value = input<Driver>();
+
+  private readonly fields: FieldOf<Driver>[] = [
+    { key: 'name', label: 'Operator Name', required: 'Enter a name.', title: 'Driver' },
+    { key: 'telNo', label: 'Contact', kind: 'phone', required: true, half: true },
+    { key: 'nationality', label: 'Country', kind: 'choice', choices: countries, half: true },
+    { key: 'zones', label: 'Zones', kind: 'choices', choices: () => ['North', 'South'] },
+  ];
+  protected readonly form = recordForm<Driver>({
+    record: () => this.value() ?? { name: '', telNo: '' },
+    fields: () => this.fields,
+    save: (driver, changed) => save(driver, oldValues(changed, this.value(), { optName: 'name', cntctNo: 'telNo' })),
+  });
+  protected readonly remove: Removal = { message: 'Delete?', run: async () => ({ saved: true, tell: 'Deleted' }) };
+}
+
+describe('a form', () => {
+  const common = { waitFor: (answer: unknown) => answer, presentToast: vi.fn(), ask: vi.fn() };
+  const dismiss = vi.fn();
+  const settle = () => new Promise(done => setTimeout(done));
+
+  async function open(value?: Driver) {
+    vi.clearAllMocks();
+    save.mockResolvedValue({ saved: true, tell: 'Updated' });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: CommonService, useValue: common },
+        { provide: ErrorHandler, useValue: { handleError: vi.fn() } },
+      ],
+    });
+    const fixture = TestBed.createComponent(DriverForm);
+    const dialog = Object.assign(document.createElement('ion-modal'), { dismiss }) as HTMLIonModalElement;
+    dialog.append(fixture.nativeElement);
+    document.body.append(dialog);
+    fixture.componentRef.setInput('value', value);
+    await fixture.whenStable();
+    const field = (label: string) => {
+      const name = [...dialog.querySelectorAll('label')].find(({ textContent }) => textContent?.includes(label))!;
+      return dialog.querySelector<HTMLInputElement>(`#${name.htmlFor}`)!;
+    };
+    return {
+      field,
+      enter: async (label: string, text: string) => {
+        field(label).value = text;
+        field(label).dispatchEvent(new Event('input'));
+        await fixture.whenStable();
+      },
+      submit: async () => {
+        dialog.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+        await settle();
+        await fixture.whenStable();
+      },
+      closes: async () => (dialog.canDismiss as () => Promise<boolean>)(),
+      press: async (label: string) => {
+        dialog.querySelector<HTMLElement>(`[aria-label=${label}]`)!.click();
+        await settle();
+      },
+      stable: () => fixture.whenStable(),
+    };
+  }
+
+  it('says at its field what is missing, and puts the cursor there', async () => {
+    const { enter, field, submit } = await open();
+    expect(field('Contact').getAttribute('aria-invalid')).toBeNull();
+    await enter('Operator Name', 'Ali');
+    await submit();
+    expect(save).not.toHaveBeenCalled();
+    expect(document.activeElement).toBe(field('Contact'));
+    expect(document.getElementById(field('Contact').getAttribute('aria-describedby')!)!.textContent).toBe(
+      'Enter a number.',
+    );
+    await enter('Contact', '٠٥٥ 12');
+    expect(field('Contact').value).toBe('055 12');
+    expect(field('Contact').getAttribute('aria-invalid')).toBeNull();
+  });
+
+  it('sends back untouched what was not touched, and tells what a change replaced', async () => {
+    const driver = { name: 'Ali', telNo: '1', nationality: 'Old Land', zones: ['East'], note: null };
+    const { enter, submit } = await open(driver);
+    await enter('Contact', '2');
+    await submit();
+    expect(save).toHaveBeenCalledWith({ ...driver, telNo: '2' }, '{"cntctNo":"1","macIp":""}');
+    expect(dismiss).toHaveBeenCalledWith(true);
+  });
+
+  it('keeps a stored choice that its list lacks, also when the list comes late', async () => {
+    countries.set({ state: 'loading' });
+    const { field, stable } = await open({ name: 'Ali', telNo: '1', nationality: 'Old Land' });
+    const select = field('Country') as unknown as HTMLSelectElement;
+    const shown = () => [...select.options].map(({ text }) => text);
+    expect([select.value, shown()]).toEqual(['Old Land', ['', 'Old Land']]);
+    countries.set({ state: 'ready', value: ['India', 'Oman'] });
+    await stable();
+    expect([select.value, shown()]).toEqual(['Old Land', ['', 'India', 'Oman', 'Old Land']]);
+  });
+
+  it('saves once, and stays as it is when that fails', async () => {
+    const { enter, field, submit, closes } = await open({ name: 'Ali', telNo: '1' });
+    await enter('Operator Name', 'Sara');
+    for (const failure of [
+      Promise.reject(new Error('away')),
+      Promise.resolve({ tell: 'Taken', at: 'name' as const }),
+    ]) {
+      save.mockReturnValue(failure);
+      await Promise.all([submit(), submit()]);
+      expect(field('Operator Name').value).toBe('Sara');
+    }
+    expect(save).toHaveBeenCalledTimes(2);
+    expect(common.presentToast.mock.calls).toEqual([['That did not work. Try again.'], ['Taken']]);
+    expect(document.activeElement).toBe(field('Operator Name'));
+    expect(dismiss).not.toHaveBeenCalled();
+
+    common.ask.mockResolvedValue('Stay');
+    expect(await closes()).toBe(false);
+  });
+
+  it('asks before it throws away what was typed, and only then', async () => {
+    const { enter, closes } = await open({ name: 'Ali', telNo: '1' });
+    expect(await closes()).toBe(true);
+    expect(common.ask).not.toHaveBeenCalled();
+    await settle();
+
+    await enter('Operator Name', 'Sara');
+    common.ask.mockResolvedValue('Leave');
+    expect(await Promise.all([closes(), closes()])).toEqual([true, true]);
+    expect(common.ask).toHaveBeenCalledOnce();
+    await settle();
+
+    await enter('Operator Name', 'Ali');
+    expect(await closes()).toBe(true);
+    expect(common.ask).toHaveBeenCalledOnce();
+  });
+
+  it('deletes after a question', async () => {
+    const { press } = await open();
+    common.ask.mockResolvedValue('Cancel');
+    await press('Delete');
+    expect(dismiss).not.toHaveBeenCalled();
+    common.ask.mockResolvedValue('Ok');
+    await press('Delete');
+    expect(dismiss).toHaveBeenCalledWith(true);
+  });
+});

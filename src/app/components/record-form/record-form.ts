@@ -1,0 +1,118 @@
+import { afterNextRender, ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { Device } from '../../services/platform/platform';
+import { TextPipe, Texts } from '../../services/texts';
+import { Icon } from '../icon/icon';
+import { Sheet } from '../sheet/sheet';
+import type { Form, Outcome } from './form';
+import { FormSubmit } from './form-submit';
+
+/** How a record is deleted: the question, shown as it is, and what "Ok" does. */
+export interface Removal {
+  header?: string;
+  message: string;
+  run: () => Promise<Outcome>;
+}
+
+/**
+ * The frame of a form in a dialog. It closes with `true` once the record is saved or deleted, and asks before it
+ * throws away what was entered, whatever closes it. The fields are its content; what else belongs into the head or
+ * beside the main button has the attribute `end` or `foot`.
+ */
+@Component({
+  selector: 'app-record-form',
+  imports: [FormSubmit, Icon, Sheet, TextPipe],
+  template: `
+    <form [appForm]="form()" (saved)="closes() && close()">
+      <app-sheet [title]="title()">
+        <ng-container ngProjectAs="[end]">
+          <ng-content select="[end]" />
+          @if (remove()) {
+            <button
+              type="button"
+              class="btn btn--icon btn--quiet btn--danger"
+              [attr.aria-label]="'Delete' | t"
+              (click)="delete()"
+            >
+              <app-icon name="trash" />
+            </button>
+          }
+        </ng-container>
+        <ng-content />
+        <ng-container ngProjectAs="[foot]">
+          <ng-content select="[foot]" />
+          <button type="submit" class="btn btn--l btn--ink" [disabled]="disabled()">{{ action() | t }}</button>
+        </ng-container>
+      </app-sheet>
+    </form>
+  `,
+  styles: `
+    :host,
+    form {
+      display: contents;
+    }
+  `,
+  host: { '[attr.title]': 'null' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RecordForm<T extends object> {
+  private readonly common = inject(CommonService);
+  private readonly texts = inject(Texts);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  readonly title = input.required<string>();
+  readonly form = input.required<Form<T>>();
+  /** What the main button says. */
+  readonly action = input('Save');
+  readonly disabled = input(false);
+  readonly remove = input<Removal>();
+  /** Whether it is over once it is saved. */
+  readonly closes = input(true);
+
+  private leaving?: Promise<boolean>;
+
+  constructor() {
+    const { desktop } = inject(Device);
+    afterNextRender(() => {
+      const dialog = this.dialog();
+      if (!dialog) return;
+      dialog.canDismiss = () => (this.leaving ??= this.mayLeave());
+      // a phone would cover the page with its keyboard
+      if (desktop) dialog.addEventListener('didPresent', () => this.focusFirst(), { once: true });
+    });
+  }
+
+  private dialog = () => this.host.closest('ion-modal');
+
+  protected close() {
+    void this.dialog()?.dismiss(true);
+  }
+
+  protected async delete() {
+    const { run, ...question } = this.remove()!;
+    if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
+    if (await this.form().send(run as () => Promise<Outcome<T>>)) this.close();
+  }
+
+  private async mayLeave() {
+    const { t } = this.texts;
+    const leave =
+      !this.form().unsaved() ||
+      (await this.common.ask({
+        header: t('Leave without saving?'),
+        message: t('What you entered will be lost.'),
+        buttons: ['Stay', 'Leave'],
+      })) === 'Leave';
+    // who pressed several times meanwhile is asked once
+    setTimeout(() => (this.leaving = undefined));
+    return leave;
+  }
+
+  /** Puts the cursor into the first empty field. */
+  focusFirst() {
+    const fields = [
+      ...this.host.querySelectorAll<HTMLInputElement>('app-field input:enabled, app-field select:enabled'),
+    ];
+    (fields.find(({ value }) => !value) ?? fields[0])?.focus();
+  }
+}

@@ -1,0 +1,21 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { FleetStore } from '../../services/fleet-store';
+import { Field } from '../field/field';
+import { PlateCombo } from '../plate-list/plate-combo';
+
+/** A vehicle of the fleet, by its id. One that has left the fleet is still there under it. */
+@Component({
+  selector: 'app-vehicle',
+  imports: [PlateCombo],
+  template: `<app-plate-combo [vehicles]="vehicles()" [chosen]="chosen()" (pick)="at().set($event)" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleField {
+  private readonly fleet = inject(FleetStore);
+  protected readonly at = inject(Field).at;
+  protected readonly chosen = computed(() => String(this.at().value() ?? ''));
+  protected readonly vehicles = computed(() => {
+    const [vin, list] = [this.chosen(), this.fleet.list()];
+    return !vin || this.fleet.vehicle(vin) ? list : [...list, { vin, plateNo: vin }];
+  });
+}
