@@ -1,4 +1,5 @@
 import { createHash, randomInt, timingSafeEqual } from 'node:crypto';
+import { MANAGE_TABS } from '../src/app/interfaces/manage';
 import { companies } from './world';
 
 /** Somebody who can sign in. */
@@ -19,11 +20,13 @@ const PHONE_ACCOUNTS = new Map([['9876500001', 'centralregion']]);
 /** Numbers whose account has moved to another number. */
 const MOVED_NUMBERS = new Map([['9876500002', '9876500001']]);
 
+const TABS: string[] = MANAGE_TABS.map(({ key }) => key);
+
 const SEED: [company: string, user: string, about: string, ...menu: string[]][] = [
-  ['centralregion', 'fleet.manager', 'vehicles'],
-  ['centralregion', 'trip.planner', 'vehicles, trips by hand', 'Trip', 'poc-geolocation'],
-  ['fieldforce', 'supervisor', 'workforce'],
-  ['powergen', 'site.manager', 'generators'],
+  ['centralregion', 'fleet.manager', 'vehicles', 'Manage', ...TABS],
+  ['centralregion', 'trip.planner', 'vehicles, trips by hand', 'Trip', 'poc-geolocation', 'Manage', ...TABS],
+  ['fieldforce', 'supervisor', 'workforce', 'Manage', ...TABS.filter(key => key !== 'VehicleAdvance')],
+  ['powergen', 'site.manager', 'generators', 'Manage', ...TABS],
   ['ZOV', 'cash.manager', 'cash machines'],
 ];
 

@@ -177,3 +177,19 @@ test('tests see what came in and make calls fail', async () => {
     body: { companyId: 'centralregion' },
   });
 });
+
+test('a device names its vehicle and card; only what nobody holds can be deleted', async () => {
+  await signIn();
+  const devices = async () => (await web('/DCFramework/getDeviceDetails?compId=centralregion')).json();
+  const [held] = await devices();
+  const { simNo, imeiNo } = (await web(`/site/mobilealerts?vin=${await snapshotVin()}`)).json();
+  expect(held).toMatchObject({ 'IMEI Number': imeiNo, 'SIM Card Number': simNo });
+  const free = (await devices()).find((device: Record<string, string>) => !device['Plate Number']);
+  const remove = (device: Record<string, string>) =>
+    web('/DCFramework/deleteDeviceDetails', { IMEIno: device['IMEI Number'], compnyID: 'centralregion' });
+  expect([(await remove(held)).status, (await remove(free)).status]).toEqual([409, 200]);
+  expect((await remove({ 'IMEI Number': free['IMEI Number'] })).status).toBe(409);
+});
+
+const snapshotVin = async () =>
+  Object.keys((await web('/Dashboarddata/dashboard', { companyID: 'centralregion' })).json().liveDatas)[0];

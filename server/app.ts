@@ -18,12 +18,14 @@ import { loginCalls } from './routes/login';
 import { nearbyCalls, placeSearch } from './routes/nearby';
 import { preferenceCalls } from './routes/preferences';
 import { shareCalls } from './routes/share';
+import { stockCalls } from './routes/stock';
 import { trackCalls } from './routes/track';
 import { tripCalls } from './routes/trips';
 import { vehicleCalls } from './routes/vehicle';
 import { zoneCalls } from './routes/zones';
 import type { Service } from './service';
 import { Sessions } from './sessions';
+import { Stock } from './stock';
 import { Steering, type Fault, type SeenRequest } from './steering';
 
 export interface ServerOptions {
@@ -66,6 +68,7 @@ const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
 const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, nearbyCalls],
+  stockCalls,
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -73,12 +76,14 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   const now = () => standing ?? new Date();
   const { log = () => {} } = options;
 
+  const fleet = new Fleet(now, options.fleetSize);
   const service: Service = {
     now,
     accounts: new Accounts(),
     codes: new Codes(now, (to, code) => log(`Code for ${to}: ${code}`)),
-    fleet: new Fleet(now, options.fleetSize),
+    fleet,
     sessions: new Sessions(now),
+    stock: new Stock(fleet, now),
   };
   const steering = new Steering();
   const app = fastify({ forceCloseConnections: true, bodyLimit: 20_000_000 });

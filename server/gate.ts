@@ -18,8 +18,8 @@ declare module 'fastify' {
 export const open = { config: { open: true } };
 export const shared = { config: { shared: true } };
 
-/** The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `data` and others. */
-const COMPANY = /^(company|comp|corp|branch|brnch)(id|name)$|^data$/i;
+/** The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID`, `data` and others. */
+const COMPANY = /^(company|compny|comp|corp|branch|brnch)(id|name)$|^data$/i;
 const VEHICLE = /^(vin|vehicleNo)$/;
 
 export const bearer = (request: FastifyRequest) => /^Bearer (\S+)$/.exec(request.headers.authorization ?? '')?.[1];

@@ -2,6 +2,7 @@ import type { Accounts } from './accounts';
 import type { Codes } from './codes';
 import type { Fleet } from './fleet';
 import type { Sessions } from './sessions';
+import type { Stock } from './stock';
 
 /** What the calls of every area work with. */
 export interface Service {
@@ -10,4 +11,5 @@ export interface Service {
   codes: Codes;
   fleet: Fleet;
   sessions: Sessions;
+  stock: Stock;
 }

@@ -22,11 +22,11 @@ for (const file of files.filter(file => file.endsWith('/texts.json'))) {
 
 const LITERAL = /(['"`])((?:\\.|(?!\1)[^\\\n])+)\1/.source;
 const pattern = (...parts) => new RegExp(parts.join('\\s*'), 'g');
-/** Where code names a key: 'Total' | t, t('Total'), presentToast('Total'), label: 'Total'. */
+/** Where code names a key: 'Total' | t, t('Total'), presentToast('Total'), label: 'Total', head: 'Total'. */
 const KEYS = [
   pattern(LITERAL, '\\|', 't\\b'),
   pattern('\\b(?:t|presentToast)\\(', LITERAL),
-  pattern('\\blabel:', LITERAL),
+  pattern('\\b(?:label|head|toast):', LITERAL),
 ];
 /** Where it chooses one of several: (open ? 'Hide' : 'Show') | t, t(open ? 'Hide' : 'Show'). */
 const CHOICES = [/\(([^()]*)\)\s*\|\s*t\b/g, /\b(?:t|presentToast)\(([^()]*)\)/g];

@@ -9,6 +9,7 @@ import type {
 } from '../../src/app/interfaces/vehicle';
 import { fields, shared } from '../gate';
 import type { Service } from '../service';
+import { simOf } from '../stock';
 import { dateAfter, dateOf, datesBetween } from '../time';
 import { summary, temperature, top5, type Asset, type Top5Mode } from '../world';
 
@@ -78,8 +79,13 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
   web.get('/site/mobilealerts', async (request): Promise<DeviceDetails | ''> => {
     const asset = asked(request);
     if (!asset) return '';
-    const simNo = `89966${String(asset.index + 1).padStart(14, '0')}`;
-    return { manufacture: asset.make, model: asset.model, simNo, imeiNo: asset.imeiNo, plateNo: asset.plateNo };
+    return {
+      manufacture: asset.make,
+      model: asset.model,
+      simNo: simOf(asset),
+      imeiNo: asset.imeiNo,
+      plateNo: asset.plateNo,
+    };
   });
 
   web.get('/site/vehicleInfo', async (request): Promise<VehicleInformation | ''> => {

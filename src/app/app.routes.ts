@@ -14,6 +14,11 @@ const signedIn: CanActivateFn = async () => {
   return (await inject(SessionRenewal).admit()) || login;
 };
 
+const granted =
+  (key: string): CanActivateFn =>
+  () =>
+    inject(Session).menu().includes(key) || inject(Router).parseUrl('/');
+
 /** An address without a screen changes nothing. The first one leads to the start page; a share link waits for its vehicle. */
 const unknown: CanActivateFn = (_, { url }) => {
   if (inject(Session).shared()) return true;
@@ -28,10 +33,10 @@ const whole: CanMatchFn = ({ path, children }, segments) =>
   segments.length >= `${path}/${children![0].path}`.split('/').length;
 
 /** A parameter stands in a child without a component, so that its values share one living page. */
-const route = ({ path, params, load, free }: Screen, frame?: RegExp): Route => ({
+const route = ({ path, params, load, free, key }: Screen, frame?: RegExp): Route => ({
   path: frame ? path!.replace(frame, '') : path,
   loadComponent: load,
-  canActivate: free ? [] : [signedIn],
+  canActivate: [...(free ? [] : [signedIn]), ...(key ? [granted(key)] : [])],
   ...(params && { canMatch: [whole], children: [{ path: params, children: [] }] }),
 });
 

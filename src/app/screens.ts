@@ -1,13 +1,17 @@
 import { screens as alerts } from './alerts-tab/screens';
 import { screens as assetInfo } from './asset-info/screens';
 import { screens as dashboard } from './dashboard/screens';
+import { screens as devices } from './device/screens';
 import { screens as grid } from './gridview-tab/screens';
 import { screens as livetrack } from './livetrack/screens';
 import { screens as login } from './login/screens';
+import { screens as manageFleet } from './manage-fleet/screens';
+import { screens as manage } from './managefleets/screens';
 import { screens as map } from './mapview-tab/screens';
 import { screens as nearby } from './nearby/screens';
 import { screens as ownPosition } from './poc-geolocation/screens';
 import type { Screen } from './services/screens';
+import { screens as sims } from './sim/screens';
 import { screens as tavrel } from './tavrel/screens';
 import { screens as trackHistory } from './trackhistory/screens';
 import { screens as trips } from './trip-summary/screens';
@@ -33,5 +37,9 @@ export const screens: readonly Screen[] = [
   ...trips,
   ...ownPosition,
   ...tavrel,
+  ...manage,
+  ...manageFleet,
+  ...devices,
+  ...sims,
   ...starters,
 ];

@@ -1,3 +1,5 @@
+import type { ManageKey } from '../app/interfaces/manage';
+
 /** The service bases of one edition; none ends in "/" unless its server wants it so. */
 export interface Bases {
   /** REST */
@@ -58,6 +60,8 @@ export interface Settings {
   groupIcons?: string;
   /** Web host of the page to the store page of its Android app. */
   storeLinks?: Record<string, string>;
+  /** Tab of "Manage" to the key by which this server grants it, where it is another. */
+  manageKeys?: Partial<Record<ManageKey, string>>;
   shareSite?: string;
   placeLinks?: string;
   helpDeskCredential?: string;

@@ -11,6 +11,10 @@ export const isFailure = (reply: unknown): reply is RestFailure | null | undefin
 export const isAway = (reply: unknown): boolean =>
   isFailure(reply) && (!reply || reply.status === 0 || reply.status >= 500);
 
+/** For a call that confirms with no text of its own: whether the server took it. A plain text is an answer too. */
+export const wentThrough = (reply: unknown): boolean =>
+  !isFailure(reply) || (!!reply && reply.status >= 200 && reply.status < 300);
+
 /** What a reply says in words: a bare text, also where JSON was expected, or its `message`. */
 export function replyText(reply: unknown): string {
   if (isFailure(reply)) return reply?.status === 200 ? wordsOf(reply.error, 'text') : '';

@@ -18,6 +18,8 @@ export interface Screen {
   pane?: Load;
   /** Opens without a login. */
   free?: boolean;
+  /** Opens only for a login whose menu list holds this key. */
+  key?: string;
 }
 
 export const SCREENS = new InjectionToken<readonly Screen[]>('screens');

@@ -1,5 +1,7 @@
 import { DOCUMENT, effect, inject, Injectable, untracked } from '@angular/core';
+import { FilterService } from 'primeng/api';
 import { PrimeNG } from 'primeng/config';
+import { latinDigits } from '../domain/text';
 import { Texts } from '../services/texts';
 import { Look } from './look';
 
@@ -45,6 +47,13 @@ const months = (locale: string, month: 'long' | 'short') =>
     new Intl.DateTimeFormat(locale, { month, timeZone: 'UTC' }).format(Date.UTC(1970, at)),
   );
 
+/** A filter finds a number whichever digits it is typed in. */
+function findInBothDigits({ filters }: FilterService) {
+  const { contains } = filters;
+  filters.contains = (value: unknown, typed: unknown, locale?: string) =>
+    contains(latinDigits(String(value ?? '')), latinDigits(String(typed ?? '')), locale);
+}
+
 /** Escape closes an open list, but not also the dialog behind it: both of them wait for it on the document. */
 function closeOneAtATime(page: Document) {
   const lists = 'body > .p-component';
@@ -73,6 +82,7 @@ export class Kit {
       Object.fromEntries(Object.entries(words).map(([name, key]) => [name, texts.t(key)]));
 
     prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
+    findInBothDigits(inject(FilterService));
     closeOneAtATime(inject(DOCUMENT));
     now(() => prime.setTranslation({ ...say(WORDS), aria: { ...prime.translation.aria, ...say(LABELS) } }));
   }

@@ -20,6 +20,8 @@ export interface Rules<T> {
   record: () => T;
   /** In their order on the screen. They may follow from what is entered. */
   fields: (entered: T) => readonly FieldOf<T>[];
+  /** Told beside the marks when something is missing or wrong, where the screen has words of its own for it. */
+  missing?: string;
   /** What the fields can't tell each by itself. */
   check?: (entered: T) => Faults<T>;
   /** `entered` is the record with what the user changed, `changed` names that, in the order of the first change. */
@@ -76,7 +78,10 @@ export class Form<T extends object> {
   async submit(): Promise<boolean> {
     this.refused.set(undefined);
     this.tried.set(this.fields().map(({ key }) => key));
-    if (Object.keys(this.faults()).length) return false;
+    if (Object.keys(this.faults()).length) {
+      void this.common.presentToast(this.rules.missing ?? '');
+      return false;
+    }
     return this.send(() => this.rules.save(this.entered(), this.changed()));
   }
 

@@ -24,9 +24,11 @@ import { Late } from '../answer/late';
       class="card"
       [rows]="rows()"
       [columns]="columns()"
-      [cells]="cells()"
+      [cells]="looks()"
       [loading]="answer().state === 'loading' && !answer().value"
       [page]="page()"
+      [sizes]="sizes()"
+      [blank]="blank()"
       [groups]="groups()"
       [(groupBy)]="groupBy"
       [select]="select()"
@@ -60,6 +62,11 @@ export class DataTable<Row extends object> {
   readonly answer = input.required<Load<readonly Row[]>>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
   readonly page = input(15);
+  readonly sizes = input([10, 15, 20, 50, 100]);
+  /** Key of what an empty cell shows. */
+  readonly blank = input('--');
+  /** Cells' looks from a host that is itself a wrapper. */
+  readonly cells = input<readonly GridCell[]>([]);
   readonly groups = input(false);
   readonly groupBy = model<string | null>(null);
   readonly select = input<'none' | 'one' | 'many'>('none');
@@ -69,7 +76,8 @@ export class DataTable<Row extends object> {
   readonly failed = input('The data did not load');
   readonly again = output();
 
-  protected readonly cells = contentChildren(GridCell);
+  private readonly own = contentChildren(GridCell);
+  protected readonly looks = computed(() => [...this.cells(), ...this.own()]);
   protected readonly grid = viewChild.required<DataGrid<Row>>(DataGrid);
   protected readonly rows = computed(() => this.answer().value ?? []);
 

@@ -33,3 +33,7 @@ export function gridRecords<Row extends object>(
 const text = (cell: unknown) => (cell === null || cell === undefined || cell === '' ? null : String(cell));
 /** What is no number stays as it came. */
 const figure = (cell: unknown) => (text(cell) === null || isNaN(Number(cell)) ? text(cell) : Number(cell));
+
+/** A figure or a time, which Arabic writes in its own digits. A name or a code stays as it is. */
+export const isFigure = (cell: string | number | null) =>
+  typeof cell === 'number' || /^\d+([:/. -]\d+)+$/.test(cell ?? '');

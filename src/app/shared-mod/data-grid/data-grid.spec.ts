@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Table } from 'primeng/table';
 import { By } from '@angular/platform-browser';
+import { isFigure } from './columns';
 import { DataGrid } from './data-grid';
 
 const rows = [
@@ -32,6 +33,15 @@ describe('the data grid', () => {
     table._filter();
     expect(shown()).toEqual([null, '9.5']);
   });
+
+  it('writes figures and times in Arabic digits, and leaves names and codes alone', () =>
+    expect(['2026-10-20 10:42', '24.7', 'M1', '865259216494020', null].map(isFigure)).toEqual([
+      true,
+      true,
+      false,
+      false,
+      false,
+    ]));
 
   it('groups by a column whose name holds blanks and brackets', async () => {
     const { fixture } = await grid({ groupBy: 'Plate no. [A]' });

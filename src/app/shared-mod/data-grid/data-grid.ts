@@ -18,7 +18,7 @@ import { TimesIcon } from 'primeng/icons/times';
 import { Table, TableModule } from 'primeng/table';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { Kit } from '../kit';
-import { type GridColumn, type GridRecord, gridRecords } from './columns';
+import { type GridColumn, type GridRecord, gridRecords, isFigure } from './columns';
 
 /** How a column's cells look: `<ng-template gridCell="plateNo" let-row>`. */
 @Directive({ selector: 'ng-template[gridCell]' })
@@ -46,6 +46,9 @@ export class DataGrid<Row extends object> {
   readonly columns = input.required<readonly GridColumn<Row>[]>();
   /** Rows a page; 0 shows all. */
   readonly page = input(15);
+  readonly sizes = input([10, 15, 20, 50, 100]);
+  /** Key of what an empty cell shows. */
+  readonly blank = input('--');
   /** Has the bar on which columns are dropped. */
   readonly groups = input(false);
   /** The field it is grouped by. */
@@ -71,7 +74,6 @@ export class DataGrid<Row extends object> {
   protected readonly left = linkedSignal<readonly GridRecord<Row>[]>(() => this.records());
   protected readonly first = signal(0);
   protected readonly size = linkedSignal(() => this.page());
-  protected readonly sizes = [10, 15, 20, 50, 100];
   protected readonly numerals = computed(() => (this.texts.lang() === 'ar' ? 'ar-SA-u-nu-arab' : 'en'));
 
   private readonly all = computed(() => this.columns().map((column, i) => ({ column, cell: `c${i}` as const })));
@@ -105,6 +107,7 @@ export class DataGrid<Row extends object> {
     this.table()._filter();
   }
 
+  protected readonly isFigure = isFigure;
   protected pick(selection: GridRecord<Row> | GridRecord<Row>[] | null) {
     this.picked.set([selection ?? []].flat().map(record => record.row));
   }

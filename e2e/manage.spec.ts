@@ -1,0 +1,39 @@
+import { expect, phone, test } from './fixtures';
+
+test('a device is found, changed and added to the stock with a new SIM card; one in use stays', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Manage' }).click();
+  await page.getByRole('tab', { name: 'Devices' }).click();
+  const rows = page.locator('tbody tr');
+  await rows.filter({ hasText: '865226852751383' }).click();
+  await page.getByRole('button', { name: 'Delete' }).click();
+  await expect(page.locator('ion-toast')).toContainText('Associated device cannot be deleted');
+
+  await page.getByRole('button', { name: 'Add' }).click();
+  const form = page.locator('app-device-form');
+  await form.getByLabel('Imei no').fill('865200999999999');
+  await form.getByLabel('Manufacture name').selectOption({ index: 1 });
+  await form.getByLabel('Model').selectOption({ index: 1 });
+  await form.getByRole('button', { name: 'Add SIM card' }).click();
+  const card = page.locator('app-sim-form');
+  await card.getByLabel('Sim card no').fill('8996 6123');
+  await card.getByRole('button', { name: 'Save' }).click();
+  await expect(card).toBeHidden();
+  await form.getByLabel('Sim card no').selectOption('89966123');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(form).toBeHidden();
+  await expect(page.getByText('499 rows')).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  test.use(phone);
+  test('"Manage" shows the tabs that the login grants', async ({ page, signIn }) => {
+    await signIn(page, { company: 'fieldforce' });
+    await page.goto('/#/generalform');
+    await expect(page.getByRole('tab', { name: 'SIM cards' })).toBeVisible();
+    await expect(page.getByRole('tab', { name: 'Vehicles' })).toBeHidden();
+  });
+});

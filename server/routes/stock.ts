@@ -1,0 +1,62 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { fields } from '../gate';
+import type { Service } from '../service';
+import { PLANS, PROVIDERS } from '../stock';
+
+/** A device that the network knows as somebody else's. */
+const FOREIGN_IMEI = '356000000000001';
+const FREE = 'notavailable';
+
+/** The company's devices and SIM cards. */
+export function stockCalls(web: FastifyInstance, { stock }: Service): void {
+  const company = (request: FastifyRequest) => request.session.company;
+
+  web.get('/DCFramework/getDeviceDetails', async request => stock.devices(company(request)));
+  web.get('/DCFramework/getSimCardDetails', async request => stock.sims(company(request)));
+  web.get('/DCFramework/getDeviceModelsAndManufactureName', async request => stock.catalogue(company(request)));
+  web.get('/DCFramework/getSimCardModels', async () => ({ manufacturer: PROVIDERS, model: PLANS }));
+  web.get('/DCFramework/getUnusedSimCard', async request =>
+    stock
+      .sims(company(request))
+      .filter(({ imeiNo }) => !imeiNo)
+      .map(({ simCardNo }) => ({ simCardNo })),
+  );
+
+  web.get('/DCFramework/checkSimAvailabilty', async request => {
+    const { simCard, corpId } = fields(request);
+    if (!simCard || !corpId) return 'key missing';
+    return stock.hasSim(company(request), simCard) ? 'available' : FREE;
+  });
+  web.get('/DCFramework/getimeiNoValidation', async request => {
+    const { imeiNo, corpId } = fields(request);
+    if (!imeiNo || !corpId) return 'key missing';
+    if (imeiNo === FOREIGN_IMEI) return 'This device belongs to another company';
+    return stock.hasDevice(company(request), imeiNo) ? 'Imei number already exists' : FREE;
+  });
+
+  web.post('/DCFramework/addSimCard', async request => {
+    const { serialNo, purchaseDt, servcePrvdr, selectPln, pukCode, supportNo, pinCode, mode } = fields(request);
+    if (!serialNo || (mode !== 'edit' && stock.hasSim(company(request), serialNo))) return 'error';
+    const card = { simCardNo: serialNo, DOP: purchaseDt, provider: servcePrvdr, plan: selectPln };
+    stock.saveSim(company(request), { ...card, pukCode, supportNo, pinCode });
+    return 'successfully inserted-->';
+  });
+  const save = (status: string) => async (request: FastifyRequest) => {
+    const { IMEINo: imei, ManufacturerName, Model, simNo: sim = '', DateOfPurchase, DefaultWarnty } = fields(request);
+    if (!imei || !ManufacturerName || !Model) return JSON.stringify({ deviceStatus: 'error' });
+    const dates = { bought: DateOfPurchase ?? '', warranty: DefaultWarnty ?? '' };
+    stock.saveDevice(company(request), { imei, maker: ManufacturerName, model: Model, sim, ...dates });
+    return JSON.stringify({ deviceStatus: status });
+  };
+  web.post('/DCFramework/getAddDeviceDetails', save('persisted'));
+  web.post('/DCFramework/getEditDeviceDetails', save('updated'));
+
+  web.post('/DCFramework/deleteDeviceDetails', async (request, reply) => {
+    const gone = stock.deleteDevice(company(request), fields(request).IMEIno ?? '');
+    return gone ? 'deleted' : reply.code(409).send('in use');
+  });
+  web.delete('/DCFramework/deleteSimCard', async (request, reply) => {
+    const gone = stock.deleteSim(company(request), fields(request).simCardNo ?? '');
+    return gone ? 'deleted' : reply.code(409).send('in use');
+  });
+}

@@ -1,0 +1,118 @@
+import type { DeviceInventoryRow, SimInventoryRow } from '../src/app/interfaces/stock';
+import type { Fleet } from './fleet';
+import { dateAfter } from './time';
+import type { Asset } from './world';
+
+interface Device {
+  imei: string;
+  maker: string;
+  model: string;
+  bought: string;
+  warranty: string;
+  sim: string;
+}
+type Card = Omit<SimInventoryRow, 'imeiNo'>;
+
+/** The SIM card that a vehicle's device came with. */
+export const simOf = ({ index }: Asset) => `89966${String(index + 1).padStart(14, '0')}`;
+
+/** One company's devices and SIM cards. Which vehicle holds a device is the fleet's to tell. */
+class Store {
+  readonly devices = new Map<string, Device>();
+  readonly cards = new Map<string, Card>();
+
+  constructor(fleet: readonly Asset[], now: Date) {
+    const day = (index: number) => dateAfter(-60 - ((index * 83) % 900), now);
+    const add = (index: number, imei: string, maker: string, model: string, sim: string) => {
+      const bought = day(index);
+      const warranty = dateAfter(365, new Date(`${bought}T12:00:00Z`));
+      this.devices.set(imei, { imei, maker, model, bought, warranty, sim });
+      if (sim) this.cards.set(sim, card(index, sim, bought));
+    };
+    for (const asset of fleet) add(asset.index, asset.imeiNo, asset.make, asset.model, simOf(asset));
+    if (!fleet.length) return;
+    const spare = (n: number) => String(n).padStart(2, '0');
+    for (let n = 1; n <= 12; n++) {
+      const { make, model } = fleet[n % fleet.length];
+      add(n, `8652009000000${spare(n)}`, make, model, n % 3 ? '' : `89966900000000000${spare(n)}`);
+    }
+    for (let n = 20; n < 34; n++)
+      this.cards.set(`89966900000000000${n}`, card(n, `89966900000000000${n}`, n === 20 ? '' : day(n)));
+  }
+}
+
+const card = (n: number, simCardNo: string, DOP: string): Card => ({
+  simCardNo,
+  DOP,
+  provider: PROVIDERS[n % PROVIDERS.length],
+  plan: PLANS[n % 2],
+  pukCode: String(10_000_000 + ((n * 7_919_317) % 89_999_999)),
+  supportNo: '900',
+  pinCode: n % 4 ? '0' : String(1000 + (n % 9000)),
+  warrantyExpiry: String(n % 17 === 3),
+});
+export const PROVIDERS = ['STC', 'Mobily', 'Zain'];
+export const PLANS = ['Postpaid', 'Prepaid'];
+
+/** The companies' stocks, each made when it is first asked for. */
+export class Stock {
+  private readonly stores = new Map<string, Store>();
+
+  constructor(
+    private readonly fleet: Fleet,
+    private readonly now: () => Date,
+  ) {}
+
+  private of(company: string): Store {
+    const { id, vehicles } = this.fleet.company(company);
+    if (!this.stores.has(id)) this.stores.set(id, new Store(vehicles, this.now()));
+    return this.stores.get(id)!;
+  }
+
+  devices(company: string): DeviceInventoryRow[] {
+    const holders = new Map(this.fleet.company(company).vehicles.map(({ imeiNo, plateNo }) => [imeiNo, plateNo]));
+    const today = dateAfter(0, this.now());
+    return [...this.of(company).devices.values()].map(({ imei, maker, model, bought, warranty, sim }) => ({
+      'IMEI Number': imei,
+      'Plate Number': holders.get(imei),
+      Manufacturer: maker,
+      Model: model,
+      'Date of Purchase': bought,
+      'Warranty Expiry Date': warranty,
+      'SIM Card Number': sim,
+      warrantyExpiry: String(warranty < today),
+      additionalWarranty: '',
+      serialNumber: '',
+    }));
+  }
+
+  sims(company: string): SimInventoryRow[] {
+    const { cards, devices } = this.of(company);
+    const holders = new Map([...devices.values()].map(({ sim, imei }) => [sim, imei]));
+    return [...cards.values()].map(card => ({ ...card, imeiNo: holders.get(card.simCardNo) ?? '' }));
+  }
+
+  /** Maker to models. */
+  catalogue(company: string): Record<string, string[]> {
+    const makers = new Map<string, Set<string>>();
+    for (const { maker, model } of this.of(company).devices.values())
+      makers.set(maker, (makers.get(maker) ?? new Set()).add(model));
+    return Object.fromEntries([...makers].map(([maker, models]) => [maker, [...models].sort()]));
+  }
+
+  hasDevice = (company: string, imei: string) => this.of(company).devices.has(imei);
+  hasSim = (company: string, no: string) => this.of(company).cards.has(no);
+  saveDevice = (company: string, device: Device) => void this.of(company).devices.set(device.imei, device);
+  saveSim = (company: string, card: Card) =>
+    void this.of(company).cards.set(card.simCardNo, { ...this.of(company).cards.get(card.simCardNo), ...card });
+
+  /** Only what nobody holds goes. */
+  deleteDevice(company: string, imei: string): boolean {
+    const held = this.fleet.company(company).vehicles.some(asset => asset.imeiNo === imei);
+    return !held && this.of(company).devices.delete(imei);
+  }
+  deleteSim(company: string, no: string): boolean {
+    const { cards, devices } = this.of(company);
+    return ![...devices.values()].some(({ sim }) => sim === no) && cards.delete(no);
+  }
+}

@@ -1,0 +1,90 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import type { Register } from './register';
+import { RegisterView } from './register-view';
+
+interface Card {
+  no: string;
+  imei: string;
+}
+const cards: Card[] = [
+  { no: '1', imei: '' },
+  { no: '2', imei: '86' },
+];
+
+describe('a register', () => {
+  async function register(part: Partial<Register<Card>> = {}, answer = 'Ok') {
+    const common = TestBed.inject(CommonService);
+    const toast = vi.spyOn(common, 'presentToast').mockResolvedValue();
+    const ask = vi.spyOn(common, 'ask').mockImplementation(async () => answer);
+    const read = vi.fn(() => of(cards.map(card => ({ ...card }))));
+    const form = vi.fn(async (_?: Card) => undefined);
+    const fixture = TestBed.createComponent(RegisterView<Card>);
+    fixture.componentRef.setInput('of', {
+      title: 'SIM cards',
+      read,
+      form,
+      id: (card: Card) => card.no,
+      columns: [{ field: 'no', head: 'Number' }],
+      exports: [
+        { head: 'Number', value: (card: Card) => card.no },
+        { head: 'IMEI', value: (card: Card) => card.imei },
+      ],
+      ...part,
+    } satisfies Register<Card>);
+    await fixture.whenStable();
+    const page: HTMLElement = fixture.nativeElement;
+    const press = async (name: string) => {
+      [...page.querySelectorAll('button')].find(button => button.textContent!.trim() === name)!.click();
+      await fixture.whenStable();
+    };
+    const pick = (row: number) => page.querySelectorAll<HTMLElement>('tbody tr')[row].click();
+    const chosen = () => page.querySelectorAll('tr.is-here').length;
+    return { common, toast, ask, read, form, press, pick, chosen, fixture };
+  }
+
+  test('opens the form with the chosen row, then reads the list again with nothing chosen', async () => {
+    const { toast, read, form, press, pick, chosen } = await register();
+    await press('Edit');
+    expect(toast).toHaveBeenCalledWith('Please select a row to edit');
+    pick(1);
+    await press('Edit');
+    expect(form.mock.calls).toEqual([[cards[1]]]);
+    expect([chosen(), read.mock.calls.length]).toEqual([0, 2]);
+  });
+
+  test.each([
+    ['refused before it is asked', 1, 'Ok', true, 'held by a device', 0, 1],
+    ['asked and taken back', 0, 'Cancel', true, undefined, 0, 1],
+    ['failed: the choice stays', 0, 'Ok', false, 'gone?', 1, 1],
+    ['done', 0, 'Ok', true, 'gone?', 1, 0],
+  ])('a deletion %s', async (_, row, answer, done, said, sent, left) => {
+    const send = vi.fn(() => of({ done, toast: 'gone?' }));
+    const refuse = ([card]: readonly Card[]) => (card.imei ? 'held by a device' : undefined);
+    const { toast, press, pick, chosen } = await register({ remove: { refuse, send } }, answer);
+    pick(row);
+    await press('Delete');
+    expect([toast.mock.lastCall?.[0], send.mock.calls.length, chosen()]).toEqual([said, sent, left]);
+  });
+
+  test('a choice outlives a newer answer', async () => {
+    const { fixture, pick, chosen, read } = await register();
+    pick(1);
+    fixture.componentInstance['answer'].again();
+    await fixture.whenStable();
+    expect([read.mock.calls.length, chosen()]).toEqual([2, 1]);
+  });
+
+  test('hands its values to an export as stored, once for two taps', async () => {
+    const { common, press } = await register();
+    const pdf = vi.spyOn(common, 'createPdf').mockReturnValue(new Promise(() => undefined));
+    await press('PDF');
+    await press('PDF');
+    const rows = [
+      ['1', ''],
+      ['2', '86'],
+    ];
+    expect(pdf.mock.calls).toEqual([[['Number', 'IMEI'], rows, rows, 'SIM cards', 'desktop', 'SIM cards']]);
+  });
+});

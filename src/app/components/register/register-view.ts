@@ -1,0 +1,120 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChildren,
+  inject,
+  Injector,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { Icon } from '../icon/icon';
+import { DataTable } from '../table/table';
+import { type Register, USUAL } from './register';
+
+/** A list of records to read, change and take along. Cells of its own look are `<ng-template gridCell>` inside it. */
+@Component({
+  selector: 'app-register',
+  imports: [DataTable, Icon, TextPipe],
+  templateUrl: './register-view.html',
+  styleUrl: './register-view.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RegisterView<Row extends object> {
+  private readonly common = inject(CommonService);
+  private readonly device = inject(Device);
+  private readonly injector = inject(Injector);
+
+  readonly of = input.required<Register<Row>>();
+
+  protected readonly cells = contentChildren(GridCell);
+  private readonly table = viewChild.required<DataTable<Row>>(DataTable);
+  protected readonly answer = load(
+    () => 'all',
+    () => this.of().read(),
+  );
+  protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));
+  private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
+  protected readonly picked = computed(() => (this.answer().value ?? []).filter(row => this.isChosen(row)));
+  /** One thing at a time: a second press does nothing. */
+  protected readonly busy = signal(false);
+
+  constructor() {
+    let seen = false;
+    whileShown(() => {
+      if (seen) this.answer.again(); // others may have changed it since
+      seen = true;
+      return () => undefined;
+    });
+  }
+
+  private isChosen = (row: Row) => this.chosen().has(this.of().id(row));
+  protected pick(rows: readonly Row[]) {
+    this.chosen.set(new Set(rows.map(this.of().id)));
+  }
+
+  protected add = () => this.once(() => this.change(this.of().form!()));
+  protected edit = () =>
+    this.once(async () => {
+      const rows = this.picked();
+      if (rows.length !== 1) return void this.common.presentToast(this.say().pickToEdit);
+      await this.change(this.of().form!(rows[0]));
+    });
+  protected act = (run: (rows: readonly Row[]) => Promise<unknown>) => this.once(() => this.change(run(this.picked())));
+
+  /** Whatever happened meanwhile: nothing stays chosen, and the list is read again. */
+  private async change(work: Promise<unknown>) {
+    await work;
+    this.chosen.set(new Set());
+    this.answer.again();
+  }
+
+  protected remove = () =>
+    this.once(async () => {
+      const [rows, { refuse, send }, { pickToDelete, sure, lost }] = [this.picked(), this.of().remove!, this.say()];
+      const refusal = rows.length ? refuse?.(rows) : pickToDelete;
+      if (refusal) return void this.common.presentToast(refusal);
+      const question = { header: sure, message: lost, buttons: ['Cancel', 'Ok'] } as const;
+      if ((await this.common.ask(question)) !== 'Ok') return;
+      const { done, toast } = await firstValueFrom(send(rows));
+      void this.common.presentToast(toast);
+      if (done) await this.change(Promise.resolve());
+    });
+
+  protected toPdf = () =>
+    this.once(async () => {
+      const { heads, all, shown, title } = this.exported();
+      await this.common.createPdf(heads, all, shown, title, this.device.phone ? 'mobile' : 'desktop', title);
+    });
+  protected toExcel = () =>
+    this.once(async () => {
+      const { heads, all, shown, title } = this.exported();
+      const { ExportExcelService } = await import('../../services/export/export-excel.service');
+      await this.injector.get(ExportExcelService).exportExcel({ title, headers: heads, data: all, data1: shown });
+    });
+
+  private exported() {
+    const { exports = [], exportsAll, title } = this.of();
+    const cells = (row: Row) => exports.map(({ value }) => value(row) ?? '');
+    return {
+      title,
+      heads: exports.map(({ head }) => head),
+      all: (this.answer().value ?? []).map(cells),
+      shown: exportsAll ? null : this.table().shown().map(cells),
+    };
+  }
+
+  private async once(work: () => Promise<unknown>) {
+    if (this.busy()) return;
+    this.busy.set(true);
+    await work().finally(() => this.busy.set(false));
+  }
+}

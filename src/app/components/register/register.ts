@@ -1,0 +1,51 @@
+import type { Observable } from 'rxjs';
+import type { RestFailure } from '../../interfaces/rest';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+
+/** What one list of records is: where it comes from, its columns, and what may be done to it. Texts are keys. */
+export interface Register<Row extends object> {
+  /** Heads both exports and names their files. */
+  title: string;
+  read: () => Observable<readonly Row[] | RestFailure | null | undefined>;
+  /** Tells the rows apart, so that a choice outlives a newer answer. */
+  id: (row: Row) => unknown;
+  columns: readonly GridColumn<Row>[];
+  select?: 'one' | 'many';
+  /** Opens the form, empty or with a row, and answers once it has closed; then the list is read again. */
+  form?: (row?: Row) => Promise<unknown>;
+  remove?: {
+    /** Why these rows can't be deleted; it is said instead of asking. */
+    refuse?: (rows: readonly Row[]) => string | undefined;
+    send: (rows: readonly Row[]) => Observable<Outcome>;
+  };
+  /** Further buttons, between those for one row and "Delete". */
+  actions?: readonly Action<Row>[];
+  /** The columns of both exports, which hold the values as stored. Without them there are none. */
+  exports?: readonly { head: string; value: (row: Row) => unknown }[];
+  /** Exports take all rows, whatever the grid's filter leaves. */
+  exportsAll?: boolean;
+  say?: Partial<typeof USUAL>;
+}
+
+export interface Action<Row> {
+  label: string;
+  icon: string;
+  /** Gets the chosen rows; the list is read again once it is done. */
+  run: (rows: readonly Row[]) => Promise<unknown>;
+}
+
+/** Whether rows were deleted: if not, they and their choice stay. */
+export interface Outcome {
+  done: boolean;
+  toast: string;
+}
+
+/** Where a list says nothing else. A button whose toast is empty rests until a row is chosen. */
+export const USUAL = {
+  empty: 'No data available',
+  blank: '----No Data----',
+  pickToEdit: 'Please select a row to edit',
+  pickToDelete: 'Please Select a Row to Delete',
+  sure: 'Are you sure?',
+  lost: 'Do you want to delete your Record?. If you delete it, your changes will be lost.',
+};

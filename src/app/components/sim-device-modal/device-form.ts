@@ -1,0 +1,134 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { parsed } from '../../domain/reply';
+import { localDay } from '../../domain/time';
+import type { DeviceInventoryRow } from '../../interfaces/stock';
+import { Dialogs } from '../../services/dialogs';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { StockApi } from '../../services/vehicle/stock-api';
+import type { FieldOf } from '../field/entry';
+import { Icon } from '../icon/icon';
+import { FieldTable } from '../record-form/field-table';
+import { recordForm } from '../record-form/form';
+import { RecordForm } from '../record-form/record-form';
+import { type DeviceEntries, withDates } from '../../domain/stock';
+
+/** Adds a device to the company's stock, or changes one. A SIM card that is missing is added on the way. */
+@Component({
+  selector: 'app-device-form',
+  imports: [FieldTable, Icon, RecordForm, TextPipe],
+  template: `
+    <app-record-form [title]="row() ? 'Edit device' : 'Add device'" [form]="form">
+      <app-field-table [form]="form" />
+      <button type="button" class="btn" (click)="openSimCardMode()">
+        <app-icon name="plus" />{{ 'Add SIM card' | t }}
+      </button>
+      @if (facts().length) {
+        <dl>
+          @for (fact of facts(); track fact.label) {
+            <dt>{{ fact.label | t }}</dt>
+            <dd>
+              <bdi>{{ fact.value }}</bdi>
+            </dd>
+          }
+        </dl>
+      }
+    </app-record-form>
+  `,
+  styles: `
+    .btn {
+      margin-block-start: 12px;
+    }
+    dl {
+      display: grid;
+      grid-template-columns: auto 1fr;
+      gap: 4px 16px;
+      margin-block-start: 20px;
+    }
+    dt {
+      color: var(--text-2);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DeviceForm {
+  private readonly api = inject(StockApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly settings = inject(Session).settings;
+  readonly row = input<DeviceInventoryRow>();
+
+  /** What is known of the device and can't be changed here. */
+  protected readonly facts = computed(() =>
+    [
+      { label: 'Additional warranty', value: this.row()?.additionalWarranty },
+      { label: 'Serial number', value: this.row()?.serialNumber },
+    ].filter(({ value }) => value),
+  );
+
+  private readonly catalogue = load(
+    () => 'devices',
+    () => this.api.deviceCatalogue(),
+  );
+  private readonly freeSims = load(
+    () => 'free SIM cards',
+    () => this.api.freeSims(),
+  );
+  private readonly makers = Object.assign(
+    () => ({ ...this.catalogue(), value: Object.keys(this.catalogue().value ?? {}) }),
+    { again: this.catalogue.again },
+  );
+
+  private readonly fields = (device: DeviceEntries): readonly FieldOf<DeviceEntries>[] => {
+    const models = this.catalogue().value ?? {};
+    const known = Object.hasOwn(models, device.Manufacturer ?? '') ? models[device.Manufacturer!] : [];
+    return [
+      { key: 'IMEI Number', label: 'Imei no', kind: 'digits', required: true },
+      {
+        key: 'Manufacturer',
+        label: 'Manufacture name',
+        kind: 'choice',
+        required: true,
+        half: true,
+        choices: this.makers,
+      },
+      { key: 'Model', label: 'Model', kind: 'choice', required: true, half: true, choices: () => known },
+      { key: 'Date of Purchase', label: 'Date of purchase', kind: 'date', half: true },
+      { key: 'Warranty Expiry Date', label: 'Warrenty experiy date', kind: 'date', half: true },
+      { key: 'SIM Card Number', label: 'Sim card no', kind: 'choice', required: true, choices: this.freeSims },
+    ];
+  };
+
+  protected readonly form = recordForm<DeviceEntries>({
+    record: () => this.row() ?? { 'IMEI Number': '' },
+    fields: this.fields,
+    missing: 'please Enter Mandatory Fields',
+    save: (device, changed) => (this.row() ? this.change(device, changed) : this.add(device)),
+  });
+
+  private async add(device: DeviceEntries) {
+    if (isNaN(Number(device['SIM Card Number']))) return { tell: 'Please fill the valid details' };
+    const answer = await firstValueFrom(this.api.checkImei(device['IMEI Number']));
+    if (answer === 'key missing') return { tell: 'Something went wrong ,Please reload your page' };
+    // the server says in its own words why it refuses
+    if (answer !== 'notavailable') return { tell: answer || 'Issue in creation', at: 'IMEI Number' as const };
+    const dated = withDates(device, localDay(new Date()), Number(this.settings().DeviceExpiryYearCount) || 1);
+    return this.outcome(await firstValueFrom(this.api.addDevice(dated)), 'persisted', 'Imei added successfully');
+  }
+
+  private async change(device: DeviceEntries, changed: readonly string[]) {
+    const reply = await firstValueFrom(this.api.changeDevice(device, changed, this.row()!));
+    return this.outcome(reply, 'updated', 'device updated successfully');
+  }
+
+  private outcome(reply: unknown, success: string, told: string) {
+    const saved = parsed<{ deviceStatus?: string }>(reply, {}).deviceStatus === success;
+    return { saved, tell: saved ? told : 'Issue in creation' };
+  }
+
+  protected async openSimCardMode() {
+    await this.dialogs.open(() => import('./sim-device-modal.component'), { page: 'Sim', mode: 'Add' }, 'sheet');
+    this.freeSims.again();
+  }
+}

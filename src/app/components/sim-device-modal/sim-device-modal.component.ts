@@ -1,0 +1,29 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { DeviceInventoryRow, SimInventoryRow } from '../../interfaces/stock';
+import { DeviceForm } from './device-form';
+import { SimForm } from './sim-form';
+
+/** The form of one item of the company's stock. */
+@Component({
+  selector: 'app-sim-device-modal',
+  imports: [DeviceForm, SimForm],
+  template: `
+    @if (page() === 'Sim') {
+      <app-sim-form [row]="$any(selectedRow())" />
+    } @else {
+      <app-device-form [row]="$any(selectedRow())" />
+    }
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class SimDeviceModalComponent {
+  readonly page = input.required<'Sim' | 'Device'>();
+  readonly mode = input.required<'Add' | 'edit'>();
+  /** What is changed; none is added. */
+  readonly selectedRow = input<SimInventoryRow | DeviceInventoryRow>();
+}

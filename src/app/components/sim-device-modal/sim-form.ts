@@ -1,0 +1,74 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { says } from '../../domain/reply';
+import type { SimInventoryRow } from '../../interfaces/stock';
+import { load } from '../../services/load';
+import { StockApi } from '../../services/vehicle/stock-api';
+import type { FieldOf } from '../field/entry';
+import { FieldTable } from '../record-form/field-table';
+import { recordForm } from '../record-form/form';
+import { RecordForm } from '../record-form/record-form';
+import type { SimEntries } from '../../domain/stock';
+
+const PROVIDERS = ['Airtel', 'Aircel', 'Idea', 'Vodafone'];
+const PLANS = ['Postpaid', 'Prepaid'];
+
+/** Adds a SIM card to the company's stock, or changes one. */
+@Component({
+  selector: 'app-sim-form',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="row() ? 'Edit SIM card' : 'Add SIM card'" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SimForm {
+  private readonly api = inject(StockApi);
+  readonly row = input<SimInventoryRow>();
+
+  private readonly catalogue = load(
+    () => 'SIM cards',
+    () => this.api.simCatalogue(),
+  );
+  /** The server's list; ours while it has none. */
+  private readonly listed = (name: 'manufacturer' | 'model', ours: readonly string[]) => () => {
+    const { state, value } = this.catalogue();
+    return state === 'loading' && !value ? { state } : value?.[name]?.length ? value[name] : ours;
+  };
+
+  private readonly fields: readonly FieldOf<SimEntries>[] = [
+    { key: 'simCardNo', label: 'Sim card no', kind: 'digits', required: true },
+    { key: 'provider', label: 'Provider', kind: 'choice', half: true, choices: this.listed('manufacturer', PROVIDERS) },
+    { key: 'plan', label: 'Plan', kind: 'choice', half: true, choices: this.listed('model', PLANS) },
+    { key: 'DOP', label: 'Date of purchase', kind: 'date' },
+    { key: 'pukCode', label: 'Puk code', kind: 'digits', half: true },
+    { key: 'pinCode', label: 'Pin code', kind: 'digits', half: true },
+    { key: 'supportNo', label: 'Support number', kind: 'phone' },
+  ];
+
+  protected readonly form = recordForm<SimEntries>({
+    record: () => {
+      const row = this.row() ?? { simCardNo: '' };
+      return { ...row, pinCode: row.pinCode === '0' ? '' : row.pinCode };
+    },
+    fields: () => this.fields.map(field => ({ ...field, locked: field.key === 'simCardNo' && !!this.row() })),
+    missing: 'please Enter Mandatory Fields',
+    save: async (card, changed) => {
+      const refusal = this.row() ? null : await this.refusal(card.simCardNo);
+      if (refusal) return refusal;
+      const reply = await firstValueFrom(this.api.saveSim(card, changed, this.row()));
+      const saved = says(reply, 'successfully inserted-->');
+      return { saved, tell: saved ? 'Sim added successfully' : 'Issue in creation' };
+    },
+  });
+
+  /** Why the company can't add a card of this number. */
+  private async refusal(no: string) {
+    const answer = await firstValueFrom(this.api.checkSim(no));
+    if (answer === 'notavailable') return null;
+    if (answer === 'key missing') return { tell: 'Something went wrong ,Please reload your page' };
+    return { tell: 'Sim card already available', at: 'simCardNo' as const };
+  }
+}

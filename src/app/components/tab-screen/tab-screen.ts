@@ -1,0 +1,35 @@
+import { NgComponentOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { from, map } from 'rxjs';
+import { Blank } from '../answer/blank';
+import type { ManageKey } from '../../interfaces/manage';
+import { load } from '../../services/load';
+import { Screens } from '../../services/screens';
+
+/** One tab's screen, which comes with its first visit. */
+@Component({
+  selector: 'app-tab-screen',
+  imports: [Blank, NgComponentOutlet],
+  template: `
+    @if (screen().value; as screen) {
+      <ng-container *ngComponentOutlet="screen" />
+    } @else {
+      <app-blank form="rows" [answer]="screen()" (again)="screen.again()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
+      min-block-size: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TabScreen {
+  private readonly screens = inject(Screens);
+  readonly name = input.required<ManageKey>();
+  protected readonly screen = load(this.name, name =>
+    from(this.screens.get(name)!.load()).pipe(map(loaded => loaded.default)),
+  );
+}

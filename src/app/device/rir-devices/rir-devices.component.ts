@@ -1,0 +1,80 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import { app } from '../../../environments/environment';
+import { Plate } from '../../components/plate/plate';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import { fullName } from '../../domain/text';
+import type { DeviceInventoryRow } from '../../interfaces/stock';
+import { Dialogs } from '../../services/dialogs';
+import { StockApi } from '../../services/vehicle/stock-api';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+
+/** The company's tracking devices, and who carries them. */
+@Component({
+  selector: 'app-rir-devices',
+  imports: [GridCell, Plate, RegisterView],
+  template: `
+    <app-register [of]="devices">
+      @if (!people) {
+        <ng-template gridCell="Plate Number" let-device>
+          @if (device['Plate Number']) {
+            <app-plate size="s" [name]="device['Plate Number']" />
+          } @else {
+            ----No Data----
+          }
+        </ng-template>
+      }
+    </app-register>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RirDevicesComponent {
+  private readonly api = inject(StockApi);
+  private readonly dialogs = inject(Dialogs);
+  protected readonly people = app.entryPoint === 'VAV';
+
+  protected readonly devices: Register<DeviceInventoryRow> = {
+    title: 'Device Details',
+    read: () => this.api.devices(),
+    id: device => device['IMEI Number'],
+    columns: [
+      { head: 'Imei no', field: 'IMEI Number' },
+      {
+        head: this.people ? 'Employee name' : 'Plate no',
+        field: 'Plate Number',
+        value: device => fullName(device['Plate Number'] ?? ''),
+      },
+      { head: 'Manufacture name', field: 'Manufacturer' },
+      { head: 'Model', field: 'Model' },
+      { head: 'Date of purchase', field: 'Date of Purchase' },
+      { head: 'Warrenty experiy date', field: 'Warranty Expiry Date' },
+      { head: 'Sim card no', field: 'SIM Card Number' },
+      { head: 'Status', field: 'warrantyExpiry' },
+    ],
+    form: device =>
+      this.dialogs.open(
+        () => import('../../components/sim-device-modal/sim-device-modal.component'),
+        { page: 'Device', mode: device ? 'edit' : 'Add', selectedRow: device },
+        'sheet',
+      ),
+    remove: {
+      refuse: ([device]) => (device['Plate Number'] ? 'Associated device cannot be deleted' : undefined),
+      send: ([device]) =>
+        this.api
+          .deleteDevice(device)
+          .pipe(map(done => ({ done, toast: done ? 'Device deleted successfully' : 'Error in deleting' }))),
+    },
+    exports: [
+      { head: 'IMEI Number', value: device => device['IMEI Number'] },
+      { head: this.people ? 'Employee name' : 'Plate Number', value: device => device['Plate Number'] },
+      { head: 'Manufacturer', value: device => device.Manufacturer },
+      { head: 'Model', value: device => device.Model },
+      { head: 'Date Of Purchase', value: device => device['Date of Purchase'] },
+      { head: 'Warrenty experiy date', value: device => device['Warranty Expiry Date'] },
+      { head: 'SIM Card Number', value: device => device['SIM Card Number'] },
+      { head: 'Status', value: device => device.warrantyExpiry },
+    ],
+    say: { pickToEdit: 'Please select row' },
+  };
+}

@@ -1,0 +1,102 @@
+import { oldValues } from './audit';
+import type { DeviceInventoryRow, SimInventoryRow } from '../interfaces/stock';
+
+/** Who sends a record. */
+export interface Sender {
+  company: string;
+  user: string;
+}
+
+export type SimEntries = Pick<
+  SimInventoryRow,
+  'simCardNo' | 'pukCode' | 'supportNo' | 'DOP' | 'pinCode' | 'provider' | 'plan'
+>;
+export type DeviceEntries = Omit<DeviceInventoryRow, 'Plate Number' | 'warrantyExpiry'>;
+
+/** What the log of changes calls a card's and a device's fields, in its order. */
+const SIM_LOG = {
+  serialNo: 'simCardNo',
+  pukCode: 'pukCode',
+  supportNo: 'supportNo',
+  purchaseDt: 'DOP',
+  pinCode: 'pinCode',
+  servcePrvdr: 'provider',
+  selectPln: 'plan',
+} as const;
+const DEVICE_LOG = {
+  IMEINo: 'IMEI Number',
+  ManufacturerName: 'Manufacturer',
+  simNo: 'SIM Card Number',
+  Model: 'Model',
+  DateOfPurchase: 'Date of Purchase',
+  DefaultWarnty: 'Warranty Expiry Date',
+} as const;
+
+/** People write long numbers in groups. */
+const bare = (text = '') => text.replace(/\s/g, '');
+
+/** A card to add or, with the row as it was listed, to change. */
+export function simCardRecord(
+  card: SimEntries,
+  { company, user }: Sender,
+  changed: readonly string[],
+  row?: SimInventoryRow,
+) {
+  const typed = row ? (text = '') => text : bare;
+  return {
+    serialNo: row ? row.simCardNo : bare(card.simCardNo),
+    pukCode: typed(card.pukCode),
+    supportNo: typed(card.supportNo),
+    purchaseDt: card.DOP ?? '',
+    pinCode: typed(card.pinCode) || '0',
+    servcePrvdr: card.provider || 'Unknown',
+    selectPln: card.plan || 'Unknown',
+    compnyID: company,
+    branchID: company,
+    emailID: user,
+    ...(row && { mode: 'edit', oldValue: oldValues(changed, row, SIM_LOG) }),
+  };
+}
+
+/** A device to add or, with the row as it was listed, to change. */
+export function deviceRecord(
+  device: DeviceEntries,
+  { company, user }: Sender,
+  changed: readonly string[],
+  row?: DeviceInventoryRow,
+) {
+  return {
+    IMEINo: bare(device['IMEI Number']),
+    ManufacturerName: device.Manufacturer,
+    simNo: bare(device['SIM Card Number']),
+    Model: device.Model,
+    DateOfPurchase: device['Date of Purchase'] ?? '',
+    DefaultWarnty: device['Warranty Expiry Date'] ?? '',
+    AddtnlWarrnty: '',
+    serialNo: '',
+    compnyID: company,
+    branchID: company,
+    emailID: user,
+    setDissociate: row ? 1 : 0,
+    ...(row && { oldsimNo: row['SIM Card Number'], oldValue: oldValues(changed, row, DEVICE_LOG) }),
+  };
+}
+
+/** A new device was bought today, if nobody says otherwise, and has so many years of warranty. */
+export function withDates(device: DeviceEntries, today: string, years: number): DeviceEntries {
+  const bought = device['Date of Purchase'] || today;
+  const term = device['Date of Purchase'] ? years : 1;
+  return {
+    ...device,
+    'Date of Purchase': bought,
+    'Warranty Expiry Date': device['Warranty Expiry Date'] || yearsAfter(bought, term),
+  };
+}
+
+/** The same day so many years later; 29 February becomes the 28th where there is none. */
+function yearsAfter(date: string, years: number): string {
+  const [year, month, day] = date.slice(0, 10).split('-');
+  const later = `${+year + years}-${month}-`;
+  const exists = new Date(`${later}${day}T00:00:00Z`).getUTCDate() === +day;
+  return later + (exists ? day : '28');
+}

@@ -1,0 +1,16 @@
+/** Week days in the order of all rules; on the wire each is a bit, Sunday the highest. */
+export const WEEK_DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
+export type WeekDay = (typeof WEEK_DAYS)[number];
+
+const weight = (day: WeekDay) => 64 >> WEEK_DAYS.indexOf(day);
+
+/** The days of a mask, 127 for all. What can't be read has none. */
+export function daysOf(mask: unknown): WeekDay[] {
+  const value = parseInt(String(mask), 10) || 0;
+  return WEEK_DAYS.filter(day => (value > 127 && day === 'Sun') || value & weight(day));
+}
+
+export const maskOf = (days: readonly WeekDay[]) => days.reduce((mask, day) => mask | weight(day), 0);
+
+/** "Sun#_#_#_#_#_#Sat" */
+export const dayText = (days: readonly WeekDay[]) => WEEK_DAYS.map(day => (days.includes(day) ? day : '_')).join('#');

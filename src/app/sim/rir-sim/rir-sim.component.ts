@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { map } from 'rxjs';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import type { SimInventoryRow } from '../../interfaces/stock';
+import { Dialogs } from '../../services/dialogs';
+import { StockApi } from '../../services/vehicle/stock-api';
+
+/** The company's SIM cards, and which device holds them. */
+@Component({
+  selector: 'app-rir-sim',
+  imports: [RegisterView],
+  template: `<app-register [of]="sims" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RirSimComponent {
+  private readonly api = inject(StockApi);
+  private readonly dialogs = inject(Dialogs);
+
+  protected readonly sims: Register<SimInventoryRow> = {
+    title: 'SIM Card Details',
+    read: () => this.api.sims(),
+    id: sim => sim.simCardNo,
+    columns: [
+      { head: 'Sim card no', field: 'simCardNo' },
+      { head: 'Imei no', field: 'imeiNo' },
+      { head: 'Date of purchase', field: 'DOP' },
+      { head: 'Provider', field: 'provider' },
+      { head: 'Plan', field: 'plan' },
+      { head: 'Puk code', field: 'pukCode' },
+      { head: 'Support number', field: 'supportNo' },
+      { head: 'Status', field: 'warrantyExpiry' },
+    ],
+    form: sim =>
+      this.dialogs.open(
+        () => import('../../components/sim-device-modal/sim-device-modal.component'),
+        { page: 'Sim', mode: sim ? 'edit' : 'Add', selectedRow: sim },
+        'sheet',
+      ),
+    remove: {
+      refuse: ([sim]) => (sim.imeiNo ? 'Associated simcard cannot be deleted' : undefined),
+      send: ([sim]) =>
+        this.api
+          .deleteSim(sim)
+          .pipe(map(done => ({ done, toast: done ? 'Sim card deleted successfully' : 'Error in deleting' }))),
+    },
+    exports: [
+      { head: 'SIM Card Number', value: sim => sim.simCardNo },
+      { head: 'IMEI Number', value: sim => sim.imeiNo },
+      { head: 'Date of Purchase', value: sim => sim.DOP },
+      { head: 'Provider', value: sim => sim.provider },
+      { head: 'Plan', value: sim => sim.plan },
+      { head: 'PUK Code', value: sim => sim.pukCode },
+      { head: 'Support Number', value: sim => sim.supportNo },
+      { head: 'Status', value: sim => sim.warrantyExpiry },
+    ],
+    say: { pickToEdit: 'please select one row' },
+  };
+}
