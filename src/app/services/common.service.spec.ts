@@ -62,6 +62,27 @@ test('a spinner that is no longer needed when it appears goes at once, and the n
   expect(loaders.shown).toEqual([]);
 });
 
+test('the spinner stays until the last of several answers, and a failed call elsewhere does not end it', async () => {
+  const ends: (() => void)[] = [];
+  const answers = [1, 2].map(() => common.waitFor(new Promise<void>(end => ends.push(end))));
+  ends[0]();
+  await answers[0];
+  await common.dismissLoader();
+  expect(loaders.shown.length).toBe(1);
+  ends[1]();
+  await answers[1];
+  expect(loaders.shown).toEqual([]);
+});
+
+test("an old spinner's clock leaves a new one alone", async () => {
+  await common.presentLoader();
+  await common.dismissLoader();
+  await vi.advanceTimersByTimeAsync(190_000);
+  await common.presentLoader();
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(loaders.shown.length).toBe(1);
+});
+
 test('no spinner stays for longer than 200 seconds', async () => {
   await common.presentLoader();
   await vi.advanceTimersByTimeAsync(199_000);

@@ -1,7 +1,6 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
 import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { BehaviorSubject } from 'rxjs';
 import type { CompanyInfoMessage } from '../interfaces/login';
@@ -9,6 +8,7 @@ import type { PdfExport } from './export/pdf-export';
 import { androidBridge } from './platform/host';
 import { Network } from './platform/network';
 import { Device } from './platform/platform';
+import { Spinner } from './spinner';
 import { stored } from './stored';
 import { Texts } from './texts';
 
@@ -26,8 +26,6 @@ export interface Question<Answer extends string = string> {
   cssClass?: string;
 }
 
-const LONGEST_WAIT_MS = 200_000;
-
 /** Waits, tells and asks for every screen, and announces logins and changes of direction. */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
@@ -35,16 +33,14 @@ export class CommonService {
   private readonly texts = inject(Texts);
   private readonly network = inject(Network);
   private readonly device = inject(Device);
-  private readonly loaders = inject(LoadingController);
+  private readonly spinner = inject(Spinner);
   private readonly toasts = inject(ToastController);
   private readonly alerts = inject(AlertController);
 
-  private loader?: Promise<HTMLIonLoadingElement>;
   private offline = false;
   /** The words of alerts that are on their way to the screen. */
   private readonly opening = new Set<string>();
 
-  isLoading = false;
   /** What the last login told; the empty text before it. */
   readonly companyInfo = new BehaviorSubject<CompanyInfoMessage | ''>('');
   /** The direction after a change of language; the empty text before it. */
@@ -82,39 +78,17 @@ export class CommonService {
     this.companyInfo.next(info);
   }
 
+  get isLoading() {
+    return this.spinner.shown;
+  }
   /** One spinner however often it is asked for; one `dismissLoader` ends it. */
-  async presentLoader() {
-    if (this.isLoading) return;
-    this.isLoading = true;
-    setTimeout(() => void this.dismissLoader(), LONGEST_WAIT_MS);
-    await (this.loader = this.showLoading(0));
-  }
-
-  /** A spinner that is still on its way goes as soon as it is there. */
-  async dismissLoader() {
-    this.isLoading = false;
-    const loader = this.loader;
-    this.loader = undefined;
-    await (await loader)?.dismiss();
-  }
-
-  /** Shows the spinner until an answer has come. */
-  waitFor<T>(answer: Promise<T>): Promise<T> {
-    void this.presentLoader();
-    return answer.finally(() => this.dismissLoader());
-  }
-
+  presentLoader = () => this.spinner.present();
+  dismissLoader = () => this.spinner.dismiss();
+  /** Shows the spinner until this answer, and all others that are waited for, have come. */
+  waitFor = <T>(answer: Promise<T>) => this.spinner.waitFor(answer);
   /** A spinner that ends by itself. */
-  async showLoading(duration = 8000) {
-    const message = this.texts.t('Please Wait!');
-    const loader = await this.loaders.create({ spinner: 'circles', message, duration });
-    await loader.present();
-    return loader;
-  }
-
-  async dismissLoading() {
-    await this.loaders.dismiss().catch(() => false);
-  }
+  showLoading = (duration = 8000) => this.spinner.showLoading(duration);
+  dismissLoading = () => this.spinner.dismissLoading();
 
   /** `about` stands above it, for example a plate. */
   async presentToast(key: string, duration = 4000, about?: string) {
@@ -151,7 +125,7 @@ export class CommonService {
 
   /** Says that there is no connection, until there is one. */
   async networkChecker() {
-    if (this.isLoading) void this.dismissLoader();
+    if (this.isLoading) void this.spinner.end();
     if (this.offline) return;
     this.offline = true;
     const { t } = this.texts;

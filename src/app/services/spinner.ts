@@ -1,0 +1,59 @@
+import { inject, Injectable } from '@angular/core';
+import { LoadingController } from '@ionic/angular/loading-controller';
+import { Texts } from './texts';
+
+const LONGEST_WAIT_MS = 200_000;
+
+/** The one spinner over the whole app. `CommonService` has it for screens. */
+@Injectable({ providedIn: 'root' })
+export class Spinner {
+  private readonly texts = inject(Texts);
+  private readonly loaders = inject(LoadingController);
+
+  private loader?: Promise<HTMLIonLoadingElement>;
+  private longestWait?: ReturnType<typeof setTimeout>;
+  /** How many answers it waits for. */
+  private awaited = 0;
+  shown = false;
+
+  async present() {
+    if (this.shown) return;
+    this.shown = true;
+    this.longestWait = setTimeout(() => void this.end(), LONGEST_WAIT_MS);
+    await (this.loader = this.showLoading(0));
+  }
+
+  /** Takes it away, unless an answer is still awaited. */
+  async dismiss() {
+    if (!this.awaited) await this.end();
+  }
+
+  waitFor<T>(answer: Promise<T>): Promise<T> {
+    this.awaited++;
+    void this.present();
+    return answer.finally(() => {
+      this.awaited--;
+      return this.dismiss();
+    });
+  }
+
+  /** Takes it away at once. One that is still on its way goes as soon as it is there. */
+  async end() {
+    clearTimeout(this.longestWait);
+    this.shown = false;
+    const loader = this.loader;
+    this.loader = undefined;
+    await (await loader)?.dismiss();
+  }
+
+  async showLoading(duration: number) {
+    const message = this.texts.t('Please Wait!');
+    const loader = await this.loaders.create({ spinner: 'circles', message, duration });
+    await loader.present();
+    return loader;
+  }
+
+  async dismissLoading() {
+    await this.loaders.dismiss().catch(() => false);
+  }
+}
