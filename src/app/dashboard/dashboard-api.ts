@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
-import { isFailure } from '../domain/reply';
+import { isFailure, rowsOf } from '../domain/reply';
 import type { AlertCountsReply, ChartQuery, DistributionReply, SummaryReply, Top5Reply } from '../interfaces/charts';
 import type { GeofenceZone } from '../interfaces/zones';
 import { AjaxService } from '../services/ajax.service';
@@ -58,12 +58,10 @@ export class DashboardApi {
 
   zones() {
     const { companyId: companyID, branchId: branchID } = this.company();
-    return this.ajax.ajaxPostWithBody<GeofenceZone[]>(serverUrl.web + '/VehicleController/getGeoFence', {
-      companyID,
-      branchID,
-      userID: this.session.user(),
-      area: 'Freeformgeo',
-    });
+    const query = { companyID, branchID, userID: this.session.user(), area: 'Freeformgeo' };
+    return this.ajax
+      .ajaxPostWithBody<GeofenceZone[]>(serverUrl.web + '/VehicleController/getGeoFence', query)
+      .pipe(map(rowsOf<GeofenceZone>));
   }
 
   private query = (mode: string, asked: Asked): ChartQuery => ({

@@ -1,4 +1,4 @@
-import { isFailure, isLogin, parsed, says } from './reply';
+import { isFailure, loginOf, parsed, rowsOf, says } from './reply';
 
 const failure = (status: number, error: unknown) => ({
   status,
@@ -10,6 +10,7 @@ const failure = (status: number, error: unknown) => ({
 test('success is the literal text, however it arrives', () => {
   expect(says('persisted', 'persisted')).toBe(true);
   expect(says(failure(200, { error: new SyntaxError(), text: 'persisted\n' }), 'persisted')).toBe(true);
+  expect(says(failure(201, { error: new SyntaxError(), text: 'persisted' }), 'persisted')).toBe(true);
   expect(says({ message: 'Added Successfully' }, 'Added Successfully', 'Done')).toBe(true);
 
   expect(says(failure(500, { text: 'persisted' }), 'persisted')).toBe(false);
@@ -22,9 +23,37 @@ test('a failure is told from data', () => {
   for (const reply of [null, undefined, failure(0, null), failure(200, { text: '<html>' })])
     expect(isFailure(reply)).toBe(true);
   for (const reply of ['', {}, [], { status: 'active' }]) expect(isFailure(reply)).toBe(false);
-  expect(isLogin([{}, { token: 't' }])).toBe(true);
-  expect(isLogin([{ error: 'refused' }])).toBe(false);
 });
+
+const welcome = [{ Total: 3 }, { token: 't' }];
+const text = (words: string) => failure(200, { error: new SyntaxError(), text: words });
+
+test.each([
+  ['a login', welcome, welcome],
+  ["the server's refusal", [{ error: 'Invalid' }], 'refused'],
+  ['its refusal in plain words', text('Invalid user'), 'refused'],
+  ['status 401', failure(401, { error: 'Unauthorized' }), 'refused'],
+  ['status 404', failure(404, '<html>'), 'away'],
+  ['status 429', failure(429, null), 'away'],
+  ['no connection', failure(0, null), 'away'],
+  ["somebody else's page", text('<!doctype html>'), 'away'],
+  ['a login without a token', [{ Total: 3 }, {}], 'away'],
+])('%s', (_what, reply, outcome) => expect(loginOf(reply)).toEqual(outcome));
+
+test.each([
+  [
+    [{ id: 1 }, null, 'row', { id: 2 }],
+    [{ id: 1 }, { id: 2 }],
+  ],
+  ['[{"id":1},null]', [{ id: 1 }]],
+  ['', []],
+  [{}, []],
+  [{ error: 'no such list' }, null],
+  ['<html>', null],
+  ['3', null],
+  [null, null],
+  [failure(500, null), null],
+])('the rows of %j', (reply, rows) => expect(rowsOf(reply as [])).toEqual(rows));
 
 test('a JSON text of another kind reads as missing', () => {
   expect(parsed('["Dashboard"]', [] as string[])).toEqual(['Dashboard']);

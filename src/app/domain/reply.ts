@@ -1,5 +1,5 @@
 import type { LoginReply } from '../interfaces/login';
-import type { RestFailure } from '../interfaces/rest';
+import type { Empty, RestFailure } from '../interfaces/rest';
 
 /** Whether a call brought something else than the data it asked for. */
 export const isFailure = (reply: unknown): reply is RestFailure | null | undefined =>
@@ -7,9 +7,18 @@ export const isFailure = (reply: unknown): reply is RestFailure | null | undefin
   reply === undefined ||
   (typeof reply === 'object' && 'status' in reply && 'statusText' in reply && 'url' in reply);
 
-/** Whether no server took the question: there was no connection, or it failed inside. */
+/** The plain text of a good answer that was expected to be JSON. */
+export function plainText({ status, error }: RestFailure): string | undefined {
+  const text = status >= 200 && status < 300 && (error as { text?: unknown } | null)?.text;
+  return typeof text === 'string' ? text : undefined;
+}
+
+/**
+ * Whether nobody has decided about a question. Only the tracking server's own words refuse: a lost connection, a
+ * missing page, a busy server or somebody else's page in its place do not.
+ */
 export const isAway = (reply: unknown): boolean =>
-  isFailure(reply) && (!reply || reply.status === 0 || reply.status >= 500);
+  isFailure(reply) && reply?.status !== 401 && !/^[^<]/.test(replyText(reply));
 
 /** For a call that confirms with no text of its own: whether the server took it. A plain text is an answer too. */
 export const wentThrough = (reply: unknown): boolean =>
@@ -17,21 +26,30 @@ export const wentThrough = (reply: unknown): boolean =>
 
 /** What a reply says in words: a bare text, also where JSON was expected, or its `message`. */
 export function replyText(reply: unknown): string {
-  if (isFailure(reply)) return reply?.status === 200 ? wordsOf(reply.error, 'text') : '';
-  return typeof reply === 'string' ? reply.trim() : wordsOf(reply, 'message');
+  const text = isFailure(reply) ? reply && plainText(reply) : reply;
+  if (typeof text === 'string') return text.trim();
+  const { message = '' } = (text ?? {}) as { message?: unknown };
+  return typeof message === 'string' ? message.trim() : '';
 }
-
-const wordsOf = (reply: unknown, member: string) => {
-  const words = (reply as Record<string, unknown> | null)?.[member];
-  return typeof words === 'string' ? words.trim() : '';
-};
 
 /** Whether a reply is one of the literal texts with which its endpoint confirms. */
 export const says = (reply: unknown, ...success: string[]): boolean => success.includes(replyText(reply));
 
-/** Any other reply to a login is a refusal or a failure. */
-export const isLogin = (reply: unknown): reply is LoginReply =>
-  Array.isArray(reply) && reply.length > 1 && !!reply[0] && !!reply[1];
+/** What the reply to a login grants. One without a token opens nothing, and refuses nobody. */
+export function loginOf(reply: unknown): LoginReply | 'refused' | 'away' {
+  if (!Array.isArray(reply) || reply.length < 2) return isAway(reply) ? 'away' : 'refused';
+  return reply[0] && reply[1]?.token ? (reply as LoginReply) : 'away';
+}
+
+/** A list's rows, without what is no record. None for an empty reply, null where no list came. */
+export function rowsOf<Row extends object>(
+  reply: readonly Row[] | Empty | string | RestFailure | null | undefined,
+): Row[] | null {
+  if (reply === '') return [];
+  const list: unknown = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
+  if (Array.isArray(list)) return list.filter(row => row && typeof row === 'object');
+  return !isFailure(list) && typeof list === 'object' && !Object.keys(list!).length ? [] : null;
+}
 
 /** What a JSON text holds, or `otherwise` when it is missing, damaged or of another kind. */
 export function parsed<T>(text: unknown, otherwise: T): T {

@@ -6,3 +6,6 @@ export interface RestFailure {
   error: unknown;
   url: string | null;
 }
+
+/** What stands for an empty reply where a record is expected. */
+export type Empty = Record<string, never>;

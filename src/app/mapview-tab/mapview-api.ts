@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
-import { isFailure, parsed } from '../domain/reply';
+import { isFailure, parsed, rowsOf } from '../domain/reply';
 import { type Zone, zonesOf } from '../domain/zones';
 import type { HiringCompanyRow } from '../interfaces/vehicle';
 import type { GeozoneCatalogue, ZoneAssociationRow } from '../interfaces/zones';
@@ -31,8 +31,9 @@ export class MapviewApi {
       switchMap(found => {
         if (isFailure(found)) return of(null);
         return this.ajax.ajaxGetJson<ZoneAssociationRow[]>(members).pipe(
-          map(rows => {
-            if (Array.isArray(rows) && rows.length) this.rows = rows;
+          map(reply => {
+            const rows = rowsOf(reply);
+            if (rows?.length) this.rows = rows;
             return { zones: zonesOf(found), rows: this.rows };
           }),
         );
@@ -42,9 +43,7 @@ export class MapviewApi {
 
   employeeTypes(): Observable<readonly ComboOption<string>[] | null> {
     const list = address`${serverUrl.web}/login/getPreferences?key=EmployeeTypes&companyId=${this.session.company()}`;
-    return this.ajax
-      .ajaxGetPerference<ComboOption<string>[]>(list)
-      .pipe(map(types => (isFailure(types) ? null : Array.isArray(types) ? types : [])));
+    return this.ajax.ajaxGetPerference<ComboOption<string>[]>(list).pipe(map(rowsOf<ComboOption<string>>));
   }
 
   /** How many alerts the whole fleet has had today, or null where nobody can tell. */
@@ -60,6 +59,6 @@ export class MapviewApi {
   hiringCompanies(): Observable<readonly HiringCompanyRow[] | null> {
     return this.ajax
       .ajaxGetObject(`${serverUrl.web}/company/getHiringCompanyAndGrid`)
-      .pipe(map(text => parsed<{ companyGrid?: HiringCompanyRow[] } | null>(text, null)?.companyGrid ?? null));
+      .pipe(map(text => rowsOf(parsed<{ companyGrid?: HiringCompanyRow[] } | null>(text, null)?.companyGrid)));
   }
 }

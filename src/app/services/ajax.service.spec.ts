@@ -81,6 +81,36 @@ test('a reply that is no JSON arrives letter by letter where that is asked for, 
   expect(seen).toEqual(['U', 'p', failure]);
 });
 
+test('calls that go out together hand out every reply as it came', () => {
+  const seen: unknown[] = [];
+  ajax
+    .deleteMultipleData(url, [
+      { type: 'a', id: 1 },
+      { type: 'b', id: 2 },
+    ])
+    .subscribe(replies => seen.push(replies));
+  const [first, second] = http.match(url);
+  first.flush({ deleted: 1 });
+  second.flush(null);
+  expect(seen).toEqual([[{ deleted: 1 }, null]]);
+});
+
+test('a screen is told after a minute that no answer came, a report may take longer', () => {
+  ajax.ajaxGet(url).subscribe();
+  ajax.ajaxReportServices('/report/a', {}, 'view', () => undefined);
+  expect(http.match(() => true).map(({ request }) => request.timeout)).toEqual([60_000, 200_000]);
+});
+
+test('a late refusal of a token that was replaced leaves the new one alone', async () => {
+  storageVariable.authentication = 'old';
+  const seen = await outcome(ajax.ajaxGet(url), request => {
+    storageVariable.authentication = 'new';
+    expired(request);
+  });
+  expect(seen).toEqual([null, 'done']);
+  expect(expiry.handle).not.toHaveBeenCalled();
+});
+
 test('the token is the one held when the operation is called, and each subscription asks', () => {
   const before = ajax.ajaxGet(url);
   http.expectNone(url);

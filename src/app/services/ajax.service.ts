@@ -2,17 +2,21 @@ import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { filter, forkJoin, from, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { serverUrl, storageVariable } from '../../environments/environment';
-import type { RestFailure } from '../interfaces/rest';
+import { plainText } from '../domain/reply';
+import type { Empty, RestFailure } from '../interfaces/rest';
 import { CommonService } from './common.service';
-import { type HeaderKind, type Method, type Outcome, Rest } from './server/rest';
+import { type HeaderKind, type Limit, type Method, type Outcome, Rest } from './server/rest';
 import { Session } from './session';
 import { SessionExpiry } from './sessions/session-expiry';
 import { SessionRenewal } from './sessions/session-renewal';
 
 /** No usable answer: null after a failure, undefined once the session has expired. */
 type None = null | undefined;
-/** What some operations hand out for an empty reply. */
-export type Empty = Record<string, never>;
+/** An entry of the calls that go out together. */
+interface Entry {
+  type: unknown;
+  id: unknown;
+}
 
 /** A refusal of these says nothing about the session that is open. */
 const LOGINS = /\/login\/(company(\/login)?|logOut)$/;
@@ -30,17 +34,20 @@ export class AjaxService {
   private readonly renewal = inject(SessionRenewal);
   private readonly expiry = inject(SessionExpiry);
 
-  ajaxGet = <T>(url: string) => this.answer<T | ''>('', 'GET', url, 'httpOptionsWithJson');
+  ajaxGet = <T>(url: string, limit?: Limit) =>
+    this.answer<T | ''>('', 'GET', url, 'httpOptionsWithJson', undefined, limit);
   ajaxGetJson = <T>(url: string) => this.answer<T | Empty>({}, 'GET', url, 'httpOnlyAuthentication');
   ajaxGetPerference = <T>(url: string) => this.answer<T | ''>('', 'GET', url, 'httpOnlyAuthentication');
-  ajaxGetObject = (url: string) => this.answer<string | Empty>({}, 'GET', url, 'httpNormalString');
-  ajaxGetWithString = (url: string) => this.answer<string>('', 'GET', url, 'httpOptionsWithString');
+  ajaxGetObject = (url: string, limit?: Limit) =>
+    this.answer<string | Empty>({}, 'GET', url, 'httpNormalString', undefined, limit);
+  ajaxGetWithString = (url: string, limit?: Limit) =>
+    this.answer<string>('', 'GET', url, 'httpOptionsWithString', undefined, limit);
   ajaxGetWithBody = (url: string) => this.answer<string | Empty>({}, 'GET', url, 'httpOptionsWithString');
   ajaxGetWithBodyWithoutString = <T>(url: string) => this.answer<T | Empty>({}, 'GET', url, 'httpOptionsWithJson');
   ajaxPostWithBody = <T>(url: string, data: unknown) =>
     this.answer<T | ''>('', 'POST', url, 'httpOptionsWithJson', data);
-  ajaxPostWithString = (url: string, data: unknown) =>
-    this.answer<string | Empty>({}, 'POST', url, 'httpOptionsWithString', data);
+  ajaxPostWithString = (url: string, data: unknown, limit?: Limit) =>
+    this.answer<string | Empty>({}, 'POST', url, 'httpOptionsWithString', data, limit);
   ajaxPutMethod = (url: string, data: unknown) => this.answer<string>('', 'PUT', url, 'httpOptionsWithString', data);
   ajaxPutAsText = this.ajaxPutMethod;
   ajaxPutMethod2 = <T>(url: string, data: unknown) =>
@@ -50,26 +57,28 @@ export class AjaxService {
 
   // These hand out the failure itself, also for a plain text where JSON was expected.
   ajaxGetWithErr = <T>(url: string) => this.answerOrFailure<T | ''>('', 'GET', url, 'httpOnlyAuthentication');
-  ajaxPostMethod = <T>(url: string, data: unknown) =>
-    this.answerOrFailure<T>({}, 'POST', url, 'httpOnlyAuthentication', data);
+  ajaxPostMethod = <T>(url: string, data: unknown, limit?: Limit) =>
+    this.answerOrFailure<T | Empty>({}, 'POST', url, 'httpOnlyAuthentication', data, limit);
   ajaxDeleteWithBody = <T>(url: string, data: unknown) =>
     this.answerOrFailure<T | ''>('', 'DELETE', url, 'deleteWithBody', data);
   ajaxDeleteWithString = <T>(url: string) => this.answerOrFailure<T | ''>('', 'DELETE', url, 'deleteWithString');
 
   // These end in their error path.
-  ajaxPostMethodWithoutData = (url: string) => this.answerOrError('POST', url, 'httpOptionsWithString');
+  ajaxPostMethodWithoutData = (url: string) =>
+    this.answerOrError('POST', url, 'httpOptionsWithString').pipe(map(text => (text || '') as string));
   /** The reply as JSON text. One that is no JSON arrives letter by letter. */
-  ajaxPostWithErrorBody = (url: string, data: unknown) =>
-    this.answerOrError('POST', url, 'httpOptionsWithJson', data, JSON.stringify);
+  ajaxPostWithErrorBody = (url: string, data: unknown): Observable<string> =>
+    this.answerOrError('POST', url, 'httpOptionsWithJson', data, JSON.stringify, from) as Observable<string>;
 
   /** The reply as it is, with its progress, and without a token. */
   ajaxGetFile = (url: string) => this.http.get(url, { responseType: 'blob', observe: 'events', reportProgress: true });
 
-  requestDataFromMultipleSources = (url: string, list: readonly { type: unknown; id: unknown }[]) =>
+  // One call for each entry, all at once. They hand out every reply as it came.
+  requestDataFromMultipleSources = (url: string, list: readonly Entry[]) =>
     forkJoin(
       list.map(({ type, id }) => this.answerOrError('PUT', url, 'httpOptionsWithString', JSON.stringify({ type, id }))),
     );
-  deleteMultipleData = (url: string, list: readonly { type: unknown; id: unknown }[]) =>
+  deleteMultipleData = (url: string, list: readonly Entry[]) =>
     forkJoin(list.map(({ type, id }) => this.answerOrError('DELETE', url, 'deleteWithString', { type, id })));
 
   toast = () => console.error('Something went wrong');
@@ -88,10 +97,10 @@ export class AjaxService {
     const query = () => url + (written ? body : encodeURIComponent(JSON.stringify(body)).replaceAll('%2F', '/'));
     const result: Observable<unknown> =
       ajaxCall !== 'get'
-        ? this.ajaxPostMethod(url, body)
+        ? this.ajaxPostMethod(url, body, 'slow')
         : outputRoute === 'recurrence'
-          ? this.ajaxGetWithString(query())
-          : this.ajaxGet(query());
+          ? this.ajaxGetWithString(query(), 'slow')
+          : this.ajaxGet(query(), 'slow');
     result.subscribe(reply => callback(reply, outputRoute));
   }
 
@@ -113,25 +122,28 @@ export class AjaxService {
   fleetloginTime = () => void this.session.sendNotice();
   callLoginServices = () => void this.renewal.renew();
 
-  private answer<T>(empty: '' | Empty, method: Method, url: string, kind: HeaderKind, data?: unknown) {
-    return this.outcome(method, url, kind, data).pipe(
-      switchMap((outcome): Observable<T | None> => {
-        if (outcome.ok) return of((outcome.body || empty) as T);
-        if (outcome.expired) return from(this.sessionCutAlert()).pipe(map(() => undefined));
+  private answer<T>(empty: '' | Empty, method: Method, url: string, kind: HeaderKind, data?: unknown, limit?: Limit) {
+    return this.outcome(method, url, kind, data, limit).pipe(
+      map((outcome): T | None => {
+        if (outcome.ok) return (outcome.body || empty) as T;
+        if (outcome.expired) return undefined;
         if (this.common.isLoading) void this.common.dismissLoader();
         console.error(outcome.failure.status, outcome.failure.error);
-        return of(null);
+        return null;
       }),
     );
   }
 
-  private answerOrFailure<T>(empty: '' | Empty, method: Method, url: string, kind: HeaderKind, data?: unknown) {
-    return this.outcome(method, url, kind, data).pipe(
-      map((outcome): T | RestFailure => {
-        if (outcome.ok) return (outcome.body || empty) as T;
-        if (outcome.expired) void this.sessionCutAlert();
-        return outcome.failure;
-      }),
+  private answerOrFailure<T>(
+    empty: '' | Empty,
+    method: Method,
+    url: string,
+    kind: HeaderKind,
+    data?: unknown,
+    limit?: Limit,
+  ) {
+    return this.outcome(method, url, kind, data, limit).pipe(
+      map((outcome): T | RestFailure => (outcome.ok ? ((outcome.body || empty) as T) : outcome.failure)),
     );
   }
 
@@ -140,23 +152,27 @@ export class AjaxService {
     url: string,
     kind: HeaderKind,
     data?: unknown,
-    read = (body: unknown) => String(body ?? ''),
-  ): Observable<string> {
+    read = (body: unknown) => body,
+    say: (plainText: string) => Observable<unknown> = of,
+  ): Observable<unknown> {
     return this.outcome(method, url, kind, data).pipe(
       switchMap(outcome => {
         if (outcome.ok) return of(read(outcome.body));
-        if (outcome.expired) void this.sessionCutAlert();
-        const { status, error } = outcome.failure;
-        return status === 200 ? from((error as { text: string }).text) : throwError(() => outcome.failure);
+        const text = plainText(outcome.failure);
+        return text === undefined ? throwError(() => outcome.failure) : say(text);
       }),
     );
   }
 
-  private outcome(method: Method, url: string, kind: HeaderKind, data: unknown): Observable<Outcome> {
+  /** A refusal for an expired session is handed out once that is dealt with: who asks again then has a new token. */
+  private outcome(method: Method, url: string, kind: HeaderKind, data: unknown, limit?: Limit): Observable<Outcome> {
     const number = this.session.number();
-    return this.rest.send(method, url, kind, data).pipe(
+    return this.rest.send(method, url, kind, data, limit).pipe(
       filter(() => number === this.session.number()),
       map(outcome => (outcome.ok || !LOGINS.test(url) ? outcome : { ...outcome, expired: false })),
+      switchMap(outcome =>
+        outcome.ok || !outcome.expired ? of(outcome) : from(this.sessionCutAlert()).pipe(map(() => outcome)),
+      ),
     );
   }
 }

@@ -1,6 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Subject, throwError } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
+import { storageVariable } from '../../environments/environment';
 import type { RestFailure } from '../interfaces/rest';
 import { load } from './load';
 
@@ -44,6 +45,30 @@ test('only the newest answer counts, and nothing of another vehicle shows', () =
   calls[1].reply.next(['of b']);
   expect(answer()).toMatchObject({ state: 'ready', value: ['of b'] });
   expect(calls.map(({ vehicle }) => vehicle)).toEqual(['a', 'b']);
+});
+
+test('a question that is made anew but says the same keeps its answer and asks nothing', () => {
+  const seen = signal(0);
+  const ask = vi.fn(() => of('answer'));
+  const answer = TestBed.runInInjectionContext(() => load(() => (seen(), { vins: ['a'], from: new Date(0) }), ask));
+  TestBed.tick();
+  seen.set(1);
+  TestBed.tick();
+  expect(ask).toHaveBeenCalledOnce();
+  expect(answer()).toMatchObject({ state: 'ready', value: 'answer' });
+});
+
+test('what an old token could not get is asked for once more with the new one, and only once', () => {
+  const { answer, calls } = ask();
+  const renewed = (token: string) => {
+    storageVariable.authentication = token;
+    calls.at(-1)!.reply.next(null);
+  };
+  renewed('second');
+  expect([calls.length, answer().state]).toEqual([2, 'loading']);
+  renewed('third');
+  expect([calls.length, answer().state]).toEqual([2, 'failed']);
+  storageVariable.authentication = '';
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
-import { isFailure } from '../../domain/reply';
+import { rowsOf } from '../../domain/reply';
 import type { ExecutiveSummaryQuery, ExecutiveSummaryRow } from '../../interfaces/vehicle';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
@@ -23,6 +23,6 @@ export class DaySummaryApi {
     };
     return this.ajax
       .ajaxPostMethod<ExecutiveSummaryRow[]>(serverUrl.web + '/report/executiveSummary', query)
-      .pipe(map(rows => (isFailure(rows) ? rows : Array.isArray(rows) ? rows : [])));
+      .pipe(map(rowsOf<ExecutiveSummaryRow>));
   }
 }

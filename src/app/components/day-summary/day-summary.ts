@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { isEmployee } from '../../domain/live-record';
-import { isFailure } from '../../domain/reply';
 import { localDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { load } from '../../services/load';
@@ -37,7 +36,7 @@ export class DaySummary {
     const yesterday = new Date();
     yesterday.setDate(yesterday.getDate() - 1);
     const day = this.calendar()(yesterday);
-    return this.api.of(vin, day).pipe(map(rows => (isFailure(rows) ? rows : { day, row: rows.at(0) })));
+    return this.api.of(vin, day).pipe(map(rows => rows && { day, row: rows.at(0) }));
   });
 
   protected readonly row = computed(() => this.answer().value?.row);

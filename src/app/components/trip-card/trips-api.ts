@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure, parsed, says } from '../../domain/reply';
+import { rowsOf, says } from '../../domain/reply';
 import type { TripSummaryEdit, TripSummaryRecord } from '../../interfaces/trips';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
@@ -23,13 +23,7 @@ export class TripsApi {
       kind === 'active'
         ? address`${web}/report/get/tripStart?vin=${vin}&companyId=${company}&branchId=${company}&userId=${this.session.user()}`
         : address`${web}/report/get/tripEnd?vin=${vin}`;
-    return this.ajax
-      .ajaxGetWithBody(url)
-      .pipe(
-        map(reply =>
-          isFailure(reply) ? null : typeof reply === 'string' ? parsed<TripSummaryRecord[] | null>(reply, null) : [],
-        ),
-      );
+    return this.ajax.ajaxGetWithBody(url).pipe(map(rowsOf<TripSummaryRecord>));
   }
 
   add = (trip: TripSummaryEdit) =>

@@ -62,7 +62,7 @@ export class ZonesChart {
   protected readonly answer = figures(
     () => ({}),
     () => this.api.zones(),
-    zones => zones || [],
+    zones => zones,
   );
   /** A live frame changes the chart only where it changes a number. */
   protected readonly zones = computed(

@@ -1,15 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { tap } from 'rxjs';
-import { app, serverUrl } from '../../../environments/environment';
+import { app } from '../../../environments/environment';
 import { Icon } from '../../components/icon/icon';
-import { address } from '../../domain/address';
 import { engineHours } from '../../domain/hours';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import type { MaintenanceScheduleRecord } from '../../interfaces/vehicle';
-import { AjaxService } from '../../services/ajax.service';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { WidgetsApi } from '../widgets/widgets-api';
 
 /** When a vehicle is due for maintenance, and the way to count anew. */
 @Component({
@@ -73,7 +71,7 @@ import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MaintenanceCard {
-  private readonly ajax = inject(AjaxService);
+  private readonly api = inject(WidgetsApi);
   private readonly dialogs = inject(Dialogs);
   private readonly texts = inject(Texts);
 
@@ -84,9 +82,7 @@ export class MaintenanceCard {
   protected readonly hours = computed(() => engineHours(this.vehicle(), app.entryPoint));
   private readonly vin = computed(() => this.vehicle().vin);
   protected readonly schedule = load(this.vin, vin =>
-    this.ajax
-      .ajaxGet<MaintenanceScheduleRecord[]>(address`${serverUrl.web}/site/get/Schedulemaintenance?vin=${vin}`)
-      .pipe(tap(rows => rows?.length === 0 && this.unplanned.emit())),
+    this.api.maintenance(vin).pipe(tap(rows => rows?.length === 0 && this.unplanned.emit())),
   );
   protected readonly next = computed(() => {
     const [first] = this.schedule().value || [];

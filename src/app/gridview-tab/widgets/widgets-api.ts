@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { says } from '../../domain/reply';
+import { rowsOf, says } from '../../domain/reply';
 import { utcDay } from '../../domain/time';
 import type { DayCountRow, MaintenanceScheduleRecord, TemperatureChartReply } from '../../interfaces/vehicle';
 import { AjaxService } from '../../services/ajax.service';
@@ -41,5 +41,5 @@ export class WidgetsApi {
     });
   }
 
-  private rows = <T>(url: string) => this.ajax.ajaxGet<T[]>(url).pipe(map(rows => (rows === '' ? [] : rows)));
+  private rows = <T extends object>(url: string) => this.ajax.ajaxGet<T[]>(url).pipe(map(rowsOf<T>));
 }

@@ -21,8 +21,12 @@ const KINDS = {
 } as const;
 export type HeaderKind = keyof typeof KINDS;
 
+/** How long an answer is waited for. Reports, files and devices are slow. */
+const LIMITS_MS = { notice: 3_000, screen: 60_000, slow: 200_000 };
+export type Limit = keyof typeof LIMITS_MS;
+
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
-/** `expired` says that the server no longer knows the token. */
+/** `expired` says that the server no longer knows the token that is held. */
 export type Outcome = { ok: true; body: unknown } | { ok: false; failure: RestFailure; expired: boolean };
 
 /** What every server call goes through: token in, outcome out, never an error. */
@@ -38,20 +42,20 @@ export class Rest {
   }
 
   /** Sends once for each subscription, with the token held at this call. */
-  send(method: Method, url: string, kind: HeaderKind, body?: unknown): Observable<Outcome> {
-    return this.http.request(method, url, { ...this.options(kind), body }).pipe(
+  send(method: Method, url: string, kind: HeaderKind, body?: unknown, limit: Limit = 'screen'): Observable<Outcome> {
+    const token = storageVariable.authentication;
+    return this.http.request(method, url, { ...this.options(kind), body, timeout: LIMITS_MS[limit] }).pipe(
       map((reply): Outcome => ({ ok: true, body: reply })),
-      catchError((error: HttpErrorResponse) => of(failed(error))),
+      catchError(({ status, statusText, error, url }: HttpErrorResponse) =>
+        of<Outcome>({
+          ok: false,
+          failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },
+          // a late refusal of an earlier token says nothing about the one that replaced it
+          expired: saysUnauthorized(error) && token === storageVariable.authentication,
+        }),
+      ),
     );
   }
-}
-
-function failed({ status, statusText, error, url }: HttpErrorResponse): Outcome {
-  return {
-    ok: false,
-    failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },
-    expired: saysUnauthorized(error),
-  };
 }
 
 function saysUnauthorized(body: unknown): boolean {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
-import { isAway, isLogin } from '../../domain/reply';
+import { loginOf } from '../../domain/reply';
 import type { LoginRequest } from '../../interfaces/login';
 import { AjaxService } from '../ajax.service';
 import { CommonService } from '../common.service';
@@ -19,7 +19,7 @@ export interface Credentials {
   shownCompany?: string;
 }
 
-/** "away" is a server that gave no answer to the question. */
+/** "away" is everything that is no answer of the tracking server. */
 export type SignIn = 'in' | 'refused' | 'away';
 
 /** Opens sessions, and ends them. */
@@ -44,8 +44,8 @@ export class AuthenticationService {
       platform: this.device.login,
     };
     const ask = this.ajax.ajaxPostMethod(serverUrl.web + this.path(), request);
-    const reply = await firstValueFrom(ask, { defaultValue: null });
-    if (!isLogin(reply)) return isAway(reply) ? 'away' : 'refused';
+    const reply = loginOf(await firstValueFrom(ask, { defaultValue: null }));
+    if (typeof reply === 'string') return reply;
     this.session.begin(request, reply);
     const { logo, entryPoint } = reply[1];
     this.common.updateLogo({ companyId: shownCompany, logo, entryPoint });

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../../environments/environment';
-import { isLogin } from '../../domain/reply';
+import { loginOf } from '../../domain/reply';
 import type { LoginReply, LoginRequest } from '../../interfaces/login';
 import { Device } from '../platform/platform';
 import { SecureStore } from '../platform/secure-store';
@@ -86,7 +86,6 @@ export class SessionRenewal {
     const login = this.rest.send('POST', serverUrl.web + '/login/company', 'httpOnlyAuthentication', request);
     const outcome = await firstValueFrom(login);
     if (number !== this.session.number()) return 'away'; // somebody else has signed in since
-    if (outcome.ok) return isLogin(outcome.body) ? outcome.body : 'refused';
-    return outcome.failure.status === 0 || outcome.failure.status >= 500 ? 'away' : 'refused';
+    return loginOf(outcome.ok ? outcome.body : outcome.failure);
   }
 }

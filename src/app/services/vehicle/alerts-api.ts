@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { newestFirst } from '../../domain/alerts';
+import { rowsOf } from '../../domain/reply';
 import { utcDay } from '../../domain/time';
 import type { AlertQuery, VehicleAlert } from '../../interfaces/alerts';
 import { AjaxService } from '../ajax.service';
@@ -25,9 +26,12 @@ export class AlertsApi {
       toDate: `${day} 23:59:59`,
       ...asked,
     };
-    return this.ajax
-      .ajaxPostWithBody<VehicleAlert[]>(`${serverUrl.web}/alert/mobileAlert`, query)
-      .pipe(map(alerts => (alerts === '' ? [] : Array.isArray(alerts) ? newestFirst(alerts) : null)));
+    return this.ajax.ajaxPostWithBody<VehicleAlert[]>(`${serverUrl.web}/alert/mobileAlert`, query).pipe(
+      map(reply => {
+        const alerts = rowsOf(reply);
+        return alerts && newestFirst(alerts);
+      }),
+    );
   }
 
   /** Today's alerts of one vehicle. With `address` they tell where they happened. */

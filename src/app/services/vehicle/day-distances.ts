@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure } from '../../domain/reply';
+import { isFailure, rowsOf } from '../../domain/reply';
 import type { DayOdometer, WeekOdometerReply } from '../../interfaces/vehicle';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
@@ -21,7 +21,7 @@ export class DayDistances {
   of = (vin: string) =>
     this.ajax
       .ajaxGet<Partial<WeekOdometerReply>>(address`${serverUrl.web}/device/new/odometerdetails?vin=${vin}`)
-      .pipe(map(reply => (isFailure(reply) ? reply : this.read((reply || {}).odometer ?? []))));
+      .pipe(map(reply => (isFailure(reply) ? reply : this.read(rowsOf((reply || {}).odometer ?? []) ?? []))));
 
   private read(days: readonly DayOdometer[]) {
     const read = this.session.vehicle()?.icon === 'LOADER' ? days.slice(0, DAYS_OF_A_LOADER) : days;

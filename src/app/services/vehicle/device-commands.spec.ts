@@ -198,6 +198,6 @@ test('the watch mode follows the server', async () => {
   const lost = commands.watch(odd, true);
   http.expectOne(call => call.url.includes('updatewatchmode')).error(new ProgressEvent('error'));
   await lost;
-  expect(told).toEqual([': Invalid credential', ': Invalid credential']);
+  expect(told).toEqual([': Invalid credential', ': The server cannot be reached. Try again in a moment.']);
   expect(commands.stands('watchmode', odd)).toBe(false);
 });

@@ -73,8 +73,9 @@ export class DeviceCommands {
     if (!turnBack) return;
     const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${+on}`;
     const answer = firstValueFrom(this.ajax.ajaxPostMethodWithoutData(url));
-    const reply = await this.common.waitFor(answer).catch(() => '');
-    if (reply.length > 1) this.keep(vehicle, { watchmode: +on });
+    const reply = await this.common.waitFor(answer).catch(() => null);
+    if (reply === null) void this.common.presentToast('The server cannot be reached. Try again in a moment.');
+    else if (reply.length > 1) this.keep(vehicle, { watchmode: +on });
     else void this.common.presentToast('Invalid credential');
     turnBack();
   }
@@ -82,7 +83,7 @@ export class DeviceCommands {
   /** Sends any command. The answer is the device's own text; after a failure there is none. */
   send(vehicle: LiveVehicleRecord, command: string, pass: string) {
     const request = deviceCommand(vehicle, command, pass);
-    return this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request);
+    return this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request, 'slow');
   }
 
   /** Turns a switch for as long as its answer is awaited. Who taps twice asks once. */

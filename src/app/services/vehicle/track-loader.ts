@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure } from '../../domain/reply';
+import { isFailure, rowsOf } from '../../domain/reply';
 import { datesOf, readTrackPoint, type TrackedPoint } from '../../domain/track';
 import type { TrackReply } from '../../interfaces/track';
 import { AjaxService } from '../ajax.service';
@@ -24,7 +24,7 @@ export class TrackLoader {
       map(replies =>
         replies.some(isFailure)
           ? null
-          : replies.flatMap(reply => (reply && reply.routeGeometry) || []).map(readTrackPoint),
+          : replies.flatMap(reply => rowsOf((reply && reply.routeGeometry) || []) ?? []).map(readTrackPoint),
       ),
     );
   }

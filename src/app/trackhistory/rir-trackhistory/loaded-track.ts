@@ -102,8 +102,8 @@ export class LoadedTrack {
 
   /** Asks again for the period as it is by now. */
   again() {
-    if (this.trip()) this.answer.again();
-    else this.round.update(round => round + 1);
+    if (!this.trip()) this.round.update(round => round + 1);
+    (this.tripwise && !this.trip() ? this.trips : this.answer).again();
   }
 }
 

@@ -95,7 +95,8 @@ describe('track history', () => {
       asked.push({ path: pathname, given: data ?? Object.fromEntries(searchParams) });
       return of(answers[pathname]);
     };
-    const ajax = { ajaxGet: ask, ajaxGetJson: ask, ajaxGetObject: ask, ajaxPostMethod: ask, ajaxPostWithBody: ask };
+    const get = (url: string) => ask(url);
+    const ajax = { ajaxGet: get, ajaxGetJson: get, ajaxGetObject: get, ajaxPostMethod: ask, ajaxPostWithBody: ask };
     const copy = async (text: Promise<string>) => !!copied.push(await text);
     TestBed.configureTestingModule({
       providers: [

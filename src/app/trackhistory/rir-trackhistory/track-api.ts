@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure } from '../../domain/reply';
+import { isFailure, rowsOf } from '../../domain/reply';
 import { localDay, localStamp } from '../../domain/time';
 import { datesOf } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -33,11 +33,14 @@ export class TrackApi {
     const dates = datesOf(from, to).map(day =>
       this.ajax.ajaxGet<{ trackHistory?: ReportRow[] }>(
         address`${serverUrl.web}/report/trackReport?vehicleNo=${vin}&fromDate=${day.date}&fromtime=${day.from}&totime=${day.to}`,
+        'slow',
       ),
     );
     if (!dates.length) return of([]);
     return forkJoin(dates).pipe(
-      map(replies => (replies.some(isFailure) ? null : replies.flatMap(reply => (reply && reply.trackHistory) || []))),
+      map(replies =>
+        replies.some(isFailure) ? null : replies.flatMap(reply => rowsOf((reply && reply.trackHistory) || []) ?? []),
+      ),
     );
   }
 
@@ -47,6 +50,7 @@ export class TrackApi {
     return this.ajax
       .ajaxGetObject(
         address`${serverUrl.web}/trackHistory/generateKMLServlet?name=BackTracking&selectedVehicle=${vin}&fromDate=${localStamp(from)}&toDate=${localStamp(to)}&compName=${company}&brnchName=${company}&userName=${this.session.user()}&selectedVehiPlateNo=${plateNo}&entryPoint=${app.entryPoint}`,
+        'slow',
       )
       .pipe(map(reply => (typeof reply === 'string' ? reply : reply ? '' : null)));
   }

@@ -1,0 +1,11 @@
+/** Whether two values say the same. Lists, records and times are compared by what they hold, all else by identity. */
+export function isSame(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b)) return true;
+  if (a instanceof Date && b instanceof Date) return +a === +b;
+  if (!isPlain(a) || !isPlain(b) || Array.isArray(a) !== Array.isArray(b)) return false;
+  const names = Object.keys(a);
+  return names.length === Object.keys(b).length && names.every(name => name in b && isSame(a[name], b[name]));
+}
+
+const isPlain = (value: unknown): value is Record<string, unknown> =>
+  !!value && (Array.isArray(value) || Object.getPrototypeOf(value) === Object.prototype);
