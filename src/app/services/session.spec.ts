@@ -2,8 +2,9 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { app, languageInitializer, storageVariable } from '../../environments/environment';
 import type { LiveVehicleRecord } from '../interfaces/live';
+import { Device } from './platform/platform';
 import { SecureStore } from './platform/secure-store';
-import { PAGE, type Session } from './session';
+import { PAGE, Session } from './session';
 import { SessionRenewal } from './sessions/session-renewal';
 import { stored } from './stored';
 import { reply, request, signIn } from './testing/sign-in';
@@ -20,16 +21,23 @@ const turn = () => new Promise(resolve => setTimeout(resolve));
 let session: Session;
 let http: HttpTestingController;
 
-beforeEach(() => {
+/** Starts the app, without a login. */
+function start(phone = false) {
+  TestBed.resetTestingModule();
   TestBed.configureTestingModule({
     providers: [
       provideHttpClientTesting(),
       { provide: PAGE, useValue: page },
       { provide: SecureStore, useValue: store },
+      { provide: Device, useValue: { phone, login: phone ? 'mobile' : 'desktop' } },
     ],
   });
   http = TestBed.inject(HttpTestingController);
-  session = signIn();
+  session = TestBed.inject(Session);
+}
+beforeEach(() => {
+  start();
+  signIn();
 });
 afterEach(async () => {
   await session.forget();
@@ -67,9 +75,40 @@ test('neither token nor password reaches the storage, and a missing member leave
   expect(kept).not.toContain('token-1');
   expect(kept).not.toContain('secret');
   expect(kept).not.toContain('undefined');
-  expect(secrets.get('password')).toBe('secret');
+  expect(secrets.size).toBe(0);
   expect(localStorage.getItem('mapAllowed')).toBeNull();
   expect(localStorage.getItem('corpId')).toBe('centralregion');
+});
+
+test('a login finds nothing of the last customer, whatever the page before it has missed', () => {
+  session.choose({ vin: 'V1' } as LiveVehicleRecord);
+  storageVariable.comboReports = { alerts: 'Towed' };
+  localStorage.setItem('written by nobody we know', 'x');
+  signIn({}, 'fieldforce');
+  expect([session.vehicle(), storageVariable.comboReports]).toEqual([null, undefined]);
+  expect(Object.keys(localStorage)).not.toContain('written by nobody we know');
+});
+
+describe('somebody else signs in in another tab of this browser', () => {
+  beforeEach(() => {
+    localStorage.clear();
+    localStorage.setItem('corpId', 'fieldforce');
+    localStorage.setItem('userName', 'supervisor');
+    secrets.set('password', JSON.stringify({ company: 'fieldforce', user: 'supervisor', password: 'theirs' }));
+  });
+
+  test('this tab keeps its own password, and leaves their storage alone', async () => {
+    expect(await session.password()).toBe('secret');
+    session.choose({ vin: 'V1' } as LiveVehicleRecord);
+    expect([session.vehicle()?.vin, localStorage.getItem('selectedVin')]).toEqual(['V1', null]);
+    localStorage.setItem('commandsData', 'theirs');
+    expect(stored('PhoneNumber', '')()).toBe('');
+  });
+
+  test('who leaves here takes nothing of theirs away', async () => {
+    await session.forget();
+    expect([localStorage.getItem('corpId'), secrets.size]).toEqual(['fieldforce', 1]);
+  });
 });
 
 test('leaving tells the server with the token, then forgets the customer and loads the page anew', async () => {
@@ -82,6 +121,7 @@ test('leaving tells the server with the token, then forgets the customer and loa
 
   const end = session.end();
   void session.end();
+  await turn();
   const notice = http.expectOne(call => call.url.endsWith('/login/logOut'));
   expect(notice.request.headers.get('Authorization')).toBe('Bearer token-1');
   expect(notice.request.body).toEqual({
@@ -103,6 +143,28 @@ test('leaving tells the server with the token, then forgets the customer and loa
   expect([localStorage.length, secrets.size]).toEqual([0, 0]);
   expect({ ...sessionStorage }).toEqual({ language: 'ar' });
   languageInitializer.selectedLang = 'en';
+});
+
+test.each([
+  ['is done', 0, (end: () => void) => end()],
+  ['takes too long', 2000, () => undefined],
+])('the notice, which ends the token, waits for what needs one, until that %s', async (_what, ms, finish) => {
+  vi.useFakeTimers();
+  let end!: () => void;
+  session.onEnd(() => new Promise<void>(resolve => (end = resolve)));
+  void session.end();
+  await vi.advanceTimersByTimeAsync(0);
+  http.expectNone(() => true);
+  finish(end);
+  await vi.advanceTimersByTimeAsync(ms);
+  http.expectOne(call => call.url.endsWith('/login/logOut')).flush('Success');
+  vi.useRealTimers();
+});
+
+test.each(['', '"text"', '{"mode":"dashboardData"}'])('a request for live data kept as %j is made anew', kept => {
+  const request = session.fleetRequest();
+  stored<unknown>('dashboardWebSocketData', null).set(kept && JSON.parse(kept));
+  expect(session.fleetRequest()).toEqual(request);
 });
 
 test('a server that does not answer holds nobody back', async () => {
@@ -128,7 +190,9 @@ test('a share link sees nothing of a login that this device keeps', () => {
 describe('a phone that was started again', () => {
   let renewal: SessionRenewal;
   beforeEach(() => {
-    stored('login', '').set('true');
+    start(true);
+    signIn();
+    start(true);
     storageVariable.authentication = '';
     renewal = TestBed.inject(SessionRenewal);
   });
@@ -142,6 +206,7 @@ describe('a phone that was started again', () => {
     const call = await login();
     expect(call.request.body).toEqual({
       ...request,
+      platform: 'mobile',
       username: 'demo',
       password: 'secret',
       corpid: 'centralregion',
@@ -150,6 +215,12 @@ describe('a phone that was started again', () => {
     call.flush(reply({ token: 'token-2' }));
     expect(await Promise.all(admitted)).toEqual([true, true]);
     expect(storageVariable.authentication).toBe('token-2');
+  });
+
+  test("never sends a name with somebody else's password", async () => {
+    secrets.set('password', JSON.stringify({ company: 'fieldforce', user: 'supervisor', password: 'theirs' }));
+    expect(await renewal.admit()).toBe(false);
+    http.expectNone(call => call.url.endsWith('/login/company'));
   });
 
   test('goes to the login page, and forgets, when it is refused', async () => {

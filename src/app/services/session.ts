@@ -18,9 +18,13 @@ import type {
   LogoutNotice,
 } from '../interfaces/login';
 import { Device } from './platform/platform';
-import { SecureStore } from './platform/secure-store';
+import { keepSignedIn } from './platform/tabs';
 import { Rest } from './server/rest';
+import { fleetRequest } from './sessions/fleet-request';
+import { keepLogin, SETTINGS, SETTINGS_OF_A_LOGIN } from './sessions/login-copies';
+import { TypedPassword } from './sessions/password';
 import { forgetStored, stored } from './stored';
+import { within } from './within';
 
 /** The browser's page. A unit test puts another in its place. */
 export const PAGE = new InjectionToken<Pick<Location, 'href' | 'origin' | 'hash' | 'reload'>>('page', {
@@ -29,32 +33,14 @@ export const PAGE = new InjectionToken<Pick<Location, 'href' | 'origin' | 'hash'
 });
 
 const LONGEST_GOODBYE_MS = 3000;
-
-/** Storage key to the member of a login's reply whose text it keeps. */
-const SETTINGS = {
-  appSettings: 'applicationSettings',
-  mapAllowed: 'mapAllowed',
-  commandsData: 'CommandsData',
-  map: 'mapview',
-  mainMenu: 'mainmenu',
-  companyRole: 'companyRole',
-} as const;
-const SETTINGS_OF_A_LOGIN = {
-  ...SETTINGS,
-  companyLogo: 'logo',
-  AlertsData: 'rvkAlertDes',
-  addressreport: 'showAddress',
-  pdfDownloadLogo: 'pdfDownloadLogo',
-  defaultLocation: 'defaultLocation',
-  entryPoint: 'entryPoint',
-  inItPage: 'initialPage',
-} as const;
+/** Leaves time for the notice that ends the token. */
+const LONGEST_FAREWELLS_MS = 2000;
 
 /** Who is signed in on this browser tab, and what the login granted. Storage only keeps a copy. */
 @Injectable({ providedIn: 'root' })
 export class Session {
   private readonly rest = inject(Rest);
-  private readonly secrets = inject(SecureStore);
+  private readonly typed = inject(TypedPassword);
   private readonly device = inject(Device);
   private readonly page = inject(PAGE);
 
@@ -88,8 +74,13 @@ export class Session {
     const { staticIODatas: _, ...counts } = this.reply()?.[0] ?? {};
     return counts as StatusCount;
   });
-  /** Asks the live socket for the fleet. */
-  readonly fleetRequest = this.own(stored<LiveSocketRequest | null>('dashboardWebSocketData', null), () => null);
+  private readonly keptRequest = stored<LiveSocketRequest | null>('dashboardWebSocketData', null);
+  /** Asks the live socket for the fleet; none without a user. Where the copy is lost or damaged, it is made anew. */
+  readonly fleetRequest = computed(() => {
+    if (!this.user()) return null;
+    const kept = this.keptRequest();
+    return kept?.companyID === this.company() ? kept : this.requestFleet();
+  });
   /** This phone keeps its user signed in. */
   readonly remembered = computed(() => stored('login', '')() === 'true' && !!this.user());
   /** The chosen vehicle, as it was when it was chosen. */
@@ -100,25 +91,30 @@ export class Session {
     chosen.set(vehicle);
   }
 
-  /** Sets up all that a successful fleet login grants. */
+  /** Sets up all that a successful fleet login grants. Nothing is left of whoever was here before. */
   begin(request: LoginRequest, reply: LoginReply) {
     const [{ staticIODatas }, { token, entryPoint }] = reply;
-    this.round.update(n => n + 1);
-    stored('corpId', '').set(request.corpid.trim());
-    stored('userName', '').set(request.username.trim());
-    void this.secrets.set('password', request.password.trim());
-    this.keep(reply, SETTINGS_OF_A_LOGIN);
+    const [company, user, password] = [request.corpid, request.username, request.password].map(text => text.trim());
+    this.empty({ theirs: true });
+    stored('corpId', '').set(company);
+    stored('userName', '').set(user);
+    this.typed.keep({ company, user, password }, { restart: this.device.phone });
+    keepLogin(reply, SETTINGS_OF_A_LOGIN);
     stored('staticIOData', {}).set(staticIODatas as Record<string, InputSetup[]>);
     for (const place of ['localStorage', 'sessionStorage'] as const)
       stored('login', '', { place }).set(String(this.device.phone));
     app.entryPoint = entryPoint;
-    stored<LiveSocketRequest | null>('dashboardWebSocketData', null).set(this.requestFleet());
+    this.keptRequest.set(this.requestFleet());
     storageVariable.authentication = token ?? '';
+    keepSignedIn();
   }
+
+  /** What the user typed at the login; null where this device no longer knows it. */
+  password = () => this.typed.of(this.company(), this.user());
 
   /** Takes newer settings for the same login. */
   update(reply: LoginReply) {
-    this.keep(reply, SETTINGS);
+    keepLogin(reply, SETTINGS);
     if (app.entryPoint === 'unknown') app.entryPoint = reply[1].entryPoint;
   }
 
@@ -145,11 +141,17 @@ export class Session {
   }
 
   private async leave(noticeSent: boolean) {
-    const said = [noticeSent ? null : this.sendNotice(), ...this.farewells.map(async farewell => farewell())];
-    await Promise.race([Promise.allSettled(said), new Promise(late => setTimeout(late, LONGEST_GOODBYE_MS))]);
+    await within(LONGEST_GOODBYE_MS, this.sayGoodbye(noticeSent));
     await this.forget();
     stored('language', '', { place: 'sessionStorage' }).set(languageInitializer.selectedLang);
     this.page.reload();
+  }
+
+  /** The notice ends the token, so all that needs one goes before. */
+  private async sayGoodbye(noticeSent: boolean) {
+    const farewells = this.farewells.map(async farewell => farewell());
+    await within(LONGEST_FAREWELLS_MS, Promise.allSettled(farewells));
+    if (!noticeSent) await this.sendNotice();
   }
 
   /** Tells the server that the user leaves. */
@@ -162,18 +164,22 @@ export class Session {
       role: stored('companyRole', '')() || null,
       macIp: '',
     };
-    await firstValueFrom(this.rest.send('POST', serverUrl.web + '/login/logOut', 'httpOptionsWithString', notice));
+    const url = serverUrl.web + '/login/logOut';
+    await firstValueFrom(this.rest.send('POST', url, 'httpOptionsWithString', notice, 'notice'));
   }
 
   /** Empties everything that belongs to a customer. */
   async forget() {
+    await this.typed.forget({ kept: this.empty() });
+  }
+
+  private empty(whose?: { theirs: boolean }) {
     this.round.update(n => n + 1);
     storageVariable.authentication = '';
     storageVariable.upDatedJsonData = storageVariable.dashboardData = undefined;
     storageVariable.groupAndVin = storageVariable.comboReports = undefined;
     companyReportData.reportData = companyReportData.recurrenceData = undefined;
-    forgetStored();
-    await this.secrets.remove('password');
+    return forgetStored(whose);
   }
 
   /** In a tab that a share link opened, a login kept on this device is somebody else's. */
@@ -186,28 +192,7 @@ export class Session {
     return computed(() => parsed(text(), none));
   }
 
-  private keep([counts, { token: _, ...details }]: LoginReply, members: Partial<typeof SETTINGS_OF_A_LOGIN>) {
-    stored<LoginReply | null>('loginData', null).set([counts, details]);
-    for (const [key, member] of Object.entries(members)) stored(key, '').set(details[member] ?? '');
-  }
-
-  private requestFleet(): LiveSocketRequest {
-    const { pollingDuration, liveTrackingDelay } = this.settings();
-    return {
-      companyID: this.company(),
-      branchID: this.company(),
-      emailId: this.user(),
-      Check: false,
-      entryPoint: app.entryPoint,
-      pollingDuration,
-      mode: 'dashboardData',
-      dashboardVin: '',
-      defaultInterval: liveTrackingDelay,
-      make: '',
-      model: '',
-      delay: liveTrackingDelay,
-      ImeiNo: '',
-      timeDelayImplement: '',
-    };
+  private requestFleet() {
+    return fleetRequest(this.company(), this.user(), this.details().entryPoint ?? app.entryPoint, this.settings());
   }
 }

@@ -10,6 +10,9 @@ interface Keeping {
   lasting?: boolean;
 }
 
+/** They name whose copies local storage holds: those of the last login in any tab of this browser. */
+const OWNER = ['corpId', 'userName'];
+
 const cells = new Map<string, { cell: unknown; forget: () => void }>();
 
 /**
@@ -19,10 +22,11 @@ const cells = new Map<string, { cell: unknown; forget: () => void }>();
 export function stored<T>(key: string, start: T, { place = 'localStorage', lasting = false }: Keeping = {}): Stored<T> {
   const name = `${place} ${key}`;
   if (!cells.has(name)) {
-    const value = signal(read(place, key, start));
+    const ours = () => lasting || place === 'sessionStorage' || OWNER.includes(key) || isOurs();
+    const value = signal(ours() ? read(place, key, start) : start);
     const set = (next: T) => {
       value.set(next ?? start);
-      write(place, key, next);
+      if (ours()) write(place, key, next);
     };
     const cell = Object.assign(value.asReadonly(), { set, update: (next: (value: T) => T) => set(next(value())) });
     const forget = () => {
@@ -34,11 +38,19 @@ export function stored<T>(key: string, start: T, { place = 'localStorage', lasti
   return cells.get(name)!.cell as Stored<T>;
 }
 
-/** Empties both storages, and every value that has a copy there, but for what lasts. */
-export function forgetStored() {
-  for (const place of ['localStorage', 'sessionStorage'] as const) attempt(() => window[place].clear());
+/**
+ * Empties every value but what lasts, and both storages. Copies of somebody who has signed in in another tab since are
+ * left to them, unless `theirs` go too. Answers whether local storage was emptied.
+ */
+export function forgetStored({ theirs = false } = {}): boolean {
+  const all = theirs || isOurs();
+  if (all) attempt(() => localStorage.clear());
+  attempt(() => sessionStorage.clear());
   for (const { forget } of cells.values()) forget();
+  return all;
 }
+
+const isOurs = () => OWNER.every(key => (attempt(() => localStorage.getItem(key)) ?? '') === stored(key, '')());
 
 /** A page may be refused its storage, and storage may be full. */
 function attempt<R>(access: () => R): R | undefined {

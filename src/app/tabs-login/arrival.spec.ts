@@ -41,6 +41,22 @@ test('an up-to-date page forgets the last user', async () => {
   expect([reload.mock.calls.length, company(), version()()]).toEqual([0, '', '2.3.2']);
 });
 
+test.each([
+  ['after a reload', false, 1],
+  ['while another tab is signed in', true, 0],
+])('%s, the server hears that the last user has left %s', async (_when, elsewhere, notices) => {
+  const held = elsewhere ? [{ name: 'signed in' }] : [];
+  vi.stubGlobal('navigator', {
+    ...navigator,
+    locks: { query: async () => ({ held }), request: async () => undefined },
+  });
+  const notice = vi.spyOn(Session.prototype, 'sendNotice').mockResolvedValue();
+  await arrive('2.3.2', '2.3.2').settled;
+  expect(notice).toHaveBeenCalledTimes(notices);
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
 test('without an answer everything stays', async () => {
   const { settled, company } = arrive('2.3.2', null);
   await settled;

@@ -5,6 +5,7 @@ import { address } from '../domain/address';
 import { isNewer } from '../domain/version';
 import { AjaxService } from '../services/ajax.service';
 import { Device } from '../services/platform/platform';
+import { isSignedInSomewhere } from '../services/platform/tabs';
 import { PAGE, Session } from '../services/session';
 import { stored } from '../services/stored';
 
@@ -30,7 +31,8 @@ export class Arrival {
   }
 
   private async settle(): Promise<void> {
-    if (this.session.user()) void this.session.sendNotice(); // a reload has left that session without its token
+    // a reload has left that session without its token; one in another tab goes on
+    if (this.session.user() && !(await isSignedInSomewhere())) void this.session.sendNotice();
     const latest = await this.latestVersion();
     if (!latest) return;
     const known = stored(VERSION, '', { lasting: true });

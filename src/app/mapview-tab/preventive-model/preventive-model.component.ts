@@ -11,7 +11,7 @@ import type { PreventiveResetRequest } from '../../interfaces/commands';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../../services/ajax.service';
 import { FleetStore } from '../../services/fleet-store';
-import { SecureStore } from '../../services/platform/secure-store';
+import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
 /** Starts a vehicle's count to its next maintenance anew, from a reading of its hour meter. */
@@ -25,7 +25,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 export default class PreventiveModelComponent {
   private readonly ajax = inject(AjaxService);
   private readonly fleet = inject(FleetStore);
-  private readonly secrets = inject(SecureStore);
+  private readonly session = inject(Session);
 
   readonly vehicle = input.required<LiveVehicleRecord>();
 
@@ -47,7 +47,7 @@ export default class PreventiveModelComponent {
       { key: 'pass', label: 'Password', kind: 'password', fill: 'current-password', required: 'Enter the password' },
     ],
     save: async ({ reading, pass }) => {
-      if (pass.trim() !== (await this.secrets.get('password'))) return { tell: 'Wrong Password', at: 'pass' };
+      if (pass.trim() !== (await this.session.password())) return { tell: 'Wrong Password', at: 'pass' };
       const saved = await this.reset(minutesOf(reading)!);
       return { saved, tell: saved ? 'Reset successfully' : 'Reset Failed' };
     },

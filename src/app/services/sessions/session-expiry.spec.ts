@@ -49,15 +49,17 @@ test.each([
   ['a desktop at the bare root', {}, '#/'],
 ])('%s signs in again unseen, once for all calls that failed', async (_where, on, hash) => {
   open(on, hash);
-  await Promise.all([expiry.handle(), expiry.handle()]);
-  notice().flush('Success');
+  const handled = Promise.all([expiry.handle(), expiry.handle()]);
+  const goodbye = notice();
+  expect(goodbye.request.timeout).toBe(3000);
+  goodbye.error(new ProgressEvent('timeout'));
   await turn();
   http.expectOne(call => call.url.endsWith('/login/company')).flush(reply({ token: 'token-2' }));
-  await turn();
+  await handled;
   expect(storageVariable.authentication).toBe('token-2');
   expect(alerts.create).not.toHaveBeenCalled();
 
-  await expiry.handle();
+  void expiry.handle();
   notice().flush('Success');
   await turn();
   http

@@ -17,7 +17,10 @@ export class SessionExpiry {
   private readonly texts = inject(Texts);
   private handling?: Promise<void>;
 
-  /** Done once it has begun. Calls that fail together are handled together. */
+  /**
+   * Calls that fail together are handled together. Done once there is a new token, or no hope for one; where the user
+   * has to leave, once that is told.
+   */
   handle(): Promise<void> {
     if (!this.session.isOpen()) return Promise.resolve();
     return (this.handling ??= this.begin());
@@ -31,8 +34,8 @@ export class SessionExpiry {
       const leave = { text: t('logout'), handler: () => void this.session.end({ noticeSent: true }) };
       return this.tell(t('The user session was timeout, Kindly logout the window'), [leave]);
     }
-    // The server may end sessions by user: it must not end the new one.
-    void notice.then(() => this.renewal.renew()).finally(() => (this.handling = undefined));
+    await notice; // the server may end sessions by user: it must not end the new one
+    await this.renewal.renew().finally(() => (this.handling = undefined));
   }
 
   private async tell(message: string, buttons: AlertButton[]) {

@@ -4,11 +4,10 @@ import { app, serverUrl, storageVariable } from '../../../environments/environme
 import { loginOf } from '../../domain/reply';
 import type { LoginReply, LoginRequest } from '../../interfaces/login';
 import { Device } from '../platform/platform';
-import { SecureStore } from '../platform/secure-store';
 import { Rest } from '../server/rest';
 import { Session } from '../session';
+import { within } from '../within';
 
-/** "away" is a server that did not answer, which refuses nobody. */
 type Renewal = 'renewed' | 'refused' | 'away';
 
 /** A start waits no longer for a server that gives no answer, and asks it again later. */
@@ -21,7 +20,6 @@ export class SessionRenewal {
   private readonly session = inject(Session);
   private readonly rest = inject(Rest);
   private readonly device = inject(Device);
-  private readonly secrets = inject(SecureStore);
   private admission?: Promise<boolean>;
   /** The session whose credentials the server has refused since: its expired token opens nothing more. */
   private refused?: number;
@@ -50,8 +48,7 @@ export class SessionRenewal {
 
   private async remember(): Promise<boolean> {
     app.entryPoint = this.session.details().entryPoint ?? app.entryPoint;
-    const late = new Promise<Renewal>(resolve => setTimeout(resolve, LONGEST_WAIT_MS, 'away'));
-    const outcome = await Promise.race([this.renew(), late]);
+    const outcome = (await within(LONGEST_WAIT_MS, this.renew())) ?? 'away';
     if (outcome === 'refused') await this.session.end({ noticeSent: true });
     if (outcome === 'away') this.tryLater();
     else this.admission = undefined;
@@ -72,7 +69,7 @@ export class SessionRenewal {
 
   private async signIn(): Promise<LoginReply | 'refused' | 'away'> {
     const number = this.session.number();
-    const password = await this.secrets.get('password');
+    const password = await this.session.password();
     if (!password) return 'refused';
     const request: LoginRequest = {
       username: this.session.user(),

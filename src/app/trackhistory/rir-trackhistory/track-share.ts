@@ -4,7 +4,6 @@ import { app } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { localStamp } from '../../domain/time';
 import { CommonService } from '../../services/common.service';
-import { SecureStore } from '../../services/platform/secure-store';
 import { Sharing } from '../../services/platform/sharing';
 import { PAGE, Session } from '../../services/session';
 import type { StopSegmentCard } from './legs';
@@ -28,7 +27,6 @@ export class TrackShare {
   private readonly common = inject(CommonService);
   private readonly loaded = inject(LoadedTrack);
   private readonly page = inject(PAGE);
-  private readonly secrets = inject(SecureStore);
   private readonly session = inject(Session);
   private readonly sharing = inject(Sharing);
 
@@ -43,7 +41,7 @@ export class TrackShare {
   }
 
   private async link(vin: string, period: Period, color?: string): Promise<string> {
-    const token = await firstValueFrom(this.api.viewToken(await this.secrets.get('password')));
+    const token = await firstValueFrom(this.api.viewToken(await this.session.password()));
     if (!token) throw new Error('No token for a link');
     const fields = [vin, written(period), app.entryPoint, this.session.company(), token, ...(color ? [color] : [])];
     const id = await firstValueFrom(this.api.shorten([`${this.page.origin}/#/trackhistory`, ...fields].join('/')));

@@ -1,0 +1,31 @@
+import type { LoginReply } from '../../interfaces/login';
+import { stored } from '../stored';
+
+/** Storage key to the member of a login's reply whose text it keeps. */
+export const SETTINGS = {
+  appSettings: 'applicationSettings',
+  mapAllowed: 'mapAllowed',
+  commandsData: 'CommandsData',
+  map: 'mapview',
+  mainMenu: 'mainmenu',
+  companyRole: 'companyRole',
+} as const;
+export const SETTINGS_OF_A_LOGIN = {
+  ...SETTINGS,
+  companyLogo: 'logo',
+  AlertsData: 'rvkAlertDes',
+  addressreport: 'showAddress',
+  pdfDownloadLogo: 'pdfDownloadLogo',
+  defaultLocation: 'defaultLocation',
+  entryPoint: 'entryPoint',
+  inItPage: 'initialPage',
+} as const;
+
+/** Keeps what a login has told, but for its token. */
+export function keepLogin(
+  [counts, { token: _, ...details }]: LoginReply,
+  members: Partial<typeof SETTINGS_OF_A_LOGIN>,
+) {
+  stored<LoginReply | null>('loginData', null).set([counts, details]);
+  for (const [key, member] of Object.entries(members)) stored(key, '').set(details[member] ?? '');
+}
