@@ -74,6 +74,7 @@ test('a generator shows its dials, and its next service can be counted anew', as
   const card = details.locator('app-maintenance-card');
   await expect(card).toContainText('152:35');
   await card.getByRole('button', { name: 'Reset' }).click();
+  await signIn(await page.context().newPage(), { company: 'fieldforce' }); // each tab keeps its own password
   const dialog = page.locator('app-preventive-model');
   for (const [password, told] of [
     ['a guess', 'Wrong Password'],
