@@ -57,8 +57,9 @@ export class ShareLink {
   private async show(vehicle: LiveVehicleRecord, { vin, period, color }: Link) {
     receive({ [vin]: vehicle });
     const [fromDate, toDate] = period.split('#');
-    for (const [key, value] of Object.entries({ fromDate, toDate, color }))
-      stored(key, '', { place: 'sessionStorage' }).set(value);
+    stored('fromDate').set(fromDate);
+    stored('toDate').set(toDate);
+    stored('color').set(color);
     this.session.choose(vehicle);
     // The link stays in the address bar, so that the page can be loaded anew.
     await this.router.navigateByUrl('/trackhistory', { skipLocationChange: true });

@@ -38,6 +38,6 @@ export class SignedIn {
     const user = { userId: this.session.user(), companyId: this.session.company() };
     this.ajax
       .ajaxPostWithString(serverUrl.web + '/user/branch/InitialPageuser', user)
-      .subscribe(page => typeof page === 'string' && page && stored('inItPage', '').set(page));
+      .subscribe(page => typeof page === 'string' && page && stored('inItPage').set(page));
   }
 }

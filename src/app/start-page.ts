@@ -12,7 +12,7 @@ const GRID = '/tabs/gridview/All';
 /** Where a user starts: "dashboard", "gridView" or a menu title, as the login or the user's own settings say. */
 export function startPage(): string {
   const { leads } = inject(Screens);
-  const wanted = stored('inItPage', '')();
+  const wanted = stored('inItPage')();
   const diagnosis = inject(Device).desktop && inject(Session).menu().includes('Device Debug');
   const page = diagnosis
     ? '/device'

@@ -72,7 +72,7 @@ export default class DashboardPage {
 
   /** For dealers who see a customer's fleet for the first time. */
   async openDelarIntroModal() {
-    if (stored('delarIntro', '')() === 'true') return;
+    if (stored('delarIntro')() === 'true') return;
     await this.dialogs.open(() => import('./dealer-intro-slide.component'), {}, 'dialog custom-modalad');
   }
 }

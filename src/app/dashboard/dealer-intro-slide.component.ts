@@ -37,7 +37,7 @@ export default class DealerIntroSlideComponent {
   });
 
   protected dismiss() {
-    stored('delarIntro', '').set('true');
+    stored('delarIntro').set('true');
     void this.modals.dismiss();
   }
 }

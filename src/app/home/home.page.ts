@@ -48,7 +48,7 @@ export default class HomePage {
 
   protected readonly pdfUrl = 'assets/sample.pdf';
   private downloadUrl = this.pdfUrl;
-  protected readonly myFiles = stored<readonly string[]>('files', [], { lasting: true });
+  protected readonly myFiles = stored('files');
   protected readonly downloadprogress = signal(0);
 
   protected downloadFile(url = this.downloadUrl) {

@@ -15,3 +15,15 @@ export interface PlaceDetailsReply {
   status: string;
   result?: { formatted_phone_number?: string };
 }
+
+/** The last places of each kind that were found around a vehicle, and where it stood then. */
+export type NearbyPlaceCache = Record<string, [FoundPlaces]>;
+
+interface FoundPlaces {
+  /** "24.7114,46.6744" */
+  prevLatlng: string;
+  status: string | null;
+  results: NearbyPlace[] | null;
+  /** It was a good answer. */
+  updater: boolean;
+}

@@ -26,7 +26,7 @@ export class Menu {
 
   choose({ title, address }: MenuRow) {
     this.selection.narrow(null); // a filter serves one look at the fleet
-    stored('pageSelector', '').set(title);
+    stored('pageSelector').set(title);
     if (title === 'Map view') this.selection.choose(ALL);
     return address ? this.router.navigateByUrl(address) : this.leave();
   }

@@ -46,11 +46,7 @@ export class CommonService {
   /** The direction after a change of language; the empty text before it. */
   readonly updateLanguageDir = new BehaviorSubject<'' | 'ltr' | 'rtl'>('');
 
-  private readonly customer = stored<{ companyId?: string; userId?: string }>(
-    'dealerCustomer',
-    {},
-    { place: 'sessionStorage', lasting: true },
-  );
+  private readonly customer = stored('dealerCustomer');
   /** The company that a dealer opens the fleet login for. */
   get companyId() {
     return this.customer().companyId;

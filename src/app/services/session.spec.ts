@@ -102,7 +102,7 @@ describe('somebody else signs in in another tab of this browser', () => {
     session.choose({ vin: 'V1' } as LiveVehicleRecord);
     expect([session.vehicle()?.vin, localStorage.getItem('selectedVin')]).toEqual(['V1', null]);
     localStorage.setItem('commandsData', 'theirs');
-    expect(stored('PhoneNumber', '')()).toBe('');
+    expect(stored('PhoneNumber')()).toBe('');
   });
 
   test('who leaves here takes nothing of theirs away', async () => {
@@ -163,7 +163,7 @@ test.each([
 
 test.each(['', '"text"', '{"mode":"dashboardData"}'])('a request for live data kept as %j is made anew', kept => {
   const request = session.fleetRequest();
-  stored<unknown>('dashboardWebSocketData', null).set(kept && JSON.parse(kept));
+  stored('dashboardWebSocketData').set(kept && JSON.parse(kept));
   expect(session.fleetRequest()).toEqual(request);
 });
 
@@ -177,7 +177,7 @@ test('a server that does not answer holds nobody back', async () => {
 });
 
 test('a share link sees nothing of a login that this device keeps', () => {
-  stored('seprateLogin', '', { place: 'sessionStorage' }).set('true');
+  stored('seprateLogin').set('true');
   session.visit('view-token', 'linked');
   expect([session.company(), session.user(), session.active()]).toEqual(['linked', '', true]);
   expect([session.menu(), session.details(), session.fleetRequest()]).toEqual([[], {}, null]);
@@ -254,7 +254,7 @@ describe('a phone that was started again', () => {
 });
 
 test('who was refused a new token gets no further with the old one', async () => {
-  stored('login', '').set('true');
+  stored('login').set('true');
   const renewal = TestBed.inject(SessionRenewal);
   const refuse = async () => {
     await turn();

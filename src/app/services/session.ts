@@ -8,7 +8,7 @@ import {
   storageVariable,
 } from '../../environments/environment';
 import { parsed } from '../domain/reply';
-import type { LiveSocketRequest, LiveVehicleRecord, StatusCount } from '../interfaces/live';
+import type { LiveVehicleRecord, StatusCount } from '../interfaces/live';
 import type {
   InputSetup,
   LoginDetails,
@@ -55,11 +55,11 @@ export class Session {
   /** Grows with every login and every exit, so that late answers can be told from new ones. */
   readonly number = this.round.asReadonly();
   /** This tab was opened by a share link: it has a token, but nobody's login. */
-  readonly shared = computed(() => stored('seprateLogin', '', { place: 'sessionStorage' })() === 'true');
+  readonly shared = computed(() => stored('seprateLogin')() === 'true');
 
-  readonly company = this.own(stored('corpId', ''), this.linkCompany);
-  readonly user = this.own(stored('userName', ''), () => '');
-  private readonly reply = this.own(stored<LoginReply | null>('loginData', null), () => null);
+  readonly company = this.own(stored('corpId'), this.linkCompany);
+  readonly user = this.own(stored('userName'), () => '');
+  private readonly reply = this.own(stored('loginData'), () => null);
   /** What the login told about user and company, without the token. */
   readonly details = computed<Partial<LoginDetails>>(() => this.reply()?.[1] ?? {});
   readonly settings = this.granted<LoginSettings>('appSettings', {});
@@ -68,13 +68,13 @@ export class Session {
   /** Asset type to card actions. */
   readonly cardMenu = computed(() => parsed<Record<string, string[]>>(this.details().cardmenu, {}));
   /** Vehicle id to its sensors. */
-  readonly inputs = this.own<Record<string, InputSetup[]>>(stored('staticIOData', {}), () => ({}));
+  readonly inputs = this.own<Record<string, InputSetup[]>>(stored('staticIOData'), () => ({}));
   /** Vehicles by status as the login counted them. */
   readonly counts = computed<StatusCount>(() => {
     const { staticIODatas: _, ...counts } = this.reply()?.[0] ?? {};
     return counts as StatusCount;
   });
-  private readonly keptRequest = stored<LiveSocketRequest | null>('dashboardWebSocketData', null);
+  private readonly keptRequest = stored('dashboardWebSocketData');
   /** Asks the live socket for the fleet; none without a user. Where the copy is lost or damaged, it is made anew. */
   readonly fleetRequest = computed(() => {
     if (!this.user()) return null;
@@ -82,12 +82,12 @@ export class Session {
     return kept?.companyID === this.company() ? kept : this.requestFleet();
   });
   /** This phone keeps its user signed in. */
-  readonly remembered = computed(() => stored('login', '')() === 'true' && !!this.user());
+  readonly remembered = computed(() => stored('login')() === 'true' && !!this.user());
   /** The chosen vehicle, as it was when it was chosen. */
-  readonly vehicle = this.own(stored<LiveVehicleRecord | null>('selectedVin', null), this.linkVehicle);
+  readonly vehicle = this.own(stored('selectedVin'), this.linkVehicle);
 
   choose(vehicle: LiveVehicleRecord | null) {
-    const chosen = this.shared() ? this.linkVehicle : stored<LiveVehicleRecord | null>('selectedVin', null);
+    const chosen = this.shared() ? this.linkVehicle : stored('selectedVin');
     chosen.set(vehicle);
   }
 
@@ -96,13 +96,12 @@ export class Session {
     const [{ staticIODatas }, { token, entryPoint }] = reply;
     const [company, user, password] = [request.corpid, request.username, request.password].map(text => text.trim());
     this.empty({ theirs: true });
-    stored('corpId', '').set(company);
-    stored('userName', '').set(user);
+    stored('corpId').set(company);
+    stored('userName').set(user);
     this.typed.keep({ company, user, password }, { restart: this.device.phone });
     keepLogin(reply, SETTINGS_OF_A_LOGIN);
-    stored('staticIOData', {}).set(staticIODatas as Record<string, InputSetup[]>);
-    for (const place of ['localStorage', 'sessionStorage'] as const)
-      stored('login', '', { place }).set(String(this.device.phone));
+    stored('staticIOData').set(staticIODatas as Record<string, InputSetup[]>);
+    stored('login').set(String(this.device.phone));
     app.entryPoint = entryPoint;
     this.keptRequest.set(this.requestFleet());
     storageVariable.authentication = token ?? '';
@@ -143,7 +142,7 @@ export class Session {
   private async leave(noticeSent: boolean) {
     await within(LONGEST_GOODBYE_MS, this.sayGoodbye(noticeSent));
     await this.forget();
-    stored('language', '', { place: 'sessionStorage' }).set(languageInitializer.selectedLang);
+    stored('language').set(languageInitializer.selectedLang);
     this.page.reload();
   }
 
@@ -161,7 +160,7 @@ export class Session {
       userId: this.user() || null,
       branchId: company,
       companyId: company,
-      role: stored('companyRole', '')() || null,
+      role: stored('companyRole')() || null,
       macIp: '',
     };
     const url = serverUrl.web + '/login/logOut';
@@ -188,7 +187,7 @@ export class Session {
   }
 
   private granted<T>(key: keyof typeof SETTINGS, none: T) {
-    const text = this.own(stored(key, ''), () => '');
+    const text = this.own(stored(key), () => '');
     return computed(() => parsed(text(), none));
   }
 

@@ -1,46 +1,41 @@
-import { forgetStored, stored } from './stored';
+import { forgetStored, stored, storedPlaces } from './stored';
 
-afterEach(() => {
-  vi.restoreAllMocks();
-  forgetStored();
-});
+beforeEach(() => void forgetStored({ theirs: true }));
+afterEach(() => void vi.restoreAllMocks());
 
 test('one key is one value, and the browser keeps a copy', () => {
-  const here = stored('shared', [] as string[]);
-  const there = stored('shared', [] as string[]);
-  here.set(['a']);
-  there.update(list => [...list, 'b']);
-  expect(here()).toEqual(['a', 'b']);
-  expect(localStorage.getItem('shared')).toBe('["a","b"]');
+  stored('files').set(['a']);
+  stored('files').update(files => [...files, 'b']);
+  expect(stored('files')()).toEqual(['a', 'b']);
+  expect(localStorage.getItem('files')).toBe('["a","b"]');
 
-  stored('corp', '').set('0012');
-  expect(localStorage.getItem('corp')).toBe('0012');
+  stored('pageSelector').set('0012');
+  expect(localStorage.getItem('pageSelector')).toBe('0012');
 });
 
 test.each(['undefined', 'null', '', '{"a":'])('a stored %j reads as missing', text => {
-  localStorage.setItem(`list ${text}`, text);
-  expect(stored(`list ${text}`, ['start'])()).toEqual(['start']);
+  localStorage.setItem(`V${text}`, text);
+  expect(storedPlaces(`V${text}`)()).toBeNull();
 });
 
 test('a full storage keeps no outdated copy, and the value is still shared', () => {
-  const value = stored('large', 'old');
-  value.set('small');
+  stored('pageSelector').set('small');
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError');
   });
-  value.set('too large');
-  expect(stored('large', 'old')()).toBe('too large');
-  expect(localStorage.getItem('large')).toBeNull();
+  stored('pageSelector').set('too large');
+  expect(stored('pageSelector')()).toBe('too large');
+  expect(localStorage.getItem('pageSelector')).toBeNull();
 });
 
-test('the end of a session forgets everything but what lasts', () => {
-  const mine = stored('mine', 'start');
-  const lasting = stored('lasting', '', { place: 'sessionStorage', lasting: true });
-  mine.set('customer');
-  lasting.set('language');
+test('the end of a session forgets everything but what lasts, also what nobody has looked at yet', () => {
+  stored('pageSelector').set('customer');
+  stored('dealerCustomer').set({ userId: 'lasts' });
+  localStorage.setItem('TrackVersionRvk', '2.3.2');
   localStorage.setItem('written by nobody we know', 'x');
   forgetStored();
-  expect([mine(), lasting()]).toEqual(['start', 'language']);
-  expect(localStorage.length).toBe(0);
-  expect(sessionStorage.getItem('lasting')).toBe('language');
+  expect([stored('pageSelector')(), stored('dealerCustomer')()]).toEqual(['', { userId: 'lasts' }]);
+  expect(localStorage.getItem('TrackVersionRvk')).toBe('2.3.2');
+  expect(Object.keys(localStorage)).not.toContain('written by nobody we know');
+  expect(sessionStorage.getItem('dealerCustomer')).toContain('lasts');
 });

@@ -1,41 +1,39 @@
 import { signal, type Signal, type WritableSignal } from '@angular/core';
+import type { NearbyPlaceCache } from '../interfaces/nearby';
+import { type Keeping, VALUES } from './stored-values';
 
 /** A value that screens share; the browser only keeps a copy of it. */
 export type Stored<T> = Signal<T> & Pick<WritableSignal<T>, 'set' | 'update'>;
-
-interface Keeping {
-  /** Session storage belongs to one browser tab. */
-  place?: 'localStorage' | 'sessionStorage';
-  /** Stays when a session ends. */
-  lasting?: boolean;
-}
+type Key = keyof typeof VALUES;
 
 /** They name whose copies local storage holds: those of the last login in any tab of this browser. */
-const OWNER = ['corpId', 'userName'];
+const OWNER: readonly Key[] = ['corpId', 'userName'];
 
 const cells = new Map<string, { cell: unknown; forget: () => void }>();
+
+/** One of the values in the table. */
+export const stored = <K extends Key>(key: K) =>
+  cellOf<unknown>(key, VALUES[key]) as Stored<(typeof VALUES)[K]['start']>;
+
+/** The places that were found around a vehicle. They are kept under its id. */
+export const storedPlaces = (vin: string) => cellOf<NearbyPlaceCache | null>(vin, { start: null });
 
 /**
  * One signal for each key. A text is kept as it is, anything else as JSON.
  * What is missing, damaged or was stored from a missing value reads as `start`.
  */
-export function stored<T>(key: string, start: T, { place = 'localStorage', lasting = false }: Keeping = {}): Stored<T> {
-  const name = `${place} ${key}`;
-  if (!cells.has(name)) {
-    const ours = () => lasting || place === 'sessionStorage' || OWNER.includes(key) || isOurs();
+function cellOf<T>(key: string, { start, place = 'localStorage', lasting }: Keeping & { start: T }): Stored<T> {
+  if (!cells.has(key)) {
+    const ours = () => lasting || place === 'sessionStorage' || OWNER.includes(key as Key) || isOurs();
     const value = signal(ours() ? read(place, key, start) : start);
     const set = (next: T) => {
       value.set(next ?? start);
       if (ours()) write(place, key, next);
     };
     const cell = Object.assign(value.asReadonly(), { set, update: (next: (value: T) => T) => set(next(value())) });
-    const forget = () => {
-      if (!lasting) value.set(start);
-      else if (value() !== start) set(value());
-    };
-    cells.set(name, { cell, forget });
+    cells.set(key, { cell, forget: () => lasting || value.set(start) });
   }
-  return cells.get(name)!.cell as Stored<T>;
+  return cells.get(key)!.cell as Stored<T>;
 }
 
 /**
@@ -44,13 +42,24 @@ export function stored<T>(key: string, start: T, { place = 'localStorage', lasti
  */
 export function forgetStored({ theirs = false } = {}): boolean {
   const all = theirs || isOurs();
-  if (all) attempt(() => localStorage.clear());
-  attempt(() => sessionStorage.clear());
+  if (all) empty('localStorage');
+  empty('sessionStorage');
   for (const { forget } of cells.values()) forget();
   return all;
 }
 
-const isOurs = () => OWNER.every(key => (attempt(() => localStorage.getItem(key)) ?? '') === stored(key, '')());
+const isOurs = () => OWNER.every(key => (attempt(() => localStorage.getItem(key)) ?? '') === stored(key)());
+
+/** Whoever wrote it: only what is known to last stays. */
+function empty(place: 'localStorage' | 'sessionStorage') {
+  const values: Record<string, Keeping | undefined> = VALUES;
+  const lasts = (key: string) => Object.hasOwn(VALUES, key) && values[key]!.lasting;
+  attempt(() =>
+    Object.keys(window[place])
+      .filter(key => !lasts(key))
+      .forEach(key => window[place].removeItem(key)),
+  );
+}
 
 /** A page may be refused its storage, and storage may be full. */
 function attempt<R>(access: () => R): R | undefined {

@@ -10,7 +10,7 @@ const remembered = { compId: 'centralregion', compName: 'demo', password: 'secre
 beforeEach(() => vi.stubGlobal('fetch', async () => new Response('{}')));
 afterEach(async () => {
   await TestBed.inject(TranslateConfigService).setLanguage('en');
-  stored('SELECTED_LANGUAGE', '', { lasting: true }).set('');
+  stored('SELECTED_LANGUAGE').set('');
   forgetStored();
   vi.unstubAllGlobals();
 });
@@ -21,7 +21,7 @@ test.each([
   ['in the language in which a session has just ended on this tab', 'ar', 'en', 'en'],
 ])('starts %s', async (_, setLanguage, left, shown) => {
   if (setLanguage) await TestBed.inject(Remembered).write({ ...remembered, setLanguage });
-  if (left) stored('language', '', { place: 'sessionStorage' }).set(left);
+  if (left) stored('language').set(left);
   await TestBed.inject(TranslateConfigService).setInitialAppLanguage();
   expect(languageInitializer.selectedLang).toBe(shown);
 });

@@ -9,12 +9,12 @@ import { Texts } from './texts';
 export class TranslateConfigService {
   private readonly texts = inject(Texts);
   private readonly remembered = inject(Remembered);
-  private readonly chosen = stored('SELECTED_LANGUAGE', '', { lasting: true });
+  private readonly chosen = stored('SELECTED_LANGUAGE');
 
   /** English, unless a session has just ended on this tab in another language, or a remembered login has one. */
   async setInitialAppLanguage(): Promise<void> {
     const { setLanguage } = await this.remembered.read();
-    const last = stored('language', '', { place: 'sessionStorage' })();
+    const last = stored('language')();
     await this.setLanguage(last || setLanguage || languageInitializer.selectedLang);
   }
 

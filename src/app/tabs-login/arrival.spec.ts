@@ -7,7 +7,7 @@ import { stored } from '../services/stored';
 import { signIn } from '../services/testing/sign-in';
 import { Arrival } from './arrival';
 
-const version = () => stored('TrackVersionRvk', '', { lasting: true });
+const version = () => stored('TrackVersionRvk');
 
 afterEach(() => version().set(''));
 

@@ -35,7 +35,7 @@ export class Arrival {
     if (this.session.user() && !(await isSignedInSomewhere())) void this.session.sendNotice();
     const latest = await this.latestVersion();
     if (!latest) return;
-    const known = stored(VERSION, '', { lasting: true });
+    const known = stored(VERSION);
     if (isNewer(latest, known())) {
       known.set(latest);
       // a browser that keeps nothing would load the page for ever

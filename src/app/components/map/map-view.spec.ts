@@ -35,7 +35,7 @@ describe('a map', () => {
   }
 
   it('begins at the company’s place', async () => {
-    stored('defaultLocation', '').set('24.7114,46.6744');
+    stored('defaultLocation').set('24.7114,46.6744');
     const { maps } = await shown();
     expect(maps.asked('loadMap')[0][1]).toEqual({ lat: 24.7114, lng: 46.6744 });
   });

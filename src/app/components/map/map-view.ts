@@ -55,7 +55,7 @@ export interface Covered {
 export class MapView {
   private readonly engine = inject(MapEngine);
   private readonly texts = inject(Texts);
-  private readonly home = stored('defaultLocation', '');
+  private readonly home = stored('defaultLocation');
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
 
   /** Tiles even where the login chose Google's map: for drawing zones, and for what only tiles can show. */

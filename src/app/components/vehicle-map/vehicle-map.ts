@@ -46,7 +46,7 @@ const ID = 'detailView';
 })
 export class VehicleMap {
   private readonly markers = inject(Markers);
-  private readonly home = stored('defaultLocation', '');
+  private readonly home = stored('defaultLocation');
 
   readonly vehicle = input.required<LiveVehicleRecord>();
   readonly covered = input<Covered>({});

@@ -24,7 +24,7 @@ export class SubscriptionReminder {
   private readonly ajax = inject(AjaxService);
   private readonly dialogs = inject(Dialogs);
   private readonly session = inject(Session);
-  private readonly last = stored('SubscriptionDate', '');
+  private readonly last = stored('SubscriptionDate');
   private asking = false;
 
   async remind() {

@@ -62,7 +62,7 @@ export default class VtslivetrackComponent {
   private readonly history = inject(Replay);
   private readonly markers = inject(Markers);
   private readonly session = inject(Session);
-  private readonly home = stored('defaultLocation', '');
+  private readonly home = stored('defaultLocation');
   protected readonly phone = inject(Device).phone;
 
   /** Its id is enough: the rest comes with its first report. */

@@ -64,7 +64,7 @@ export default class PhoneLoginComponent {
     if (outcome === 'wrong code') return this.alert('OTP', 'Invalid OTP');
     if (outcome === 'away') return this.alertFailure();
     if (outcome === 'in') return this.nav.navigateRoot('/', { replaceUrl: true });
-    stored('PhoneNumber', '').set(this.number());
+    stored('PhoneNumber').set(this.number());
     if (this.screens.leads(NEW_COMPANY)) return this.nav.navigateRoot(NEW_COMPANY);
     return this.common.presentToast('Invalid credential');
   }

@@ -1,17 +1,5 @@
 import type { Position } from '../../domain/place';
-import type { NearbyPlace, NearbyPlaceReply } from '../../interfaces/nearby';
-
-/** The last places of each kind that were found around a vehicle, and where it stood then. */
-export type NearbyPlaceCache = Record<string, [FoundPlaces]>;
-
-interface FoundPlaces {
-  /** "24.7114,46.6744" */
-  prevLatlng: string;
-  status: string | null;
-  results: NearbyPlace[] | null;
-  /** It was a good answer. */
-  updater: boolean;
-}
+import type { NearbyPlace, NearbyPlaceCache, NearbyPlaceReply } from '../../interfaces/nearby';
 
 const textOf = ({ lat, lng }: Position) => `${lat},${lng}`;
 

@@ -5,9 +5,9 @@ import { address } from '../../domain/address';
 import type { Position } from '../../domain/place';
 import type { NearbyPlace, NearbyPlaceReply, PlaceDetailsReply } from '../../interfaces/nearby';
 import { AjaxService } from '../../services/ajax.service';
-import { stored } from '../../services/stored';
+import { storedPlaces } from '../../services/stored';
 import { type Kind, KINDS } from '../kinds';
-import { isRefused, type NearbyPlaceCache, recall, remember } from './cache';
+import { isRefused, recall, remember } from './cache';
 
 /** What the outside place service says when it has had enough questions. */
 const REFUSAL = 'OVER_QUERY_LIMIT';
@@ -19,7 +19,7 @@ export class StationsApi {
 
   /** Asks only when the vehicle has moved since the last good answer. A refusal says 'refused'; null is no answer. */
   around(vin: string, kind: Kind, at: Position): Observable<readonly NearbyPlace[] | 'refused' | null> {
-    const cache = stored<NearbyPlaceCache | null>(vin, null);
+    const cache = storedPlaces(vin);
     const known = recall(cache(), kind, at);
     if (known) return of(known);
     const url = address`${serverUrl.web}/login/nearby/${at.lat}/${at.lng}/${KINDS[kind].searchType}`;

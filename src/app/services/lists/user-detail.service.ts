@@ -4,7 +4,7 @@ import { stored } from '../stored';
 /** Records that this device keeps for the vehicle table, newest first. */
 @Injectable({ providedIn: 'root' })
 export class UserDetailService {
-  private readonly users = stored<unknown[]>('gridDataa', []);
+  private readonly users = stored('gridDataa');
 
   addUser(user: unknown) {
     this.users.update(users => [user, ...(Array.isArray(users) ? users : [])]);

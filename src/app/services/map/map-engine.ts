@@ -10,7 +10,7 @@ import type { MapAdapter } from './map-adapter';
 export class MapEngine {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
-  private readonly chosen = stored('map', '');
+  private readonly chosen = stored('map');
 
   /** The engine that the login chose; tiles where a screen needs them, and where Google's map can't be had. */
   async open(tilesOnly = false): Promise<MapAdapter> {

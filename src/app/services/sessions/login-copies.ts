@@ -26,6 +26,6 @@ export function keepLogin(
   [counts, { token: _, ...details }]: LoginReply,
   members: Partial<typeof SETTINGS_OF_A_LOGIN>,
 ) {
-  stored<LoginReply | null>('loginData', null).set([counts, details]);
-  for (const [key, member] of Object.entries(members)) stored(key, '').set(details[member] ?? '');
+  stored('loginData').set([counts, details]);
+  for (const [key, member] of Object.entries(members)) stored(key as keyof typeof members).set(details[member] ?? '');
 }

@@ -88,7 +88,7 @@ test('a desktop is told, and its one button leaves', async () => {
 
 test('a share link that has run out leads nowhere', async () => {
   open({ desktop: false, phone: true });
-  stored('seprateLogin', '', { place: 'sessionStorage' }).set('true');
+  stored('seprateLogin').set('true');
   await expiry.handle();
   expect(alerts.create.mock.calls[0][0].buttons).toEqual([]);
 });

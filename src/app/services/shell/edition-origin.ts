@@ -10,6 +10,7 @@ export interface ShareLink {
   id?: string;
 }
 
+const OF_A_LINK = ['seprateLogin', 'color', 'fromDate', 'toDate'] as const;
 const BASES = ['web', 'Admin', 'websocket', 'adminSocket'] as const;
 const LOOK = ['appName', 'loginImgUrl', 'bgImage', 'loginLogo'] as const;
 
@@ -26,10 +27,10 @@ export class EditionOrigin {
     const { origin, href } = this.page;
     if ((origin + href).includes('tracking')) {
       this.linked = true;
-      ofTheTab('seprateLogin').set('true');
+      stored('seprateLogin').set('true');
       return { id: href.split('/tracking/')[1] };
     }
-    if (!this.linked) for (const key of ['seprateLogin', 'color', 'fromDate', 'toDate']) ofTheTab(key).set('');
+    if (!this.linked) for (const key of OF_A_LINK) stored(key).set('');
 
     const row = settings.origins?.find(candidate => this.fits(candidate, origin));
     if (row) this.take(row, login);
@@ -55,5 +56,3 @@ export class EditionOrigin {
     if (icon !== undefined) this.document.getElementById('appFavicon')?.setAttribute('href', icon || 'data:,');
   }
 }
-
-const ofTheTab = (key: string) => stored(key, '', { place: 'sessionStorage' });

@@ -54,7 +54,7 @@ test('only an answer of the server counts; until then the next screen tries agai
   online.set(true);
   reply = null;
   await register();
-  expect(stored('pushStatus', '')()).toBe('');
+  expect(stored('pushStatus')()).toBe('');
   address = null;
   await register();
   expect(toasts).toEqual(["Something went wrong!!Push notification won't recieve"]);

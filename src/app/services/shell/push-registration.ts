@@ -23,9 +23,9 @@ export class PushRegistration {
   private readonly push = inject(Push);
   private readonly session = inject(Session);
 
-  private readonly state = stored('pushStatus', '');
-  private readonly token = stored('deviceToken', '');
-  private readonly phone = stored('imeiNo', '');
+  private readonly state = stored('pushStatus');
+  private readonly token = stored('deviceToken');
+  private readonly phone = stored('imeiNo');
   private running?: Promise<void>;
   private watching = false;
 

@@ -31,7 +31,7 @@ export class DeviceCommands {
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
-  private readonly commands = stored('commandsData', '');
+  private readonly commands = stored('commandsData');
 
   /** What is asked for and not answered yet. */
   private readonly open = signal<readonly { field: Switch; vin: string; on: boolean }[]>([]);

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { wentThrough } from '../../domain/reply';
+import { rowsOf, wentThrough } from '../../domain/reply';
 import { type DeviceEntries, deviceRecord, type SimEntries, simCardRecord } from '../../domain/stock';
 import type { DeviceInventoryRow, SimInventoryRow } from '../../interfaces/stock';
 import { AjaxService } from '../ajax.service';
@@ -96,16 +96,7 @@ export class StockApi {
 
   /** With the word for its state in place of the server's mark. */
   private list<Row extends { warrantyExpiry?: string }>(url: string): Observable<Row[] | null> {
-    return this.ajax
-      .ajaxGetJson<Row[]>(url)
-      .pipe(
-        map(rows =>
-          Array.isArray(rows)
-            ? rows
-                .filter(Boolean)
-                .map(row => ({ ...row, warrantyExpiry: row.warrantyExpiry === 'true' ? 'suspend' : 'active' }))
-            : null,
-        ),
-      );
+    const word = (row: Row) => ({ ...row, warrantyExpiry: row.warrantyExpiry === 'true' ? 'suspend' : 'active' });
+    return this.ajax.ajaxGetJson<Row[]>(url).pipe(map(reply => rowsOf(reply)?.map(word) ?? null));
   }
 }

@@ -21,7 +21,7 @@ export class Drawing {
   private readonly options = inject(TrackOptions);
   private readonly playback = inject(Playback);
   private readonly zones = inject(WorkZones).outlines;
-  private readonly linkColor = stored('color', '', { place: 'sessionStorage' });
+  private readonly linkColor = stored('color');
 
   readonly map = signal<OpenMap | null>(null);
 

@@ -24,7 +24,6 @@ export interface Track extends Period {
 const LATE_MS = 300;
 
 const isTimed = (point: TrackedPoint): point is TimedPoint => !!point.time;
-const fromLink = (key: string) => stored(key, '', { place: 'sessionStorage' });
 
 /**
  * The track that the screen is about. A phone and a share link ask for the whole period at once; elsewhere the user
@@ -108,5 +107,5 @@ export class LoadedTrack {
 }
 
 function sharedPeriod() {
-  return linkedPeriod(`${fromLink('fromDate')()}#${fromLink('toDate')()}`);
+  return linkedPeriod(`${stored('fromDate')()}#${stored('toDate')()}`);
 }

@@ -283,13 +283,10 @@ describe('track history', () => {
   });
 
   it('shows a visitor the linked period in the linked colour, and nothing that needs a login', async () => {
-    const links = {
-      fromDate: '2026-10-20T04:00:00',
-      toDate: '2026-10-20T05:00:00',
-      color: 'blue',
-      seprateLogin: 'true',
-    };
-    for (const [key, value] of Object.entries(links)) stored(key, '', { place: 'sessionStorage' }).set(value);
+    stored('fromDate').set('2026-10-20T04:00:00');
+    stored('toDate').set('2026-10-20T05:00:00');
+    stored('color').set('blue');
+    stored('seprateLogin').set('true');
     session.choose(record('B', { latitude: 24, longitude: 46 }));
     await open();
     expect(requests('/device/trackhistory', 'vehicleNo', 'fromtime', 'totime')).toEqual(['B 04:00:00 05:00:00']);

@@ -1,0 +1,65 @@
+import type { LiveSocketRequest, LiveVehicleRecord } from '../interfaces/live';
+import type { InputSetup, LoginReply } from '../interfaces/login';
+
+export interface Keeping {
+  /** Session storage belongs to one browser tab. */
+  place?: 'localStorage' | 'sessionStorage';
+  /** Stays when a session ends. */
+  lasting?: boolean;
+}
+
+const value = <T>(start: T, keeping: Keeping = {}) => ({ start, ...keeping });
+const text = value('');
+const lastingText = value('', { lasting: true });
+const textOfTab = value('', { place: 'sessionStorage' });
+
+/** All that the browser keeps, by its key there, with what it is until something is stored. */
+export const VALUES = {
+  // who is signed in, and what the login told
+  corpId: text,
+  userName: text,
+  /** "true" on a phone, which signs its user in again. */
+  login: text,
+  loginData: value<LoginReply | null>(null),
+  staticIOData: value<Record<string, InputSetup[]>>({}),
+  dashboardWebSocketData: value<LiveSocketRequest | null>(null),
+  appSettings: text,
+  mapAllowed: text,
+  commandsData: text,
+  map: text,
+  mainMenu: text,
+  companyRole: text,
+  companyLogo: text,
+  AlertsData: text,
+  addressreport: text,
+  pdfDownloadLogo: text,
+  defaultLocation: text,
+  entryPoint: text,
+  inItPage: text,
+
+  // what the user did since
+  selectedVin: value<LiveVehicleRecord | null>(null),
+  pageSelector: text,
+  SubscriptionDate: text,
+  delarIntro: text,
+  PhoneNumber: text,
+  gridDataa: value<unknown[]>([]),
+
+  // this phone's push messages
+  pushStatus: text,
+  deviceToken: text,
+  imeiNo: text,
+
+  // this device
+  SELECTED_LANGUAGE: lastingText,
+  TrackVersionRvk: lastingText,
+  files: value<readonly string[]>([], { lasting: true }),
+
+  // this tab: a share link and what it shows, the language after a logout, a dealer's customer
+  seprateLogin: textOfTab,
+  fromDate: textOfTab,
+  toDate: textOfTab,
+  color: textOfTab,
+  language: textOfTab,
+  dealerCustomer: value<{ companyId?: string; userId?: string }>({}, { place: 'sessionStorage', lasting: true }),
+};
