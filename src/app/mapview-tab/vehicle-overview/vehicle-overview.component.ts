@@ -7,9 +7,8 @@ import { Segment } from '../../components/segment/segment';
 import { VehicleAddress } from '../../components/vehicle-address/vehicle-address';
 import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
 import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
-import { hourMeter } from '../../domain/fleet';
 import { generatorTables } from '../../domain/generator';
-import { hoursDue } from '../../domain/hours';
+import { hoursDue, totalHours } from '../../domain/hours';
 import { popupKind } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
@@ -49,7 +48,7 @@ export class VehicleOverviewComponent {
     popupKind(this.session.details().rvkmapmodelpopup, this.vehicle().icon ?? ''),
   );
   protected readonly facts = computed(() => liveFacts(this.vehicle(), this.kind()));
-  protected readonly hours = computed(() => hourMeter(this.vehicle()));
+  protected readonly hours = computed(() => totalHours(this.vehicle()));
   protected readonly due = computed(() => hoursDue(this.vehicle()));
   protected readonly tables = computed(() => generatorTables(this.vehicle()));
 
