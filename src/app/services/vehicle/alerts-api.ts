@@ -1,9 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
-import { serverUrl } from '../../../environments/environment';
-import { newestFirst } from '../../domain/alerts';
+import { defer, map, type Observable, of, tap } from 'rxjs';
+import { serverUrl, storageVariable } from '../../../environments/environment';
+import { receiveAlerts } from '../../domain/alerts';
+import { isFailure } from '../../domain/reply';
 import { utcDay } from '../../domain/time';
 import type { AlertQuery, VehicleAlert } from '../../interfaces/alerts';
+import type { RestFailure } from '../../interfaces/rest';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
@@ -27,12 +29,23 @@ export class AlertsApi {
     };
     return this.ajax
       .ajaxPostWithBody<VehicleAlert[]>(`${serverUrl.web}/alert/mobileAlert`, query)
-      .pipe(map(alerts => (alerts === '' ? [] : Array.isArray(alerts) ? newestFirst(alerts) : null)));
+      .pipe(map(alerts => (alerts === '' ? [] : Array.isArray(alerts) ? receiveAlerts(alerts) : null)));
   }
 
   /** Today's alerts of one vehicle. With `address` they tell where they happened. */
   ofVehicle(vin: string, address: AlertQuery['address'] = 'false') {
     const day = utcDay(new Date());
     return this.find({ vin, address, fromDate: day, toDate: day });
+  }
+
+  /** The types that this company has alerts and reports for. They come with the login, else when somebody needs them. */
+  types(): Observable<NonNullable<typeof storageVariable.comboReports> | RestFailure> {
+    const ask = defer(() =>
+      this.ajax.ajaxPostMethod<NonNullable<typeof storageVariable.comboReports>>(
+        `${serverUrl.web}/alert/getAlertConfig`,
+        { companyId: this.session.company() },
+      ),
+    ).pipe(tap(types => !isFailure(types) && (storageVariable.comboReports = types)));
+    return defer(() => (storageVariable.comboReports ? of(storageVariable.comboReports) : ask));
   }
 }
