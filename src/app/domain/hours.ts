@@ -15,9 +15,17 @@ const whole = (value: unknown) => parseInt(String(value), 10) || 0;
 export const hoursOf = (seconds: unknown) =>
   seconds === undefined || seconds === null ? '0' : clock(Math.floor(whole(seconds) / 60));
 
-/** What an engine has run in its whole life. Its hour meter tells that too, unless it counts today alone. */
+/** Some hour meters count today alone. What an engine has run in its whole life is more. */
+const isOfToday = ({ engineRunTime, totalRuntime }: LiveVehicleRecord) =>
+  whole(totalRuntime) * 60 > whole(engineRunTime);
+
+/** What an engine has run in its whole life. */
 export const totalHours = (record: LiveVehicleRecord) =>
-  hourMeter(whole(record.totalRuntime) > 0 ? { totalRuntime: record.totalRuntime } : record);
+  hourMeter(isOfToday(record) ? { totalRuntime: record.totalRuntime } : record);
+
+/** The same as a reading to count from; "0" where nobody counts. */
+export const meterReading = (record: LiveVehicleRecord) =>
+  isOfToday(record) ? totalHours(record) : hoursOf(record.engineRunTime);
 
 /** How long the engine may run until its next maintenance. */
 export const hoursDue = ({ preventiveMaintenance: minutes }: LiveVehicleRecord) =>

@@ -10,6 +10,7 @@ import { AjaxService } from '../../services/ajax.service';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { onRecount } from '../../services/vehicle/recount';
 
 /** When a vehicle is due for maintenance, and the way to count anew. */
 @Component({
@@ -93,6 +94,10 @@ export class MaintenanceCard {
     const { t, n } = this.texts;
     return first ? `${n(first.timeToNextMaintenance)} ${t('h')}` : '--';
   });
+
+  constructor() {
+    onRecount(this.vehicle, this.schedule.again);
+  }
 
   protected openModal() {
     const load = () => import('../../mapview-tab/preventive-model/preventive-model.component');
