@@ -56,9 +56,7 @@ export class VehicleSwitch {
   protected async turn(box: HTMLInputElement) {
     const [vehicle, wanted] = [this.vehicle(), box.checked];
     const answer =
-      this.field() === 'lockstatus'
-        ? this.commands.immobilise(vehicle, wanted)
-        : this.commands.watch(vehicle, wanted);
+      this.field() === 'lockstatus' ? this.commands.immobilise(vehicle, wanted) : this.commands.watch(vehicle, wanted);
     box.checked = this.on(); // a second tap asks for nothing
     if ((await answer) && !this.life.destroyed && vehicle.vin === this.vehicle().vin) this.answered.emit();
   }
