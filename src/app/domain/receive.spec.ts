@@ -27,6 +27,12 @@ test('what is shown as text is one, and a place is two numbers, whatever the ser
   });
 });
 
+test('a device that has never reported has no speed of 0', () => {
+  const record = (status: string) => receive({ a: { status, speed: 0, odometer: 0 } }, 'RIR')!['a'];
+  expect(record('Yet_to_transmit')).toMatchObject({ speed: undefined, odometer: undefined });
+  expect(record('Stop')).toMatchObject({ speed: 0, odometer: 0 });
+});
+
 test('what is no record is passed over, and the others stay', () => {
   const received = { a: 'text', b: {}, c: 7, d: null, e: [] };
   expect(Object.keys(receive(received, 'RIR')!)).toEqual(['b']);

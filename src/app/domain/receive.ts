@@ -37,7 +37,11 @@ function takeIn(record: LiveVehicleRecord, vin: string, mode: string) {
   record.gsmSignalStrength = signalLevel(record);
   record.CurrentHourNew = hourMeter(record);
   record.timeDifference ??= '00:00';
-  if (record.status === 'Yet_to_transmit') record.speed = undefined; // nobody has measured the 0 that it comes with
+  if (record.status === 'Yet_to_transmit') {
+    // nobody has measured the noughts that it comes with
+    record.speed ||= undefined;
+    record.odometer ||= undefined;
+  }
   if (mode === 'DRAVO') record.status = engineStatus(record);
 }
 
