@@ -42,7 +42,7 @@ test('a wrong password cuts no engine; the right one does', async ({ page, serve
     await immobiliser(page).click();
     await enterPassword(page, typed);
     await expect(page).toHaveURL(/gridview/); // any answer closes the page
-    if (!cut) await expect(page.getByText('Invalid password')).toBeVisible();
+    await expect(page.getByText(cut ? 'Status of immobilize changed' : 'Invalid password')).toBeVisible();
     await page.getByRole('button', { name: 'Detail View' }).click();
     await expect(immobiliser(page)).toBeChecked({ checked: cut });
   }
@@ -85,6 +85,7 @@ test('a generator shows its dials, and its next service can be counted anew', as
     await expect(page.getByText(told)).toBeVisible();
   }
   await expect(card).toContainText('250:00');
+  await expect(card).toContainText('250 h');
   const sent = server.requests.filter(({ path }) => path.endsWith('/device/resetpreventiveMaintenance'));
   expect(sent.map(({ body }) => body)).toMatchObject([{ type: 'PreventiveMaintenance', currenttime: '110845' }]);
 });
@@ -108,8 +109,10 @@ test('the popup of the map follows its vehicle and finds the nearest ones', asyn
 
   await popup.getByText('NEARBY').click();
   await expect(popup.getByRole('group', { name: 'NEARBY' }).locator('label').first()).toContainText('2');
-  await popup.getByRole('button', { name: 'Close' }).click();
-  await expect(popup).toBeHidden();
+  const lastAsked = () => server.requests.findLast(({ method }) => method === 'SOCKET')?.body;
+  expect(lastAsked()).toMatchObject({ mode: 'liveTrackConnect', dashboardVin: vehicle.vin });
+  await page.goto('about:blank');
+  await expect.poll(lastAsked).toMatchObject({ mode: 'liveTrackDisConnect', dashboardVin: vehicle.vin });
 });
 
 test.describe('on a phone', () => {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import WebSocket from 'ws';
-import type { LiveSocketReply } from '../src/app/interfaces/live';
+import type { LiveSocketReply, LiveVehicleRecord } from '../src/app/interfaces/live';
 import { createServer, type TrackingServer } from './app';
 
 let server: TrackingServer;
@@ -43,8 +43,9 @@ test('only who is signed in gets answers, and only about their own company', asy
 });
 
 /** A live socket whose frames are read one by one. */
-function listen(mode: string, more = {}) {
-  const socket = new WebSocket(`${server.url.replace('http', 'ws')}/Admin/livetrackingendpoint`);
+function listen(mode: string, more = {}, origin?: string) {
+  const socket = new WebSocket(`${server.url.replace('http', 'ws')}/Admin/livetrackingendpoint`, { origin });
+  socket.on('error', () => {});
   const frames: LiveSocketReply[] = [];
   let wake = () => {};
   socket.on('message', data => {
@@ -83,6 +84,42 @@ test('the live socket refuses a user who has not signed in', async () => {
   expect(await listen('dashboardData').closed).toBe(1008);
 });
 
+test('the live socket ends with the login, and serves no page of another site', async () => {
+  await signIn();
+  const feed = listen('dashboardData', {}, server.url);
+  await feed.next();
+  expect(await listen('dashboardData', {}, 'http://elsewhere.example.com').closed).toBe(1006);
+  await web('/login/logOut', {});
+  server.advance(10_000);
+  expect(await feed.closed).toBe(1008);
+});
+
+test('one count leads to the next maintenance, whoever asks', async () => {
+  await signIn();
+  const fleet = async () =>
+    Object.values<LiveVehicleRecord>((await web('/Dashboarddata/dashboard', {})).json().liveDatas);
+  const count = async (vin: string) =>
+    (await web(`/site/get/Schedulemaintenance?vin=${vin}`)).json()[0]?.timeToNextMaintenance;
+  for (const { vin, preventiveMaintenance } of (await fleet()).slice(0, 12)) {
+    const hours = preventiveMaintenance === undefined ? undefined : String(Math.trunc(+preventiveMaintenance / 60));
+    expect(await count(vin)).toBe(hours);
+  }
+  const [{ vin, preventivedue }] = await fleet();
+  const reset = { vin, currenttime: '0', reset: preventivedue![0] };
+  await call('/fleettracking/device/resetpreventiveMaintenance', reset, token, 'PUT');
+  expect([(await fleet())[0].preventiveMaintenance, await count(vin)]).toEqual([15_000, '250']);
+});
+
+test('a long question keeps nobody else waiting', async () => {
+  await signIn();
+  const done: string[] = [];
+  const ask = (what: string, call: Promise<unknown>) => call.then(() => done.push(what));
+  const long = ask('long', web('/alert/mobileAlert', { vin: 'All', fromDate: '2026-10-01', toDate: '2026-10-20' }));
+  await new Promise(resolve => setTimeout(resolve, 50));
+  await Promise.all([long, ask('short', web('/login/test'))]);
+  expect(done).toEqual(['short', 'long']);
+});
+
 test('a command asks for the password and shows in the live feed', async () => {
   await signIn();
   const feed = listen('dashboardData');
@@ -109,9 +146,17 @@ test('a share link opens its own vehicle and nothing else', async () => {
   expect((await web(`/device/trackGetFullApi/${shortURL}`, undefined, '')).json()).toEqual({ fullURL });
   expect((await web('/device/trackGetFullApi/unknown', undefined, '')).json()).toEqual({ fullURL: 'Error' });
 
-  expect((await record(vin)).json().vin).toBe(vin);
+  const seen = (await record(vin)).json();
+  expect([seen.vin, seen.operatorName]).toEqual([vin, undefined]);
   expect((await record(other)).status).toBe(403);
   expect((await web('/Dashboarddata/dashboard', {}, view)).status).toBe(403);
+
+  const day = `vehicleNo=${vin}&fromDate=2026-10-20&fromtime=00:00:00&totime=23:59:59`;
+  const { routeGeometry } = (await web(`/device/trackhistory?${day}`, undefined, view)).json();
+  const times = routeGeometry.map(({ timeStamp }: { timeStamp: string }) => timeStamp.slice(11));
+  expect([times[0] >= '08:00:00 AM', times.at(-1) <= '09:00:00 AM']).toEqual([true, true]);
+  const zones = (await web(`/Alert/GeozoneDatas?data=${company}`, undefined, view)).json();
+  expect(Object.keys(zones.Freeform ?? {})).toEqual(['11-freeForm']);
 });
 
 test('a forgotten password is replaced only with the code that was sent', async () => {

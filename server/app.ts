@@ -44,7 +44,7 @@ export interface ServerOptions {
 export interface TrackingServer {
   url: string;
   logins: Account[];
-  /** What came in, oldest first. */
+  /** What came in, oldest first; of the live socket too. */
   requests: SeenRequest[];
   /** The one-time code that is out for a phone number, or for "user@company". */
   code(to: string): string | undefined;
@@ -106,7 +106,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   await base('/helpdesk/api/v2', [helpDeskCalls], false);
   await base('/places', [placeSearch], false);
 
-  const live = new Live(app.server, service);
+  const live = new Live(app.server, service, steering);
   await app.listen({ port: options.port ?? 0, host: 'localhost' });
   const { port } = app.server.address() as AddressInfo;
 

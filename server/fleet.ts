@@ -5,7 +5,7 @@ import { company, fromWallClock, record, type Asset, type Company } from './worl
 /** The companies' live state: the simulated day and, over it, what users have changed. */
 export class Fleet {
   private readonly changes = new Map<string, Partial<LiveVehicleRecord>>();
-  /** The engine minutes at which the next service is due, where a user has reset the count. */
+  /** The engine minutes at which the next service is due, where a user has begun to count. */
   private readonly services = new Map<string, number>();
   /** Is told when a user has changed a vehicle. */
   changed = () => {};
@@ -60,8 +60,8 @@ export class Fleet {
     this.changed();
   }
 
-  /** Counts anew to the next service, so many engine minutes from now. */
-  resetService(asset: Asset, minutes: number): void {
+  /** Counts to the next service, so many engine minutes from now. */
+  countToService(asset: Asset, minutes: number): void {
     this.services.set(asset.vin, runtime(this.record(asset)) + minutes);
     this.changed();
   }

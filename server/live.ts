@@ -8,6 +8,7 @@ import type {
 } from '../src/app/interfaces/live';
 import { POLLING_SECONDS } from './login-reply';
 import type { Service } from './service';
+import type { Steering } from './steering';
 import { alerts, type Asset } from './world';
 
 const ENDPOINT = '/Admin/livetrackingendpoint';
@@ -15,6 +16,7 @@ const ENDPOINT = '/Admin/livetrackingendpoint';
 /** One screen's live feed: the fleet as it changes and, on request, one vehicle more often. */
 class Feed {
   private company = '';
+  private user = '';
   /** Which report each vehicle's last record was. */
   private sent = new Map<string, string>();
   private heardAt = new Date(0);
@@ -25,6 +27,7 @@ class Feed {
   constructor(
     private readonly socket: WebSocket,
     private readonly service: Service,
+    private readonly steering: Steering,
   ) {
     socket.on('message', data => this.hear(String(data)));
     socket.on('error', () => socket.terminate());
@@ -37,16 +40,21 @@ class Feed {
   private hear(frame: string): void {
     const request = readRequest(frame);
     if (!request) return;
+    this.steering.see({ method: 'SOCKET', path: ENDPOINT, query: {}, body: request });
     const { companyID, emailId, mode, dashboardVin } = request;
-    // no token comes with a request: it counts while its user is signed in
-    if (!this.service.sessions.holds(companyID, emailId)) {
-      this.socket.close(1008, 'Unauthorized');
-      return;
-    }
     this.company = companyID;
+    this.user = emailId;
+    if (!this.isWelcome()) return;
     if (mode === 'dashboardData') this.openFleet(seconds(request.pollingDuration));
     if (mode === 'liveTrackConnect') this.follow(dashboardVin, seconds(request.delay));
     if (mode === 'liveTrackDisConnect' && dashboardVin === this.followed) clearInterval(this.followTimer);
+  }
+
+  /** No token comes with a request: it counts while its user is signed in, and then the feed ends. */
+  private isWelcome(): boolean {
+    const welcome = this.service.sessions.holds(this.company, this.user);
+    if (!welcome) this.socket.close(1008, 'Unauthorized');
+    return welcome;
   }
 
   private openFleet(period: number): void {
@@ -60,7 +68,7 @@ class Feed {
 
   /** Sends the vehicles that have changed since the last frame, and what they raised an alert for. */
   tick(): void {
-    if (!this.fleetTimer) return;
+    if (!this.fleetTimer || !this.isWelcome()) return;
     const { fleet, now } = this.service;
     const changed: Record<string, LiveVehicleRecord> = {};
     const raised: LiveSocketAlert[] = [];
@@ -83,8 +91,10 @@ class Feed {
     this.followed = vin;
     const asset = this.service.fleet.find(this.company, vin);
     if (!asset) return;
-    const report = () =>
+    const report = () => {
+      if (!this.isWelcome()) return;
       this.send({ liveDatas: { [vin]: this.service.fleet.record(asset) }, statusCount: null, alerts: null });
+    };
     if (!this.sent.has(vin)) report(); // this screen doesn't know it yet
     this.followTimer = setInterval(report, period * 1000);
   }
@@ -125,15 +135,17 @@ export class Live {
   private readonly sockets = new WebSocketServer({ noServer: true, perMessageDeflate: { threshold: 4096 } });
   private readonly feeds = new Set<Feed>();
 
-  constructor(server: Server, service: Service) {
+  constructor(server: Server, service: Service, steering: Steering) {
     service.fleet.changed = () => this.refresh();
     server.on('upgrade', (request, socket, head) => {
-      if (request.url?.split('?')[0] !== ENDPOINT) {
+      // a browser says which site asks: others have no business with this one's users
+      const { host, origin } = request.headers;
+      if (request.url?.split('?')[0] !== ENDPOINT || (origin && origin !== `http://${host}`)) {
         socket.destroy();
         return;
       }
       this.sockets.handleUpgrade(request, socket, head, client => {
-        const feed = new Feed(client, service);
+        const feed = new Feed(client, service, steering);
         this.feeds.add(feed);
         client.on('close', () => this.feeds.delete(feed));
       });

@@ -28,7 +28,7 @@ const CHARTS: Record<CompanyMode, string[]> = {
 const CARD_MENU = {
   ASSETS: [
     ...['Live Track', 'Track History', 'Reports', 'Nearby', 'Alerts', 'GeoFence', 'Detail View', 'Immobilize'],
-    ...['Settings', 'Share', 'Link', 'Navigation', 'Trip'],
+    ...['Watch mode', 'Settings', 'Share', 'Link', 'Navigation', 'Trip'],
   ],
   EMPLOYEE: [
     ...['Live Track', 'Track History', 'Reports', 'Nearby', 'Alerts', 'GeoFence', 'Detail View'],

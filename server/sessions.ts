@@ -5,8 +5,8 @@ export interface Session {
   user: string;
   company: string;
   expires: number;
-  /** A share link's token: the one vehicle that it may read, or none yet. */
-  view?: { vin?: string };
+  /** A share link's token: the one vehicle and period that it may read, or none yet. */
+  view?: { vin?: string; from?: Date; to?: Date };
 }
 
 const LIFE_MS = 12 * 3_600_000;

@@ -33,16 +33,16 @@ export class Steering {
     this.faults.push({ path, fault, times });
   }
 
+  see(request: SeenRequest): void {
+    this.requests.push(request);
+    if (this.requests.length > KEPT) this.requests.shift();
+  }
+
   watch(app: FastifyInstance): void {
     app.addHook('preValidation', async (request, reply) => {
       const path = request.url.split('?')[0];
-      this.requests.push({
-        method: request.method,
-        path,
-        query: request.query as Record<string, string>,
-        body: request.body,
-      });
-      if (this.requests.length > KEPT) this.requests.shift();
+      const query = request.query as Record<string, string>;
+      this.see({ method: request.method, path, query, body: request.body });
 
       const entry = this.faults.find(({ path: faulty, times }) => faulty === path && times > 0);
       if (!entry) return;

@@ -31,6 +31,22 @@ export function readEnd(text = ''): Date | undefined {
   return moment && !/:/.test(text) ? new Date(+moment + DAY_MS - 1000) : moment;
 }
 
+export interface Period {
+  from: Date;
+  to: Date;
+}
+
+const LONGEST_MS = 366 * DAY_MS;
+
+/** What has happened of a period; of a very long one only the last year, because each day has to be worked out. */
+export function readPeriod(fromText = '', toText = '', now: Date): Period | undefined {
+  const from = readMoment(fromText);
+  const end = readEnd(toText);
+  if (!from || !end) return undefined;
+  const to = new Date(Math.min(+end, +now));
+  return { from: new Date(Math.max(+from, +to - LONGEST_MS)), to };
+}
+
 /** 2790 seconds as "00:46:30". */
 export const clockText = (seconds: number) =>
   [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(part => pad(Math.floor(part))).join(':');

@@ -1,4 +1,4 @@
-import { dateOf, datesBetween } from './time';
+import { dateOf, datesBetween, type Period } from './time';
 import { day, driven, fromWallClock, record, type Asset, type Doing } from './world';
 
 /** What an asset did from one moment to another. */
@@ -33,14 +33,9 @@ export function stretches(asset: Asset, from: Date, to: Date): Stretch[] {
   return found;
 }
 
-export interface Trip {
-  from: Date;
-  to: Date;
-}
-
 /** From each departure to the next stop, idling and pauses of up to so many seconds included. */
-export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Trip[] {
-  const trips: Trip[] = [];
+export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Period[] {
+  const trips: Period[] = [];
   let moving = false;
   for (const stretch of stretches(asset, from, to)) {
     const last = trips.at(-1);

@@ -2,7 +2,8 @@ import type { FastifyInstance } from 'fastify';
 import { vinsOf } from '../fleet';
 import { fields } from '../gate';
 import type { Service } from '../service';
-import { readEnd, readMoment } from '../time';
+import { piecewise } from '../piecewise';
+import { readPeriod } from '../time';
 import { alertCounts, alerts, NOTICES, type CompanyMode } from '../world';
 
 /** What each product mode has alerts for. */
@@ -25,19 +26,16 @@ export function alertCalls(web: FastifyInstance, { fleet, now }: Service): void 
 
   web.post('/alert/mobileAlert', async request => {
     const { vin, fromDate, toDate, alertType = 'All' } = fields(request);
-    const from = readMoment(fromDate);
-    const to = readEnd(toDate);
-    if (!from || !to) return '';
-    const end = new Date(Math.min(+to, +now()));
+    const period = readPeriod(fromDate, toDate, now());
+    if (!period) return '';
     const types = alertType.split(',');
     const wholeFleet = vinsOf(vin) === 'All' && fleet.company(request.session.company).mode === 'RIR';
     const isAsked = (type: string) =>
       alertType === 'All' ? !(wholeFleet && NOTICES.includes(type)) : types.includes(type);
-    return fleet
-      .choose(request.session.company, vin)
-      .flatMap(asset => alerts(asset, from, end))
-      .filter(({ alertTypes }) => isAsked(alertTypes))
-      .sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
+    const found = await piecewise(fleet.choose(request.session.company, vin), asset =>
+      alerts(asset, period.from, period.to).filter(({ alertTypes }) => isAsked(alertTypes)),
+    );
+    return found.sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
   });
 
   web.get('/alert/alertcounts', async request => {

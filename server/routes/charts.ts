@@ -4,6 +4,7 @@ import { vinsOf } from '../fleet';
 import type { Service } from '../service';
 import { distribution, hoursDistribution, summary, top5, wallClock } from '../world';
 import type { DistributionMode, Top5Mode } from '../world';
+import { piecewise } from '../piecewise';
 import { datesBetween } from '../time';
 
 const LONGEST_DAYS = 62;
@@ -35,6 +36,6 @@ export function chartCalls(web: FastifyInstance, { fleet, now }: Service): void 
     const asked = fields(request);
     const dates = datesBetween(...period(asked)).slice(0, LONGEST_DAYS);
     const assets = fleet.choose(request.session.company, asked.vin);
-    return assets.flatMap(asset => dates.map(date => summary(asset, date, now())));
+    return piecewise(assets, asset => dates.map(date => summary(asset, date, now())));
   });
 }

@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import { fields, open } from '../gate';
 import type { Service } from '../service';
+import { readMoment } from '../time';
 import { wallClock } from '../world';
 
 const DEMO_LINK = 'demo';
@@ -15,9 +16,9 @@ export function shareCalls(web: FastifyInstance, { accounts, fleet, now, session
   const demoLink = () => {
     const { company, user } = accounts.all[0];
     const { vin } = fleet.choose(company)[0];
-    const { token } = sessions.open(company, user, { vin });
-    const moment = (at: Date) => wallClock(at).replace(' ', 'T');
-    const period = `${moment(new Date(+now() - HALF_A_DAY_MS))}#${moment(now())}`;
+    const [from, to] = [new Date(+now() - HALF_A_DAY_MS), now()];
+    const { token } = sessions.open(company, user, { vin, from, to });
+    const period = [from, to].map(at => wallClock(at).replace(' ', 'T')).join('#');
     return ['http:', '', 'localhost', '#', 'trackhistory', vin, period, 'RIR', company, token].join('/');
   };
 
@@ -29,11 +30,12 @@ export function shareCalls(web: FastifyInstance, { accounts, fleet, now, session
 
   web.post('/device/trackApigenerate', async request => {
     const { fullURL = '' } = fields(request);
-    const [vin, , , company, token] = fullURL.split('/').slice(5);
+    const [vin, period = '', , company, token] = fullURL.split('/').slice(5);
+    const [from, to] = period.split('#').map(readMoment);
     const view = sessions.find(token);
     const known = view?.view && !view.view.vin && view.company === company && fleet.find(request.session.company, vin);
-    if (!known || company !== request.session.company) return { error: 'Not a link' };
-    view.view = { vin };
+    if (!known || !from || !to || company !== request.session.company) return { error: 'Not a link' };
+    view.view = { vin, from, to };
     const shortURL = randomBytes(6).toString('base64url');
     links.set(shortURL, fullURL);
     return { shortURL };

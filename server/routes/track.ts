@@ -1,9 +1,9 @@
-import type { FastifyInstance } from 'fastify';
 import type { TrackReply } from '../../src/app/interfaces/track';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { fields, shared } from '../gate';
 import { kml } from '../kml';
 import type { Service } from '../service';
-import { clockText, readMoment } from '../time';
+import { clockText, readPeriod } from '../time';
 import { stretches, tripsBetween } from '../trips';
 import { track, wallClock } from '../world';
 
@@ -12,31 +12,33 @@ const PAUSE = 15 * 60;
 
 /** A vehicle's past: its points, its trips, a report and a file of them. */
 export function trackCalls(web: FastifyInstance, { fleet, now }: Service): void {
-  /** The vehicle and the period of a request that names one date and two times; never more than has happened. */
-  const asked = (company: string, { vehicleNo, fromDate, fromtime, totime }: Record<string, string | undefined>) => {
+  /** The vehicle and the period of a request that names one date and two times; of a share link, within its own. */
+  const asked = (request: FastifyRequest) => {
+    const { company, view } = request.session;
+    const { vehicleNo, fromDate, fromtime, totime } = fields(request);
     const asset = fleet.find(company, vehicleNo);
-    const from = readMoment(`${fromDate} ${fromtime}`);
-    const to = readMoment(`${fromDate} ${totime}`);
-    return asset && from && to ? { asset, from, to: new Date(Math.min(+to, +now())) } : undefined;
+    const period = readPeriod(`${fromDate} ${fromtime}`, `${fromDate} ${totime}`, now());
+    if (!asset || !period) return undefined;
+    const { from = period.from, to = period.to } = view ?? {};
+    return { asset, from: new Date(Math.max(+from, +period.from)), to: new Date(Math.min(+to, +period.to)) };
   };
 
   web.get('/device/trackhistory', shared, async (request): Promise<TrackReply> => {
-    const period = asked(request.session.company, fields(request));
+    const period = asked(request);
     return { routeGeometry: period ? track(period.asset, period.from, period.to) : [] };
   });
 
   web.post('/trackHistory/trackhistoryRIR', async request => {
     const { vin, fromDate, toDate, fromTime, toTime } = fields(request);
     const asset = fleet.find(request.session.company, vin);
-    const from = readMoment(`${fromDate} ${fromTime}`);
-    const to = readMoment(`${toDate} ${toTime}`);
-    if (!asset || !from || !to) return [];
-    const trips = tripsBetween(asset, from, new Date(Math.min(+to, +now())), PAUSE);
+    const period = readPeriod(`${fromDate} ${fromTime}`, `${toDate} ${toTime}`, now());
+    if (!asset || !period) return [];
+    const trips = tripsBetween(asset, period.from, period.to, PAUSE);
     return trips.map(trip => `${wallClock(trip.from)}#${wallClock(trip.to)}`);
   });
 
   web.get('/report/trackReport', shared, async request => {
-    const period = asked(request.session.company, fields(request));
+    const period = asked(request);
     if (!period) return { trackHistory: [] };
     const trackHistory = stretches(period.asset, period.from, period.to).map(({ from, to, doing, metres, place }) => ({
       Start: wallClock(from),
@@ -52,9 +54,8 @@ export function trackCalls(web: FastifyInstance, { fleet, now }: Service): void 
   web.get('/trackHistory/generateKMLServlet', async (request, reply) => {
     const { selectedVehicle, fromDate, toDate } = fields(request);
     const asset = fleet.find(request.session.company, selectedVehicle);
-    const from = readMoment(fromDate);
-    const to = readMoment(toDate);
-    const points = asset && from && to ? track(asset, from, new Date(Math.min(+to, +now()))) : [];
+    const period = readPeriod(fromDate, toDate, now());
+    const points = asset && period ? track(asset, period.from, period.to) : [];
     return reply.type('text/plain').send(asset ? kml(asset.plateNo, points) : '');
   });
 }

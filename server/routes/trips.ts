@@ -2,8 +2,8 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { TripSummaryRecord } from '../../src/app/interfaces/trips';
 import { fields } from '../gate';
 import type { Service } from '../service';
-import { clockText, readMoment } from '../time';
-import { measure, tripsBetween, type Trip } from '../trips';
+import { clockText, type Period, readMoment } from '../time';
+import { measure, tripsBetween } from '../trips';
 import { fromWallClock, wallClock, type Asset } from '../world';
 
 interface MarkedTrip {
@@ -31,7 +31,7 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
     if (seeded.has(asset.vin)) return;
     seeded.add(asset.vin);
     const midnight = fromWallClock(`${wallClock(now()).slice(0, 10)} 00:00:00`);
-    const moved = ({ from, to }: Trip) => measure(asset, from, to).metres > 0; // a generator only runs
+    const moved = ({ from, to }: Period) => measure(asset, from, to).metres > 0; // a generator only runs
     const yesterday = new Date(+midnight - DAY_MS);
     const ended = tripsBetween(asset, yesterday, midnight).filter(moved).slice(0, 4);
     ended.forEach(trip => add(asset, trip, false));

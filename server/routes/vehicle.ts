@@ -11,18 +11,19 @@ import { fields, shared } from '../gate';
 import type { Service } from '../service';
 import { simOf } from '../stock';
 import { dateAfter, dateOf, datesBetween } from '../time';
-import { summary, temperature, top5, type Asset, type Top5Mode } from '../world';
+import { summary, temperature, top5, type Top5Mode } from '../world';
 
 /** What one vehicle's cards, widgets and detail pages ask for. */
 export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): void {
-  const schedules = new Map<string, MaintenanceScheduleRecord>();
   const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request).vin);
   /** The last seven days, newest first. */
   const week = () => datesBetween(dateAfter(-6, now()), dateOf(now())).reverse();
 
   web.get('/device/live/json/:companyId/assets/:vin', shared, async request => {
     const asset = asked(request);
-    return asset ? fleet.record(asset) : '';
+    if (!asset) return '';
+    // a share link is about a vehicle, not about who drives it
+    return request.session.view ? { ...fleet.record(asset), operatorName: undefined } : fleet.record(asset);
   });
 
   web.get('/device/new/odometerdetails', async (request): Promise<WeekOdometerReply> => {
@@ -55,24 +56,19 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
     return [{ Hours: each(hour => `${hour}:00`) }, { temp1, temp2 }];
   });
 
+  /** The count of the live record, in whole hours. */
   web.get('/site/get/Schedulemaintenance', async (request): Promise<MaintenanceScheduleRecord[]> => {
     const asset = asked(request);
-    if (!asset) return [];
-    const known = schedules.get(asset.vin) ?? firstSchedule(asset);
-    return known ? [known] : [];
+    const minutes = asset && fleet.record(asset).preventiveMaintenance;
+    if (!asset || minutes === undefined) return [];
+    const schedule = { maintenanceType: 'PreventiveMaintenance', lastMaintenanceHours: '0', lastUpdDt: '' };
+    return [{ vin: asset.vin, timeToNextMaintenance: String(Math.trunc(Number(minutes) / 60)), ...schedule }];
   });
   web.post('/site/add/Schedulemaintenance', async request => {
     const asset = asked(request);
-    if (!asset) return { message: 'Unknown vehicle' };
-    const { maintenanceType = '', timeToNextMaintenance = '', lastMaintenanceHours = '' } = fields(request);
-    const lastUpdDt = dateOf(now());
-    schedules.set(asset.vin, {
-      vin: asset.vin,
-      maintenanceType,
-      timeToNextMaintenance,
-      lastMaintenanceHours,
-      lastUpdDt,
-    });
+    const hours = Number(fields(request).timeToNextMaintenance);
+    if (!asset || !(hours > 0)) return { message: 'Not added' };
+    fleet.countToService(asset, hours * 60);
     return { message: 'Added Successfully' };
   });
 
@@ -91,29 +87,17 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
   web.get('/site/vehicleInfo', async (request): Promise<VehicleInformation | ''> => {
     const asset = asked(request);
     if (!asset) return '';
+    const device = { Group: asset.group || '---', 'Device model': asset.model, 'IMEI No': asset.imeiNo };
+    if (asset.mode === 'VAV')
+      return { 'Employee Name': asset.plateNo, 'Employee type': asset.vehicleModel ?? '---', ...device };
     const inDays = (days: number) => dateAfter(days, now());
     return {
       'Plate No': asset.plateNo,
       'Asset type': asset.icon,
       Operator: asset.operatorName,
-      Group: asset.group || '---',
-      'Device model': asset.model,
-      'IMEI No': asset.imeiNo,
+      ...device,
       'TUV-ExpriyDate': asset.index % 4 === 3 ? '---' : inDays(20 + ((asset.index * 37) % 300)),
       'AVP-ExpriyDate': asset.index % 3 === 2 ? '---' : inDays(45 + ((asset.index * 53) % 300)),
     };
   });
-}
-
-/** Most vehicles have a schedule from the start; every seventh waits for its first. */
-function firstSchedule({ vin, index }: Asset): MaintenanceScheduleRecord | undefined {
-  if (index % 7 === 6) return undefined;
-  const timeToNextMaintenance = String(152 + ((index * 211) % 2800) - (index % 9 === 8 ? 400 : 0));
-  return {
-    vin,
-    maintenanceType: 'PreventiveMaintenance',
-    timeToNextMaintenance,
-    lastMaintenanceHours: '0',
-    lastUpdDt: '',
-  };
 }

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { serverUrl } from '../environments/environment';
+import { app, serverUrl } from '../environments/environment';
 import { address } from './domain/address';
-import { receive } from './domain/fleet';
+import { receive } from './domain/receive';
 import type { LiveVehicleRecord } from './interfaces/live';
 import { AjaxService } from './services/ajax.service';
 import { CommonService } from './services/common.service';
@@ -55,12 +55,11 @@ export class ShareLink {
   }
 
   private async show(vehicle: LiveVehicleRecord, { vin, period, color }: Link) {
-    receive({ [vin]: vehicle });
     const [fromDate, toDate] = period.split('#');
     stored('fromDate').set(fromDate);
     stored('toDate').set(toDate);
     stored('color').set(color);
-    this.session.choose(vehicle);
+    this.session.choose(receive({ [vin]: vehicle }, app.entryPoint)?.[vin] ?? null);
     // The link stays in the address bar, so that the page can be loaded anew.
     await this.router.navigateByUrl('/trackhistory', { skipLocationChange: true });
   }

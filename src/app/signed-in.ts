@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { serverUrl, storageVariable } from '../environments/environment';
-import { isFailure } from './domain/reply';
+import { serverUrl } from '../environments/environment';
 import { AjaxService } from './services/ajax.service';
 import { AlertPoll } from './services/vehicle/alert-poll';
+import { AlertsApi } from './services/vehicle/alerts-api';
 import { FleetStore } from './services/fleet-store';
 import { Device } from './services/platform/platform';
 import { PushRegistration } from './services/shell/push-registration';
@@ -19,18 +19,8 @@ export class SignedIn {
     inject(FleetStore); // live data begins with the login, whichever screen comes first
     inject(PushRegistration); // a logout ends what an earlier start of the app registered
     void inject(AlertPoll).start();
-    this.loadTypeLists();
+    inject(AlertsApi).types().subscribe();
     if (inject(Device).desktop) this.loadStartPage();
-  }
-
-  /** The alert and report types that this company uses. */
-  private loadTypeLists() {
-    const company = { companyId: this.session.company() };
-    this.ajax
-      .ajaxPostMethod<typeof storageVariable.comboReports>(serverUrl.web + '/alert/getAlertConfig', company)
-      .subscribe(lists => {
-        if (!isFailure(lists)) storageVariable.comboReports = lists;
-      });
   }
 
   /** Users choose their start page in the settings; the login may not know it yet. */

@@ -1,5 +1,5 @@
 import type { VehicleAlert } from '../interfaces/alerts';
-import { newestFirst, searchAlerts } from './alerts';
+import { newestFirst, receiveAlerts, searchAlerts } from './alerts';
 
 const alert = (plateNo: string, alertTypes: string, timeStamp: string, description = ''): VehicleAlert => ({
   ...{ plateNo, alertTypes, timeStamp, description },
@@ -10,24 +10,31 @@ const alerts = [
   alert('RSD 4821', 'ENGINESTATUS', '2026-10-20 10:00:00', 'Engine ON'),
   alert('RSD 4821', 'ENGINESTATUS', '', 'Engine Off'),
   alert('', 'OVERSPEED', '2026-10-20 10:41:12', 'on and off'),
+  alert('BKR 9043', 'FUEL', '2026-10-19 10:41:12', 'Ran out of fuel'),
 ];
 const words: Record<string, string> = { OVERSPEED: 'تجاوز السرعة' };
 const found = (text: string) =>
   searchAlerts(alerts, text, type => words[type] ?? type).map(each => alerts.indexOf(each));
 
 test('the newest alert comes first, one without a time last, and the given list keeps its order', () => {
-  expect(newestFirst(alerts).map(each => alerts.indexOf(each))).toEqual([3, 1, 0, 2]);
+  expect(newestFirst(alerts).map(each => alerts.indexOf(each))).toEqual([3, 1, 0, 4, 2]);
   expect(alerts[0].alertTypes).toBe('OVERSPEED');
 });
 
 test.each([
-  ['', [0, 1, 2, 3]],
+  ['', [0, 1, 2, 3, 4]],
   ['khb12', [0]],
   ['١٢٠٧', [0]],
   ['Over Speed', [0]],
   ['السرعة', [0]],
   ['Engine On', [1]],
   ['on', [1]],
+  ['engine off', [2]],
   ['statusof', [2]],
   ['engine', [1, 2]],
 ])('"%s" finds alerts %j', (text, places) => expect(found(text)).toEqual(places));
+
+test('a list with rows that are none, or with numbers for texts, is a list all the same', () => {
+  const [first, ...others] = receiveAlerts([null, 'text', { plateNo: 1207, timeStamp: null }]);
+  expect([first, others]).toMatchObject([{ plateNo: '1207', timeStamp: '', description: '' }, []]);
+});

@@ -1,9 +1,25 @@
 import type { VehicleAlert } from '../interfaces/alerts';
 import { alertName } from './alert-look';
 import { searchPlates } from './fleet-list';
+import { recordsIn } from './records';
+import { textOf } from './text';
 import { readTime } from './time';
 
 type Alerts = readonly VehicleAlert[];
+
+/** Takes in a server's list: what screens read of an alert is text, and what is no alert is passed over. */
+export const receiveAlerts = (list: unknown): Alerts =>
+  newestFirst(
+    recordsIn<VehicleAlert>(list).map(alert => ({
+      ...alert,
+      plateNo: textOf(alert.plateNo),
+      alertTypes: textOf(alert.alertTypes),
+      additionalInfo: textOf(alert.additionalInfo),
+      description: textOf(alert.description),
+      timeStamp: textOf(alert.timeStamp),
+      operatorName: textOf(alert.operatorName),
+    })),
+  );
 
 /** A copy, newest first; equal times keep their order, and what has none comes last. */
 export function newestFirst(alerts: Alerts): Alerts {
@@ -24,7 +40,7 @@ export function searchAlerts(alerts: Alerts, search: string, translate: (type: s
   const state = ENGINE.exec(text)?.[1];
   if (state) {
     const told = state === 'on' ? 'on' : 'off';
-    return named.filter(({ description }) => bare(description).includes(told));
+    return named.filter(({ description }) => description?.toLowerCase().includes(told));
   }
   const plates = new Set(searchPlates(named, search));
   return named.filter(

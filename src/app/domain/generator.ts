@@ -1,4 +1,4 @@
-import type { LiveVehicleRecord } from '../interfaces/live';
+import type { EngineReadings, LiveVehicleRecord } from '../interfaces/live';
 import { parsed } from './reply';
 
 /** The asset type of a generator whose controller reports. */
@@ -16,7 +16,13 @@ export interface Gauge {
   caption: { value: string };
 }
 
-type Row = [name: string, field: string, unit: string, minor: number, major: number, label: number, end: Gauge['end']];
+type Row = [
+  name: string,
+  field: keyof EngineReadings,
+  unit: string,
+  ...intervals: [minor: number, major: number, label: number],
+  end: Gauge['end'],
+];
 
 const VOLTS: Gauge['end'] = [12, 21, 30];
 const PHASE: Gauge['end'] = [200, 400, 600];

@@ -1,6 +1,6 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
-import { hourMeter } from './fleet';
 import { GENERATOR } from './generator';
+import { hourMeter } from './receive';
 import { parsed } from './reply';
 import { latinDigits } from './text';
 
@@ -14,6 +14,18 @@ const whole = (value: unknown) => parseInt(String(value), 10) || 0;
 /** The hours of so many seconds; "0" where nobody counts them. */
 export const hoursOf = (seconds: unknown) =>
   seconds === undefined || seconds === null ? '0' : clock(Math.floor(whole(seconds) / 60));
+
+/** Some hour meters count today alone. What an engine has run in its whole life is more. */
+const isOfToday = ({ engineRunTime, totalRuntime }: LiveVehicleRecord) =>
+  whole(totalRuntime) * 60 > whole(engineRunTime);
+
+/** What an engine has run in its whole life. */
+export const totalHours = (record: LiveVehicleRecord) =>
+  hourMeter(isOfToday(record) ? { totalRuntime: record.totalRuntime } : record);
+
+/** The same as a reading to count from; "0" where nobody counts. */
+export const meterReading = (record: LiveVehicleRecord) =>
+  isOfToday(record) ? totalHours(record) : hoursOf(record.engineRunTime);
 
 /** How long the engine may run until its next maintenance. */
 export const hoursDue = ({ preventiveMaintenance: minutes }: LiveVehicleRecord) =>
@@ -31,5 +43,5 @@ export function engineHours(record: LiveVehicleRecord, mode: string): { run: str
     const subject = parsed<Record<string, unknown> | null>(record.subject, null);
     return subject && { run: hoursOf(subject['engineRunTime']), due: hoursDue(record) };
   }
-  return mode === 'DRAVO' && record.subject ? { run: hourMeter(record), due: hoursDue(record) } : null;
+  return mode === 'DRAVO' && record.subject ? { run: totalHours(record), due: hoursDue(record) } : null;
 }

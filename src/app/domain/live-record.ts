@@ -1,6 +1,7 @@
 import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
 import type { DeviceCommands } from '../interfaces/login';
 import { parsed } from './reply';
+import { textOf } from './text';
 
 /** A command of a device model, or its success texts, from the login's `CommandsData`. The first entry of a model counts. */
 export function commandsBasedOnModel<K extends keyof DeviceCommands>(
@@ -28,7 +29,7 @@ export const updateCacheAddress = (addresses: Readonly<Record<string, string>>, 
 
 /** The names in "12#North gate#x,13#Depot". */
 const names = (list: string | null | undefined, separator: string) =>
-  (list ?? '')
+  textOf(list)
     .split(separator)
     .map(piece => piece.split('#')[1])
     .filter(Boolean)

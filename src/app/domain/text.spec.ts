@@ -21,3 +21,12 @@ test.each([
 ])('%j is %j in English, %j in Arabic and %j in full', (name, english, arabic, full) => {
   expect([nameFor(name, 'en'), nameFor(name, 'ar'), fullName(name)]).toEqual([english, arabic, full]);
 });
+
+test('a name that is none is empty, and a number is its digits', () => {
+  for (const [name, text] of [
+    [null, ''],
+    [1207, '1207'],
+    [{}, ''],
+  ] as [string, string][])
+    expect([nameFor(name, 'en'), fullName(name)]).toEqual([text, text]);
+});

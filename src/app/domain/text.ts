@@ -1,6 +1,10 @@
 const DIGITS = '٠١٢٣٤٥٦٧٨٩';
 const NAMES = '@,@';
 
+/** A text that the server may have sent as a number; nothing where it sent something else. */
+export const textOf = (value: unknown): string =>
+  typeof value === 'string' ? value : typeof value === 'number' || typeof value === 'boolean' ? String(value) : '';
+
 /** The value as text, with Arabic-Indic digits where asked for. */
 export function arabicDigits(value: string | number | null | undefined, arabic: boolean): string {
   const text = String(value ?? '');
@@ -24,13 +28,13 @@ export const numberToArabic = (value: string | number | null | undefined, transl
 
 /** The English or the Arabic form of "English@,@Arabic"; a name in one language serves both. */
 export function nameFor(text: string | null | undefined, lang: 'en' | 'ar'): string {
-  const [english, arabic] = (text ?? '').split(NAMES);
+  const [english, arabic] = textOf(text).split(NAMES);
   return (lang === 'ar' && arabic?.trim()) || english;
 }
 
 /** Both forms of a name, for a place that knows no language: "English (Arabic)". */
-export function fullName(text: string): string {
-  const [english, arabic] = text.split(NAMES);
+export function fullName(text: string | null | undefined): string {
+  const [english, arabic] = textOf(text).split(NAMES);
   return arabic === undefined ? english : `${english} (${arabic})`;
 }
 

@@ -1,11 +1,31 @@
+/** A number, or its text. */
+type Numeric = number | string;
+
 export interface TemperatureSensor {
   name: string;
-  min?: number | string;
-  max?: number | string;
+  min?: Numeric;
+  max?: Numeric;
+}
+
+/** What the controller of an engine or a generator measures. */
+export interface EngineReadings {
+  /** Revolutions per minute. */
+  engineSpeed?: Numeric;
+  /** Hundredths of a bar. */
+  oilPressure?: Numeric;
+  coolandTemperature?: Numeric;
+  /** Per cent. */
+  fuelLeval?: Numeric;
+  batteryVoltageData?: Numeric;
+  chargeAlternatorVoltage?: Numeric;
+  genL1_N_V?: Numeric;
+  genL2_N_V?: Numeric;
+  genL3_N_V?: Numeric;
+  generatorFrequency?: Numeric;
 }
 
 /** One vehicle's live state. In memory `odometer` is in kilometres; on the wire it is in metres. */
-export interface LiveVehicleRecord {
+export interface LiveVehicleRecord extends EngineReadings {
   vin: string;
   /** The English name, "@,@" and the Arabic name. */
   plateNo: string;
@@ -20,20 +40,27 @@ export interface LiveVehicleRecord {
   speed?: number;
   odometer?: number;
   finalOdometer?: number;
-  engineRunTime?: number;
-  engineHours?: number | string;
-  finalEngineValue?: number | string;
+  /** The engine's hour meter in seconds. Some devices count today alone. */
+  engineRunTime?: Numeric;
+  /** Minutes of the engine's whole life. */
+  totalRuntime?: Numeric;
+  engineHours?: Numeric;
+  finalEngineValue?: Numeric;
+  /** Minutes of engine time until the next maintenance. */
+  preventiveMaintenance?: Numeric;
+  /** What the count to the next maintenance starts from. */
+  preventivedue?: unknown[];
   make?: string;
   model?: string;
   imeiNo?: string;
   operatorName?: string;
   /** Group names, separated by commas. */
   group?: string;
-  watchmode?: number | string;
-  lockstatus?: number | string;
-  gps?: number | string;
-  gsmSignalStrength?: number | string;
-  batteryvoltage?: number | string;
+  watchmode?: Numeric;
+  lockstatus?: Numeric;
+  gps?: Numeric;
+  gsmSignalStrength?: Numeric;
+  batteryvoltage?: Numeric;
   powerSupplyVoltage?: string;
   engineId?: string;
   digitalInput1?: string;
@@ -42,8 +69,8 @@ export interface LiveVehicleRecord {
   digitalInput4?: string;
   isTempSensor?: string | boolean;
   /** Degrees Celsius. */
-  temprature1Val?: number | string;
-  temprature2Val?: number | string;
+  temprature1Val?: Numeric;
+  temprature2Val?: Numeric;
   /** The sensors' names and allowed ranges. */
   TEMPERATURESENSOR1?: TemperatureSensor;
   TEMPERATURESENSOR2?: TemperatureSensor;
@@ -51,11 +78,20 @@ export interface LiveVehicleRecord {
   subject?: string;
   empDetails?: { workZone?: string; [field: string]: unknown };
   vehicleModel?: string;
-  mileageInit?: number | string;
+  mileageInit?: Numeric;
   warrantyExpiryDate?: string;
   /** Set while the vehicle's service is suspended. */
   warrantyExpiry?: boolean;
   alarm?: unknown;
+  /** A vehicle's build. */
+  vehicleType?: string;
+  height?: string;
+  /** Hours and minutes since the last report. */
+  timeDifference?: string;
+  /** The hour meter in words, made when the record is received. */
+  CurrentHourNew?: string;
+  /** Names the screen that shows a record of another moment. */
+  type?: string;
   [field: string]: unknown;
 }
 
@@ -85,9 +121,9 @@ export interface LiveSocketRequest {
   entryPoint: string;
   mode: 'dashboardData' | 'liveTrackConnect' | 'liveTrackDisConnect';
   dashboardVin: string;
-  pollingDuration?: number | string;
-  defaultInterval?: number | string;
-  delay?: number | string;
+  pollingDuration?: Numeric;
+  defaultInterval?: Numeric;
+  delay?: Numeric;
   make: string;
   model: string;
   ImeiNo: string;

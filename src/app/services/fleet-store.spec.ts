@@ -6,6 +6,7 @@ import type { LiveVehicleRecord } from '../interfaces/live';
 import { FleetStore } from './fleet-store';
 import { Notifications } from './shell/notifications';
 import { PAGE, type Session } from './session';
+import { stored } from './stored';
 import { FakeSocket } from './testing/fake-socket';
 import { signIn } from './testing/sign-in';
 
@@ -77,9 +78,25 @@ test('odd frames leave the fleet as it is', () => {
   expect(store.state()).toBe('loading');
   FakeSocket.last.tell(full(record('a')));
   const held = store.list();
-  for (const frame of [{}, { liveDatas: null }, { liveDatas: { a: null } }, delta(), { alerts: [] }])
+  for (const frame of [null, 5, {}, { liveDatas: null }, { liveDatas: { a: null } }, delta(), { alerts: [] }])
     FakeSocket.last.tell(frame as never);
   expect(store.list()).toBe(held);
+});
+
+test('what is no vehicle is passed over, and the fleet is there', () => {
+  start();
+  snapshots()[0].flush({ liveDatas: { a: record('a'), b: 'text', c: null, d: 7 }, statusCount: null });
+  expect([store.state(), store.counts()]).toEqual(['ready', { Stop: 1, Total: 1 }]);
+});
+
+test('a damaged request for live data does not keep the fleet away', () => {
+  start();
+  stored('dashboardWebSocketData', {}).set({});
+  TestBed.tick();
+  snapshots()
+    .at(-1)!
+    .flush(full(record('a')));
+  expect(store.list()).toHaveLength(1);
 });
 
 test('a failed snapshot is a failure only while nothing is held', () => {
@@ -93,6 +110,19 @@ test('a failed snapshot is a failure only while nothing is held', () => {
   store.refresh();
   snapshots()[0].flush({});
   expect([store.state(), store.list().length]).toEqual(['ready', 1]);
+});
+
+test('who asks again still sees that the data is old, until something newer comes', () => {
+  start();
+  FakeSocket.last.open().tell(full(record('a')));
+  vi.advanceTimersByTime(120_000);
+  expect(store.live().state).toBe('failed');
+  store.refresh();
+  expect(store.live().state).toBe('failed');
+  snapshots()
+    .at(-1)!
+    .flush(full(record('a')));
+  expect(store.live().state).toBe('ready');
 });
 
 test('a server that never answers has failed after a minute', () => {
@@ -124,11 +154,14 @@ test.each([
   expect(FakeSocket.last.open().modes).toEqual(['dashboardData', 'liveTrackConnect a']);
 });
 
-test('the background ends the feed, and coming back opens it', () => {
+test.each([
+  ['the background', () => document.dispatchEvent(new Event('pause'))],
+  ['closing the page', () => dispatchEvent(new Event('pagehide'))],
+])('%s ends the feed, and coming back opens it', (_what, leave) => {
   start();
   FakeSocket.last.open();
   store.follow({ vin: 'a' });
-  document.dispatchEvent(new Event('pause'));
+  leave();
   expect(FakeSocket.last.modes.at(-1)).toBe('liveTrackDisConnect a');
   expect(FakeSocket.last.readyState).toBe(3);
   vi.advanceTimersByTime(600_000);
@@ -149,6 +182,20 @@ test('the newest request to follow counts, and the end of an older one never end
   end();
   expect(FakeSocket.last.modes.slice(4)).toEqual(['liveTrackDisConnect b', 'dashboardData']);
   expect(FakeSocket.last.sent.at(-2)).toMatchObject({ delay: 30, defaultInterval: 30 });
+});
+
+test.each([
+  [30, 30],
+  ['30', '30'],
+  [0, 5],
+  ['0', 5],
+  ['', 5],
+  [undefined, 5],
+])('a vehicle that is left with a delay of %j reports again after %j', (liveTrackingDisconnect, delay) => {
+  start({ applicationSettings: JSON.stringify({ liveTrackingDelay: 5, liveTrackingDisconnect }) });
+  FakeSocket.last.open();
+  store.follow({ vin: 'a' })();
+  expect(FakeSocket.last.sent.at(-2)).toMatchObject({ mode: 'liveTrackDisConnect', delay, defaultInterval: delay });
 });
 
 test('who follows a vehicle in an effect is not run again by each frame', () => {
@@ -173,24 +220,35 @@ test('the end of a session closes the feed and empties the fleet', async () => {
   expect(FakeSocket.all).toHaveLength(1);
 });
 
-test('generators: a snapshot is aligned with the engine speed, live statuses stay as they come', () => {
+test('an engine has the same status, whether the snapshot or the socket answers last', () => {
   start({ entryPoint: 'DRAVO' });
   const generator = () => record('a', 'Idle', { subject: '{"engineSpeed":1500}' });
+  const running = { Stop: 0, Total: 1, Running: 1 };
   snapshots()[0].flush(full(generator()));
-  expect(store.counts()).toEqual({ Stop: 0, Total: 1, Running: 1 });
-  FakeSocket.last.open().tell(delta(generator()));
-  expect(store.vehicle('a')?.status).toBe('Idle');
+  expect(store.counts()).toEqual(running);
+  FakeSocket.last.open().tell(full(generator()));
+  expect(store.counts()).toEqual(running);
 });
 
-test('the company that asks for it is told once who has gone quiet', () => {
+test('the company that asks for it is told once who has gone quiet, however often the server sends the same', () => {
   const told = vi.spyOn(Notifications.prototype, 'desktopNotification').mockReturnValue();
   start({}, 'zov');
-  const now = '2026-10-20 10:42:07';
-  FakeSocket.last
-    .open()
-    .tell(full(record('a', 'Running', { timeStamp: '2026-10-20 10:37:00' }), record('b', 'Stop', { timeStamp: now })));
-  vi.advanceTimersByTime(60_000);
+  const machines = () =>
+    full(
+      record('a', 'Running', { timeStamp: '2026-10-20 10:37:00' }),
+      record('b', 'Stop', { timeStamp: '2026-10-20 10:42:07' }),
+    );
+  FakeSocket.last.open();
+  for (const _ of [1, 2]) {
+    FakeSocket.last.tell(machines());
+    expect(store.counts()).toEqual({ Stop: 1, Total: 2, 'No Transmission': 1 });
+    vi.advanceTimersByTime(30_000);
+  }
   expect(told).toHaveBeenCalledOnce();
-  expect(store.counts()).toEqual({ Stop: 1, Total: 2, Running: 0, 'No Transmission': 1 });
   expect(store.vehicle('a')?.odometer).toBe(7.5);
+
+  FakeSocket.last.tell(delta(record('a', 'Running', { timeStamp: '2026-10-20 10:43:00' })));
+  expect(store.vehicle('a')?.status).toBe('Running');
+  vi.advanceTimersByTime(330_000);
+  expect(told).toHaveBeenCalledTimes(3); // each of the two has gone quiet since
 });

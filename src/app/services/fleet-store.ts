@@ -1,7 +1,10 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../environments/environment';
-import { engineStatus, Fleet, isQuiet, receive } from '../domain/fleet';
+import { Fleet } from '../domain/fleet';
+import { type Followed, followRequest } from '../domain/follow-request';
+import { receive } from '../domain/receive';
+import { isRecord, recordsIn } from '../domain/records';
 import type {
   FleetSnapshot,
   FleetSnapshotRequest,
@@ -17,13 +20,13 @@ import type { Load } from './load';
 import { Notifications } from './shell/notifications';
 import { Session } from './session';
 import { WebsocketService } from './server/websocket.service';
-
-export type Followed = Pick<LiveVehicleRecord, 'vin' | 'make' | 'model' | 'imeiNo'>;
+import { Silences } from './vehicle/silences';
 
 /** After so long without a sign of life the feed is opened anew: a connection that looks alive may be long dead. */
 const SILENCE_MS = 60_000;
 const RECHECK_MS = 30_000;
-const NO_TRANSMISSION = 'No Transmission';
+/** This company's server leaves it to the client to notice who has gone quiet. */
+const UNWATCHED = 'ZOV';
 
 /** The live fleet, from login to logout: the socket's one consumer. Its records are read by all and written by none. */
 @Injectable({ providedIn: 'root' })
@@ -44,6 +47,7 @@ export class FleetStore implements websocket {
   private snapshot?: Subscription;
   private watch?: ReturnType<typeof setTimeout>;
   private recheck?: ReturnType<typeof setInterval>;
+  private silences?: Silences;
 
   readonly list = computed<readonly LiveVehicleRecord[]>(() => this.fleet()?.list ?? []);
   /** By vehicle id. Who needs a few only asks `vehicle` for them: this table is made anew for each frame. */
@@ -70,8 +74,10 @@ export class FleetStore implements websocket {
       untracked(() => this.attend());
     });
     document.addEventListener('pause', () => this.sleep());
+    addEventListener('pagehide', () => this.sleep());
     for (const event of ['resume', 'visibilitychange']) document.addEventListener(event, () => this.wake());
     addEventListener('online', () => this.wake());
+    addEventListener('pageshow', ({ persisted }) => persisted && this.wake());
   }
 
   /** The chosen vehicle as it is now; as it was stored while the fleet is not there, or has it no longer. */
@@ -84,14 +90,14 @@ export class FleetStore implements websocket {
     return this.fleet()?.vehicle(vin);
   }
 
-  /** Asks for the whole fleet again. */
+  /** Asks for the whole fleet again. What is held stays marked as old until something newer comes. */
   refresh(): void {
     untracked(() => {
-      this.failed.set(false);
+      if (!this.fleet()) this.failed.set(false);
       this.snapshot?.unsubscribe();
       this.snapshot = this.ajax
         .ajaxPostWithBody<Partial<FleetSnapshot>>(serverUrl.web + '/Dashboarddata/dashboard', this.wholeFleet())
-        .subscribe(reply => this.take(reply || {}));
+        .subscribe(reply => this.take(reply));
     });
   }
 
@@ -116,26 +122,30 @@ export class FleetStore implements websocket {
     };
   }
 
-  wsResponse(reply: LiveSocketReply) {
+  wsResponse(reply: Partial<LiveSocketReply> | null) {
     this.watchOver();
-    const { liveDatas, statusCount } = reply;
-    receive(liveDatas);
-    if (liveDatas && statusCount) this.hold(Fleet.of({ liveDatas, statusCount }));
-    else this.hold(this.fleet()?.merge(liveDatas));
+    const liveDatas = this.receive(reply?.liveDatas);
+    const statusCount = isRecord(reply?.statusCount) ? reply.statusCount : null;
+    if (liveDatas) this.hold(statusCount ? Fleet.of({ liveDatas, statusCount }) : this.fleet()?.merge(liveDatas));
     this.heard.set(new Date());
-    this.passing.next(reply);
+    this.passing.next({ liveDatas, statusCount, alerts: recordsIn(reply?.alerts) });
   }
 
   wsOnError() {
     this.watchOver();
   }
 
-  private take({ liveDatas, statusCount }: Partial<FleetSnapshot>) {
-    if (!liveDatas) return this.failed.set(this.isSilent());
-    receive(liveDatas);
-    if (app.entryPoint === 'DRAVO') for (const record of Object.values(liveDatas)) record.status = engineStatus(record);
-    this.hold(Fleet.of({ liveDatas, statusCount }));
+  private take(reply: Partial<FleetSnapshot> | '' | null | undefined) {
+    const { liveDatas, statusCount } = reply || {};
+    const records = this.receive(liveDatas);
+    if (!records) return this.failed.set(this.isSilent());
+    this.hold(Fleet.of({ liveDatas: records, statusCount: isRecord(statusCount) ? statusCount : null }));
     this.heard.set(new Date());
+  }
+
+  private receive(liveDatas: unknown): Vehicles | null {
+    const records = receive(liveDatas, app.entryPoint);
+    return records && this.silences ? { ...records, ...this.silences.among(Object.values(records)) } : records;
   }
 
   private hold(fleet: Fleet | undefined) {
@@ -156,10 +166,15 @@ export class FleetStore implements websocket {
     this.socket.disConnectSocket();
     this.fleet.set(null);
     this.heard.set(null);
+    this.silences = undefined;
     if (!request) return;
+    if (this.session.company().toUpperCase() === UNWATCHED) {
+      const tell = (quiet: LiveVehicleRecord) =>
+        this.notifications.desktopNotification({ ...quiet, alertTypes: 'No Transmission' });
+      const silences = (this.silences = new Silences(tell));
+      this.recheck = setInterval(() => this.hold(this.fleet()?.merge(silences.among(this.list()))), RECHECK_MS);
+    }
     this.open();
-    // This company's server leaves it to the client to notice who has gone quiet.
-    if (request.companyID.toUpperCase() === 'ZOV') this.recheck = setInterval(() => this.findQuiet(), RECHECK_MS);
   }
 
   private open() {
@@ -183,7 +198,7 @@ export class FleetStore implements websocket {
     }, SILENCE_MS);
   }
 
-  /** A phone sends the app to the background. */
+  /** A phone sends the app to the background, or the page is closed. */
   private sleep() {
     clearTimeout(this.watch);
     if (this.followed) this.ask('liveTrackDisConnect', this.followed);
@@ -200,47 +215,20 @@ export class FleetStore implements websocket {
     return Date.now() - Number(this.heard()) > SILENCE_MS;
   }
 
-  private findQuiet() {
-    const now = new Date();
-    const quiet = this.list().filter(record => record.status !== NO_TRANSMISSION && isQuiet(record, now));
-    quiet.forEach(record => this.notifications.desktopNotification({ ...record, alertTypes: NO_TRANSMISSION }));
-    const changed = quiet.map(record => [record.vin, { ...record, status: NO_TRANSMISSION }]);
-    this.hold(this.fleet()?.merge(Object.fromEntries(changed)));
+  private asker() {
+    const company = this.session.company();
+    return { companyID: company, branchID: company, emailId: this.session.user() };
   }
 
   private wholeFleet(): FleetSnapshotRequest {
-    const company = this.session.company();
-    return {
-      companyID: company,
-      branchID: company,
-      emailId: this.session.user(),
-      Check: 'false',
-      entryPoint: app.entryPoint,
-      dashboardMode: 'mobile',
-    };
+    return { ...this.asker(), Check: 'false', entryPoint: app.entryPoint, dashboardMode: 'mobile' };
   }
 
-  private ask(mode: 'liveTrackConnect' | 'liveTrackDisConnect', { vin, make, model, imeiNo }: Followed) {
-    const request = untracked((): LiveSocketRequest => {
-      const { liveTrackingDelay, liveTrackingDisconnect = liveTrackingDelay } = this.session.settings();
-      const delay = mode === 'liveTrackConnect' ? liveTrackingDelay : liveTrackingDisconnect;
-      const company = this.session.company();
-      const held = this.vehicle(vin);
-      return {
-        companyID: company,
-        branchID: company,
-        emailId: this.session.user(),
-        Check: false,
-        entryPoint: app.entryPoint,
-        mode,
-        dashboardVin: vin,
-        defaultInterval: delay,
-        make: make ?? held?.make ?? '',
-        model: model ?? held?.model ?? '',
-        delay,
-        ImeiNo: imeiNo ?? held?.imeiNo ?? '',
-      };
+  private ask(mode: 'liveTrackConnect' | 'liveTrackDisConnect', followed: Followed) {
+    untracked(() => {
+      const asker = { ...this.asker(), entryPoint: app.entryPoint };
+      const vehicle = this.vehicle(followed.vin) ?? followed;
+      this.socket.reSendRequest(followRequest(mode, vehicle, asker, this.session.settings()));
     });
-    this.socket.reSendRequest(request);
   }
 }

@@ -1,13 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, inject, model, output, signal, untracked } from '@angular/core';
-import { storageVariable } from '../../../environments/environment';
 import type { AlertListFilter } from '../../components/alerts/filter';
+import { Blank } from '../../components/answer/blank';
 import { groupNodes } from '../../components/group-tree/nodes';
 import { VehicleTree } from '../../components/group-tree/vehicle-tree';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
 import { Sheet } from '../../components/sheet/sheet';
 import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
+import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { CheckTree } from '../../shared-mod/check-tree/check-tree';
 import { tickedNodes, type TreeNode } from '../../shared-mod/check-tree/tree';
 
@@ -17,7 +19,7 @@ const ROOT = { id: '/', value: 'Select all' };
 /** Picks the vehicles and the types that the alerts are narrowed to. */
 @Component({
   selector: 'app-alert-filter',
-  imports: [CheckTree, Search, Segment, Sheet, TextPipe, VehicleTree],
+  imports: [Blank, CheckTree, Search, Segment, Sheet, TextPipe, VehicleTree],
   template: `
     <app-sheet title="Filter" (closed)="closed.emit()">
       <div class="all">
@@ -25,6 +27,8 @@ const ROOT = { id: '/', value: 'Select all' };
         <app-search [hint]="hint()" [(text)]="search" />
         @if (list() === 'Vehicles') {
           <app-vehicle-tree [nodes]="vehicles()" [(ticked)]="vins" [search]="search()" />
+        } @else if (!known().value) {
+          <app-blank [answer]="known()" failed="The alert types did not load" (again)="known.again()" />
         } @else {
           <app-check-tree [nodes]="alerts()" [(ticked)]="types" [search]="search()" [label]="'Alert types' | t" />
         }
@@ -56,6 +60,7 @@ const ROOT = { id: '/', value: 'Select all' };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AlertFilter {
+  private readonly api = inject(AlertsApi);
   private readonly fleet = inject(FleetStore);
   private readonly texts = inject(Texts);
 
@@ -76,9 +81,13 @@ export class AlertFilter {
     return ready ? groupNodes(untracked(this.fleet.list), { none: 'NoneGroup', root: ROOT.value }) : [];
   });
   /** The types that this company has alerts for. */
+  protected readonly known = load(
+    () => null,
+    () => this.api.types(),
+  );
   protected readonly alerts = computed((): TreeNode[] => {
     const { t } = this.texts;
-    const names = storageVariable.comboReports?.alerts?.split(',').filter(Boolean) ?? [];
+    const names = this.known().value?.alerts?.split(',').filter(Boolean) ?? [];
     return [{ ...ROOT, text: t(ROOT.value), children: names.map(name => ({ id: name, text: t(name), value: name })) }];
   });
 

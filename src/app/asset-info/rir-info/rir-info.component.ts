@@ -26,7 +26,7 @@ const FEW = 4;
         @for (detail of shown(); track detail[0]) {
           <dt>{{ detail[0] | t }}</dt>
           <dd>
-            <bdi>{{ text(detail[1]) }}</bdi>
+            <bdi>{{ text(detail) }}</bdi>
           </dd>
         }
         @for (date of dates(); track date[0]) {
@@ -73,9 +73,10 @@ export class RirInfoComponent {
   protected readonly moreData = signal(false);
   protected readonly shown = computed(() => (this.moreData() ? this.details() : this.details().slice(0, FEW)));
 
-  /** A Latin name or code keeps its digits: "FMB920". */
-  protected text(detail: unknown) {
+  /** Types have words of their own. A Latin name or code keeps its digits: "FMB920". */
+  protected text([name, detail]: [string, unknown]) {
     const text = this.texts.name(String(detail ?? '')) || '--';
+    if (name === 'Asset type') return this.texts.t(text);
     return /[a-z]/i.test(text) ? text : this.texts.n(text);
   }
   protected toggleData() {

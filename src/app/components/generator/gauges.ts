@@ -3,7 +3,7 @@ import { gauges } from '../../domain/generator';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { GaugeComponent } from '../dial/gauge';
 
-/** The ten dials of a generator. */
+/** The ten dials of a generator, at most five in a row. `--dial` is the least width of one. */
 @Component({
   selector: 'app-gauges',
   imports: [GaugeComponent],
@@ -15,7 +15,7 @@ import { GaugeComponent } from '../dial/gauge';
   styles: `
     :host {
       display: grid;
-      grid-template-columns: repeat(var(--dials, 5), minmax(0, 1fr));
+      grid-template-columns: repeat(auto-fill, minmax(max(var(--dial, 136px), 18%), 1fr));
       gap: 16px 8px;
     }
   `,

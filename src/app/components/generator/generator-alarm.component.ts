@@ -12,50 +12,28 @@ import { Icon } from '../icon/icon';
       <b class="num">{{ alarms().length | n }}</b>
     </div>
     @if (alarms().length) {
-      <table>
-        <tr>
-          @for (column of ['ALARM', 'SEVERITY', 'TIME', 'AGING(HH:MM)']; track column) {
-            <th scope="col">{{ column | t }}</th>
-          }
-        </tr>
+      <ul>
         @for (alarm of alarms(); track $index) {
-          <tr>
-            <td><app-icon name="warning" />{{ alarm }}</td>
-            <td>--</td>
-            <td>--</td>
-            <td>--</td>
-          </tr>
+          <li><app-icon name="warning" />{{ alarm }}</li>
         }
-      </table>
+      </ul>
     } @else {
       <p class="none">{{ 'No alarm is active' | t }}</p>
     }
   `,
   styles: `
     :host {
-      container-type: inline-size;
       display: flex;
       flex-direction: column;
       gap: 8px;
       padding: 12px 16px;
     }
-    table {
-      border-collapse: collapse;
-    }
-    th {
-      padding-block-end: 4px;
-      font: 400 10px/14px var(--font);
-      color: var(--text-2);
-      text-align: start;
-    }
-    :is(th, td) + * {
-      padding-inline-start: 8px;
-    }
-    td {
-      block-size: 30px;
+    li {
+      padding-block: 5px;
       border-block-start: 1px solid var(--line);
+      font-weight: 500;
       &:first-child {
-        font-weight: 500;
+        border: 0;
       }
     }
     app-icon {
@@ -67,12 +45,6 @@ import { Icon } from '../icon/icon';
     }
     .none {
       flex: 1;
-    }
-    /* Without room the names stand alone: nothing else is known. */
-    @container (width < 280px) {
-      :is(th, td):not(:first-child) {
-        display: none;
-      }
     }
   `,
   host: { class: 'card' },

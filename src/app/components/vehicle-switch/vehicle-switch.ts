@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, output } from '@angular/core';
-import { CARD_RULE } from '../../domain/device-command';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { DeviceCommands, type Switch } from '../../services/vehicle/device-commands';
 import { TextPipe } from '../../services/texts';
@@ -47,8 +46,6 @@ export class VehicleSwitch {
 
   readonly vehicle = input.required<LiveVehicleRecord>();
   readonly field = input<Switch>('lockstatus');
-  /** How the device's answers are read. */
-  readonly rule = input(CARD_RULE);
   /** A text key. */
   readonly hint = input<string>();
   /** The device has answered, whatever it said. An answer about a vehicle shown before is not for this host. */
@@ -59,9 +56,7 @@ export class VehicleSwitch {
   protected async turn(box: HTMLInputElement) {
     const [vehicle, wanted] = [this.vehicle(), box.checked];
     const answer =
-      this.field() === 'lockstatus'
-        ? this.commands.immobilise(vehicle, wanted, this.rule())
-        : this.commands.watch(vehicle, wanted);
+      this.field() === 'lockstatus' ? this.commands.immobilise(vehicle, wanted) : this.commands.watch(vehicle, wanted);
     box.checked = this.on(); // a second tap asks for nothing
     if ((await answer) && !this.life.destroyed && vehicle.vin === this.vehicle().vin) this.answered.emit();
   }

@@ -15,8 +15,8 @@ test.each([
   ['the small pin', {}, { size: '8.4666mm 8.4666mm', texts: [], colors: ['#1eb15d'] }],
   [
     'the pin with a plate, which stays text',
-    { label: `<b>&'"\u0001\ud800 7` },
-    { size: '24.714mm 15.481mm', texts: [`<b>&'"   7`], colors: ['#1eb15d', '#1eb15d'] },
+    { label: `<b>&'"]]>\u0001\ud800 7` },
+    { size: '24.714mm 15.481mm', texts: [`<b>&'"]]>   7`], colors: ['#1eb15d', '#1eb15d'] },
   ],
   ['a worker', { workforce: true }, { size: '0.6in 0.6in', texts: [], colors: ['#1eb15d'] }],
   [

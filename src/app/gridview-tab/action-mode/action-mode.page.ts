@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
 import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
-import { DIALOG_RULE } from '../../domain/device-command';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 
@@ -12,7 +11,7 @@ import { FleetStore } from '../../services/fleet-store';
   template: `
     <app-vehicle-head [vehicle]="vehicle()" [closes]="true" (closed)="getBack()" />
     @if (mode() === 'Immobilize') {
-      <app-vehicle-switch [vehicle]="vehicle()" [rule]="rule" hint="Asks for your password" (answered)="getBack()" />
+      <app-vehicle-switch [vehicle]="vehicle()" hint="Asks for your password" (answered)="getBack()" />
     } @else {
       <app-vehicle-switch [vehicle]="vehicle()" field="watchmode" />
     }
@@ -37,7 +36,6 @@ export default class ActionModePage {
   readonly vin = input.required<LiveVehicleRecord>();
 
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.vin().vin) ?? this.vin());
-  protected readonly rule = DIALOG_RULE;
 
   /** Closes this very dialog: another may lie over it when a late answer comes. */
   protected getBack = () => void this.host.closest('ion-modal')?.dismiss();

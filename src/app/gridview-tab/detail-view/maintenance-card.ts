@@ -8,6 +8,7 @@ import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { WidgetsApi } from '../widgets/widgets-api';
+import { onRecount } from '../../services/vehicle/recount';
 
 /** When a vehicle is due for maintenance, and the way to count anew. */
 @Component({
@@ -89,6 +90,10 @@ export class MaintenanceCard {
     const { t, n } = this.texts;
     return first ? `${n(first.timeToNextMaintenance)} ${t('h')}` : '--';
   });
+
+  constructor() {
+    onRecount(this.vehicle, this.schedule.again);
+  }
 
   protected openModal() {
     const load = () => import('../../mapview-tab/preventive-model/preventive-model.component');

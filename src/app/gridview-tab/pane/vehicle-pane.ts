@@ -21,7 +21,7 @@ import { PaneScreen } from './pane-screen';
 import { VehicleDays } from './vehicle-days';
 
 /** Below this width the cards have no room side by side. */
-const NARROW_PX = 520;
+const NARROW_PX = 600;
 
 /** The chosen vehicle beside the list, on a desktop: on its map, or in the screen that its action bar has opened. */
 @Component({

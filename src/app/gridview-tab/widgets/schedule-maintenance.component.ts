@@ -1,9 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { onRecount } from '../../services/vehicle/recount';
 import { WidgetsApi } from './widgets-api';
 
 /** Hours from which a maintenance has to be thought of. */
@@ -54,6 +56,11 @@ export class ScheduleMaintenanceComponent {
   protected readonly color = computed(() => getColor(Number(this.maintenance())));
   /** Nobody has asked for a schedule yet. */
   protected readonly scheduleData = linkedSignal({ source: this.vin, computation: () => true });
+
+  constructor() {
+    const fleet = inject(FleetStore);
+    onRecount(() => fleet.vehicle(this.vin()), this.schedule.again);
+  }
 
   protected async addData() {
     const vin = this.vin();

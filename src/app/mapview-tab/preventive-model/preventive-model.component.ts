@@ -5,7 +5,7 @@ import { Field } from '../../components/field/field';
 import { Plate } from '../../components/plate/plate';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
-import { hoursDue, hoursOf, minutesOf } from '../../domain/hours';
+import { hoursDue, meterReading, minutesOf } from '../../domain/hours';
 import { parsed } from '../../domain/reply';
 import type { PreventiveResetRequest } from '../../interfaces/commands';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -30,7 +30,7 @@ export default class PreventiveModelComponent {
   readonly vehicle = input.required<LiveVehicleRecord>();
 
   protected readonly now = computed(() => this.fleet.vehicle(this.vehicle().vin) ?? this.vehicle());
-  protected readonly meter = computed(() => hoursOf(this.vehicle().engineRunTime));
+  protected readonly meter = computed(() => meterReading(this.vehicle()));
   protected readonly due = computed(() => hoursDue(this.now()));
   /** The reading is the meter's own until somebody chooses to write another. */
   protected readonly ownReading = signal(false);

@@ -9,7 +9,6 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { app } from '../../../environments/environment';
 import { MapView, type OpenMap } from '../../components/map/map-view';
 import { Mark } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
@@ -40,7 +39,6 @@ export class NearbyVehicles {
   readonly vehicle = input.required<LiveVehicleRecord>();
 
   protected readonly row = inject(Device).phone ? 48 : 40;
-  protected readonly named = computed(() => (app.entryPoint === 'VAV' ? 'Employee Name' : 'Plate No'));
   protected readonly open = signal<OpenMap | null>(null);
   private readonly vin = computed(() => this.vehicle().vin);
   /** As the fleet stood when the list was opened: who has to tick a row needs it to stay. */

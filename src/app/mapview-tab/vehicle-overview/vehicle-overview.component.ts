@@ -1,18 +1,22 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
+import { app } from '../../../environments/environment';
+import { Late } from '../../components/answer/late';
 import { Gauges } from '../../components/generator/gauges';
 import { GeneratorAlarmComponent } from '../../components/generator/generator-alarm.component';
 import { GeneratorBus, GeneratorGroups } from '../../components/generator/generator-tables';
 import { Icon } from '../../components/icon/icon';
 import { Segment } from '../../components/segment/segment';
 import { VehicleAddress } from '../../components/vehicle-address/vehicle-address';
+import { kindOf, leadOf } from '../../components/vehicle-card/values';
 import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
 import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
-import { hourMeter } from '../../domain/fleet';
 import { generatorTables } from '../../domain/generator';
-import { hoursDue } from '../../domain/hours';
+import { hoursDue, totalHours } from '../../domain/hours';
 import { popupKind } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
+import { FleetStore } from '../../services/fleet-store';
+import { Device } from '../../services/platform/platform';
 import { PlaceLinks } from '../../services/vehicle/place-links';
 import { Session } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
@@ -25,7 +29,7 @@ const TABS = ['LIVE DATA', 'NEARBY'] as const;
 @Component({
   selector: 'app-vehicle-overview',
   imports: [
-    ...[DigitsPipe, Gauges, GeneratorAlarmComponent, GeneratorBus, GeneratorGroups, Icon, NearbyVehicles],
+    ...[DigitsPipe, Gauges, GeneratorAlarmComponent, GeneratorBus, GeneratorGroups, Icon, Late, NearbyVehicles],
     ...[Segment, TextPipe, VehicleAddress, VehicleHead, VehicleSwitch],
   ],
   templateUrl: './vehicle-overview.component.html',
@@ -37,7 +41,10 @@ export class VehicleOverviewComponent {
   private readonly dialogs = inject(Dialogs);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
+  protected readonly fleet = inject(FleetStore);
   protected readonly links = inject(PlaceLinks);
+  /** There the card covers the list, which would tell that its data is late. */
+  protected readonly phone = inject(Device).phone;
 
   readonly vehicle = input.required<LiveVehicleRecord>();
   readonly closed = output();
@@ -48,8 +55,12 @@ export class VehicleOverviewComponent {
   protected readonly kind = computed(() =>
     popupKind(this.session.details().rvkmapmodelpopup, this.vehicle().icon ?? ''),
   );
+  /** The dials tell a generator's own. */
+  protected readonly lead = computed(() =>
+    this.kind() === 'gauge' ? undefined : leadOf(this.vehicle(), kindOf(this.vehicle(), app.entryPoint)),
+  );
   protected readonly facts = computed(() => liveFacts(this.vehicle(), this.kind()));
-  protected readonly hours = computed(() => hourMeter(this.vehicle()));
+  protected readonly hours = computed(() => totalHours(this.vehicle()));
   protected readonly due = computed(() => hoursDue(this.vehicle()));
   protected readonly tables = computed(() => generatorTables(this.vehicle()));
 

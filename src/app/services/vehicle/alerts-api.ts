@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
-import { serverUrl } from '../../../environments/environment';
-import { newestFirst } from '../../domain/alerts';
-import { rowsOf } from '../../domain/reply';
+import { defer, map, type Observable, of, tap } from 'rxjs';
+import { serverUrl, storageVariable } from '../../../environments/environment';
+import { receiveAlerts } from '../../domain/alerts';
+import { isFailure, rowsOf } from '../../domain/reply';
 import { utcDay } from '../../domain/time';
 import type { AlertQuery, VehicleAlert } from '../../interfaces/alerts';
+import type { RestFailure } from '../../interfaces/rest';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
@@ -29,7 +30,7 @@ export class AlertsApi {
     return this.ajax.ajaxPostWithBody<VehicleAlert[]>(`${serverUrl.web}/alert/mobileAlert`, query).pipe(
       map(reply => {
         const alerts = rowsOf(reply);
-        return alerts && newestFirst(alerts);
+        return alerts && receiveAlerts(alerts);
       }),
     );
   }
@@ -38,5 +39,16 @@ export class AlertsApi {
   ofVehicle(vin: string, address: AlertQuery['address'] = 'false') {
     const day = utcDay(new Date());
     return this.find({ vin, address, fromDate: day, toDate: day });
+  }
+
+  /** The types that this company has alerts and reports for. They come with the login, else when somebody needs them. */
+  types(): Observable<NonNullable<typeof storageVariable.comboReports> | RestFailure> {
+    const ask = defer(() =>
+      this.ajax.ajaxPostMethod<NonNullable<typeof storageVariable.comboReports>>(
+        `${serverUrl.web}/alert/getAlertConfig`,
+        { companyId: this.session.company() },
+      ),
+    ).pipe(tap(types => !isFailure(types) && (storageVariable.comboReports = types)));
+    return defer(() => (storageVariable.comboReports ? of(storageVariable.comboReports) : ask));
   }
 }

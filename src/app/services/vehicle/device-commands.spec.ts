@@ -1,6 +1,5 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { CARD_RULE, DIALOG_RULE } from '../../domain/device-command';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../common.service';
 import { DeviceCommands } from './device-commands';
@@ -65,15 +64,15 @@ afterEach(async () => {
 
 const turn = () => vi.advanceTimersByTimeAsync(0);
 const sent = () => http.match(call => call.url.endsWith('/api/device/command'));
-async function order(of: LiveVehicleRecord, on: boolean, rule = DIALOG_RULE) {
-  const answered = commands.immobilise(of, on, rule);
+async function order(of: LiveVehicleRecord, on: boolean) {
+  const answered = commands.immobilise(of, on);
   prompts.at(-1)!.answer('secret');
   await turn();
   return { answered, request: sent()[0] };
 }
 
 test('a command goes to the vehicle it was given for, whichever is chosen meanwhile', async () => {
-  const answered = commands.immobilise(A, true, DIALOG_RULE);
+  const answered = commands.immobilise(A, true);
   session.choose(B);
   expect(prompts[0].about).toBe('PLT 1');
   prompts[0].answer('secret');
@@ -100,28 +99,26 @@ const CHANGED = 'Status of immobilize changed';
 const EMPTY = 'Error, Empty response from device. Please try after sometime';
 const INVALID = 'Error, Invalid response. Please try after sometime.';
 test.each([
-  // model, rule, reply, whether it has obeyed, what is told
-  ['GV75', DIALOG_RULE, 'xDONEx', true, CHANGED],
-  ['GV75', CARD_RULE, 'OK', true, null],
-  ['GV75', DIALOG_RULE, 'done', false, INVALID],
-  ['GV75', DIALOG_RULE, 'noresponse', false, EMPTY],
-  ['GV75', CARD_RULE, '', false, EMPTY],
-  ['PLAIN', DIALOG_RULE, 'whatever', true, CHANGED],
-  ['FMB920', DIALOG_RULE, 'whatever', true, CHANGED],
-  ['FMB920', CARD_RULE, 'whatever', false, INVALID],
-  ['TK003', CARD_RULE, 'whatever', true, CHANGED],
-  ['TK003', CARD_RULE, 'null', false, EMPTY],
-  ['GV75', DIALOG_RULE, 'Invalid password', false, 'Invalid password'],
-  ['PLAIN', CARD_RULE, 'Invalid password', false, 'Invalid password'],
-  ['TK003', CARD_RULE, 'Invalid password', false, 'Invalid password'],
-  ['FMB920', DIALOG_RULE, 'Invalid password', false, 'Invalid password'],
-])('%s, %o: "%s" means %s', async (model, rule, reply, obeyed, says) => {
-  const { answered, request } = await order(vehicle('1', { model }), true, rule);
+  // model, reply, whether it has obeyed, what is told
+  ['GV75', 'xDONEx', true, CHANGED],
+  ['GV75', 'OK', true, CHANGED],
+  ['GV75', 'done', false, INVALID],
+  ['GV75', 'noresponse', false, EMPTY],
+  ['GV75', '', false, EMPTY],
+  ['PLAIN', 'whatever', true, CHANGED],
+  ['FMB920', 'whatever', true, CHANGED],
+  ['TK003', 'whatever', true, CHANGED],
+  ['TK003', 'null', false, EMPTY],
+  ['GV75', 'Invalid password', false, 'Invalid password'],
+  ['PLAIN', 'Invalid password', false, 'Invalid password'],
+  ['FMB920', 'Invalid password', false, 'Invalid password'],
+])('%s: "%s" means %s', async (model, reply, obeyed, says) => {
+  const { answered, request } = await order(vehicle('1', { model }), true);
   request.flush(reply);
   expect(await answered).toBe(true);
   expect(amend.mock.calls).toEqual(obeyed ? [['1', { lockstatus: 1 }]] : []);
   expect(session.vehicle()?.lockstatus).toBe(obeyed ? 1 : undefined);
-  expect(told).toEqual(says ? [`PLT 1: ${says}`] : []);
+  expect(told).toEqual([`PLT 1: ${says}`]);
   expect(commands.stands('lockstatus', A)).toBe(false);
 });
 
@@ -134,7 +131,7 @@ test('a lost connection is no success, and the switch turns back', async () => {
 });
 
 test('nothing is sent without a password, or to a model without the command', async () => {
-  const cancelled = commands.immobilise(A, true, DIALOG_RULE);
+  const cancelled = commands.immobilise(A, true);
   prompts[0].answer(null);
   expect(await cancelled).toBe(false);
   for (const model of ['HALF', 'UNKNOWN']) {
@@ -146,12 +143,12 @@ test('nothing is sent without a password, or to a model without the command', as
 });
 
 test('who taps twice asks once', async () => {
-  const first = commands.immobilise(A, true, DIALOG_RULE);
-  expect(await commands.immobilise(A, false, DIALOG_RULE)).toBe(false);
+  const first = commands.immobilise(A, true);
+  expect(await commands.immobilise(A, false)).toBe(false);
   expect([prompts.length, commands.stands('lockstatus', A)]).toEqual([1, true]);
   prompts[0].answer('secret');
   await turn();
-  expect(await commands.immobilise(A, false, DIALOG_RULE)).toBe(false);
+  expect(await commands.immobilise(A, false)).toBe(false);
   const requests = sent();
   expect(requests).toHaveLength(1);
   requests[0].flush('OK');

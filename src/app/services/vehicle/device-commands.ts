@@ -3,7 +3,7 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { address } from '../../domain/address';
-import { type AnswerRule, deviceCommand, isOn, judge } from '../../domain/device-command';
+import { deviceCommand, isOn, judge } from '../../domain/device-command';
 import { commandsBasedOnModel } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { DeviceCommands as ModelCommands } from '../../interfaces/login';
@@ -45,7 +45,7 @@ export class DeviceCommands {
    * Asks for the password, then cuts the engine or releases it.
    * True as soon as an answer has come, whatever it says and however late; false when nothing was sent.
    */
-  async immobilise(vehicle: LiveVehicleRecord, on: boolean, rule: AnswerRule): Promise<boolean> {
+  async immobilise(vehicle: LiveVehicleRecord, on: boolean): Promise<boolean> {
     const turnBack = this.turn('lockstatus', vehicle, on);
     if (!turnBack) return false;
     try {
@@ -53,14 +53,14 @@ export class DeviceCommands {
       if (pass === null) return false;
       const command = this.commandOf(vehicle, on ? 'immobilizeOn' : 'immobilizeOff');
       if (!command) {
-        this.tell(vehicle, 'Alert', `${vehicle.model ?? ''} doesn't have immobilize option`);
+        this.tell(vehicle, 'Alert', `${vehicle.model ?? ''}${this.texts.t(" doesn't have immobilize option")}`);
         return false;
       }
       const reply = await this.waitFor(this.send(vehicle, command, pass), () => {
         turnBack();
         this.tell(vehicle, 'No Reply', 'Please try after sometime.');
       });
-      this.conclude(vehicle, on, reply, rule);
+      this.conclude(vehicle, on, reply);
       return true;
     } finally {
       turnBack();
@@ -95,14 +95,15 @@ export class DeviceCommands {
   }
 
   private async askPassword(vehicle: LiveVehicleRecord, on: boolean): Promise<string | null> {
+    const { t } = this.texts;
     const entered = await this.common.enter<{ Password: string }>(
       {
-        header: 'Enter Password!',
+        header: t('Enter Password!'),
         subHeader: this.plate(vehicle),
-        message: this.texts.t(on ? 'Immobilize' : 'Release'),
+        message: t(on ? 'Immobilize' : 'Release'),
         buttons: ['Cancel', 'Ok'],
       },
-      [{ name: 'Password', type: 'password', placeholder: 'Password', attributes: { autocomplete: 'off' } }],
+      [{ name: 'Password', type: 'password', placeholder: t('Password'), attributes: { autocomplete: 'off' } }],
     );
     return entered && entered.Password;
   }
@@ -127,13 +128,12 @@ export class DeviceCommands {
     return reply;
   }
 
-  private conclude(vehicle: LiveVehicleRecord, on: boolean, reply: unknown, { direct, tells }: AnswerRule) {
-    const obeys = direct.includes(vehicle.model ?? '');
+  private conclude(vehicle: LiveVehicleRecord, on: boolean, reply: unknown) {
     const success = this.commandOf(vehicle, 'immobilizeSuccess');
-    switch (judge(reply, obeys, success, settings.refusedPassword ?? 'Invalid password')) {
+    switch (judge(reply, vehicle.model ?? '', success, settings.refusedPassword ?? 'Invalid password')) {
       case 'done':
         this.keep(vehicle, { lockstatus: +on });
-        if (obeys || tells) this.toast(vehicle, 'Status of immobilize changed');
+        this.toast(vehicle, 'Status of immobilize changed');
         break;
       case 'refused':
         this.toast(vehicle, 'Invalid password');
@@ -160,7 +160,8 @@ export class DeviceCommands {
   private plate = ({ plateNo }: LiveVehicleRecord) => this.texts.n(this.texts.name(plateNo));
 
   private tell(vehicle: LiveVehicleRecord, header: string, message: string) {
-    void this.common.ask({ header, subHeader: this.plate(vehicle), message, buttons: ['OK'] });
+    const { t } = this.texts;
+    void this.common.ask({ header: t(header), subHeader: this.plate(vehicle), message: t(message), buttons: ['OK'] });
   }
 
   private toast(vehicle: LiveVehicleRecord, key: string) {

@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { DigitsPipe } from '../../services/texts';
 import { type Band, band, marks, needle, numbers, type Scale } from './face';
 
-/** A round gauge with coloured bands. It has one drawing size, so that its words keep theirs. */
+/** A round gauge with coloured bands. Its value keeps its size; a small one leaves the scale's numbers out. */
 @Component({
   selector: 'app-dial',
   imports: [DigitsPipe],
   template: `
-    <svg viewBox="0 0 168 152" aria-hidden="true">
+    <svg viewBox="0 0 168 133" aria-hidden="true">
       <g [attr.transform]="scale().outside ? 'translate(0 -5)' : null">
         @for (part of bands(); track $index) {
           <path [attr.d]="part.path" [attr.fill]="part.color" />
@@ -20,11 +20,10 @@ import { type Band, band, marks, needle, numbers, type Scale } from './face';
         <path class="needle" [attr.d]="needle()" />
         <circle cx="84" cy="84" r="5" />
       </g>
-      <text x="84" y="147">
-        <tspan class="value">{{ caption()[0] | n }}</tspan>
-        <tspan dx="4">{{ caption()[1] }}</tspan>
-      </text>
     </svg>
+    <p dir="ltr">
+      <b class="num">{{ caption()[0] | n }}</b> {{ caption()[1] }}
+    </p>
   `,
   styleUrl: './dial.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,0 +1,95 @@
+import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
+import { isRecord } from './records';
+import { parsed } from './reply';
+import { textOf } from './text';
+
+/** Shown as text, or taken apart as one. Those of the first kind are always there. */
+const TEXTS = ['plateNo', 'status', 'timeStamp', 'icon'] as const;
+const MORE_TEXTS = [
+  ...(['location', 'operatorName', 'group', 'subject', 'make', 'model', 'imeiNo'] as const),
+  ...(['vehicleModel', 'vehicleType', 'height', 'timeDifference', 'warrantyExpiryDate'] as const),
+];
+
+/**
+ * Takes in the records that came under their vehicles' ids, once each, and passes over what is none. All that screens
+ * rely on is made here: texts, numbers, kilometres for metres, and what several of them derive from a record.
+ */
+export function receive(liveDatas: unknown, mode: string): Vehicles | null {
+  if (!isRecord(liveDatas)) return null;
+  for (const vin in liveDatas) {
+    const record = liveDatas[vin];
+    if (isRecord(record)) takeIn(record as unknown as LiveVehicleRecord, vin, mode);
+    else delete liveDatas[vin];
+  }
+  return liveDatas as Vehicles;
+}
+
+function takeIn(record: LiveVehicleRecord, vin: string, mode: string) {
+  record.vin = vin;
+  for (const field of TEXTS) if (typeof record[field] !== 'string') record[field] = textOf(record[field]);
+  for (const field of MORE_TEXTS) {
+    const value = record[field];
+    if (value !== undefined && typeof value !== 'string') record[field] = textOf(value) || undefined;
+  }
+  record.latitude = degrees(record.latitude);
+  record.longitude = degrees(record.longitude);
+  record.odometer = kilometres(record.odometer);
+  record.gsmSignalStrength = signalLevel(record);
+  record.CurrentHourNew = hourMeter(record);
+  record.timeDifference ??= '00:00';
+  if (record.status === 'Yet_to_transmit') {
+    // nobody has measured the noughts that it comes with
+    record.speed ||= undefined;
+    record.odometer ||= undefined;
+  }
+  if (mode === 'DRAVO') record.status = engineStatus(record);
+}
+
+/** Some servers write positions as texts. */
+function degrees(value: unknown): number | undefined {
+  if (typeof value === 'number') return value;
+  const number = typeof value === 'string' && value.trim() ? Number(value) : NaN;
+  return Number.isNaN(number) ? undefined : number;
+}
+
+/** A whole number of metres in kilometres; nothing where none can be read. */
+export function kilometres(metres: unknown): number | undefined {
+  const whole = typeof metres === 'number' ? Math.trunc(metres) : parseInt(String(metres), 10);
+  return Number.isFinite(whole) ? whole / 1000 : undefined;
+}
+
+/** The engine's hours and minutes, from its seconds or else from its total minutes. */
+export function hourMeter({ engineRunTime, totalRuntime }: Partial<LiveVehicleRecord>): string {
+  const seconds = Number(engineRunTime) || 0;
+  const minutes = seconds ? Math.floor(seconds / 60) : Math.max(0, parseInt(String(totalRuntime), 10) || 0);
+  const hours = Math.floor(minutes / 60);
+  return `${hours || seconds ? hours : '00'}:${String(minutes % 60).padStart(2, '0')}`;
+}
+
+/** Some devices count their signal on a scale of their own; all others keep the value as it came. */
+export function signalLevel({ icon, model, gsmSignalStrength: raw }: Partial<LiveVehicleRecord>) {
+  const value = parseInt(String(raw), 10);
+  if (Number.isNaN(value)) return raw;
+  if (icon === 'REFRIGERATOR') return Math.round(value / 25);
+  if (model === 'AIS1402A' || model === 'AIS1401A') return Math.round(value / 6);
+  if (model === 'Halvo') return value > 15 ? 4 : value >= 10 ? 3 : 0;
+  return raw;
+}
+
+/** What the status of an engine is by its speed. A vehicle that does not transmit, or tells no values, keeps its own. */
+export function engineStatus({ status, subject }: Pick<LiveVehicleRecord, 'status' | 'subject'>): string {
+  if (status === 'No Transmission' || !subject) return status;
+  const values = subject.includes('{') ? parsed<unknown>(subject, null) : {};
+  if (!isRecord(values)) return status;
+  if (!('engineSpeed' in values)) return 'Stop';
+  return Number(values['engineSpeed']) > 800 ? 'Running' : 'StandBy';
+}
+
+const QUIET_MS = 300_000;
+const RIYADH_MS = 3 * 3_600_000;
+
+/** Whether a record's time, which is Riyadh's, lies five minutes from now. */
+export function isQuiet({ timeStamp }: Pick<LiveVehicleRecord, 'timeStamp'>, now: Date): boolean {
+  const heard = Date.parse(`${timeStamp?.replace(' ', 'T')}Z`);
+  return Math.abs(+now + RIYADH_MS - heard) >= QUIET_MS;
+}

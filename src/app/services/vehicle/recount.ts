@@ -1,0 +1,13 @@
+import { effect, untracked } from '@angular/core';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+
+/** Calls `begun` when a vehicle's count to its next maintenance begins anew: until then it only runs down. */
+export function onRecount(vehicle: () => LiveVehicleRecord | null | undefined, begun: () => void) {
+  let before: { vin?: string; due: number } = { due: 0 };
+  effect(() => {
+    const { vin, preventiveMaintenance } = vehicle() ?? {};
+    const due = Number(preventiveMaintenance ?? -Infinity);
+    if (vin === before.vin && due > before.due) untracked(begun);
+    before = { vin, due };
+  });
+}
