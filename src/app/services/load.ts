@@ -16,6 +16,7 @@ export function load<Q, T>(question: () => Q, ask: (question: Q) => Observable<T
   const answer = signal<Load<T>>({ state: 'loading' });
   const round = signal(0);
   let asked: Q;
+  // eslint-disable-next-line no-restricted-syntax -- a page that was left asks nothing new: an outdated call may end later
   effect(onCleanup => {
     round();
     const now = question();

@@ -7,7 +7,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { Device } from '../../services/platform/platform';
-import { PAGE, type Session } from '../../services/session';
+import { type Session } from '../../services/session';
 import { FakeSocket } from '../../services/testing/fake-socket';
 import { type KeptPage, openPage } from '../../services/testing/kept-page';
 import { signIn } from '../../services/testing/sign-in';
@@ -51,7 +51,6 @@ describe('live tracking', () => {
         provideHttpClientTesting(),
         provideIonicAngular(),
         maps.provider,
-        { provide: PAGE, useValue: {} },
         { provide: Device, useValue: device },
         { provide: TrackLoader, useValue: { points } },
         { provide: AddressLookup, useValue: { locate } },

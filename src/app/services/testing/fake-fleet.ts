@@ -13,15 +13,10 @@ export class FakeFleet implements Partial<Pick<FleetStore, keyof FleetStore>> {
   readonly state = signal<Load<unknown>['state']>('ready');
   readonly live = signal<Load<true>>({ state: 'ready', value: true });
   readonly frames = new Subject<LiveSocketReply>();
-  /** Whom the server reports more often. */
-  readonly followed: string[] = [];
 
   vehicle = (vin: string) => this.held().vehicle(vin);
   refresh = vi.fn();
-  follow = ({ vin }: Pick<LiveVehicleRecord, 'vin'>) => {
-    this.followed.push(vin);
-    return () => void this.followed.splice(this.followed.indexOf(vin), 1);
-  };
+  follow = vi.fn(() => () => {});
 
   /** Takes these vehicles in place of those that it held. */
   hold(vehicles: readonly LiveVehicleRecord[], statusCount: StatusCount = {}) {
