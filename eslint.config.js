@@ -26,6 +26,14 @@ export default tseslint.config(
             'Import each part from its own entry, such as @ionic/angular/ion-content: else the login page loads them all.',
         },
       ],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: "CallExpression[callee.name='effect'] > :function[params.length>0]",
+          message:
+            'Take lastingEffect: the effects of a page that was left but kept rest, and their clean-ups with them.',
+        },
+      ],
       'no-restricted-properties': ['error', { property: 'innerHTML', message: 'Texts are text, never markup.' }],
     },
   },

@@ -60,14 +60,14 @@ test.describe('on a desktop', () => {
     await screen.getByRole('button', { name: 'Alerts' }).click();
     await expect(screen.locator('app-alert-card')).toHaveCount(5);
     await screen.getByRole('button', { name: 'Trip report' }).click();
-    await expect(screen.getByRole('row')).toHaveCount(6);
+    await expect(screen.locator('app-trip-report li')).toHaveCount(5);
     await expectAccessible(page);
     const download = page.waitForEvent('download');
     await screen.getByRole('button', { name: 'KML' }).click();
     expect((await download).suggestedFilename()).toBe('KML_KHB 1207_2026-10-20_2026-10-20.kml');
 
     await screen.getByRole('button', { name: '00:01:11' }).click();
-    await expect(screen.getByRole('row')).toHaveCount(0);
+    await expect(screen.locator('app-trip-report')).toHaveCount(0);
   });
 });
 

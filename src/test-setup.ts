@@ -1,17 +1,10 @@
 import { forgetStored } from './app/services/stored';
+import { Sight } from './app/services/testing/sight';
 
 // Test files share their modules: what one has stored must not reach the next.
 forgetStored();
 
-/** jsdom lays nothing out: in unit tests everything is in view. */
-globalThis.IntersectionObserver = class {
-  constructor(private readonly tell: (entries: { isIntersecting: boolean }[]) => void) {}
-  observe() {
-    this.tell([{ isIntersecting: true }]);
-  }
-  unobserve() {}
-  disconnect() {}
-} as never;
+globalThis.IntersectionObserver = Sight as never;
 globalThis.ResizeObserver ??= class {
   observe() {}
   unobserve() {}

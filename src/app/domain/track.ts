@@ -20,7 +20,7 @@ export const readTrackPoint = (point: TrackPoint): TrackedPoint => ({
   place: placeOf(point),
   speed: Number(point.speed) || 0,
   metres: Number(point.odometer) || 0,
-  status: point.vehicleStatus ?? '',
+  status: String(point.vehicleStatus ?? ''),
 });
 
 /** The places of a track in their order, without the points that have none. */

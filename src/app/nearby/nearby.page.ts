@@ -1,36 +1,16 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { NoVehicle } from '../components/no-vehicle/no-vehicle';
-import { PageFrame } from '../components/page-frame/page-frame';
-import { Plate } from '../components/plate/plate';
-import { Device } from '../services/platform/platform';
-import { Session } from '../services/session';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { VehiclePage } from '../components/vehicle-page/vehicle-page';
 import RirNearbyComponent from './rir-nearby/rir-nearby.component';
 
 /** Who is near the chosen vehicle, on a page of its own. */
 @Component({
   selector: 'app-nearby',
-  imports: [NoVehicle, PageFrame, Plate, RirNearbyComponent],
+  imports: [RirNearbyComponent, VehiclePage],
   template: `
-    <app-frame title="Near By Vehicle" back="/tabs/gridview/All" [still]="true">
-      @if (vehicle(); as vehicle) {
-        <app-plate end [name]="vehicle.plateNo" />
-      }
-      @if (vehicle()) {
-        <app-rir-nearby [class.on-desktop]="desktop" />
-      } @else {
-        <app-no-vehicle />
-      }
-    </app-frame>
-  `,
-  styles: `
-    .on-desktop {
-      block-size: 100%;
-      padding: 14px;
-    }
+    <app-vehicle-page title="Near By Vehicle">
+      <ng-template><app-rir-nearby /></ng-template>
+    </app-vehicle-page>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class NearbyPage {
-  protected readonly desktop = inject(Device).desktop;
-  protected readonly vehicle = inject(Session).vehicle;
-}
+export default class NearbyPage {}

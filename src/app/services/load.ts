@@ -22,6 +22,7 @@ export function load<Q, T>(question: () => Q, ask: (question: Q) => Observable<T
   const round = signal(0);
   const asks = computed(question, { equal: isSame });
   let asked: Q;
+  // eslint-disable-next-line no-restricted-syntax -- a page that was left asks nothing new: an outdated call may end later
   effect(onCleanup => {
     round();
     const now = asks();

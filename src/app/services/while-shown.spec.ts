@@ -1,33 +1,47 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
-import { whileShown } from './while-shown';
+import { afterRenderEffect, ChangeDetectionStrategy, Component, effect, signal } from '@angular/core';
+import { openPage } from './testing/kept-page';
+import { Sight } from './testing/sight';
+import { lastingEffect, whileShown } from './while-shown';
 
-test('work runs while its host is seen, once at a time, and ends with it', () => {
-  let see: (isIntersecting: boolean) => void = () => undefined;
-  vi.stubGlobal(
-    'IntersectionObserver',
-    class {
-      observe = () => undefined;
-      disconnect = () => undefined;
-      constructor(tell: (entries: { isIntersecting: boolean }[]) => void) {
-        see = isIntersecting => tell([{ isIntersecting: !isIntersecting }, { isIntersecting }]);
-      }
-    },
-  );
+test('work runs while its host is seen, once at a time, and ends with it', async () => {
   const log: string[] = [];
-
-  @Component({ template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+  @Component({ selector: 'app-host', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
   class Host {
     constructor() {
       whileShown(() => (log.push('start'), () => log.push('end')));
     }
   }
-  const host = TestBed.createComponent(Host);
-  see(true);
-  see(true);
-  see(false);
-  see(true);
-  host.destroy();
+  const page = await openPage(Host);
+  Sight.change(page.element, false, true);
+  await page.leave();
+  await page.enter();
+  page.destroy();
   expect(log).toEqual(['start', 'end', 'start', 'end']);
-  vi.unstubAllGlobals();
+});
+
+test('an effect of a page that was left rests: only a lasting one, and one after rendering, cleans up at once', async () => {
+  const log: string[] = [];
+  const vehicle = signal('A');
+  const follow = (name: string) => (onCleanup: (end: () => void) => void) => {
+    const followed = vehicle();
+    onCleanup(() => log.push(`${name} ${followed}`));
+  };
+  @Component({ selector: 'app-host', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+  class Host {
+    constructor() {
+      lastingEffect(follow('lasting'));
+      afterRenderEffect(follow('rendered'));
+      effect(follow('resting'));
+    }
+  }
+  const page = await openPage(Host);
+  await page.leave();
+  vehicle.set('B');
+  await page.settle();
+  expect(log).toEqual(['lasting A', 'rendered A']);
+  page.destroy();
+  expect(log.slice(2).sort()).toEqual(['lasting B', 'rendered B', 'resting A']);
+  vehicle.set('C');
+  await page.settle();
+  expect(log).toHaveLength(5);
 });

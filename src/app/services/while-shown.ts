@@ -7,7 +7,10 @@ import {
   inject,
 } from '@angular/core';
 
-/** Runs `start` whenever the host comes into view, and what it returned when the host goes out of view. */
+/**
+ * Runs `start` whenever the host comes into view, and what it returned when the host goes out of view: that is where
+ * everything ends that must not outlast a look at the page.
+ */
 export function whileShown(start: () => () => void) {
   let stop: (() => void) | undefined;
   const end = () => {
@@ -27,7 +30,8 @@ export function whileShown(start: () => () => void) {
 
 /**
  * An effect that also works, and cleans up, while its page is left but kept: Ionic detaches such a page, and its
- * own effects rest until the user comes back.
+ * own effects rest until the user comes back. What reads the host's own elements is an `afterRenderEffect`, which
+ * cleans up in time as well.
  */
 export function lastingEffect(run: (onCleanup: EffectCleanupRegisterFn) => void) {
   const running = effect(run, { injector: inject(EnvironmentInjector) });

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import { firstValueFrom } from 'rxjs';
 import type { TripSummaryRecord } from '../../interfaces/trips';
 import { CommonService } from '../../services/common.service';
+import { Device } from '../../services/platform/platform';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { TripsApi } from './trips-api';
@@ -20,6 +21,8 @@ export class TripCardComponent {
   private readonly common = inject(CommonService);
   private readonly texts = inject(Texts);
   private readonly trips = inject(TripsApi);
+  /** A thumb needs larger buttons. */
+  protected readonly phone = inject(Device).phone;
 
   readonly tripSummary = input.required<TripSummaryRecord>();
   /** It can still be ended. */

@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { SCREENS } from '../../services/screens';
-import { PAGE, Session } from '../../services/session';
+import { Session } from '../../services/session';
 import { signIn } from '../../services/testing/sign-in';
 import { actionsOf } from './actions';
 import { VehicleActions } from './vehicle-actions';
@@ -34,7 +34,6 @@ describe('the actions of a vehicle', () => {
     ];
     TestBed.configureTestingModule({
       providers: [
-        { provide: PAGE, useValue: {} },
         { provide: SCREENS, useValue: screens },
         { provide: NavController, useValue: { navigateForward: (address: unknown) => opened.push(address) } },
         { provide: Dialogs, useValue: { open: (_: unknown, inputs: unknown) => opened.push(inputs) } },

@@ -5,7 +5,6 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { SCREENS } from '../../services/screens';
-import { PAGE } from '../../services/session';
 import { FakeSocket } from '../../services/testing/fake-socket';
 import { signIn } from '../../services/testing/sign-in';
 import { VehiclePane } from './vehicle-pane';
@@ -33,7 +32,6 @@ test('an opened screen follows the choice, not the live frames, and yields where
       provideHttpClientTesting(),
       provideIonicAngular(),
       new FakeMaps().provider,
-      { provide: PAGE, useValue: {} },
       { provide: SCREENS, useValue: [{ name: 'livetrack', path: 'livetrack', load, pane: load }] },
     ],
   });

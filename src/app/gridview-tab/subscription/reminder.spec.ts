@@ -1,7 +1,6 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Dialogs } from '../../services/dialogs';
-import { PAGE } from '../../services/session';
 import { signIn } from '../../services/testing/sign-in';
 import { isDue, SubscriptionReminder } from './reminder';
 
@@ -19,7 +18,7 @@ test.each([
 test('reminds once, unless the company wants none', async () => {
   const open = vi.fn();
   TestBed.configureTestingModule({
-    providers: [provideHttpClientTesting(), { provide: PAGE, useValue: {} }, { provide: Dialogs, useValue: { open } }],
+    providers: [provideHttpClientTesting(), { provide: Dialogs, useValue: { open } }],
   });
   const session = signIn();
   const http = TestBed.inject(HttpTestingController);

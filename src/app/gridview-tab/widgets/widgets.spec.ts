@@ -2,7 +2,6 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { PAGE } from '../../services/session';
 import { signIn } from '../../services/testing/sign-in';
 import { getColor } from './schedule-maintenance.component';
 import WeekOdometerComponent from './week-odometer.component';
@@ -15,7 +14,7 @@ test('a maintenance that comes near changes its colour', () => {
 test('the week is asked for again every two minutes, and a loader shows its last three days', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
   TestBed.configureTestingModule({
-    providers: [provideHttpClientTesting(), provideIonicAngular(), { provide: PAGE, useValue: {} }],
+    providers: [provideHttpClientTesting(), provideIonicAngular()],
   });
   const http = TestBed.inject(HttpTestingController);
   const session = signIn();

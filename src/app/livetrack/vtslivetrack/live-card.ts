@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -9,21 +10,24 @@ import {
   untracked,
 } from '@angular/core';
 import { of } from 'rxjs';
+import { app } from '../../../environments/environment';
+import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
 import { Chip } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
 import { samePlace, type Position } from '../../domain/place';
-import { AddressLookup } from '../../services/vehicle/address-lookup';
+import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
-import { countersOf, type Known, statesOf } from './live-values';
+import { AddressLookup } from '../../services/vehicle/address-lookup';
+import { countersOf, type Known, paceOf, statesOf } from './live-values';
 
 /** What the followed vehicle reports, in two parts that fold. */
 @Component({
   selector: 'app-live-card',
-  imports: [Chip, DigitsPipe, Icon, NamePipe, Plate, TextPipe],
+  imports: [Chip, DigitsPipe, Icon, Late, NamePipe, NgTemplateOutlet, Plate, TextPipe],
   templateUrl: './live-card.html',
   styleUrl: './live-card.scss',
   host: { class: 'card card--float', '[class.on-phone]': 'phone' },
@@ -32,6 +36,7 @@ import { countersOf, type Known, statesOf } from './live-values';
 export class LiveCard {
   private readonly addresses = inject(AddressLookup);
   private readonly session = inject(Session);
+  protected readonly fleet = inject(FleetStore);
   protected readonly phone = inject(Device).phone;
 
   readonly vehicle = input.required<Known>();
@@ -42,6 +47,7 @@ export class LiveCard {
   protected readonly toggleShow = signal(false);
 
   private readonly vin = computed(() => this.vehicle().vin);
+  protected readonly pace = computed(() => paceOf(this.vehicle(), app.entryPoint));
   protected readonly counters = computed(() => countersOf(this.vehicle()));
   protected readonly states = computed(() => statesOf(this.vehicle(), this.session.inputs()[this.vin()]));
 

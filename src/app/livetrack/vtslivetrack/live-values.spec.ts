@@ -1,4 +1,5 @@
-import { countersOf, type Known, statesOf, stateOf } from './live-values';
+import { vehicle } from '../../services/testing/vehicle';
+import { countersOf, type Known, paceOf, statesOf, stateOf } from './live-values';
 
 test.each([
   ['ON', 'On'],
@@ -36,4 +37,14 @@ test('the odometer has three decimals, and what is missing stays so', () => {
     undefined,
     undefined,
   ]);
+});
+
+test.each([
+  ['a vehicle', {}, 'RIR', '40 km/h'],
+  ['a running generator', { icon: 'DEEPSEA GENERATOR', speed: 0, engineSpeed: 1503 }, 'DRAVO', '1503 rpm'],
+  ['a person', { icon: 'EMPLOYEE', speed: 4 }, 'VAV', '4 km/h'],
+  ['who has never reported', { timeStamp: '', speed: 0 }, 'RIR', '-- km/h'],
+])('the pace of %s', (_, more, mode, expected) => {
+  const { value = '--', unit } = paceOf(vehicle('A', more), mode);
+  expect(`${value} ${unit}`).toBe(expected);
 });

@@ -1,3 +1,4 @@
+import { type Figure, kindOf, leadOf } from '../../components/vehicle-card/values';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { InputSetup } from '../../interfaces/login';
 
@@ -6,6 +7,13 @@ export type Known = Partial<LiveVehicleRecord> & Pick<LiveVehicleRecord, 'vin'>;
 
 /** A record leaves a value out, or sends null or an empty text in its place. */
 const told = <T>(value: T | null) => (value === null || value === '' ? undefined : value);
+
+/** How fast it moves, or what else its card in the list leads with. Who has never reported has no speed. */
+export function paceOf(vehicle: Known, mode: string): Figure {
+  const record = vehicle as LiveVehicleRecord;
+  const unheard = { value: undefined, unit: 'km/h' };
+  return told(vehicle.timeStamp) ? (leadOf(record, kindOf(record, mode)) ?? leadOf(record, 'vehicle')!) : unheard;
+}
 
 /** What a vehicle has counted. What it doesn't tell is undefined. */
 export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineValue }: Known) => [

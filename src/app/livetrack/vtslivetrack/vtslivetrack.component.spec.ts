@@ -1,25 +1,22 @@
 import { provideHttpClientTesting } from '@angular/common/http/testing';
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of, Subject } from 'rxjs';
 import type { TrackedPoint } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
-import { CommonService } from '../../services/common.service';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { Device } from '../../services/platform/platform';
-import { PAGE, type Session } from '../../services/session';
+import { type Session } from '../../services/session';
 import { FakeSocket } from '../../services/testing/fake-socket';
+import { type KeptPage, openPage } from '../../services/testing/kept-page';
 import { signIn } from '../../services/testing/sign-in';
+import { vehicle } from '../../services/testing/vehicle';
 import { TrackLoader } from '../../services/vehicle/track-loader';
 import VtslivetrackComponent from './vtslivetrack.component';
 
 const record = (vin: string, lat = 24, more: Partial<LiveVehicleRecord> = {}) =>
-  ({
-    ...{ vin, plateNo: vin, icon: 'CAR', status: 'Running', speed: 40, timeStamp: '2026-10-20 00:00:30' },
-    ...{ latitude: lat, longitude: lat + 22 },
-    ...more,
-  }) as LiveVehicleRecord;
+  vehicle(vin, { timeStamp: '2026-10-20 00:00:30', latitude: lat, longitude: lat + 22, ...more });
 
 describe('live tracking', () => {
   const device = { phone: false, desktop: true };
@@ -27,19 +24,16 @@ describe('live tracking', () => {
   let session: Session;
   let track: Subject<TrackedPoint[] | null>;
   let asked: unknown[][];
-  let fixture: ComponentFixture<VtslivetrackComponent>;
+  let page: KeptPage<VtslivetrackComponent>;
   const emitted: unknown[] = [];
 
-  const text = () => (fixture.nativeElement as HTMLElement).textContent.replace(/\s+/g, ' ');
-  const settle = () => fixture.whenStable();
+  const text = () => page.element.textContent.replace(/\s+/g, ' ');
   const tell = async (...records: LiveVehicleRecord[]) => {
     FakeSocket.last.tell({ liveDatas: Object.fromEntries(records.map(each => [each.vin, each])), statusCount: null });
-    await settle();
+    await page.settle();
   };
-  const follow = async (vehicle: Partial<LiveVehicleRecord>) => {
-    fixture.componentRef.setInput('gridLiveChange', vehicle);
-    await settle();
-  };
+  const follow = (vehicle: Partial<LiveVehicleRecord>) => page.set('gridLiveChange', vehicle);
+  const requests = () => FakeSocket.last.modes.filter(mode => mode !== 'dashboardData');
   /** Where the marker was moved to last. */
   const stands = () => maps.asked('moveMarker').at(-1)?.[2];
 
@@ -57,9 +51,7 @@ describe('live tracking', () => {
         provideHttpClientTesting(),
         provideIonicAngular(),
         maps.provider,
-        { provide: PAGE, useValue: {} },
         { provide: Device, useValue: device },
-        { provide: CommonService, useValue: {} },
         { provide: TrackLoader, useValue: { points } },
         { provide: AddressLookup, useValue: { locate } },
       ],
@@ -67,14 +59,14 @@ describe('live tracking', () => {
     vi.stubGlobal('matchMedia', () => ({ matches: true })); // arrives at once
     session = signIn();
     session.choose(chosen);
-    fixture = TestBed.createComponent(VtslivetrackComponent);
-    fixture.componentInstance.gridView.subscribe(vehicle => emitted.push([vehicle.vin, vehicle['type']]));
-    await settle();
+    page = await openPage(VtslivetrackComponent, {}, ({ gridView }) =>
+      gridView.subscribe(vehicle => emitted.push([vehicle.vin, vehicle['type']])),
+    );
     FakeSocket.last.open().tell({ liveDatas: { A: record('A'), B: record('B', 25) }, statusCount: {}, alerts: null });
-    await settle();
+    await page.settle();
   };
   afterEach(async () => {
-    fixture.destroy();
+    page.destroy();
     await session.forget();
     vi.unstubAllGlobals();
   });
@@ -101,7 +93,7 @@ describe('live tracking', () => {
     expect(text()).toContain('33 km/h');
     expect(text()).not.toContain('no position');
     FakeSocket.last.tell({ liveDatas: { B: record('B') }, statusCount: {}, alerts: null });
-    await settle();
+    await page.settle();
     expect(stands()).toBe(24);
     expect(text()).toContain('33 km/h');
   });
@@ -126,16 +118,33 @@ describe('live tracking', () => {
 
   it('asks the server for one vehicle at a time, and ends with its screen', async () => {
     await open();
-    const { modes } = FakeSocket.last;
-    expect(modes.filter(mode => mode !== 'dashboardData')).toEqual(['liveTrackConnect A']);
+    expect(requests()).toEqual(['liveTrackConnect A']);
     await follow(record('B', 25));
-    fixture.destroy();
-    expect(FakeSocket.last.modes.filter(mode => mode !== 'dashboardData')).toEqual([
+    page.destroy();
+    expect(requests()).toEqual([
       'liveTrackConnect A',
       'liveTrackDisConnect A',
       'liveTrackConnect B',
       'liveTrackDisConnect B',
     ]);
+  });
+
+  it('ends at the server when its page is left, and begins anew when the user comes back', async () => {
+    await open();
+    await page.leave();
+    expect(requests()).toEqual(['liveTrackConnect A', 'liveTrackDisConnect A']);
+    await page.enter();
+    expect(requests().at(-1)).toBe('liveTrackConnect A');
+  });
+
+  it('says when the data is no longer live', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    await open(true);
+    expect(text()).not.toContain('Not updated since');
+    vi.advanceTimersByTime(120_000);
+    vi.useRealTimers();
+    await page.settle();
+    expect(text()).toContain('Not updated since');
   });
 
   it('shows its map while no vehicle is chosen', async () => {
@@ -149,8 +158,7 @@ describe('live tracking', () => {
     await open();
     await follow({ vin: 'bus' });
     expect(text()).toContain('This vehicle has no position yet');
-    fixture.componentRef.setInput('liveTrackChanging', { liveDatas: { bus: record('bus', 26) } });
-    await settle();
+    await page.set('liveTrackChanging', { liveDatas: { bus: record('bus', 26) } });
     expect(stands()).toBe(26);
     await tell(record('A', 24.9));
     expect(text()).toContain('Street 26');
@@ -160,12 +168,12 @@ describe('live tracking', () => {
     await open(true);
     expect(text()).toContain('Street 24');
     await tell(record('A', 24.5));
-    const ask = [...fixture.nativeElement.querySelectorAll('button')].find(({ textContent }) =>
+    const ask = [...page.element.querySelectorAll('button')].find(({ textContent }) =>
       textContent.includes('Click here to locate Address'),
     );
     expect(text()).not.toContain('Street');
-    ask.click();
-    await settle();
+    ask!.click();
+    await page.settle();
     expect(text()).toContain('Street 24.5');
   });
 });

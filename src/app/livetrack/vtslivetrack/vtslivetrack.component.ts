@@ -15,6 +15,7 @@ import {
 } from '@angular/core';
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { map, merge, type Subscription } from 'rxjs';
+import { Wait } from '../../components/answer/wait';
 import { type Covered, homeOf, MapView, type OpenMap } from '../../components/map/map-view';
 import { placeOf, type Position } from '../../domain/place';
 import type { LiveSocketReply } from '../../interfaces/live';
@@ -24,7 +25,7 @@ import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { lastingEffect, whileShown } from '../../services/while-shown';
 import { FollowedMarker } from './followed-marker';
 import { lastPlace, lastReport } from './last-report';
 import { LiveCard } from './live-card';
@@ -41,7 +42,7 @@ const NARROW_PX = 520;
 /** Follows one vehicle on a map, with its live values over it: the one in `gridLiveChange`, else the chosen one. */
 @Component({
   selector: 'app-vtslivetrack',
-  imports: [LiveCard, MapView, TextPipe],
+  imports: [LiveCard, MapView, TextPipe, Wait],
   template: `
     <app-map [covered]="covered()" [style.--map-foot.px]="sheet()" (ready)="map.set($event)" />
     @if (vehicle(); as vehicle) {
@@ -52,17 +53,21 @@ const NARROW_PX = 520;
         <app-live-card [vehicle]="vehicle" [place]="place()" />
       }
     }
+    @if (history.waits()) {
+      <app-wait />
+    }
   `,
   styleUrl: './vtslivetrack.component.scss',
+  providers: [Replay],
   host: { '[class.on-phone]': 'phone' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class VtslivetrackComponent {
   private readonly fleet = inject(FleetStore);
-  private readonly history = inject(Replay);
   private readonly markers = inject(Markers);
   private readonly session = inject(Session);
   private readonly home = stored('defaultLocation');
+  protected readonly history = inject(Replay);
   protected readonly phone = inject(Device).phone;
 
   /** Its id is enough: the rest comes with its first report. */
@@ -124,22 +129,21 @@ export default class VtslivetrackComponent {
     effect(() => {
       if (this.picked()) this.gridView.emit({ ...untracked(this.vehicle)!, type: 'liveTracking' });
     });
-    effect(() => {
+    lastingEffect(() => {
       const followed = this.seen() ? this.picked() : null;
       untracked(() => this.follow(followed));
     });
-    inject(DestroyRef).onDestroy(() => this.follow(null));
 
     let before: string | undefined;
-    effect(onCleanup => {
+    effect(() => {
       const [open, vin] = [this.map(), this.picked()?.vin];
       if (!open || !vin) return;
       untracked(() => this.draw(open, !!before));
       before = vin;
-      onCleanup(() => {
-        this.replay?.unsubscribe();
-        this.marker?.end();
-      });
+    });
+    inject(DestroyRef).onDestroy(() => {
+      this.follow(null);
+      this.rest();
     });
     afterRenderEffect(() => {
       const picture = this.picture();
@@ -163,6 +167,7 @@ export default class VtslivetrackComponent {
 
   /** Begins with the last known place. A vehicle that takes another one's place first shows where it has just been. */
   private draw(open: OpenMap, changed: boolean) {
+    this.rest();
     const marker = (this.marker = new FollowedMarker(open, this.picture()));
     const place = this.place();
     if (!place) return open.service.setCenter(open.map, homeOf(this.home()));
@@ -171,6 +176,11 @@ export default class VtslivetrackComponent {
     marker.jump(place);
     const play = (at: Position, turn: number) => (turn ? marker.send(at, this.glides()) : marker.jump(at));
     this.replay = this.history.places(this.vehicle()!).pipe(map(play)).subscribe();
+  }
+
+  private rest() {
+    this.replay?.unsubscribe();
+    this.marker?.end();
   }
 
   private hear(frame: LiveSocketReply | undefined) {

@@ -6,7 +6,6 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import type { TrackMarker } from '../../services/map/map-adapter';
 import { FakeMaps } from '../../services/map/testing/fake-map';
-import { PAGE } from '../../services/session';
 import { FakeSocket } from '../../services/testing/fake-socket';
 import { signIn } from '../../services/testing/sign-in';
 import { MOST_PINS } from './pins';
@@ -24,10 +23,7 @@ describe('who is near a vehicle', () => {
     maps.calls.length = 0;
     FakeSocket.install();
     TestBed.configureTestingModule({
-      providers: [
-        ...[provideHttpClientTesting(), provideIonicAngular(), provideRouter([]), maps.provider],
-        { provide: PAGE, useValue: {} },
-      ],
+      providers: [...[provideHttpClientTesting(), provideIonicAngular(), provideRouter([]), maps.provider]],
     });
     const session = signIn();
     const store = TestBed.inject(FleetStore);

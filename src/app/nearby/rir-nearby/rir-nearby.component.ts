@@ -4,7 +4,6 @@ import {
   Component,
   computed,
   DestroyRef,
-  effect,
   ElementRef,
   inject,
   input,
@@ -30,6 +29,7 @@ import { VehicleMarker } from '../../services/vehicle/vehicle-marker';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { lastingEffect } from '../../services/while-shown';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { KINDS } from '../kinds';
 import { drawPins, MOST_PINS } from './pins';
@@ -128,7 +128,7 @@ export default class RirNearbyComponent {
     );
     size.observe(host);
     inject(DestroyRef).onDestroy(() => size.disconnect());
-    effect(onCleanup => {
+    lastingEffect(onCleanup => {
       const [open, place, pins] = [this.map(), this.place(), this.pins()];
       this.texts.lang(); // the plates on the pins, and the side that the card stands on
       const later = setTimeout(() => open && this.draw(open, place, pins)); // the list comes first

@@ -1,4 +1,4 @@
-import { afterNextRender, computed, effect, ElementRef, inject, signal, type Signal } from '@angular/core';
+import { afterNextRender, afterRenderEffect, computed, ElementRef, inject, signal, type Signal } from '@angular/core';
 import type { Covered } from '../../components/map/map-view';
 import { Device } from '../../services/platform/platform';
 
@@ -21,7 +21,7 @@ export function coveredMap(foot: Signal<ElementRef<HTMLElement>>, hasPanel: () =
     above.set(host.offsetTop);
     width.set(host.offsetWidth);
   });
-  effect(onCleanup => {
+  afterRenderEffect(onCleanup => {
     const element = foot().nativeElement;
     const size = new ResizeObserver(() => below.set(element.offsetHeight));
     size.observe(element);

@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { Icon } from '../../components/icon/icon';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { digitsOf } from '../../domain/text';
+import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { distanceText, legDuration } from './legs';
 import { LoadedTrack } from './loaded-track';
 import { twelveHours } from './periods';
@@ -19,11 +20,10 @@ import { TrackShare } from './track-share';
         #size
         id="leg-size"
         class="in num"
-        type="number"
-        min="0"
         inputmode="numeric"
+        autocomplete="off"
         [value]="start"
-        (input)="options.size.set(size.valueAsNumber || 0)"
+        (input)="resize(size)"
       />
       <select #unit class="in" [attr.aria-label]="'Unit' | t" (change)="options.unit.set(units[unit.selectedIndex])">
         @for (name of units; track name) {
@@ -68,6 +68,9 @@ import { TrackShare } from './track-share';
         </li>
       }
     </ol>
+    @if (!legs().length) {
+      <p role="status">{{ options.noCards() | t }}</p>
+    }
   `,
   styleUrl: './leg-cards.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -77,8 +80,9 @@ export class LegCards {
   protected readonly options = inject(TrackOptions);
   protected readonly share = inject(TrackShare);
   protected readonly units = UNITS;
+  private readonly texts = inject(Texts);
   /** Only the user writes into the field from here on. */
-  protected readonly start = this.options.size();
+  protected readonly start = this.texts.n(this.options.size() || '');
   protected readonly legs = computed(() =>
     this.options.cards().map(card => ({
       card,
@@ -89,4 +93,11 @@ export class LegCards {
       distance: app.entryPoint === 'ZOV' ? '' : distanceText(card.metres),
     })),
   );
+
+  /** Takes digits from any keyboard, and shows them as the language writes them. */
+  protected resize(field: HTMLInputElement) {
+    const digits = digitsOf(field.value);
+    field.value = this.texts.n(digits);
+    this.options.size.set(Number(digits));
+  }
 }

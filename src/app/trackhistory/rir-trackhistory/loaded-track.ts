@@ -20,9 +20,6 @@ export interface Track extends Period {
   points: readonly TimedPoint[];
 }
 
-/** A quick answer needs no spinner. */
-const LATE_MS = 300;
-
 const isTimed = (point: TrackedPoint): point is TimedPoint => !!point.time;
 
 /**
@@ -75,20 +72,10 @@ export class LoadedTrack {
   readonly track = computed(() => this.answer().value);
   readonly places = computed(() => placesOf(this.track()?.points ?? []));
 
-  private readonly waits = computed(() => {
-    const lists = this.tripwise && !!this.vehicle() && this.trips().state === 'loading';
-    return lists || (!!this.asked() && this.answer().state === 'loading');
-  });
+  /** The track is on its way. */
+  readonly waits = computed(() => !!this.asked() && this.answer().state === 'loading');
 
   constructor() {
-    effect(onCleanup => {
-      if (!this.waits()) return;
-      const late = setTimeout(() => void this.common.presentLoader(), LATE_MS);
-      onCleanup(() => {
-        clearTimeout(late);
-        if (this.common.isLoading) void this.common.dismissLoader();
-      });
-    });
     effect(() => {
       if (this.rows()?.length === 0) untracked(() => void this.common.presentAlert('No data', 'Data not available'));
     });

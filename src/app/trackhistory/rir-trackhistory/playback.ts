@@ -1,4 +1,5 @@
-import { computed, effect, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
+import { lastingEffect } from '../../services/while-shown';
 import { LoadedTrack, type TimedPoint } from './loaded-track';
 
 /** The slider's last position for each pace, and the milliseconds from one step to the next. */
@@ -52,7 +53,7 @@ export class Playback {
   readonly point = computed((): TimedPoint | undefined => this.points()[this.played().count - 1]);
 
   constructor() {
-    effect(onCleanup => {
+    lastingEffect(onCleanup => {
       if (this.stage() !== 'playing') return;
       const timer = setInterval(() => this.advance(), this.pace());
       onCleanup(() => clearInterval(timer));

@@ -1,14 +1,10 @@
-import { signal } from '@angular/core';
-import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { of } from 'rxjs';
+import { isObservable, NEVER, of, Subject } from 'rxjs';
 import { app, storageVariable } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import type { Position } from '../../domain/place';
-import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../../services/ajax.service';
-import { CommonService } from '../../services/common.service';
-import { FleetStore } from '../../services/fleet-store';
 import type { MapClick, TrackMarker } from '../../services/map/map-adapter';
 import { GoogleMapService } from '../../services/map/google-map.service';
 import { MapEngine } from '../../services/map/map-engine';
@@ -19,11 +15,12 @@ import { Device } from '../../services/platform/platform';
 import { Sharing } from '../../services/platform/sharing';
 import { PAGE, type Session } from '../../services/session';
 import { stored } from '../../services/stored';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { FakeFleet } from '../../services/testing/fake-fleet';
+import { type KeptPage, openPage } from '../../services/testing/kept-page';
 import { signIn } from '../../services/testing/sign-in';
+import { vehicle } from '../../services/testing/vehicle';
 import RirTrackhistoryComponent from './rir-trackhistory.component';
-
-const record = (vin: string, more: Partial<LiveVehicleRecord> = {}) =>
-  ({ vin, plateNo: `ABC ${vin}`, icon: 'CAR', status: 'Running', location: 'Depot', ...more }) as LiveVehicleRecord;
 
 /** A point a minute from the given hour on, one degree further north each. */
 const points = (hour: number, ...statuses: string[]) =>
@@ -36,21 +33,18 @@ const DRAWS = ['createLine_stop', 'addTrackMarkers', 'addMarker', 'moveMarker'];
 
 describe('track history', () => {
   const device = { phone: false, desktop: true, native: false };
-  const fleet = {
-    list: signal<readonly LiveVehicleRecord[]>([]),
-    vehicle: (vin: string) => fleet.list().find(v => v.vin === vin),
-  };
-  const common = { presentAlert: vi.fn(), presentToast: vi.fn(), presentLoader: vi.fn(), dismissLoader: vi.fn() };
+  let common: FakeCommon;
+  let fleet: FakeFleet;
   const save = vi.fn(async () => 'here');
   let copied: string[];
   let asked: { path: string; given: Record<string, string> }[];
   let answers: Record<string, unknown>;
   let maps: FakeMaps;
   let session: Session;
-  let fixture: ComponentFixture<RirTrackhistoryComponent>;
+  let kept: KeptPage<RirTrackhistoryComponent>;
   let page: HTMLElement;
 
-  const settle = () => fixture.whenStable();
+  const settle = () => kept.settle();
   const click = async (text: string, within = 'button') => {
     const found = [...page.querySelectorAll<HTMLElement>(within)].find(each =>
       `${each.ariaLabel ?? ''} ${each.textContent}`.includes(text),
@@ -68,20 +62,17 @@ describe('track history', () => {
   };
 
   async function open(inputs: Record<string, unknown> = {}) {
-    fixture = TestBed.createComponent(RirTrackhistoryComponent);
-    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
-    page = fixture.nativeElement;
-    await settle();
+    kept = await openPage(RirTrackhistoryComponent, inputs);
+    page = kept.element;
     await settle();
   }
 
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date(2026, 9, 20, 10, 42, 7) });
     Object.assign(device, { phone: false, desktop: true });
-    Object.values(common).forEach(each => each.mockReset());
     settings.shareSite = 'https://share.example';
     app.entryPoint = 'RIR';
-    maps = new FakeMaps();
+    [common, fleet, maps] = [new FakeCommon(), new FakeFleet(), new FakeMaps()];
     [asked, copied] = [[], []];
     answers = {
       '/trackHistory/trackhistoryRIR': [
@@ -93,7 +84,8 @@ describe('track history', () => {
     const ask = (url: string, data?: Record<string, string>) => {
       const { pathname, searchParams } = new URL(url, 'http://server');
       asked.push({ path: pathname, given: data ?? Object.fromEntries(searchParams) });
-      return of(answers[pathname]);
+      const answer = pathname in answers ? answers[pathname] : NEVER;
+      return isObservable(answer) ? answer : of(answer);
     };
     const get = (url: string) => ask(url);
     const ajax = { ajaxGet: get, ajaxGetJson: get, ajaxGetObject: get, ajaxPostMethod: ask, ajaxPostWithBody: ask };
@@ -101,21 +93,19 @@ describe('track history', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        maps.provider,
+        ...[common.provider, fleet.provider, maps.provider],
         { provide: AjaxService, useValue: ajax },
-        { provide: CommonService, useValue: common },
         { provide: Device, useValue: device },
-        { provide: FleetStore, useValue: fleet },
         { provide: Files, useValue: { save } },
         { provide: PAGE, useValue: { origin: 'https://fleet.example' } },
         { provide: Sharing, useValue: { copy } },
       ],
     });
     session = signIn();
-    fleet.list.set([record('S', { warrantyExpiry: true }), record('A'), record('B')]);
+    fleet.hold([vehicle('S', { warrantyExpiry: true }), vehicle('A'), vehicle('B')]);
   });
   afterEach(async () => {
-    fixture.destroy();
+    kept.destroy();
     await session.forget();
     storageVariable.authentication = '';
     vi.useRealTimers();
@@ -134,10 +124,9 @@ describe('track history', () => {
   });
 
   it('works "today" out anew for each search', async () => {
-    await open({ gridLiveChange: record('A') });
+    await open({ gridLiveChange: vehicle('A') });
     vi.setSystemTime(new Date(2026, 9, 20, 11));
-    fixture.componentRef.setInput('gridLiveChange', record('B'));
-    await settle();
+    await kept.set('gridLiveChange', vehicle('B'));
     expect(requests('/trackHistory/trackhistoryRIR', 'vin', 'toTime')).toEqual(['A 10:42:07 AM', 'B 11:00:00 AM']);
     expect(requests('/device/trackhistory', 'vehicleNo')).toEqual(['A', 'B']);
   });
@@ -191,6 +180,40 @@ describe('track history', () => {
     expect(drawn()).toEqual(['createLine_stop', 'addTrackMarkers']);
   });
 
+  it('waits in its own place, and never over a page that the user went to', async () => {
+    delete answers['/device/trackhistory'];
+    await open();
+    expect(page.querySelector('app-wait')).not.toBeNull();
+    await kept.leave();
+    expect(common.presentLoader).not.toHaveBeenCalled();
+  });
+
+  it('does not play on while nobody looks', async () => {
+    await open();
+    await click('Play');
+    const steps = () => maps.asked('moveMarker').length;
+    const before = steps();
+    await kept.leave();
+    vi.advanceTimersByTime(5000);
+    await kept.enter();
+    expect(steps()).toBe(before);
+    await click('Play');
+    expect(steps()).toBe(before + 1);
+  });
+
+  it('saves one file, however often it is asked for meanwhile', async () => {
+    const route = new Subject<string>();
+    answers['/trackHistory/generateKMLServlet'] = route;
+    await open();
+    for (let taps = 0; taps < 3; taps++) await click('KML');
+    expect(requests('/trackHistory/generateKMLServlet')).toHaveLength(1);
+    route.next('<kml/>');
+    await vi.waitFor(() => expect(save).toHaveBeenCalledTimes(1));
+    await settle();
+    await click('KML');
+    expect(requests('/trackHistory/generateKMLServlet')).toHaveLength(2);
+  });
+
   it('sends every end with its own date', async () => {
     answers['/report/trackReport'] = { trackHistory: [{ Start: '04:00' }] };
     answers['/alert/mobileAlert'] = [{ plateNo: 'ABC A', alertTypes: 'IDLE', timeStamp: '2026-10-20 04:03:00' }];
@@ -230,9 +253,16 @@ describe('track history', () => {
     await open();
     await click('Legs');
     const field = page.querySelector<HTMLInputElement>('#leg-size')!;
-    field.value = '10';
-    field.dispatchEvent(new Event('input'));
-    await settle();
+    const cut = async (minutes: string) => {
+      field.value = minutes;
+      field.dispatchEvent(new Event('input'));
+      await settle();
+    };
+    const panel = () => page.querySelector('app-leg-cards')!.textContent;
+    expect(panel()).toContain('Enter how long');
+    await cut('90');
+    expect(panel()).toContain('No stop is that long');
+    await cut('١٠');
     expect(drawn()).toEqual(['createLine_stop', 'createLine_stop', 'addTrackMarkers']);
     await click('Copy a link to this leg');
     await vi.waitFor(() => expect(copied).toHaveLength(1));
@@ -244,7 +274,7 @@ describe('track history', () => {
 
   it('asks a phone’s whole period at once, and fills the card from what was tapped', async () => {
     Object.assign(device, { phone: true, desktop: false });
-    session.choose(record('B'));
+    session.choose(vehicle('B'));
     await open();
     expect(requests('/device/trackhistory', 'vehicleNo', 'fromtime', 'totime')).toEqual(['B 00:00:00 10:42:07']);
     expect(page.querySelector('app-gridview-card')!.textContent).toContain('Depot');
@@ -287,7 +317,7 @@ describe('track history', () => {
     stored('toDate').set('2026-10-20T05:00:00');
     stored('color').set('blue');
     stored('seprateLogin').set('true');
-    session.choose(record('B', { latitude: 24, longitude: 46 }));
+    session.choose(vehicle('B', { latitude: 24, longitude: 46 }));
     await open();
     expect(requests('/device/trackhistory', 'vehicleNo', 'fromtime', 'totime')).toEqual(['B 04:00:00 05:00:00']);
     expect(maps.asked('createLine_stop')[0][1]).toBe('blue');
@@ -295,5 +325,15 @@ describe('track history', () => {
     const offered = [...page.querySelectorAll('app-track-panels button')].map(button => button.textContent!.trim());
     expect(offered).toEqual(['Legs', 'Markers', 'Trip report']);
     expect(page.querySelector('select')).toBeNull();
+    expect(page.querySelector('app-trips-card')!.textContent).toContain('2026-10-20 05:00:00');
+  });
+
+  it('tells a visitor with a phone the day and the time', async () => {
+    Object.assign(device, { phone: true, desktop: false });
+    const links = { fromDate: '2026-10-20T04:00:00', toDate: '2026-10-20T05:00:00', seprateLogin: 'true' };
+    for (const [key, value] of Object.entries(links)) stored(key, '', { place: 'sessionStorage' }).set(value);
+    session.choose(vehicle('B'));
+    await open();
+    expect(page.textContent).toContain('2026-10-20 04:00:00');
   });
 });

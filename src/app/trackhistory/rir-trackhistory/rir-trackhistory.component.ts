@@ -12,6 +12,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
+import { Wait } from '../../components/answer/wait';
 import { MapPopup } from '../../components/map/map-popup';
 import { MapView } from '../../components/map/map-view';
 import { Segment } from '../../components/segment/segment';
@@ -26,6 +27,7 @@ import { whileShown } from '../../services/while-shown';
 import { ClickedPoint } from './clicked-point';
 import { coveredMap } from './covered';
 import { Drawing } from './drawing';
+import { LinkedPeriod } from './linked-period';
 import { LoadedTrack } from './loaded-track';
 import { PERIODS } from './periods';
 import { Playback } from './playback';
@@ -40,8 +42,8 @@ import { WorkZones } from './work-zones';
 @Component({
   selector: 'app-rir-trackhistory',
   imports: [
-    ...[Blank, GridviewCardComponent, MapPopup, MapView, PlaybackBar, PointPopup],
-    ...[Segment, TextPipe, TrackPanels, TripsCard],
+    ...[Blank, GridviewCardComponent, LinkedPeriod, MapPopup, MapView, PlaybackBar, PointPopup],
+    ...[Segment, TextPipe, TrackPanels, TripsCard, Wait],
   ],
   templateUrl: './rir-trackhistory.component.html',
   styleUrl: './rir-trackhistory.component.scss',

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { localDay } from '../../domain/time';
 import { CommonService } from '../../services/common.service';
@@ -18,23 +18,36 @@ export class RouteFile {
   private readonly native = inject(Device).native;
   private readonly texts = inject(Texts);
 
+  private readonly saving = signal(false);
+  /** A file is on its way. */
+  readonly busy = this.saving.asReadonly();
+
+  /** Who taps three times gets one file. */
   async downloadKML(): Promise<void> {
-    const [vehicle, period, searched] = [this.loaded.vehicle(), this.loaded.period(), this.loaded.searched()];
-    if (!vehicle || !period || !searched) return;
-    const kml = await firstValueFrom(this.api.kml(vehicle, period), { defaultValue: null });
-    if (kml === null) return this.failed('The route did not load');
-    if (!kml) return this.common.presentToast('your data is empty, unable to download empty data.');
-
-    const name = ['KML', this.texts.name(vehicle.plateNo), localDay(period.from), localDay(searched.to)].join('_');
-    const place = await this.files.save(`${name}.kml`, new Blob([kml], { type: 'text/kml;charset=utf-8' }));
-    if (!place) return this.failed('The file could not be saved');
-    // a browser shows its downloads itself
-    if (this.native) await this.common.presentToast(`${this.texts.t('Saved as')} \u2066${place}\u2069`);
-  }
-
-  private async failed(reason: string) {
+    if (this.busy()) return;
+    this.saving.set(true);
+    const reason = await this.save().finally(() => this.saving.set(false));
+    if (!reason) return;
     const { t } = this.texts;
     const answer = await this.common.ask({ header: t('Warning'), message: t(reason), buttons: ['Cancel', 'Retry'] });
     if (answer === 'Retry') await this.downloadKML();
+  }
+
+  /** Answers why there is no file. */
+  private async save(): Promise<string | undefined> {
+    const [vehicle, period, searched] = [this.loaded.vehicle(), this.loaded.period(), this.loaded.searched()];
+    if (!vehicle || !period || !searched) return undefined;
+    const kml = await firstValueFrom(this.api.kml(vehicle, period), { defaultValue: null });
+    if (kml === null) return 'The route did not load';
+    if (!kml) {
+      void this.common.presentToast('your data is empty, unable to download empty data.');
+      return undefined;
+    }
+    const name = ['KML', this.texts.name(vehicle.plateNo), localDay(period.from), localDay(searched.to)].join('_');
+    const place = await this.files.save(`${name}.kml`, new Blob([kml], { type: 'text/kml;charset=utf-8' }));
+    if (!place) return 'The file could not be saved';
+    // a browser shows its downloads itself
+    if (this.native) void this.common.presentToast(`${this.texts.t('Saved as')} \u2066${place}\u2069`);
+    return undefined;
   }
 }

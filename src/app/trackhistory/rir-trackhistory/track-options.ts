@@ -26,6 +26,13 @@ export class TrackOptions {
     return track ? legsOf(track.points, track.to, this.minutes()) : [];
   });
   readonly cards = computed(() => this.legs().flatMap(({ card }) => card ?? []));
+  /** Why there are no cards. */
+  readonly noCards = computed(() => {
+    if (!(this.size() > 0)) return 'Enter how long a stop has to be: the track is cut there.';
+    if (!this.shown().stop) return 'Switch the markers of stops on to see the legs.';
+    if (this.loaded.track()?.points.some(({ status }) => status === 'Towed')) return 'A track with a tow has no legs.';
+    return this.legs().length ? 'There are only short ways between these stops.' : 'No stop is that long.';
+  });
 
   track(kind: MarkKind) {
     this.kinds.update(shown => ({ ...shown, [kind]: !shown[kind] }));

@@ -31,6 +31,7 @@ export class TrackShare {
   private readonly sharing = inject(Sharing);
 
   async copy(leg?: StopSegmentCard) {
+    if (this.common.isLoading) return; // who taps twice means one link
     const track = this.loaded.track();
     if (!track?.points.length) return this.common.presentAlert('No data', 'Data not available');
     void this.common.presentLoader();

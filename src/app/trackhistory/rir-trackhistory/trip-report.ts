@@ -1,34 +1,58 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
-import { DataTable } from '../../components/table/table';
-import { Texts } from '../../services/texts';
-import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { Blank } from '../../components/answer/blank';
+import { Mark } from '../../components/mark/mark';
+import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { askPanel } from './ask-panel';
+import { entryOf } from './report-entries';
 import { type ReportRow, TrackApi } from './track-api';
 
-/** The server's own report of the chosen time, with a column for each field that it sends. */
+/** The server's own report of the chosen time: when the vehicle did what, where, and in figures. */
 @Component({
   selector: 'app-trip-report',
-  imports: [DataTable],
-  template: `<app-table [answer]="answer()" [columns]="columns()" (again)="answer.again()" />`,
-  styles: `
-    :host {
-      display: grid;
-      min-block-size: 0;
+  imports: [Blank, DigitsPipe, Mark, NamePipe, TextPipe],
+  template: `
+    @if (entries().length) {
+      <ol>
+        @for (entry of entries(); track $index) {
+          <li class="num">
+            <div class="times">
+              @for (time of entry.times; track $index) {
+                <bdi>{{ time | n }}</bdi>
+              }
+            </div>
+            <div class="what">
+              @if (entry.status; as status) {
+                <b><app-mark [status]="status" />{{ status | t }}</b>
+              }
+              @for (text of entry.texts; track $index) {
+                <p dir="auto">{{ text | name | t }}</p>
+              }
+            </div>
+            <dl>
+              @for (figure of entry.figures; track figure.label) {
+                <div>
+                  <dt>{{ figure.label | t }}</dt>
+                  <dd>
+                    <bdi>{{ figure.value | n }}</bdi>
+                  </dd>
+                </div>
+              }
+            </dl>
+          </li>
+        }
+      </ol>
+    } @else {
+      <app-blank [answer]="answer()" (again)="answer.again()" />
     }
   `,
+  styleUrl: './trip-report.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TripReport {
   private readonly api = inject(TrackApi);
-  private readonly texts = inject(Texts);
   /** There is nothing to show. */
   readonly none = output();
 
   protected readonly answer = askPanel<ReportRow>((vin, period) => this.api.report(vin, period), this.none, 'No Data');
-  protected readonly columns = computed(() => {
-    const fields = new Set((this.answer().value ?? []).flatMap(row => Object.keys(row)));
-    // a status has a word in each language; what has none stays as it came
-    const value = (cell: unknown) => (typeof cell === 'string' ? this.texts.t(cell) : (cell as number | null));
-    return [...fields].map((field): GridColumn<ReportRow> => ({ field, head: field, value: row => value(row[field]) }));
-  });
+  protected readonly entries = computed(() => (this.answer().value ?? []).map(entryOf));
 }

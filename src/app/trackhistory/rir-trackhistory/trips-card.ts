@@ -4,15 +4,16 @@ import { Blank } from '../../components/answer/blank';
 import { PlateCombo } from '../../components/plate-list/plate-combo';
 import type { Named } from '../../components/plate-list/plate-list';
 import { Plate } from '../../components/plate/plate';
-import { localClock, localDay, localStamp } from '../../domain/time';
+import { localClock, localDay } from '../../domain/time';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { LinkedPeriod } from './linked-period';
 import { LoadedTrack } from './loaded-track';
 import { PERIODS } from './periods';
 
 /** Whose track it is, of which time, and the trips to choose from. */
 @Component({
   selector: 'app-trips-card',
-  imports: [Blank, DigitsPipe, Plate, PlateCombo, TextPipe],
+  imports: [Blank, DigitsPipe, LinkedPeriod, Plate, PlateCombo, TextPipe],
   templateUrl: './trips-card.html',
   styleUrl: './trips-card.scss',
   host: { class: 'card card--float' },
@@ -35,10 +36,5 @@ export class TripsCard {
       here: trip === chosen,
       ends: [parts(trip.from), parts(trip.to)],
     }));
-  });
-  /** The period of a share link. */
-  protected readonly linked = computed(() => {
-    const period = this.loaded.shared() && this.loaded.searched();
-    return period ? [period.from, period.to].map(localStamp) : [];
   });
 }

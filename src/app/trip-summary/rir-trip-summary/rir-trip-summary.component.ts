@@ -4,12 +4,12 @@ import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
 import { PlateCombo } from '../../components/plate-list/plate-combo';
-import { PlateList } from '../../components/plate-list/plate-list';
 import { Plate } from '../../components/plate/plate';
 import { Segment } from '../../components/segment/segment';
 import { TripCardComponent } from '../../components/trip-card/trip-card.component';
 import { type TripKind, TripsApi } from '../../components/trip-card/trips-api';
 import { tripFromNow } from '../../components/trip-card/written-trips';
+import { VehicleChoice } from '../../components/vehicle-page/vehicle-choice';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { addressParam } from '../../services/address-param';
 import { CommonService } from '../../services/common.service';
@@ -28,7 +28,7 @@ const KINDS: TripKind[] = ['inactive', 'active'];
 /** The trips of one vehicle that users have marked by hand, and the way to a new one. */
 @Component({
   selector: 'app-rir-trip-summary',
-  imports: [Blank, Icon, Late, Plate, PlateCombo, PlateList, Segment, TextPipe, TripCardComponent],
+  imports: [Blank, Icon, Late, Plate, PlateCombo, Segment, TextPipe, TripCardComponent, VehicleChoice],
   templateUrl: './rir-trip-summary.component.html',
   styleUrl: './rir-trip-summary.component.scss',
   host: { '[class.on-phone]': 'phone' },
@@ -69,8 +69,7 @@ export default class RirTripSummaryComponent {
   private readonly question = computed(() => ({ vin: this.vin(), kind: this.tripType() }));
   protected readonly trips = load(this.question, ({ vin, kind }) => (vin ? this.api.list(kind, vin) : of([])));
 
-  protected pick(vin: string) {
-    const vehicle = this.fleet.vehicle(vin)!;
+  protected choose(vehicle: LiveVehicleRecord) {
     this.session.choose(vehicle);
     this.picked.set(vehicle);
   }

@@ -1,0 +1,42 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { TextPipe } from '../../services/texts';
+
+/**
+ * Lies over the panel that waits for an answer, while all else can be used. It goes with the panel. A quick answer
+ * shows nothing of it.
+ */
+@Component({
+  selector: 'app-wait',
+  imports: [IonSpinner, TextPipe],
+  template: `<div class="card"><ion-spinner name="circles" />{{ 'Please Wait!' | t }}</div>`,
+  styles: `
+    :host {
+      position: absolute;
+      inset: 0;
+      display: grid;
+      place-items: center;
+      pointer-events: none;
+      animation: come var(--t-fast) 300ms backwards;
+    }
+    @keyframes come {
+      from {
+        opacity: 0;
+      }
+    }
+    div {
+      display: flex;
+      align-items: center;
+      gap: 16px;
+      padding: 18px 22px;
+      box-shadow: var(--e3);
+      font: 500 14px/20px var(--font);
+    }
+    ion-spinner {
+      --color: var(--ink-900);
+    }
+  `,
+  host: { role: 'status' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Wait {}

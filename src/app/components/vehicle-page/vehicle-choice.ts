@@ -1,0 +1,40 @@
+import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { FleetStore } from '../../services/fleet-store';
+import { TextPipe } from '../../services/texts';
+import { Blank } from '../answer/blank';
+import { PlateList } from '../plate-list/plate-list';
+
+/** Stands where a screen needs a vehicle first. */
+@Component({
+  selector: 'app-vehicle-choice',
+  imports: [Blank, PlateList, TextPipe],
+  template: `
+    <h2>{{ 'Select a vehicle' | t }}</h2>
+    @if (vehicles().length) {
+      <app-plate-list [vehicles]="vehicles()" (pick)="pick.emit(fleet.vehicle($event)!)" />
+    } @else {
+      <app-blank [answer]="{ state: fleet.state() }" (again)="fleet.refresh()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: 12px;
+      inline-size: min(360px, 100%);
+      min-block-size: 0;
+      padding: 14px 14px 0;
+    }
+    app-plate-list {
+      flex: 1;
+    }
+  `,
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehicleChoice {
+  protected readonly fleet = inject(FleetStore);
+  readonly vehicles = input.required<readonly LiveVehicleRecord[]>();
+  readonly pick = output<LiveVehicleRecord>();
+}

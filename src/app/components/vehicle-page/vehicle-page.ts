@@ -1,0 +1,72 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, contentChild, inject, input, TemplateRef } from '@angular/core';
+import { FleetStore } from '../../services/fleet-store';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { AccountButton } from '../account/account';
+import { PageFrame } from '../page-frame/page-frame';
+import { Plate } from '../plate/plate';
+import { VehicleChoice } from './vehicle-choice';
+
+/**
+ * The page of a screen that a desktop's grid also shows as a pane. The screen is its content, in an `ng-template`: it
+ * begins once a vehicle is chosen.
+ */
+@Component({
+  selector: 'app-vehicle-page',
+  imports: [AccountButton, NgTemplateOutlet, PageFrame, Plate, VehicleChoice],
+  template: `
+    <app-frame [title]="title()" [back]="back()" [leaving]="leaving()" [alone]="shared()" [still]="true">
+      @if (named(); as vehicle) {
+        <app-plate end [name]="vehicle.plateNo" />
+      } @else if (!shared()) {
+        <app-account end />
+      }
+      <div class="screen" [class.on-desktop]="desktop">
+        @if (names() || named()) {
+          <ng-container [ngTemplateOutlet]="screen()" />
+        } @else {
+          <app-vehicle-choice [vehicles]="served()" (pick)="session.choose($event)" />
+        }
+      </div>
+    </app-frame>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    .screen {
+      display: grid;
+      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
+      block-size: 100%;
+    }
+    .on-desktop {
+      padding: 14px;
+    }
+    app-vehicle-choice {
+      margin: 14px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehiclePage {
+  private readonly fleet = inject(FleetStore);
+  protected readonly session = inject(Session);
+  protected readonly shared = this.session.shared;
+  protected readonly desktop = inject(Device).desktop;
+
+  /** The title's text key. */
+  readonly title = input.required<string>();
+  /** The screen says by itself which vehicle it is about, and offers them where there is none. */
+  readonly names = input(false);
+  /** The menu has led here, and leads on. */
+  readonly menu = input(false);
+  /** What the back button does where it leads to more than the grid. */
+  readonly leaving = input<() => void>();
+
+  protected readonly named = computed(() => (this.names() ? null : this.session.vehicle()));
+  protected readonly screen = contentChild.required<TemplateRef<unknown>>(TemplateRef);
+  protected readonly back = computed(() => (this.menu() || this.shared() ? undefined : '/tabs/gridview/All'));
+  /** Suspended vehicles have no service. */
+  protected readonly served = computed(() => this.fleet.list().filter(({ warrantyExpiry }) => !warrantyExpiry));
+}

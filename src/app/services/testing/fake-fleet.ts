@@ -1,0 +1,27 @@
+import { computed, type Provider, signal } from '@angular/core';
+import { Subject } from 'rxjs';
+import { Fleet } from '../../domain/fleet';
+import type { LiveSocketReply, LiveVehicleRecord, StatusCount } from '../../interfaces/live';
+import { FleetStore } from '../fleet-store';
+import type { Load } from '../load';
+
+/** Stands in for the live fleet: a test says which vehicles it holds, and whether their data still comes. */
+export class FakeFleet implements Partial<Pick<FleetStore, keyof FleetStore>> {
+  private readonly held = signal(Fleet.of({ liveDatas: {} }));
+  readonly list = computed(() => this.held().list);
+  readonly counts = computed(() => this.held().statusCount);
+  readonly state = signal<Load<unknown>['state']>('ready');
+  readonly live = signal<Load<true>>({ state: 'ready', value: true });
+  readonly frames = new Subject<LiveSocketReply>();
+
+  vehicle = (vin: string) => this.held().vehicle(vin);
+  refresh = vi.fn();
+  follow = vi.fn(() => () => {});
+
+  /** Takes these vehicles in place of those that it held. */
+  hold(vehicles: readonly LiveVehicleRecord[], statusCount: StatusCount = {}) {
+    this.held.set(Fleet.of({ liveDatas: Object.fromEntries(vehicles.map(each => [each.vin, each])), statusCount }));
+  }
+
+  readonly provider: Provider = { provide: FleetStore, useValue: this };
+}

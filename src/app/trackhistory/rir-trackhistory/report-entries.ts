@@ -1,0 +1,33 @@
+import { STATUS } from '../../domain/status';
+import { localClock, readTime } from '../../domain/time';
+import type { ReportRow } from './track-api';
+
+/** A row of the trip report, its values sorted by what they are: the server alone decides which fields there are. */
+export interface ReportEntry {
+  /** On the clock alone: the chosen trip tells the day. */
+  times: readonly string[];
+  status?: string;
+  texts: readonly string[];
+  /** Numbers and durations, by the server's names for them. */
+  figures: readonly { label: string; value: string }[];
+}
+
+const MOMENT = /^\d{4}-\d\d?-\d\d?[ T]\d/;
+const FIGURE = /^-?\d+([.,]\d+)?( ?%)?$|^\d+(:\d\d){1,2}$/;
+
+export function entryOf(row: ReportRow): ReportEntry {
+  const cells = Object.entries(row).flatMap(([label, cell]) => {
+    const value = String(cell ?? '').trim();
+    return value ? { label, value, time: MOMENT.test(value) && readTime(value) } : [];
+  });
+  const times = cells.flatMap(({ time }) => time || []);
+  const rest = cells.filter(({ time }) => !time);
+  const status = rest.find(({ value }) => Object.hasOwn(STATUS, value))?.value;
+  const isFigure = ({ value }: { value: string }) => FIGURE.test(value);
+  return {
+    times: times.map(localClock),
+    status,
+    texts: rest.filter(cell => cell.value !== status && !isFigure(cell)).map(({ value }) => value),
+    figures: rest.filter(isFigure).map(({ label, value }) => ({ label, value })),
+  };
+}
