@@ -29,8 +29,8 @@ export function nameFor(text: string | null | undefined, lang: 'en' | 'ar'): str
 }
 
 /** Both forms of a name, for a place that knows no language: "English (Arabic)". */
-export function fullName(text: string): string {
-  const [english, arabic] = text.split(NAMES);
+export function fullName(text: string | null | undefined): string {
+  const [english, arabic] = (text ?? '').split(NAMES);
   return arabic === undefined ? english : `${english} (${arabic})`;
 }
 

@@ -32,7 +32,7 @@ import { type Named, PlateList } from './plate-list';
     >
       @if (vehicle(); as vehicle) {
         @if (both()) {
-          <span class="clip">{{ label(vehicle.plateNo) }}</span>
+          <span class="clip">{{ label(vehicle.plateNo) || '--' }}</span>
         } @else {
           <app-plate [name]="vehicle.plateNo" size="s" />
         }
