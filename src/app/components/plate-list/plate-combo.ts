@@ -49,7 +49,7 @@ import { type Named, PlateList } from './plate-list';
       [cdkConnectedOverlayMinWidth]="button.offsetWidth"
       (attach)="list()?.focus()"
       (detach)="close()"
-      (overlayKeydown)="$event.stopPropagation()"
+      (overlayKeydown)="$event.stopPropagation(); $event.key === 'Tab' && close()"
       (overlayOutsideClick)="open.set(false)"
     >
       <app-plate-list

@@ -46,12 +46,11 @@ export class PaneScreen {
   });
 
   constructor() {
-    effect(async onCleanup => {
-      let current = true;
-      onCleanup(() => (current = false));
+    effect(async () => {
+      const name = this.name();
       this.screen.set(null);
-      const loaded = await this.screens.get(this.name())!.pane!();
-      if (current) this.screen.set(loaded.default);
+      const loaded = await this.screens.get(name)!.pane!();
+      if (name === this.name()) this.screen.set(loaded.default); // or another one was asked for meanwhile
     });
   }
 }
