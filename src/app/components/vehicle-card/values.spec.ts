@@ -2,7 +2,8 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { batteryBars, powerState, signalBars } from './levels';
 import { factsOf, getTempStatusColor, kindOf, leadOf, odometerText, sizeOf, temperaturesOf } from './values';
 
-const vehicle = (more: Partial<LiveVehicleRecord>) => ({ icon: 'TRUCK', timeStamp: '2026-10-20 10:42:07', ...more }) as LiveVehicleRecord;
+const vehicle = (more: Partial<LiveVehicleRecord>) =>
+  ({ icon: 'TRUCK', timeStamp: '2026-10-20 10:42:07', ...more }) as LiveVehicleRecord;
 
 test.each([
   [8.25, '8.3'],
