@@ -37,6 +37,13 @@ test('a tile and a column open exactly their vehicles', async ({ page, server, s
   await page.getByRole('button', { name: '7 120-160' }).click();
   await expect(page).toHaveURL(/#\/tabs\/gridview\/Vin$/);
   await expect(cards).toHaveCount(7);
+
+  // which nobody takes for the whole fleet
+  const grid = page.locator('app-gridview-tab');
+  await expect(grid.getByRole('button', { name: '7 Selected', pressed: true })).toBeVisible();
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  await expect(grid.getByRole('button', { name: '486 Total', pressed: true })).toBeVisible();
+  await expect(grid.getByRole('button', { name: 'Selected' })).toHaveCount(0);
 });
 
 test('the chosen vehicles are the ones that every figure tells of', async ({ page, server, signIn }) => {
@@ -66,7 +73,7 @@ test('the chosen vehicles are the ones that every figure tells of', async ({ pag
   await expect(page.getByRole('link', { name: 'Alerts 105' })).toBeVisible();
 
   await choice.click();
-  await tree.getByRole('button', { name: 'Close' }).click();
+  await tree.getByRole('button', { name: 'Clear' }).click();
   await expect(page.locator('app-fleet-status app-donut b')).toHaveText('486');
 });
 

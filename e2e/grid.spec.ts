@@ -26,10 +26,11 @@ test('a vehicle is found among all, stays the chosen one, and its card follows t
 
   await grid.getByRole('button', { name: '61 Idle' }).click();
   await expect(first(page)).toContainText('Idle');
-  await grid.getByRole('button', { name: '486 Total' }).click();
+  await expectAccessible(page); // the mouse still rests on it
   await grid.getByPlaceholder('Plate No').fill('zul5178');
+  await grid.getByRole('button', { name: 'Search all' }).click();
   await expect(cards(page)).toHaveCount(1);
-  await cards(page).getByRole('button').click();
+  await grid.getByPlaceholder('Plate No').press('Enter');
   await expect(chosen(page)).toContainText('88 km/h');
   await expectAccessible(page);
 
@@ -85,18 +86,32 @@ test('a filter beside the list lasts as long as it stands there; one without a r
   await grid.locator('app-combo-box', { hasText: 'Status' }).locator('p-multiselect').click();
   await page.getByRole('option', { name: 'Towed' }).click();
   await page.keyboard.press('Escape');
-  await grid.getByRole('button', { name: 'Search' }).click();
+  const search = grid.getByRole('button', { name: 'Search', exact: true });
+  await search.click();
   await expect(total).toContainText('2');
   await expect(cards(page)).toHaveCount(2);
 
   await grid.getByPlaceholder('Search PlateNo or Group').fill('RSD 4821');
   await grid.getByRole('treeitem', { name: 'RSD' }).click();
-  await grid.getByRole('button', { name: 'Search' }).click();
+  await search.click();
   await expect(page.getByText('No Data Available')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await expect(total).toContainText('486');
-  await grid.getByRole('button', { name: 'Close' }).click();
-  await expect(grid.getByRole('button', { name: 'Search' })).toBeHidden();
+  await page.keyboard.press('Escape');
+  await expect(search).toBeHidden();
+
+  // the keyboard goes into the filter and comes back; the menu ends both
+  await expect(grid.getByRole('button', { name: 'Filter' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(grid.getByRole('button', { name: 'Close' })).toBeFocused();
+  await grid.getByPlaceholder('Search PlateNo or Group').fill('4821');
+  await grid.getByRole('treeitem', { name: 'RSD' }).click();
+  await search.click();
+  await expect(total).toContainText('1');
+  await page.getByRole('button', { name: 'Map view' }).click();
+  await openGrid(page);
+  await expect(total).toContainText('486');
+  await expect(search).toBeHidden();
 });
 
 test.describe('on a phone', () => {
@@ -109,6 +124,25 @@ test.describe('on a phone', () => {
       const chosen = page.locator('app-gridview-tab').getByRole('button', { name: status, pressed: true });
       await expect(chosen).toBeInViewport({ ratio: 1 });
       await page.getByRole('link', { name: 'Dashboard' }).click();
+    }
+  });
+
+  test("who comes back from a vehicle's page finds what they left, and a tab leads to all", async ({
+    page,
+    signIn,
+  }) => {
+    await signIn(page);
+    const tab = (name: string) => page.getByRole('link', { name, exact: true }).click();
+    const chosen = page.locator('app-status-bar [aria-pressed=true]:visible');
+    await tab('Grid');
+    await page.locator('app-gridview-tab').getByRole('button', { name: 'Idle' }).first().click();
+    await first(page).getByRole('button').click();
+    await page.getByRole('button', { name: 'Detail View' }).click();
+    await page.getByRole('button', { name: 'Back' }).click();
+    await expect(chosen).toContainText('Idle');
+    for (const name of ['Grid', 'Map']) {
+      await tab(name);
+      await expect(chosen).toContainText('Total');
     }
   });
 
@@ -127,6 +161,7 @@ test.describe('on a phone', () => {
         return list.querySelector('[role=listitem]:last-child')!.getAttribute('aria-posinset');
       });
     await expect.poll(toEnd, { intervals: [50] }).toBe('148');
+    await expect(page.getByRole('heading', { name: 'عرض الشبكة' })).not.toBeInViewport();
     await page.getByRole('button', { name: /الإجمالي/ }).click();
 
     await page.getByRole('button', { name: 'تصفية' }).click();

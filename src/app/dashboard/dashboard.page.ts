@@ -3,7 +3,6 @@ import { RouterLink } from '@angular/router';
 import { Icon } from '../components/icon/icon';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Dialogs } from '../services/dialogs';
-import { ALL, FleetSelection } from '../services/fleet-selection';
 import { PushRegistration } from '../services/shell/push-registration';
 import { Screens } from '../services/screens';
 import { Session } from '../services/session';
@@ -61,10 +60,8 @@ export default class DashboardPage {
     if (this.session.shared()) return;
     void inject(UpdatePrompt).appUpdate();
     void inject(SessionRenewal).refreshSettings();
-    const selection = inject(FleetSelection);
     const push = inject(PushRegistration);
     whileShown(() => {
-      selection.choose(ALL);
       void push.pushNotificationConfig();
       return () => undefined;
     });

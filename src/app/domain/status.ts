@@ -72,5 +72,8 @@ const UNKNOWN: StatusLook = { style: 'unknown', color: '#566a7c', line: 'M8 3v6M
 /** How a status looks; one that nobody knows is grey. */
 export const statusLook = (status: string | null | undefined): StatusLook => STATUS[status as VehicleStatus] ?? UNKNOWN;
 
+/** Where one vehicle stands by itself, a tow stands out. */
+export const TOWED_ALONE = '#c200b8';
+
 /** Only these may glow. */
 export const needsAttention = (status: string | null | undefined) => status === 'Overspeed' || status === 'Towed';

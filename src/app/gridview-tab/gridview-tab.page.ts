@@ -1,5 +1,5 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
@@ -14,7 +14,7 @@ import type { Sort } from '../domain/fleet-list';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
-import { ALL, FleetSelection } from '../services/fleet-selection';
+import { FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
@@ -49,8 +49,7 @@ export default class GridviewTabPage {
   private readonly type = addressParam('type');
   private entered = '';
 
-  protected readonly status = signal<string>('');
-  protected readonly search = signal('');
+  protected readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });
   protected readonly sort = signal<Sort | undefined>(undefined);
   protected readonly temperature = signal(false);
 
@@ -63,11 +62,14 @@ export default class GridviewTabPage {
       .subscribe(() => this.enter());
   }
 
-  /** Shows what the address names; who comes back to it finds what they left. */
+  /** Shows what the address names. Who comes back from a vehicle's own page finds what they left. */
   private enter() {
     const type = this.type();
-    const back = this.router.currentNavigation()?.trigger === 'popstate' && type === this.entered;
-    if (!back) this.status.set(type === ALL ? this.selection.status() : type);
+    const from = this.router.currentNavigation()?.previousNavigation?.finalUrl?.toString() ?? '';
+    if (type !== this.entered || from.startsWith('/tabs/')) {
+      this.selection.choose(type);
+      this.search.set('');
+    }
     this.entered = type;
     void this.reminder.remind();
   }
@@ -75,7 +77,6 @@ export default class GridviewTabPage {
   protected changeGridView({ type, count }: StatusCountEntry) {
     if (!count) return void this.common.presentToast("You didn't have any vehicle to show");
     this.selection.choose(type);
-    this.status.set(type);
   }
 
   protected async openModalAddAsset() {

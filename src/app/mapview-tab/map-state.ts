@@ -28,7 +28,7 @@ export class MapState {
   private readonly workforce = computed(() => app.entryPoint === 'VAV');
 
   /** A part of a plate. */
-  readonly search = signal('');
+  readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });
   readonly sort = signal<Sort | undefined>(undefined);
   /** Ids of the vehicles that were ticked: while there are any, the map shows only them. */
   readonly picked = signal(NONE);

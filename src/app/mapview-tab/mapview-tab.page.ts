@@ -14,7 +14,6 @@ import { RouterLink } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { app } from '../../environments/environment';
 import { AccountButton } from '../components/account/account';
-import { Blank } from '../components/answer/blank';
 import { Late } from '../components/answer/late';
 import { Drawer, DRAWER_PX } from '../components/drawer/drawer';
 import { FilterPane } from '../components/grid-filter/filter-pane';
@@ -23,6 +22,7 @@ import { MapView, type OpenMap } from '../components/map/map-view';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Search } from '../components/search/search';
 import { StatusBar, type StatusCountEntry } from '../components/status-bar/status-bar';
+import { NoneFound } from '../components/vehicle-list/none-found';
 import { GridSortComponent } from '../components/vehicle-list/sort-menu';
 import { VehicleList } from '../components/vehicle-list/vehicle-list';
 import type { Position } from '../domain/place';
@@ -32,7 +32,6 @@ import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
 import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
-import type { Load } from '../services/load';
 import { Network } from '../services/platform/network';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
@@ -57,8 +56,8 @@ const ALERTS = '/tabs/alerts/All';
 @Component({
   selector: 'app-mapview-tab',
   imports: [
-    ...[AccountButton, Blank, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
-    ...[NgTemplateOutlet, PageFrame, RouterLink, Search, StatusBar, TextPipe, VehicleList, Workforce],
+    ...[AccountButton, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
+    ...[NgTemplateOutlet, NoneFound, PageFrame, RouterLink, Search, StatusBar, TextPipe, VehicleList, Workforce],
     VehicleOverviewComponent, // comes with the first click
   ],
   templateUrl: './mapview-tab.page.html',
@@ -87,8 +86,6 @@ export default class MapviewTabPage {
   protected readonly map = signal<OpenMap | null>(null);
   /** Today's, of the whole fleet; none until they are counted. */
   protected readonly alerts = signal<number | null>(null);
-  /** The list's cards come with the fleet. */
-  protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
 
   private readonly clicked = signal<LiveVehicleRecord | null>(null);
   /** The vehicle that the popup tells about, as it is now. */

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../services/common.service';
-import { ALL, FleetSelection } from '../services/fleet-selection';
+import { FleetSelection } from '../services/fleet-selection';
 import { Screens } from '../services/screens';
 import { Session } from '../services/session';
 import { stored } from '../services/stored';
@@ -25,9 +25,8 @@ export class Menu {
   });
 
   choose({ title, address }: MenuRow) {
-    this.selection.narrow(null); // a filter serves one look at the fleet
+    if (address) this.selection.begin();
     stored('pageSelector').set(title);
-    if (title === 'Map view') this.selection.choose(ALL);
     return address ? this.router.navigateByUrl(address) : this.leave();
   }
 

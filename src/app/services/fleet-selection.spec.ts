@@ -40,7 +40,11 @@ test('under a filter, list and counts agree and follow the live fleet', () => {
   expect([shown(ALL), shown('Stop'), shown('Running')]).toEqual([['A', 'B'], ['A', 'B'], []]);
 });
 
-test('vehicles that were handed over are exactly those', () => {
+test('vehicles that were handed over are exactly those, and the bar never takes them for the whole fleet', () => {
   selection.handOver(['C', 'A']);
+  selection.choose(HANDED);
   expect(shown(HANDED)).toEqual(['C', 'A']);
+  expect(bar().slice(0, 2)).toEqual(['All 3', 'Vin 2']);
+  selection.begin();
+  expect([selection.status(), bar().some(entry => entry.startsWith(HANDED))]).toEqual([ALL, false]);
 });

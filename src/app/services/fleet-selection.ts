@@ -19,6 +19,7 @@ export class FleetSelection {
   private readonly chosen = signal<string>(ALL);
   private readonly handed = signal<readonly string[]>([]);
   private readonly passed = signal<readonly string[] | null>(null);
+  private readonly looks = signal(0);
 
   /** A status, `ALL` or `HANDED`. */
   readonly status = this.chosen.asReadonly();
@@ -26,6 +27,8 @@ export class FleetSelection {
   readonly vins = this.handed.asReadonly();
   /** Ids of the vehicles that the filter in force lets through; null without a filter. */
   readonly filter = this.passed.asReadonly();
+  /** Changes with each `begin`: what a screen narrows by itself, such as a search, ends with it. */
+  readonly look = this.looks.asReadonly();
 
   /** The fleet, or what the filter leaves of it, as it is now. */
   readonly list = computed(() => {
@@ -33,13 +36,28 @@ export class FleetSelection {
     return passed ? this.find(passed) : this.fleet.list();
   });
   readonly counts = computed(() => (this.passed() ? recount(this.list(), this.fleet.counts()) : this.fleet.counts()));
-  /** All vehicles and each status with its number, for a status bar. A status that the settings don't name comes last. */
+  /**
+   * All vehicles and each status with its number, for a status bar. What was handed over stands beside them while it
+   * is shown. A status that the settings don't name comes last.
+   */
   readonly bar = computed(() => {
     const { Total = 0, ...counts } = this.counts();
     const named = statusEntries(counts, this.session.settings().statusColor);
     const others = Object.keys(counts).filter(type => !named.some(entry => entry.type === type));
-    return [{ type: ALL, count: Total }, ...named, ...others.map(type => ({ type, count: counts[type] }))];
+    return [
+      { type: ALL, count: Total, word: 'Total' },
+      ...(this.chosen() === HANDED ? [{ type: HANDED, count: this.of(HANDED).length, word: 'Selected' }] : []),
+      ...named,
+      ...others.map(type => ({ type, count: counts[type] })),
+    ];
   });
+
+  /** Shows the whole fleet, as whoever opens the grid or the map expects. A phone's tabs keep the filter. */
+  begin(filter: readonly string[] | null = null) {
+    this.chosen.set(ALL);
+    this.passed.set(filter);
+    this.looks.update(look => look + 1);
+  }
 
   choose(status: string) {
     this.chosen.set(status);

@@ -91,7 +91,7 @@ test('what is no vehicle is passed over, and the fleet is there', () => {
 
 test('a damaged request for live data does not keep the fleet away', () => {
   start();
-  stored('dashboardWebSocketData', {}).set({});
+  stored('dashboardWebSocketData').set({} as never);
   TestBed.tick();
   snapshots()
     .at(-1)!

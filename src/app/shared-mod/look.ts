@@ -107,6 +107,10 @@ export const Look = definePreset(aura, {
       bodyCell: { padding: '0 12px' },
     },
     paginator: { navButton: { width: '32px', height: '32px', borderRadius: '9px' } },
+    tree: {
+      root: { gap: '0px' }, // a long one is measured by its rows alone
+      node: { selectedBackground: '{primary.900}', selectedColor: '#ffffff', borderRadius: '8px' },
+    },
     checkbox: { root: { width: '20px', height: '20px', borderRadius: '6px' }, icon: { size: '12px' } },
   },
 });

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { RouterLink } from '@angular/router';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { Icon } from '../components/icon/icon';
+import { FleetSelection } from '../services/fleet-selection';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
 import { TextPipe } from '../services/texts';
@@ -23,7 +24,11 @@ const TABS = [
         <nav class="on-ink">
           @for (tab of tabs; track tab.word) {
             @let here = tab === current();
-            <a [routerLink]="tab.address" [attr.aria-current]="here ? 'page' : null">
+            <a
+              [routerLink]="tab.address"
+              [attr.aria-current]="here ? 'page' : null"
+              (click)="selection.begin(selection.filter())"
+            >
               <i><app-icon [name]="tab.icon + (here ? '-fill' : '')" /></i>{{ tab.word | t }}
             </a>
           }
@@ -36,6 +41,7 @@ const TABS = [
 })
 export default class TabsPage {
   private readonly screens = inject(Screens);
+  protected readonly selection = inject(FleetSelection);
   protected readonly phone = inject(Device).phone;
   protected readonly tabs = TABS.filter(({ address }) => this.screens.leads(address));
   protected readonly current = computed(() =>

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, inject, output, signal } from '@angular/core';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  linkedSignal,
+  output,
+  viewChild,
+} from '@angular/core';
 import { Dialogs } from '../../services/dialogs';
 import { FleetSelection } from '../../services/fleet-selection';
 import { Device } from '../../services/platform/platform';
@@ -11,7 +20,7 @@ import GridFilterPage from './grid-filter.page';
   template: `
     @if (shown()) {
       @defer (on immediate) {
-        <app-grid-filter [beside]="true" (closed)="close()" />
+        <app-grid-filter #sheet [beside]="true" (closed)="close()" />
       }
     }
   `,
@@ -28,21 +37,30 @@ import GridFilterPage from './grid-filter.page';
       box-shadow: var(--e3);
     }
   `,
-  host: { '[hidden]': '!shown()' },
+  host: { '[hidden]': '!shown()', '(keydown.escape)': 'close()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class FilterPane {
   private readonly dialogs = inject(Dialogs);
   private readonly selection = inject(FleetSelection);
   private readonly phone = inject(Device).phone;
+  private readonly sheet = viewChild('sheet', { read: ElementRef<HTMLElement> });
   readonly closed = output();
 
-  protected readonly shown = signal(false);
+  /** Whoever looks at the whole fleet again has ended the filter, and finds no choices that no longer count. */
+  protected readonly shown = linkedSignal({ source: this.selection.look, computation: () => false });
   private before: readonly string[] | null = null;
+  private opener: Element | null = null;
+
+  constructor() {
+    // the keyboard comes along, and goes back to where it was
+    afterRenderEffect(() => this.sheet()?.nativeElement.querySelector('button')?.focus());
+  }
 
   async open() {
     if (this.shown()) return;
     this.before = this.selection.filter();
+    this.opener = document.activeElement;
     if (!this.phone) return this.shown.set(true);
     await this.dialogs.open(() => import('./grid-filter.page'), {}, 'sheet');
     this.closed.emit();
@@ -52,6 +70,7 @@ export class FilterPane {
   protected close() {
     this.selection.narrow(this.before);
     this.shown.set(false);
+    if (this.opener instanceof HTMLElement) this.opener.focus();
     this.closed.emit();
   }
 }

@@ -20,7 +20,12 @@ describe('the vehicle tree', () => {
     expect(outline(nodes)).toEqual([['Select all', ['A', 'V3', ['B', 'V1']], ['NoneGroup', 'V2', 'V4']]]);
   });
 
-  it('answers with the ticked vehicles in the order of the tree, and with none when closed', () => {
+  it('has a place for a vehicle without a plate', () => {
+    const [group] = groupNodes([{ vin: 'V1', plateNo: null as unknown as string }], { none: 'NoneGroup' });
+    expect(group.children).toMatchObject([{ text: '--', value: 'V1' }]);
+  });
+
+  it('answers with the ticked vehicles in the order of the tree, and with none when cleared', () => {
     const tree = TestBed.createComponent(GroupTreeStructureComponent);
     tree.componentRef.setInput('nodes', nodes);
     tree.componentRef.setInput('vin', ['V1', 'V3', 'gone', 'V5']);

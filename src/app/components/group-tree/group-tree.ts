@@ -18,7 +18,7 @@ export interface GroupTreeSelection {
     <app-search hint="Search PlateNo or Group" [(text)]="search" />
     <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" />
     <div class="foot">
-      <button type="button" class="btn btn--quiet" (click)="closeData()">{{ 'Close' | t }}</button>
+      <button type="button" class="btn btn--quiet" (click)="closeData()">{{ 'Clear' | t }}</button>
       <button type="button" class="btn btn--ink" (click)="exitSelectionPage()">{{ 'Apply' | t }}</button>
     </div>
   `,
@@ -31,7 +31,7 @@ export class GroupTreeStructureComponent {
   readonly nodes = input.required<readonly TreeNode[]>();
   /** Ids of the vehicles that are ticked in advance, or "Add" for none. */
   readonly vin = input<readonly string[] | 'Add'>('Add');
-  /** An empty one when the picker was closed. */
+  /** An empty one when the choice was cleared. */
   readonly selectedVinDataForanAlytics = output<GroupTreeSelection>();
 
   protected readonly search = signal('');
@@ -41,7 +41,7 @@ export class GroupTreeStructureComponent {
   });
 
   exitSelectionPage() {
-    const vehicles = tickedNodes(this.nodes(), this.ticked()).filter(node => node.plate !== undefined);
+    const vehicles = tickedNodes(this.nodes(), this.ticked()).filter(node => !node.children);
     this.selectedVinDataForanAlytics.emit({
       plateNoData: vehicles.map(vehicle => vehicle.value),
       plateVin: vehicles.map(vehicle => vehicle.text),

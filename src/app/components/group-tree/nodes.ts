@@ -32,7 +32,7 @@ export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; r
     if (warrantyExpiry) continue;
     groupOf(group || words.none).vehicles.push({
       id: vin,
-      text: fullName(plateNo),
+      text: fullName(plateNo) || '--',
       value: vin,
       plate: plateNo,
     });

@@ -9,12 +9,18 @@ import { Plate } from '../plate/plate';
   selector: 'app-vehicle-tree',
   imports: [CheckTree, Plate, TextPipe],
   template: `
-    <app-check-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" [label]="'Vehicles' | t">
+    <app-check-tree
+      empty="No vehicle found"
+      [nodes]="nodes()"
+      [(ticked)]="ticked"
+      [search]="search()"
+      [label]="'Vehicles' | t"
+    >
       <ng-template let-node>
-        @if (node.plate) {
-          <app-plate [name]="node.plate" size="s" />
-        } @else {
+        @if (node.children) {
           <span class="clip">{{ node.text | t }}</span>
+        } @else {
+          <app-plate [name]="node.plate" size="s" />
         }
       </ng-template>
     </app-check-tree>

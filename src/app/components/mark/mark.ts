@@ -32,8 +32,12 @@ export class Mark {
 @Component({
   selector: 'app-chip',
   imports: [Mark, TextPipe],
-  template: `<span class="chip" [class]="'st-' + look().style" [class.chip--lit]="lit() && attention()"
-    ><app-mark [status]="status()" />{{ status() | t }}</span
+  template: `<span
+    class="chip"
+    [class]="'st-' + look().style"
+    [class.chip--lit]="lit() && attention()"
+    [style.--st]="color()"
+    ><app-mark [status]="status()" [style.--st]="color()" />{{ status() | t }}</span
   >`,
   styles: `
     :host {
@@ -45,6 +49,8 @@ export class Mark {
 export class Chip {
   readonly status = input.required<string>();
   readonly lit = input(false);
+  /** In place of the status's own. */
+  readonly color = input<string>();
   protected readonly look = computed(() => statusLook(this.status()));
   protected readonly attention = computed(() => needsAttention(this.status()));
 }

@@ -16,7 +16,7 @@ import { Icon } from '../icon/icon';
   imports: [IonContent, Icon, TextPipe],
   template: `
     <header class="on-ink">
-      <div class="bar">
+      <div class="bar" [inert]="phone && folded()">
         @if (back() || leaving()) {
           <button type="button" class="btn btn--icon" [attr.aria-label]="'Back' | t" (click)="leave()">
             <app-icon class="turns" name="arrow-left" />
@@ -37,7 +37,12 @@ import { Icon } from '../icon/icon';
   `,
   styleUrl: './page-frame.scss',
   // the title names the page; it is no tooltip for all of it
-  host: { '[class.on-phone]': 'phone', '[class.alone]': 'alone()', '[attr.title]': 'null' },
+  host: {
+    '[class.on-phone]': 'phone',
+    '[class.alone]': 'alone()',
+    '[class.folded]': 'folded()',
+    '[attr.title]': 'null',
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PageFrame {
@@ -56,6 +61,8 @@ export class PageFrame {
   readonly alone = input(false);
   /** The desk does not scroll: its parts do, or a map lies on it. */
   readonly still = input(false);
+  /** On a phone the title gives its place to the list while somebody reads it. */
+  readonly folded = input(false);
 
   /** One step back, if the page has no way of its own. */
   leave() {

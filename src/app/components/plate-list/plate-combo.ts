@@ -32,7 +32,7 @@ import { type Named, PlateList } from './plate-list';
     >
       @if (vehicle(); as vehicle) {
         @if (both()) {
-          <span class="clip">{{ label(vehicle.plateNo) }}</span>
+          <span class="clip">{{ label(vehicle.plateNo) || '--' }}</span>
         } @else {
           <app-plate [name]="vehicle.plateNo" size="s" />
         }
@@ -49,7 +49,7 @@ import { type Named, PlateList } from './plate-list';
       [cdkConnectedOverlayMinWidth]="button.offsetWidth"
       (attach)="list()?.focus()"
       (detach)="close()"
-      (overlayKeydown)="$event.stopPropagation()"
+      (overlayKeydown)="$event.stopPropagation(); $event.key === 'Tab' && close()"
       (overlayOutsideClick)="open.set(false)"
     >
       <app-plate-list

@@ -19,7 +19,7 @@ it('finds a vehicle by a part of its plate in either language, and picks it by k
   ]) {
     field.value = text;
     field.dispatchEvent(new Event('input'));
-    for (const key of keys) field.dispatchEvent(new KeyboardEvent('keydown', { key }));
+    for (const key of keys) field.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   }
   expect(picked).toEqual(['V3', 'V2']);
 });

@@ -4,7 +4,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  ElementRef,
   inject,
   input,
   output,
@@ -17,8 +16,8 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
-import { Icon } from '../icon/icon';
 import { Plate } from '../plate/plate';
+import { Search } from '../search/search';
 
 export type Named = Pick<LiveVehicleRecord, 'vin' | 'plateNo'>;
 
@@ -27,7 +26,7 @@ let lists = 0;
 /** Finds one vehicle by a part of its plate. */
 @Component({
   selector: 'app-plate-list',
-  imports: [VirtualList, Icon, Plate, TextPipe],
+  imports: [VirtualList, Plate, Search, TextPipe],
   templateUrl: './plate-list.html',
   styleUrl: './plate-list.scss',
   host: { '[style.--row.px]': 'height' },
@@ -49,13 +48,13 @@ export class PlateList {
   protected readonly here = signal(0);
   protected readonly found = computed(() => searchPlates(this.vehicles(), this.search()));
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
-  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+  private readonly field = viewChild.required(Search);
 
   constructor() {
     afterNextRender(() => this.go(this.vehicles().findIndex(({ vin }) => vin === this.chosen())));
   }
 
-  focus = () => this.field().nativeElement.focus();
+  focus = () => this.field().focus();
 
   protected find(text: string) {
     this.search.set(text);

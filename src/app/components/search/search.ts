@@ -1,8 +1,8 @@
-import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, ElementRef, input, model, viewChild } from '@angular/core';
 import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
-/** Where a list is searched. What is typed counts at once. */
+/** Where a list is searched. What is typed counts at once; its cross, or Escape, takes it back. */
 @Component({
   selector: 'app-search',
   imports: [Icon, TextPipe],
@@ -15,16 +15,36 @@ import { Icon } from '../icon/icon';
         enterkeyhint="search"
         autocomplete="off"
         [placeholder]="hint() | t"
-        [attr.aria-label]="hint() | t"
         [value]="text()"
+        [attr.aria-label]="hint() | t"
+        [attr.role]="steers() ? 'combobox' : null"
+        [attr.aria-expanded]="steers() ? true : null"
+        [attr.aria-controls]="steers()"
+        [attr.aria-activedescendant]="at()"
         (input)="text.set(field.value)"
+        (keydown.escape)="text() && clear($event)"
       />
+      @if (text()) {
+        <button type="button" tabindex="-1" [attr.aria-label]="'Clear search' | t" (click)="clear($event)">
+          <app-icon name="x" />
+        </button>
+      }
     </label>
   `,
   styles: `
     :host {
       display: block;
       min-inline-size: 0;
+    }
+    button {
+      display: grid;
+      place-items: center;
+      inline-size: var(--control);
+      block-size: var(--control);
+      margin-inline-end: -11px;
+      app-icon {
+        font-size: 16px;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -33,4 +53,19 @@ export class Search {
   /** What can be found; a text key. */
   readonly hint = input.required<string>();
   readonly text = model('');
+  /** The id of a list whose entries the field's keys go through. */
+  readonly steers = input<string>();
+  /** The id of the entry that they are on. */
+  readonly at = input<string>();
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  focus = () => this.field().nativeElement.focus();
+
+  /** What would close the host as well, or press its label, ends here. */
+  protected clear(event: Event) {
+    event.stopPropagation();
+    event.preventDefault();
+    this.text.set('');
+    this.focus();
+  }
 }

@@ -12,9 +12,11 @@ import { whileShown } from '../../services/while-shown';
 import { Mark } from '../mark/mark';
 
 export interface StatusCountEntry {
-  /** A status, or a name for all of them. */
+  /** A status, or a name for what has several. */
   type: string;
   count: number;
+  /** What is shown in place of a status's mark and name; a text key. */
+  word?: string;
 }
 
 /** The fleet's statuses with their counts; one is chosen. On the frame of a phone, with the class `chips`, it scrolls. */
@@ -24,11 +26,11 @@ export interface StatusCountEntry {
   template: `
     @for (entry of entries(); track entry.type) {
       <button type="button" [attr.aria-pressed]="entry.type === chosen()" (click)="choose.emit(entry)">
-        @if (entry.type !== all()) {
+        @if (!entry.word) {
           <app-mark [status]="entry.type" />
         }
         <b class="num">{{ entry.count | n }}</b>
-        <span>{{ (entry.type === all() ? 'Total' : entry.type) | t }}</span>
+        <span>{{ entry.word ?? entry.type | t }}</span>
       </button>
     }
   `,
@@ -39,8 +41,6 @@ export interface StatusCountEntry {
 export class StatusBar {
   readonly entries = input.required<readonly StatusCountEntry[]>();
   readonly chosen = input<string>();
-  /** The entry that stands for all and has no mark. */
-  readonly all = input('Total');
   readonly choose = output<StatusCountEntry>();
 
   constructor() {

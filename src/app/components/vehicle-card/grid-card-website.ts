@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { workZones } from '../../domain/live-record';
+import { TOWED_ALONE } from '../../domain/status';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
@@ -29,6 +30,7 @@ export class GridCardWebsiteComponent {
 
   readonly commonData = input.required<LiveVehicleRecord>();
 
+  protected readonly towed = TOWED_ALONE;
   private readonly kind = computed(() => kindOf(this.commonData(), app.entryPoint));
   protected readonly title = computed(() => TITLES[this.commonData().icon?.toUpperCase()] ?? 'Vehicle Info');
   protected readonly lead = computed(() => leadOf(this.commonData(), this.kind()));
@@ -39,8 +41,8 @@ export class GridCardWebsiteComponent {
     const own =
       this.kind() === 'worker'
         ? [
-            { label: 'Employee type', value: vehicle.vehicleModel },
-            { label: 'Work zone', value: workZones(vehicle) || undefined },
+            { label: 'Employee type', name: vehicle.vehicleModel },
+            { label: 'Work zone', name: workZones(vehicle) || undefined },
           ]
         : factsOf(vehicle, this.kind()).filter(({ label }) => label !== 'Hour meter');
     const difference = { label: 'Time difference', value: vehicle['timeDifference'] as string };

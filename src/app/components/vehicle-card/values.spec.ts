@@ -2,7 +2,8 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { batteryBars, powerState, signalBars } from './levels';
 import { factsOf, getTempStatusColor, kindOf, leadOf, odometerText, sizeOf, temperaturesOf } from './values';
 
-const vehicle = (more: Partial<LiveVehicleRecord>) => ({ icon: 'TRUCK', ...more }) as LiveVehicleRecord;
+const vehicle = (more: Partial<LiveVehicleRecord>) =>
+  ({ icon: 'TRUCK', timeStamp: '2026-10-20 10:42:07', ...more }) as LiveVehicleRecord;
 
 test.each([
   [8.25, '8.3'],
@@ -34,6 +35,7 @@ test('a vehicle that senses shows its readings, and judges only those with a ran
 
 test.each([
   [vehicle({ speed: 72, odometer: 5 }), 'RIR', 'vehicle', 72, ['Odometer', 'Hour meter']],
+  [vehicle({ speed: 0, timeStamp: '' }), 'RIR', 'vehicle', undefined, ['Odometer', 'Hour meter']],
   [vehicle({ icon: 'Employee', speed: 4 }), 'VAV', 'worker', undefined, []],
   [vehicle({ icon: 'DEEPSEA GENERATOR', engineSpeed: 1503 }), 'DRAVO', 'generator', 1503, ['Hour meter', 'Fuel']],
   [vehicle({ icon: 'COMPRESSORS', CurrentHourNew: '4:25' }), 'DRAVO', 'equipment', '4:25', []],

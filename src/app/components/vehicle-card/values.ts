@@ -2,10 +2,12 @@ import { itemHeightFn, senses } from '../../domain/card-height';
 import { isEmployee } from '../../domain/live-record';
 import type { LiveVehicleRecord, TemperatureSensor } from '../../interfaces/live';
 
-/** What a card shows as a number: label and unit are text keys, and a missing value is "--". */
+/** What a card shows of a vehicle: label and unit are text keys, and a missing value is "--". */
 export interface Figure {
   label?: string;
-  value: string | number | undefined;
+  value?: string | number;
+  /** In place of a value: its digits stay as they are. */
+  name?: string;
   unit?: string;
 }
 
@@ -33,12 +35,12 @@ export function odometerText(odometer: unknown): string | undefined {
 
 const hours = (record: LiveVehicleRecord) => record['CurrentHourNew'] as string | undefined;
 
-/** The one number that matters. */
+/** The one number that matters. Who has never reported has no speed. */
 export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefined {
   if (kind === 'worker' || kind === 'machine') return undefined;
   if (kind === 'equipment') return { value: hours(record), unit: 'h' };
   if (kind === 'generator') return { value: read(record['engineSpeed']), unit: 'rpm' };
-  return { value: read(record.speed), unit: 'km/h' };
+  return { value: record.timeStamp ? read(record.speed) : undefined, unit: 'km/h' };
 }
 
 /** What stands beside the time. */
@@ -49,7 +51,7 @@ export function factsOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
   if (kind !== 'machine') return [];
   return [
     { label: 'Battery', value: read(record.batteryvoltage), unit: 'V' },
-    { label: 'Operator', value: record.operatorName },
+    { label: 'Operator', name: record.operatorName },
   ];
 }
 

@@ -21,6 +21,8 @@ export class ListTools {
 
   readonly search = model('');
   readonly sort = model<Sort>();
+  /** The search is done: whoever it has found may be chosen. */
+  readonly enter = output();
   /** Asks for the filter dialog. */
   readonly filter = output();
 

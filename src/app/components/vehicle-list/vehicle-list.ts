@@ -75,6 +75,8 @@ export class VehicleList {
   protected readonly end = computed(() => this.tops()[this.vehicles().length]);
   private readonly scrolled = signal(0);
   private readonly height = signal(0);
+  /** Somebody reads below the top; a list that nearly fits stays where it is when its host makes room for it. */
+  readonly away = computed(() => this.scrolled() > 0 && this.end() > innerHeight);
   /** Where the list itself wants to be scrolled to. */
   private readonly goal = signal({ y: 0 });
   private readonly seen = computed(

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { Columns } from '../../components/chart/columns';
 import { CommonService } from '../../services/common.service';
-import { FleetSelection, HANDED } from '../../services/fleet-selection';
 import type { Summary } from '../charts';
 import { DashboardApi } from '../dashboard-api';
 import { figures } from '../figures';
@@ -41,7 +40,6 @@ export class SummaryChart {
   private readonly api = inject(DashboardApi);
   private readonly common = inject(CommonService);
   private readonly grid = inject(ToGrid);
-  private readonly selection = inject(FleetSelection);
 
   readonly chart = input.required<Summary>();
   readonly vins = input.required<readonly string[]>();
@@ -60,7 +58,6 @@ export class SummaryChart {
     const flat = !!this.chart().color;
     if (!value || !vins.length)
       return this.common.presentToast(flat ? "You don't have any vehicles." : 'There is no vehicle data to show');
-    if (flat) this.selection.choose(HANDED);
     return this.grid.vehicles(vins);
   }
 }

@@ -4,7 +4,7 @@ import { Donut } from '../../components/chart/donut';
 import { StatusTile } from '../../components/status-bar/status-tile';
 import { recount } from '../../domain/fleet';
 import { statusEntries } from '../../domain/status-entries';
-import { ALL, FleetSelection } from '../../services/fleet-selection';
+import { ALL } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
@@ -23,7 +23,6 @@ import { ToGrid } from '../to-grid';
 export class FleetStatus {
   protected readonly fleet = inject(FleetStore);
   private readonly grid = inject(ToGrid);
-  private readonly selection = inject(FleetSelection);
   private readonly session = inject(Session);
   protected readonly phone = inject(Device).phone;
 
@@ -41,12 +40,7 @@ export class FleetStatus {
     this.entries().map(({ type, count, color }) => ({ name: type, value: count, color })),
   );
 
-  /** The map opens on the tile's status too. */
-  protected openTile(count: number, type = ALL) {
-    if (count) this.selection.choose(type);
-    void this.openSlice(count, type);
-  }
-  protected openSlice(count: number, type: string) {
+  protected open(count: number, type = ALL) {
     return this.grid.status(count, this.vins(), type);
   }
 }

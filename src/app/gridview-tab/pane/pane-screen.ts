@@ -50,7 +50,7 @@ export class PaneScreen {
       const name = this.name();
       this.screen.set(null);
       const loaded = await this.screens.get(name)!.pane!();
-      if (name === this.name()) this.screen.set(loaded.default);
+      if (name === this.name()) this.screen.set(loaded.default); // or another one was asked for meanwhile
     });
   }
 }

@@ -1,16 +1,26 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, model, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  model,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
 import { IonRefresher } from '@ionic/angular/ion-refresher';
 import { IonRefresherContent } from '@ionic/angular/ion-refresher-content';
-import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { foundVehicles } from '../../components/vehicle-list/found-vehicles';
+import { NoneFound } from '../../components/vehicle-list/none-found';
 import { VehicleList } from '../../components/vehicle-list/vehicle-list';
 import { cut, type Sort } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
-import type { Load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { PushRegistration } from '../../services/shell/push-registration';
 import { Session } from '../../services/session';
@@ -23,7 +33,7 @@ const MORE = 10;
 /** The fleet's cards; on a desktop the chosen vehicle stands beside them. Its content stands above the cards. */
 @Component({
   selector: 'app-vtsgrid',
-  imports: [Blank, IonRefresher, IonRefresherContent, Late, VehicleList, VehiclePane],
+  imports: [IonRefresher, IonRefresherContent, Late, NoneFound, VehicleList, VehiclePane],
   templateUrl: './vtsgrid.component.html',
   styleUrl: './vtsgrid.component.scss',
   host: { '[class.on-desktop]': '!phone' },
@@ -41,13 +51,18 @@ export class VtsgridComponent {
   readonly searchTerm = input('');
   readonly sort = model<Sort>();
   readonly temperatureView = input(false);
+  /** See `NoneFound`. */
+  readonly searchAll = output<string>();
+
+  private readonly list = viewChild(VehicleList);
+  /** The list has left its top. */
+  readonly away = computed(() => !!this.list()?.away());
 
   private readonly count = signal(FIRST);
   private readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
   protected readonly shown = computed(() => cut(this.found(), this.count()));
   /** Another list starts at its top. */
   protected readonly subject = computed(() => [this.filterValue(), this.searchTerm(), this.sort()].join());
-  protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
   /** The chosen vehicle as it is now. */
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.session.vehicle()?.vin ?? ''));
 
@@ -67,6 +82,11 @@ export class VtsgridComponent {
   protected doRefresh({ target }: RefresherCustomEvent) {
     this.fleet.refresh();
     void target.complete();
+  }
+
+  /** Shows the one vehicle that a search has found. */
+  chooseFound() {
+    if (!this.phone && this.found().length === 1) void this.showModal(this.found()[0]);
   }
 
   protected async showModal(vehicle: LiveVehicleRecord) {

@@ -9,6 +9,9 @@ import { Sharing } from '../platform/sharing';
 
 const publicMap = () => settings.placeLinks ?? 'http://www.google.com';
 
+/** Who taps again so soon means the window that is just opening. */
+const AGAIN_MS = 1000;
+
 type Placed = Pick<LiveVehicleRecord, 'vin' | 'latitude' | 'longitude'>;
 
 /** Where a vehicle is, as a page of the public map that anybody can open. */
@@ -17,19 +20,27 @@ export class PlaceLinks {
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
   private readonly sharing = inject(Sharing);
+  private shown = { address: '', at: 0 };
 
   to = ({ latitude, longitude }: Placed) => `${publicMap()}/maps/place/${latitude},${longitude}`;
 
   /** Opens the place where the vehicle is now. */
   open({ vin }: Placed) {
     const now = this.placed(this.fleet.vehicle(vin));
-    if (now) open(this.to(now), '_blank', 'noopener');
+    if (now) this.show(this.to(now));
   }
 
   /** Opens the way by car to a place that the public map finds by its name and address. */
   directions({ lat, lng }: Position, destination: string) {
     const way = { api: '1', origin: `${lat},${lng}`, destination, travelmode: 'driving' };
-    open(`${publicMap()}/maps/dir/?${new URLSearchParams(way)}`, '_blank', 'noopener');
+    this.show(`${publicMap()}/maps/dir/?${new URLSearchParams(way)}`);
+  }
+
+  private show(address: string) {
+    const now = Date.now();
+    if (address === this.shown.address && now - this.shown.at < AGAIN_MS) return;
+    this.shown = { address, at: now };
+    open(address, '_blank', 'noopener');
   }
 
   /** Copies the place where the vehicle is now. */

@@ -13,6 +13,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
 import { VirtualList } from '../virtual-list';
 import { inTurn } from '../in-turn';
 import { found, openRows, opens, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
@@ -22,7 +23,7 @@ let trees = 0;
 /** A tree of tick boxes in three states; of thousands of nodes only those in view are in the page. */
 @Component({
   selector: 'app-check-tree',
-  imports: [VirtualList, NgTemplateOutlet],
+  imports: [VirtualList, NgTemplateOutlet, TextPipe],
   templateUrl: './check-tree.html',
   styleUrl: './check-tree.scss',
   host: { '[style.--row.px]': 'height' },
@@ -32,8 +33,10 @@ export class CheckTree {
   readonly nodes = input.required<readonly TreeNode[]>();
   /** Ids of what is ticked by itself; groups follow. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
-  /** Shows only names that start with it. */
+  /** Shows only what begins with it. */
   readonly search = input('');
+  /** Said when a search finds nothing; a text key. */
+  readonly empty = input('No data available');
   /** What a screen reader calls the tree. */
   readonly label = input.required<string>();
   /** How a node is named, if not by its text. */
@@ -48,6 +51,7 @@ export class CheckTree {
 
   private readonly all = computed(() => treeRows(this.nodes()));
   private readonly found = computed(() => found(this.all(), this.search()));
+  protected readonly nothing = computed(() => !!this.search() && !this.found().includes(true));
   protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
   private readonly drawn = inTurn();
   protected readonly rows = computed(() => (this.drawn() ? openRows(this.all(), this.found(), this.folded()) : []));
@@ -58,7 +62,7 @@ export class CheckTree {
   protected press(target: Element) {
     const place = target.closest<HTMLElement>('.row')?.dataset['place'];
     if (place === undefined) return;
-    if (target.matches('.fold:not(.none)')) this.fold(+place);
+    if (target.matches('.fold:not(.is-leaf)')) this.fold(+place);
     else this.turn(+place);
   }
   private turn(place: number) {

@@ -19,6 +19,8 @@ describe('the tree', () => {
     ['ab', ['Select all', 'North', 'AB 12', 'Abha']],
     ['  XY 5 ', ['Select all', 'North', 'Abha', 'XY 5']],
     ['xy5', ['Select all', 'North', 'Abha', 'XY 5']],
+    ['7', ['Select all', 'South', 'KHB 7 (ك هـ ب 7)']],
+    ['hb', []],
     ['ك هـ ب ٧', ['Select all', 'South', 'KHB 7 (ك هـ ب 7)']],
     ['zz', []],
   ])('finds "%s" and shows the groups above it', (search, names) => expect(shown(search)).toEqual(names));

@@ -6,7 +6,7 @@ export interface TreeNode {
   text: string;
   value: string;
   /** A vehicle's two-language plate. */
-  plate?: string;
+  plate?: string | null;
   children?: readonly TreeNode[];
 }
 
@@ -30,11 +30,24 @@ export function treeRows(nodes: readonly TreeNode[], level = 0, rows: TreeRow[] 
   return rows;
 }
 
-/** Which rows a search shows: those whose name starts with it, and the groups above them. */
+/** Names don't change while somebody types. */
+const starts = new WeakMap<TreeNode, readonly string[]>();
+
+/** What a search for a node begins with: its name, or a plate's letters in either language, or its number. */
+function startsOf(node: TreeNode): readonly string[] {
+  let known = starts.get(node);
+  if (!known) {
+    const plates = (node.plate ?? '').split('@,@').map(bareName);
+    known = [bareName(node.text), ...plates, ...plates.map(plate => /\d.*/.exec(plate)?.[0] ?? '')];
+    starts.set(node, known);
+  }
+  return known;
+}
+
+/** Which rows a search shows: those that begin with it, and the groups above them. */
 export function found(rows: readonly TreeRow[], search: string): boolean[] {
   const text = bareName(search);
-  const names = ({ text, plate }: TreeNode) => [text, ...(plate?.split('@,@') ?? [])];
-  const shown = rows.map(row => !text || names(row.node).some(name => bareName(name).startsWith(text)));
+  const shown = rows.map(({ node }) => !text || startsOf(node).some(start => start.startsWith(text)));
   const above: number[] = [];
   rows.forEach((row, i) => {
     above.length = row.level;

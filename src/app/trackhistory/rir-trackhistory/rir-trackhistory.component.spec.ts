@@ -330,8 +330,9 @@ describe('track history', () => {
 
   it('tells a visitor with a phone the day and the time', async () => {
     Object.assign(device, { phone: true, desktop: false });
-    const links = { fromDate: '2026-10-20T04:00:00', toDate: '2026-10-20T05:00:00', seprateLogin: 'true' };
-    for (const [key, value] of Object.entries(links)) stored(key, '', { place: 'sessionStorage' }).set(value);
+    stored('fromDate').set('2026-10-20T04:00:00');
+    stored('toDate').set('2026-10-20T05:00:00');
+    stored('seprateLogin').set('true');
     session.choose(vehicle('B'));
     await open();
     expect(page.textContent).toContain('2026-10-20 04:00:00');

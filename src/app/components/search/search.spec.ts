@@ -1,0 +1,29 @@
+import { TestBed } from '@angular/core/testing';
+import { Search } from './search';
+
+test('what was typed is taken back by the cross or by Escape, which closes nothing else then', async () => {
+  const host = TestBed.createComponent(Search);
+  const page: HTMLElement = host.nativeElement;
+  host.componentRef.setInput('hint', 'Plate No');
+  await host.whenStable();
+  const field = page.querySelector('input')!;
+  const type = async (text: string) => {
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    await host.whenStable();
+  };
+  const closes = vi.fn();
+  page.addEventListener('keydown', closes);
+  const escape = () => field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+
+  await type('KHB');
+  page.querySelector('button')!.click();
+  await host.whenStable();
+  expect([host.componentInstance.text(), field.value, page.querySelector('button')]).toEqual(['', '', null]);
+
+  await type('KHB');
+  escape();
+  expect([host.componentInstance.text(), closes.mock.calls.length]).toEqual(['', 0]);
+  escape();
+  expect(closes).toHaveBeenCalledOnce();
+});
