@@ -28,7 +28,9 @@ test('a vehicle is chosen where there is none, and the end leads to all vehicles
   const { element, settle } = await openPage(LivetrackPage);
   const follows = () => element.querySelector('app-vtslivetrack') !== null;
   expect(follows()).toBe(false);
-  element.querySelector('app-vehicle-choice input')!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }));
+  element
+    .querySelector('app-vehicle-choice input')!
+    .dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
   await settle();
   expect([session.vehicle()?.vin, follows()]).toEqual(['A', true]);
 
