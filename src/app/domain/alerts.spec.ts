@@ -34,7 +34,7 @@ test.each([
   ['engine', [1, 2]],
 ])('"%s" finds alerts %j', (text, places) => expect(found(text)).toEqual(places));
 
-test('a list with rows that are none, or with numbers for texts, is a list all the same', () => {
-  const [first, ...others] = receiveAlerts([null, 'text', { plateNo: 1207, timeStamp: null }]);
-  expect([first, others]).toMatchObject([{ plateNo: '1207', timeStamp: '', description: '' }, []]);
+test('an alert with numbers for texts, or without them, is one all the same', () => {
+  const odd = { plateNo: 1207, timeStamp: null } as unknown as VehicleAlert;
+  expect(receiveAlerts([odd])).toMatchObject([{ plateNo: '1207', timeStamp: '', description: '' }]);
 });

@@ -1,16 +1,15 @@
 import type { VehicleAlert } from '../interfaces/alerts';
 import { alertName } from './alert-look';
 import { searchPlates } from './fleet-list';
-import { recordsIn } from './records';
 import { textOf } from './text';
 import { readTime } from './time';
 
 type Alerts = readonly VehicleAlert[];
 
-/** Takes in a server's list: what screens read of an alert is text, and what is no alert is passed over. */
-export const receiveAlerts = (list: unknown): Alerts =>
+/** Takes in a server's list, newest first. What screens read of an alert is text, whatever it came as. */
+export const receiveAlerts = (list: Alerts): Alerts =>
   newestFirst(
-    recordsIn<VehicleAlert>(list).map(alert => ({
+    list.map(alert => ({
       ...alert,
       plateNo: textOf(alert.plateNo),
       alertTypes: textOf(alert.alertTypes),

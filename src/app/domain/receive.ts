@@ -1,6 +1,5 @@
 import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
-import { isRecord } from './records';
-import { parsed } from './reply';
+import { isRecord, parsed } from './reply';
 import { textOf } from './text';
 
 /** Shown as text, or taken apart as one. Those of the first kind are always there. */

@@ -41,13 +41,17 @@ export function loginOf(reply: unknown): LoginReply | 'refused' | 'away' {
   return reply[0] && reply[1]?.token ? (reply as LoginReply) : 'away';
 }
 
+/** Servers send nothing, a text or a list where a record ought to be. */
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
 /** A list's rows, without what is no record. None for an empty reply, null where no list came. */
 export function rowsOf<Row extends object>(
   reply: readonly Row[] | Empty | string | RestFailure | null | undefined,
 ): Row[] | null {
   if (reply === '') return [];
   const list: unknown = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
-  if (Array.isArray(list)) return list.filter(row => row && typeof row === 'object');
+  if (Array.isArray(list)) return list.filter(isRecord) as Row[];
   return !isFailure(list) && typeof list === 'object' && !Object.keys(list!).length ? [] : null;
 }
 

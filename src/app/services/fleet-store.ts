@@ -4,7 +4,7 @@ import { app, serverUrl, storageVariable } from '../../environments/environment'
 import { Fleet } from '../domain/fleet';
 import { type Followed, followRequest } from '../domain/follow-request';
 import { receive } from '../domain/receive';
-import { isRecord, recordsIn } from '../domain/records';
+import { isRecord, rowsOf } from '../domain/reply';
 import type {
   FleetSnapshot,
   FleetSnapshotRequest,
@@ -128,7 +128,7 @@ export class FleetStore implements websocket {
     const statusCount = isRecord(reply?.statusCount) ? reply.statusCount : null;
     if (liveDatas) this.hold(statusCount ? Fleet.of({ liveDatas, statusCount }) : this.fleet()?.merge(liveDatas));
     this.heard.set(new Date());
-    this.passing.next({ liveDatas, statusCount, alerts: recordsIn(reply?.alerts) });
+    this.passing.next({ liveDatas, statusCount, alerts: rowsOf(reply?.alerts) });
   }
 
   wsOnError() {
