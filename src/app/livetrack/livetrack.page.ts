@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { VehiclePage } from '../components/vehicle-page/vehicle-page';
-import { ALL, FleetSelection } from '../services/fleet-selection';
+import { FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
 import VtslivetrackComponent from './vtslivetrack/vtslivetrack.component';
 
@@ -23,7 +23,7 @@ export default class LivetrackPage {
 
   /** Always to all vehicles, and to the fleet as it is now. */
   protected readonly ondismiss = () => {
-    this.selection.choose(ALL);
+    this.selection.begin(this.selection.filter());
     void this.nav.navigateBack('/tabs/gridview/All');
     this.fleet.refresh();
   };

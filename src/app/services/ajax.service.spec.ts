@@ -5,7 +5,7 @@ import { serverUrl, storageVariable } from '../../environments/environment';
 import { AjaxService } from './ajax.service';
 import { CommonService } from './common.service';
 import { Rest } from './server/rest';
-import { PAGE, Session } from './session';
+import { Session } from './session';
 import { SessionExpiry } from './sessions/session-expiry';
 import { signIn } from './testing/sign-in';
 
@@ -24,7 +24,6 @@ beforeEach(() => {
       provideHttpClientTesting(),
       { provide: SessionExpiry, useValue: expiry },
       { provide: CommonService, useValue: common },
-      { provide: PAGE, useValue: {} },
     ],
   });
   ajax = TestBed.inject(AjaxService);

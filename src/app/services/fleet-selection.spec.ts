@@ -1,25 +1,18 @@
-import { computed, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Fleet } from '../domain/fleet';
-import type { LiveVehicleRecord } from '../interfaces/live';
 import { ALL, FleetSelection, HANDED } from './fleet-selection';
-import { FleetStore } from './fleet-store';
 import { forgetStored } from './stored';
+import { FakeFleet } from './testing/fake-fleet';
 import { signIn } from './testing/sign-in';
+import { vehicle } from './testing/vehicle';
 
-const record = (vin: string, status: string) => ({ vin, status }) as LiveVehicleRecord;
-const fleet = signal(
-  Fleet.of({ liveDatas: { A: record('A', 'Running'), B: record('B', 'Stop'), C: record('C', 'Towed') } }),
-);
+let fleet: FakeFleet;
 let selection: FleetSelection;
+const hold = (...statuses: string[]) => fleet.hold(statuses.map((status, i) => vehicle('ABC'[i], { status })));
 
 beforeEach(() => {
-  const store: Partial<FleetStore> = {
-    list: computed(() => fleet().list),
-    counts: computed(() => fleet().statusCount),
-    vehicle: vin => fleet().vehicle(vin),
-  };
-  TestBed.configureTestingModule({ providers: [{ provide: FleetStore, useValue: store }] });
+  fleet = new FakeFleet();
+  hold('Running', 'Stop', 'Towed');
+  TestBed.configureTestingModule({ providers: [fleet.provider] });
   signIn({ applicationSettings: JSON.stringify({ statusColor: [{ Stop: '#f00' }, { Running: '#0f0' }] }) });
   selection = TestBed.inject(FleetSelection);
 });
@@ -35,7 +28,7 @@ test('the bar keeps the order of the settings, and what they do not name comes l
 test('under a filter, list and counts agree and follow the live fleet', () => {
   selection.narrow(['A', 'B', 'gone']);
   expect(bar()).toEqual(['All 2', 'Stop 1', 'Running 1', 'Towed 0']);
-  fleet.update(before => before.merge({ A: record('A', 'Stop') }));
+  hold('Stop', 'Stop', 'Towed');
   expect(bar()[1]).toBe('Stop 2');
   expect([shown(ALL), shown('Stop'), shown('Running')]).toEqual([['A', 'B'], ['A', 'B'], []]);
 });

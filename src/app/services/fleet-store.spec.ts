@@ -5,7 +5,7 @@ import { storageVariable } from '../../environments/environment';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { FleetStore } from './fleet-store';
 import { Notifications } from './shell/notifications';
-import { PAGE, type Session } from './session';
+import { type Session } from './session';
 import { stored } from './stored';
 import { FakeSocket } from './testing/fake-socket';
 import { signIn } from './testing/sign-in';
@@ -24,7 +24,7 @@ let http: HttpTestingController;
 const snapshots = () => http.match(call => call.url.endsWith('/Dashboarddata/dashboard'));
 
 function start(details = {}, company?: string) {
-  TestBed.configureTestingModule({ providers: [provideHttpClientTesting(), { provide: PAGE, useValue: {} }] });
+  TestBed.configureTestingModule({ providers: [provideHttpClientTesting()] });
   http = TestBed.inject(HttpTestingController);
   session = signIn(details, company);
   store = TestBed.inject(FleetStore);

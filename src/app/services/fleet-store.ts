@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../environments/environment';
 import { Fleet } from '../domain/fleet';
@@ -73,11 +73,13 @@ export class FleetStore implements websocket {
       this.request();
       untracked(() => this.attend());
     });
-    document.addEventListener('pause', () => this.sleep());
-    addEventListener('pagehide', () => this.sleep());
-    for (const event of ['resume', 'visibilitychange']) document.addEventListener(event, () => this.wake());
-    addEventListener('online', () => this.wake());
-    addEventListener('pageshow', ({ persisted }) => persisted && this.wake());
+    const gone = new AbortController();
+    inject(DestroyRef).onDestroy(() => gone.abort());
+    document.addEventListener('pause', () => this.sleep(), gone);
+    addEventListener('pagehide', () => this.sleep(), gone);
+    for (const event of ['resume', 'visibilitychange']) document.addEventListener(event, () => this.wake(), gone);
+    addEventListener('online', () => this.wake(), gone);
+    addEventListener('pageshow', ({ persisted }) => persisted && this.wake(), gone);
   }
 
   /** The chosen vehicle as it is now; as it was stored while the fleet is not there, or has it no longer. */

@@ -1,17 +1,13 @@
-import { computed, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { Fleet } from '../../domain/fleet';
-import type { LiveVehicleRecord } from '../../interfaces/live';
 import { ALL, FleetSelection } from '../../services/fleet-selection';
-import { FleetStore } from '../../services/fleet-store';
+import { FakeFleet } from '../../services/testing/fake-fleet';
+import { vehicle } from '../../services/testing/vehicle';
 import { NoneFound } from './none-found';
 
 test('who looks for a stopped vehicle among the running ones is led to it', async () => {
-  const { list, statusCount } = Fleet.of({
-    liveDatas: { A: { vin: 'A', plateNo: 'HSD 6612', status: 'Stop' } as LiveVehicleRecord },
-  });
-  const store = { list: signal(list), counts: signal(statusCount), state: computed(() => 'ready' as const) };
-  TestBed.configureTestingModule({ providers: [{ provide: FleetStore, useValue: store }] });
+  const fleet = new FakeFleet();
+  fleet.hold([vehicle('A', { plateNo: 'HSD 6612', status: 'Stop' })]);
+  TestBed.configureTestingModule({ providers: [fleet.provider] });
   const selection = TestBed.inject(FleetSelection);
   selection.choose('Running');
   const host = TestBed.createComponent(NoneFound);

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { AjaxService } from '../../services/ajax.service';
-import { CommonService } from '../../services/common.service';
+import { FakeCommon } from '../../services/testing/fake-common';
 import ForgotpassModalPage from './forgotpass-modal.page';
 import { maskedMailbox } from './masked';
 
@@ -16,7 +16,7 @@ describe('the forgot-password dialog', () => {
   const replies: Record<string, unknown> = {};
   const ajaxPostMethod = vi.fn((url: string, _body: unknown) => of(replies[url.split('/').at(-1)!]));
   const ajaxPostWithString = vi.fn((_url: string, _body: unknown) => of(replies['userdetail']));
-  const presentToast = vi.fn();
+  const common = new FakeCommon();
   const dismiss = vi.fn();
 
   beforeEach(() => {
@@ -24,10 +24,7 @@ describe('the forgot-password dialog', () => {
     vi.clearAllMocks();
     Object.assign(replies, { forgetpassword: account, confirm: { message: 'confirmed' }, userdetail: 'Not updated' });
     TestBed.configureTestingModule({
-      providers: [
-        { provide: AjaxService, useValue: { ajaxPostMethod, ajaxPostWithString } },
-        { provide: CommonService, useValue: { waitFor: (answer: unknown) => answer, presentToast } },
-      ],
+      providers: [{ provide: AjaxService, useValue: { ajaxPostMethod, ajaxPostWithString } }, common.provider],
     });
   });
   afterEach(() => vi.useRealTimers());
@@ -54,7 +51,7 @@ describe('the forgot-password dialog', () => {
     replies['forgetpassword'] = reply;
     const { submit, stage } = open();
     await submit('centralregion', 'nobody');
-    expect(presentToast).toHaveBeenCalledWith('Please Enter a valid Details');
+    expect(common.presentToast).toHaveBeenCalledWith('Please Enter a valid Details');
     expect(stage()).toBe('Submit');
   });
 
@@ -95,7 +92,7 @@ describe('the forgot-password dialog', () => {
 
     replies['userdetail'] = 'successfully Updated';
     await submit('secret', 'secret');
-    expect(presentToast).toHaveBeenLastCalledWith('Password Changed Successfully!');
+    expect(common.presentToast).toHaveBeenLastCalledWith('Password Changed Successfully!');
     expect(dismiss).toHaveBeenCalled();
   });
 });

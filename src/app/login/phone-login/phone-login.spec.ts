@@ -3,7 +3,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { of } from 'rxjs';
 import { AjaxService } from '../../services/ajax.service';
 import { AuthenticationService } from '../../services/sessions/authentication.service';
-import { CommonService } from '../../services/common.service';
+import { FakeCommon } from '../../services/testing/fake-common';
 import { Screens } from '../../services/screens';
 import PhoneLoginComponent from './phone-login.component';
 
@@ -11,7 +11,7 @@ describe('the phone-number login', () => {
   const replies: Record<string, unknown> = {};
   const ajaxGet = vi.fn((url: string) => of(replies[url.split('?')[0].split('/').at(-1)!]));
   const signIn = vi.fn();
-  const common = { waitFor: (answer: unknown) => answer, presentToast: vi.fn(), presentAlert: vi.fn() };
+  const common = new FakeCommon();
   const navigateRoot = vi.fn();
   let submit: (...texts: string[]) => Promise<void>;
 
@@ -24,7 +24,7 @@ describe('the phone-number login', () => {
       providers: [
         { provide: AjaxService, useValue: { ajaxGet, ajaxGetWithBody: ajaxGet, ajaxGetPerference: () => of(null) } },
         { provide: AuthenticationService, useValue: { signIn } },
-        { provide: CommonService, useValue: common },
+        common.provider,
         { provide: NavController, useValue: { navigateRoot } },
         { provide: Screens, useValue: { leads: () => false } },
       ],

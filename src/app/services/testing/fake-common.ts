@@ -1,7 +1,7 @@
 import type { Provider } from '@angular/core';
-import { CommonService, type Question } from '../common.service';
+import { CommonService } from '../common.service';
 
-/** Stands in for the spinner, the toasts and the questions: notes them, and answers each question as a test wants. */
+/** Stands in for the spinner, the toasts and the alerts, and notes them. */
 export class FakeCommon implements Partial<Pick<CommonService, keyof CommonService>> {
   isLoading = false;
   presentLoader = vi.fn(async () => void (this.isLoading = true));
@@ -12,13 +12,6 @@ export class FakeCommon implements Partial<Pick<CommonService, keyof CommonServi
   };
   presentToast = vi.fn(async (_key: string, _duration?: number, _about?: string) => {});
   presentAlert = vi.fn(async (_header: string, _message: string) => {});
-
-  answer: string | null = null;
-  readonly asked: Question[] = [];
-  ask = async <Answer extends string>(question: Question<Answer>) => {
-    this.asked.push(question);
-    return this.answer as Answer | null;
-  };
 
   readonly provider: Provider = { provide: CommonService, useValue: this };
 }

@@ -1,11 +1,10 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { PAGE } from '../session';
 import { signIn } from '../testing/sign-in';
 import { AlertsApi } from './alerts-api';
 
 test('alert types that did not load are asked for again, and those that did are not', () => {
-  TestBed.configureTestingModule({ providers: [provideHttpClientTesting(), { provide: PAGE, useValue: {} }] });
+  TestBed.configureTestingModule({ providers: [provideHttpClientTesting()] });
   signIn();
   const http = TestBed.inject(HttpTestingController);
   const types = TestBed.inject(AlertsApi).types();

@@ -4,7 +4,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../common.service';
 import { DeviceCommands } from './device-commands';
 import { FleetStore } from '../fleet-store';
-import { PAGE, type Session } from '../session';
+import { type Session } from '../session';
 import { signIn } from '../testing/sign-in';
 
 const vehicle = (vin: string, more: Partial<LiveVehicleRecord> = {}) =>
@@ -47,7 +47,6 @@ beforeEach(() => {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClientTesting(),
-      { provide: PAGE, useValue: {} },
       { provide: CommonService, useValue: common },
       { provide: FleetStore, useValue: { amend } },
     ],
