@@ -86,6 +86,10 @@ test.describe('on a phone', () => {
     await form.locator('[name=totime]').fill('10:30');
     expect(sent()).toEqual([]);
 
+    await page.goBack();
+    await expect(page.getByText('Leave without saving?')).toBeVisible();
+    await press(page, 'Stay');
+
     server.fail(add, { status: 500 });
     await press(page, 'Ok');
     await expect(page.getByText('Contact support team')).toBeVisible();

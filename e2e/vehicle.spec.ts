@@ -81,7 +81,7 @@ test('a generator shows its dials, and its next service can be counted anew', as
     [server.logins.find(({ company }) => company === 'powergen')!.password, 'Reset successfully'],
   ]) {
     await dialog.getByLabel('Password').fill(password);
-    await dialog.getByRole('button', { name: 'Reset' }).click();
+    await dialog.getByRole('button', { name: 'Reset' }).dblclick(); // who clicks twice means one reset
     await expect(page.getByText(told)).toBeVisible();
   }
   await expect(card).toContainText('250:00');

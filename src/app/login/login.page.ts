@@ -1,7 +1,10 @@
-import { afterNextRender, ChangeDetectionStrategy, Component, ElementRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../environments/environment';
+import { EntryInput, Field } from '../components/field/field';
 import { Icon } from '../components/icon/icon';
+import { recordForm } from '../components/record-form/form';
+import { FormSubmit } from '../components/record-form/form-submit';
 import { AuthenticationService } from '../services/sessions/authentication.service';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
@@ -13,7 +16,7 @@ import { TextPipe, Texts } from '../services/texts';
 /** Where a fleet's people sign in. */
 @Component({
   selector: 'app-login',
-  imports: [Icon, TextPipe],
+  imports: [EntryInput, Field, FormSubmit, Icon, TextPipe],
   templateUrl: './login.page.html',
   styleUrl: './login.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -26,32 +29,30 @@ export default class LoginPage {
   private readonly device = inject(Device);
   private readonly dialogs = inject(Dialogs);
   private readonly nav = inject(NavController);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   private readonly start = this.prefill();
-  private readonly compId = signal(this.start.compId ?? (app.appName === 'Tolm' ? 'tolm' : ''));
-  private readonly compName = signal(this.start.compName ?? '');
-  private readonly password = signal(this.start.password ?? '');
   protected readonly isChecked = signal(!!this.start.checked);
-  protected readonly fields = [
-    { name: 'compId', value: this.compId, label: 'Company ID', missing: 'Enter the company ID', fill: 'organization' },
-    { name: 'compName', value: this.compName, label: 'Username', missing: 'Enter the username', fill: 'username' },
-    {
-      name: 'password',
-      value: this.password,
-      label: 'Password',
-      missing: 'Enter the password',
-      fill: 'current-password',
-      secret: true,
-    },
-  ];
-  protected readonly forgotPassword = inject(Screens).get('forgotpass-modal');
   protected readonly shown = signal(false);
-  protected readonly tried = signal(false);
-
-  constructor() {
-    if (this.device.desktop) afterNextRender(() => this.focusEmpty()); // a phone would cover the page with its keyboard
-  }
+  protected readonly forgotPassword = inject(Screens).get('forgotpass-modal');
+  protected readonly form = recordForm({
+    record: () => ({
+      compId: this.start.compId ?? (app.appName === 'Tolm' ? 'tolm' : ''),
+      compName: this.start.compName ?? '',
+      password: this.start.password ?? '',
+    }),
+    fields: () => [
+      { key: 'compId', label: 'Company ID', required: 'Enter the company ID', fill: 'organization' },
+      { key: 'compName', label: 'Username', required: 'Enter the username', fill: 'username' },
+      {
+        key: 'password',
+        kind: this.shown() ? 'text' : 'password',
+        label: 'Password',
+        required: 'Enter the password',
+        fill: 'current-password',
+      },
+    ],
+    save: ({ compId, compName, password }) => this.signIn(compId.trim(), compName.trim(), password.trim()),
+  });
 
   /** A dealer opens this page for one of their companies; else it knows who asked to be remembered. */
   private prefill(): Partial<RememberedLogin> {
@@ -64,30 +65,13 @@ export default class LoginPage {
     void this.dialogs.open(this.forgotPassword!.load, {}, this.device.phone ? 'sheet' : 'dialog');
   }
 
-  protected async submitLogin(event: Event) {
-    event.preventDefault();
-    this.tried.set(true);
-    if (this.focusEmpty()) return;
-    if (this.common.isLoading) return;
-
-    const [compId, compName, password] = this.fields.map(({ value }) => value().trim());
-    const answer = this.authentication.signIn({ company: compId, user: compName, password });
-    await this.common.presentLoader();
-    const outcome = await answer;
-    if (outcome === 'in') {
-      const login = { setLanguage: this.texts.lang(), compName, password, compId, checked: true };
-      await this.remembered.write(this.isChecked() ? login : null);
-      await this.nav.navigateRoot('/', { replaceUrl: true });
-    }
-    await this.common.dismissLoader();
-    if (outcome === 'refused') await this.common.presentToast('Invalid credential');
-    if (outcome === 'away') await this.common.presentToast('The server cannot be reached. Try again in a moment.');
-  }
-
-  /** Whether a field is still empty: the first one gets the focus. */
-  private focusEmpty() {
-    const empty = this.fields.find(({ value }) => !value().trim());
-    if (empty) this.host.querySelector<HTMLElement>(`#${empty.name}`)!.focus();
-    return !!empty;
+  private async signIn(compId: string, compName: string, password: string) {
+    const outcome = await this.authentication.signIn({ company: compId, user: compName, password });
+    if (outcome === 'refused') return { tell: 'Invalid credential' };
+    if (outcome === 'away') return { tell: 'The server cannot be reached. Try again in a moment.' };
+    const login = { setLanguage: this.texts.lang(), compName, password, compId, checked: true };
+    await this.remembered.write(this.isChecked() ? login : null);
+    await this.nav.navigateRoot('/', { replaceUrl: true });
+    return { saved: true };
   }
 }

@@ -1,8 +1,19 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { Router, RouterOutlet } from '@angular/router';
 import { app } from '../../environments/environment';
 import { settings } from '../../environments/settings';
 import { Icon } from '../components/icon/icon';
+import { focusFirst } from '../components/record-form/focus';
 import { Segment } from '../components/segment/segment';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
@@ -18,6 +29,14 @@ const KINDS = {
   Parent: '/tabs-login/parent/login',
 };
 type Kind = keyof typeof KINDS;
+
+const LONGEST_WAIT_MS = 1000;
+
+/** Ends when the letters of both languages are there: the form would move if they came later. */
+function letters() {
+  const weights = [400, 500, 600].map(weight => document.fonts.load(`${weight} 1em "IBM Plex Sans Arabic"`, 'aع'));
+  return Promise.race([Promise.allSettled(weights), new Promise(late => setTimeout(late, LONGEST_WAIT_MS))]);
+}
 
 /** The way in: the edition's picture and logo around the form of each kind of login. */
 @Component({
@@ -47,14 +66,38 @@ export default class TabsLoginPage {
   );
   protected readonly background = computed(() => app.bgImage && `url("${app.bgImage}")`);
 
+  private readonly injector = inject(Injector);
+  private readonly forms = viewChild.required<ElementRef<HTMLElement>>('forms');
+  private form?: Element | null;
+
   constructor() {
-    void inject(Arrival)
-      .prepare()
-      .then(() => this.ready.set(true));
+    void Promise.all([inject(Arrival).prepare(), letters()]).then(() => {
+      this.ready.set(true);
+      this.focus();
+    });
+  }
+
+  protected enter() {
+    this.form?.remove();
+    this.focus();
+  }
+
+  /** This page is in view until the next one has come, when its form has ended: what it showed last stays. */
+  protected leave() {
+    if (this.form) this.forms().nativeElement.append(this.form);
   }
 
   protected changeModule(kind: Kind) {
     void this.router.navigateByUrl(KINDS[kind], { skipLocationChange: true });
+  }
+
+  private focus() {
+    const read = () => {
+      this.form = this.forms().nativeElement.querySelector('router-outlet + *');
+      // a phone would cover the page with its keyboard
+      if (this.device.desktop && this.ready()) focusFirst(this.forms().nativeElement);
+    };
+    afterNextRender({ read }, { injector: this.injector });
   }
 }
 

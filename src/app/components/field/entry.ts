@@ -55,6 +55,8 @@ export interface Entry<V = unknown> {
   readonly name: string;
   readonly field: Signal<FieldOf<never>>;
   readonly value: Signal<V>;
+  /** What it held before it was changed. */
+  readonly before: Signal<V>;
   /** What to enter, while it is missing or wrong. */
   readonly fault: Signal<string | undefined>;
   set(value: V): void;
@@ -63,6 +65,8 @@ export interface Entry<V = unknown> {
 interface Typed {
   type: string;
   keys?: string;
+  /** In Arabic too it is written from left to right: the parts of a number would change places. */
+  ltr?: true;
   /** What of the typed text counts. */
   read?: (text: string) => string;
 }
@@ -78,8 +82,8 @@ const TYPED: { readonly [K in Kind]?: Typed } = {
         .replace(/(?!^-)[^\d.]/g, ''),
   },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
-  phone: { type: 'tel', read: latinDigits },
-  mail: { type: 'email' },
+  phone: { type: 'tel', ltr: true, read: latinDigits },
+  mail: { type: 'email', ltr: true },
   date: { type: 'date' },
   time: { type: 'time' },
 };

@@ -21,8 +21,8 @@ import { type Entry, typed } from './entry';
     '[name]': 'field.at().name',
     '[type]': 'typed().type',
     '[attr.inputmode]': 'typed().keys',
+    '[attr.dir]': "typed().ltr && 'ltr'",
     '[autocomplete]': "definition().fill ?? 'off'",
-    '[disabled]': '!!definition().locked',
     '[placeholder]': 'texts.t(definition().hint)',
     '[value]': "field.at().value() ?? ''",
     '(input)': 'take()',
@@ -43,6 +43,7 @@ export class EntryInput {
   }
 }
 
+const CONTROLS = 'input, select, textarea, button, [tabindex]';
 let fields = 0;
 
 /**
@@ -61,14 +62,16 @@ let fields = 0;
           <em>{{ 'optional' | t }}</em>
         }
       </label>
-      <ng-content>
-        <span class="unit">
-          <input appEntry class="in" />
-          @if (field.unit) {
-            <i>{{ field.unit | t }}</i>
-          }
-        </span>
-      </ng-content>
+      <fieldset role="none" [disabled]="!!field.locked">
+        <ng-content>
+          <span class="unit">
+            <input appEntry class="in" />
+            @if (field.unit) {
+              <i>{{ field.unit | t }}</i>
+            }
+          </span>
+        </ng-content>
+      </fieldset>
       @if (at().fault(); as fault) {
         <small [id]="id + '-fault'"><app-icon name="warning-circle" />{{ fault | t }}</small>
       }
@@ -78,6 +81,23 @@ let fields = 0;
     :host {
       display: block;
       min-inline-size: 0;
+    }
+    fieldset {
+      display: contents;
+      &:disabled {
+        pointer-events: none;
+      }
+    }
+    input[dir='ltr'] {
+      text-align: -webkit-match-parent;
+      text-align: match-parent;
+    }
+    /* Where there is nothing else on the page. */
+    @media (pointer: fine) {
+      :host(.large) .f__name {
+        font-size: 13px;
+        line-height: 18px;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -91,11 +111,11 @@ export class Field {
     afterRenderEffect({
       write: () => {
         const wrong = !!this.at().fault();
-        const control = host.querySelector('input, select, textarea, [tabindex], button');
+        const control = host.querySelector(CONTROLS);
         if (!control) return;
-        control.id = this.id;
-        if (wrong) control.setAttribute('aria-invalid', 'true');
-        else control.removeAttribute('aria-invalid');
+        // the label of a group is not that of its first box
+        if (!control.closest('[role=group]')) control.id = this.id;
+        control.ariaInvalid = wrong ? 'true' : null;
         if (wrong) control.setAttribute('aria-describedby', `${this.id}-fault`);
         else control.removeAttribute('aria-describedby');
       },

@@ -29,7 +29,6 @@ import { Field } from '../field/field';
               #tick
               type="checkbox"
               class="tick"
-              [disabled]="!!field.locked"
               [checked]="chosen().includes(choice.value)"
               (change)="turn(choice.value, tick.checked)"
             />
@@ -41,7 +40,6 @@ import { Field } from '../field/field';
       <select
         #select
         class="in"
-        [disabled]="!!field.locked"
         [attr.aria-busy]="list().state === 'loading'"
         (change)="choose(list().choices.slice(select.selectedIndex - 1, select.selectedIndex))"
       >
@@ -80,13 +78,15 @@ export class ChoiceField {
   protected readonly name = `${this.around.id}-name`;
   protected readonly field = computed(() => this.around.at().field());
   protected readonly many = computed(() => this.field().kind === 'choices');
-  private readonly stored = computed(() => [this.around.at().value() ?? []].flat().filter(value => value !== ''));
-  protected readonly list = computed(() => listed(this.field(), this.stored()));
+  protected readonly list = computed(() => {
+    const { before, value } = this.around.at();
+    return listed(this.field(), [...textsOf(before()), ...textsOf(value())]);
+  });
   protected readonly chosen = computed(() => {
-    const stored = this.stored().map(String);
+    const values = textsOf(this.around.at().value());
     return this.list()
       .choices.map(({ value }) => value)
-      .filter(value => stored.includes(String(value)));
+      .filter(value => values.includes(String(value)));
   });
   protected readonly long = computed(() => this.list().choices.length > (this.many() ? 12 : 100));
 
@@ -102,14 +102,16 @@ export class ChoiceField {
   }
 }
 
-/** What can be chosen: the list as far as it has come, and what is chosen though it lacks it. */
-function listed({ choices: ask, locked }: FieldOf<never>, stored: readonly unknown[]) {
+const textsOf = (value: unknown) => [value ?? []].flat().map(String).filter(Boolean);
+
+/** What can be chosen: the list as far as it has come, and what the record holds though the list lacks it. */
+function listed({ choices: ask, locked }: FieldOf<never>, held: readonly string[]) {
   const answer = (!locked && ask?.()) || [];
   const { state, value: list = [] }: Load<Choices> = 'state' in answer ? answer : { state: 'ready', value: answer };
   const choices = list.map((choice): Choice =>
     typeof choice === 'string' ? { value: choice, label: choice } : choice,
   );
   const known = new Set(choices.map(({ value }) => String(value)));
-  const others = stored.map(String).filter(value => !known.has(value));
+  const others = [...new Set(held)].filter(value => !known.has(value));
   return { state, choices: [...choices, ...others.map(value => ({ value, label: value }))] };
 }

@@ -1,7 +1,11 @@
 import { afterNextRender, Directive, ElementRef, inject, Injector, input, output } from '@angular/core';
+import { focusFirst } from './focus';
 import type { Form } from './form';
 
-/** Saves what is entered into it. What is missing or wrong gets the cursor. */
+/**
+ * Saves what is entered into it. What is missing or wrong gets the cursor, or the first field if the form goes on with
+ * others.
+ */
 @Directive({ selector: 'form[appForm]', host: { novalidate: '', '(submit)': '$event.preventDefault(); submit()' } })
 export class FormSubmit<T extends object> {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -10,8 +14,18 @@ export class FormSubmit<T extends object> {
   readonly saved = output();
 
   protected async submit() {
-    if (await this.appForm().submit()) return this.saved.emit();
+    const form = this.appForm();
+    const asked = () => form.fields().map(({ key }) => key);
+    const before = asked();
+    if (await form.submit()) return this.saved.emit();
+    if (asked().join() !== before.join()) return this.focusFirst();
     const read = () => this.host.querySelector<HTMLElement>('[aria-invalid=true]')?.focus();
+    afterNextRender({ read }, { injector: this.injector });
+  }
+
+  /** Puts the cursor into the first empty field, as soon as it is there. */
+  focusFirst() {
+    const read = () => focusFirst(this.host);
     afterNextRender({ read }, { injector: this.injector });
   }
 }

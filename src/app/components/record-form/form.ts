@@ -1,16 +1,21 @@
 import { computed, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
+import { Texts } from '../../services/texts';
 import type { Entry, FieldOf, Kind } from '../field/entry';
 
 export type Key<T> = keyof T & string;
 /** What to enter, by field. */
 export type Faults<T> = { readonly [K in Key<T>]?: string };
 
-/** What became of a save. Unless it is `saved`, the form stays open with all that was entered. */
-export interface Outcome<T = object> {
-  saved?: boolean;
-  /** What the user is told. */
+/** What the user is told, as text keys: with a header they have to confirm it. */
+export interface Told {
   tell?: string;
+  header?: string;
+}
+
+/** What became of a save. Unless it is `saved`, the form stays open with all that was entered. */
+export interface Outcome<T> extends Told {
+  saved?: boolean;
   /** The field that it is about: there it says what to enter. */
   at?: Key<T>;
 }
@@ -20,10 +25,10 @@ export interface Rules<T> {
   record: () => T;
   /** In their order on the screen. They may follow from what is entered. */
   fields: (entered: T) => readonly FieldOf<T>[];
-  /** Told beside the marks when something is missing or wrong, where the screen has words of its own for it. */
-  missing?: string;
   /** What the fields can't tell each by itself. */
   check?: (entered: T) => Faults<T>;
+  /** Told beside the marks when something is missing or wrong, where the screen has words of its own for it. */
+  missing?: string | ((first: Key<T>) => Told);
   /** `entered` is the record with what the user changed, `changed` names that, in the order of the first change. */
   save: (entered: T, changed: readonly Key<T>[]) => Promise<Outcome<T>>;
 }
@@ -66,6 +71,7 @@ export class Form<T extends object> {
   constructor(
     private readonly rules: Rules<T>,
     private readonly common: CommonService,
+    private readonly texts: Texts,
     private readonly errors: ErrorHandler,
   ) {}
 
@@ -78,8 +84,10 @@ export class Form<T extends object> {
   async submit(): Promise<boolean> {
     this.refused.set(undefined);
     this.tried.set(this.fields().map(({ key }) => key));
-    if (Object.keys(this.faults()).length) {
-      void this.common.presentToast(this.rules.missing ?? '');
+    const wrong = this.fields().find(({ key }) => this.faults()[key]);
+    if (wrong) {
+      const { missing } = this.rules;
+      await this.tell(typeof missing === 'function' ? missing(wrong.key) : { tell: missing });
       return false;
     }
     return this.send(() => this.rules.save(this.entered(), this.changed()));
@@ -93,15 +101,21 @@ export class Form<T extends object> {
       this.errors.handleError(error);
       return { tell: 'That did not work. Try again.' };
     });
-    const { saved = false, tell = '', at } = await this.common.waitFor(answer);
+    const outcome = await this.common.waitFor(answer);
     this.busy = false;
-    if (saved) {
+    if (outcome.saved) {
       this.record.set(this.entered());
       this.edits.set({});
     }
-    this.refused.set(at);
-    void this.common.presentToast(tell);
-    return saved;
+    this.refused.set(outcome.at);
+    await this.tell(outcome);
+    return !!outcome.saved;
+  }
+
+  private async tell({ tell, header }: Told) {
+    const { t } = this.texts;
+    if (header) await this.common.ask({ header: t(header), message: t(tell), buttons: ['OK'] });
+    else if (tell) void this.common.presentToast(tell);
   }
 
   private entry(name: Key<T>): Entry {
@@ -109,6 +123,7 @@ export class Form<T extends object> {
       name,
       field: computed(() => this.fields().find(({ key }) => key === name) ?? { key: name, label: '' }),
       value: computed(() => this.entered()[name]),
+      before: computed(() => this.record()[name]),
       fault: computed(() => this.faults()[name]),
       set: value => {
         this.edits.update(edits => ({ ...edits, [name]: value }));
@@ -136,4 +151,4 @@ export class Form<T extends object> {
 
 /** A form over a record. Make it with the screen that it belongs to. */
 export const recordForm = <T extends object>(rules: Rules<T>) =>
-  new Form(rules, inject(CommonService), inject(ErrorHandler));
+  new Form(rules, inject(CommonService), inject(Texts), inject(ErrorHandler));

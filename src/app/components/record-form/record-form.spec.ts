@@ -124,6 +124,12 @@ describe('a form', () => {
     expect([select.value, shown()]).toEqual(['Old Land', ['', 'Old Land']]);
     countries.set({ state: 'ready', value: ['India', 'Oman'] });
     await stable();
+    select.selectedIndex = 1;
+    select.dispatchEvent(new Event('change'));
+    await stable();
+    select.selectedIndex = 3; // and back
+    select.dispatchEvent(new Event('change'));
+    await stable();
     expect([select.value, shown()]).toEqual(['Old Land', ['', 'India', 'Oman', 'Old Land']]);
   });
 

@@ -1,17 +1,25 @@
-import { afterNextRender, ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  viewChild,
+} from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { Device } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { Sheet } from '../sheet/sheet';
-import type { Form, Outcome } from './form';
+import type { Form, Told } from './form';
 import { FormSubmit } from './form-submit';
 
 /** How a record is deleted: the question, shown as it is, and what "Ok" does. */
 export interface Removal {
   header?: string;
   message: string;
-  run: () => Promise<Outcome>;
+  run: () => Promise<Told & { saved?: boolean }>;
 }
 
 /**
@@ -69,6 +77,7 @@ export class RecordForm<T extends object> {
   /** Whether it is over once it is saved. */
   readonly closes = input(true);
 
+  private readonly inner = viewChild.required(FormSubmit);
   private leaving?: Promise<boolean>;
 
   constructor() {
@@ -84,6 +93,15 @@ export class RecordForm<T extends object> {
 
   private dialog = () => this.host.closest('ion-modal');
 
+  focusFirst() {
+    this.inner().focusFirst();
+  }
+
+  /** For a button that says "Cancel". */
+  leave() {
+    void this.dialog()?.dismiss();
+  }
+
   protected close() {
     void this.dialog()?.dismiss(true);
   }
@@ -91,7 +109,7 @@ export class RecordForm<T extends object> {
   protected async delete() {
     const { run, ...question } = this.remove()!;
     if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
-    if (await this.form().send(run as () => Promise<Outcome<T>>)) this.close();
+    if (await this.form().send(run)) this.close();
   }
 
   private async mayLeave() {
@@ -102,17 +120,10 @@ export class RecordForm<T extends object> {
         header: t('Leave without saving?'),
         message: t('What you entered will be lost.'),
         buttons: ['Stay', 'Leave'],
+        light: true,
       })) === 'Leave';
     // who pressed several times meanwhile is asked once
     setTimeout(() => (this.leaving = undefined));
     return leave;
-  }
-
-  /** Puts the cursor into the first empty field. */
-  focusFirst() {
-    const fields = [
-      ...this.host.querySelectorAll<HTMLInputElement>('app-field input:enabled, app-field select:enabled'),
-    ];
-    (fields.find(({ value }) => !value) ?? fields[0])?.focus();
   }
 }

@@ -1,14 +1,4 @@
-import {
-  afterNextRender,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  inject,
-  Injector,
-  signal,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import type { FieldOf } from '../../components/field/entry';
 import { EntryInput, Field } from '../../components/field/field';
 import { type Outcome, recordForm } from '../../components/record-form/form';
@@ -59,7 +49,6 @@ const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
 })
 export default class ForgotpassModalPage {
   private readonly api = inject(ForgotpassApi);
-  private readonly injector = inject(Injector);
   private readonly frame = viewChild.required<RecordForm<Entered>>(RecordForm);
 
   protected readonly stage = signal<keyof typeof STAGES>('Submit');
@@ -89,20 +78,21 @@ export default class ForgotpassModalPage {
     inject(DestroyRef).onDestroy(() => clearInterval(this.timer));
   }
 
-  protected resendCode() {
-    void this.form.send(() => this.sendCode(this.form.entered()));
+  protected async resendCode() {
+    await this.form.send(() => this.sendCode(this.form.entered()));
+    this.frame().focusFirst();
   }
 
   private async sendCode(entered: Entered): Promise<Outcome<Entered>> {
     const reply = await this.api.sendCode(accountName(entered));
     if (typeof reply === 'string') {
-      this.goTo('Submit');
+      this.stage.set('Submit');
       return reply === 'away' ? AWAY : { tell: 'Please Enter a valid Details' };
     }
     this.account = reply;
     this.mailbox.set(maskedMailbox(reply.fax));
     this.form.at('code').set('');
-    this.goTo('ENTER OTP');
+    this.stage.set('ENTER OTP');
     this.startTimer();
     return {};
   }
@@ -112,18 +102,13 @@ export default class ForgotpassModalPage {
     if (outcome === 'away') return AWAY;
     if (outcome === 'refused') return { tell: 'Enter a valid OTP which you recieved in your mail!', at: 'code' };
     clearInterval(this.timer);
-    this.goTo('Change Password');
+    this.stage.set('Change Password');
     return {};
   }
 
   private async changePassword({ password }: Entered): Promise<Outcome<Entered>> {
     const saved = (await this.api.changePassword(this.account!, password.trim())) === 'done';
     return { saved, tell: saved ? 'Password Changed Successfully!' : 'Try again after sometime.' };
-  }
-
-  private goTo(stage: keyof typeof STAGES) {
-    this.stage.set(stage);
-    afterNextRender({ read: () => this.frame().focusFirst() }, { injector: this.injector });
   }
 
   /** Counts by the clock: a phone stops its timers while its user looks for the mail. */

@@ -1,21 +1,35 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal, viewChild } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../../environments/environment';
+import type { FieldOf } from '../../components/field/entry';
+import { EntryInput, Field } from '../../components/field/field';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
 import { digitsOf } from '../../domain/text';
 import { AuthenticationService } from '../../services/sessions/authentication.service';
-import { CommonService } from '../../services/common.service';
 import { Screens } from '../../services/screens';
 import { stored } from '../../services/stored';
-import { TextPipe, Texts } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { PhoneLoginApi } from './phone-login-api';
 
 const COUNTRY = 'India';
 const NEW_COMPANY = '/tabs-login/dashboard/add-company';
 
+interface Entered {
+  number: string;
+  otp: string;
+}
+const NUMBER: FieldOf<Entered> = { key: 'number', kind: 'phone', label: 'Phone number', required: true };
+const CODE: FieldOf<Entered> = { key: 'otp', kind: 'digits', label: 'OTP', required: true, fill: 'one-time-code' };
+
+const NO_NUMBER = { header: 'Phone_Number', tell: 'Please enter valid phone number' };
+const NO_CODE = { header: 'OTP', tell: 'Please enter the OTP' };
+const FAILURE = { header: 'Error', tell: 'Try again after sometime.' };
+
 /** Signs in with a phone number and the code that it receives. The number is the account. */
 @Component({
   selector: 'app-phone-login',
-  imports: [TextPipe],
+  imports: [EntryInput, Field, FormSubmit, TextPipe],
   templateUrl: './phone-login.component.html',
   styleUrls: ['../login.page.scss', './phone-login.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -23,17 +37,19 @@ const NEW_COMPANY = '/tabs-login/dashboard/add-company';
 export default class PhoneLoginComponent {
   private readonly api = inject(PhoneLoginApi);
   private readonly authentication = inject(AuthenticationService);
-  private readonly common = inject(CommonService);
   private readonly nav = inject(NavController);
   private readonly screens = inject(Screens);
-  private readonly texts = inject(Texts);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   protected readonly countryCode = signal('+91');
-  protected readonly number = signal('');
-  protected readonly code = signal('');
   protected readonly sent = signal(false);
   protected readonly digitsOf = digitsOf;
+  protected readonly form = recordForm<Entered>({
+    record: () => ({ number: '', otp: '' }),
+    fields: () => (this.sent() ? [NUMBER, CODE] : [NUMBER]),
+    missing: first => (first === 'number' ? NO_NUMBER : NO_CODE),
+    save: ({ number, otp }) => (this.sent() ? this.verifyOTPMethod(otp, number) : this.generateOTP(number)),
+  });
+  private readonly fields = viewChild.required(FormSubmit);
   /** The number whose code the server has accepted: a code is good only once. */
   private confirmed = '';
 
@@ -41,49 +57,43 @@ export default class PhoneLoginComponent {
     void this.api.countryCode(COUNTRY).then(code => code && this.countryCode.set(code));
   }
 
-  protected async submit(event: Event) {
-    event.preventDefault();
-    if (this.common.isLoading) return;
-    await (this.sent() ? this.verifyOTPMethod() : this.generateOTP());
+  protected async resend() {
+    await this.form.send(() => this.generateOTP(this.form.entered().number));
+    this.fields().focusFirst();
   }
 
-  protected async generateOTP() {
-    if (!this.number()) return this.alert('Phone_Number', 'Please enter valid phone number');
-    if (!(await this.common.waitFor(this.api.sendCode(this.number())))) return this.alertFailure();
+  private async generateOTP(number: string): Promise<Outcome<Entered>> {
+    if (!number) return { ...NO_NUMBER, at: 'number' };
+    if (!(await this.api.sendCode(number))) return FAILURE;
     this.sent.set(true);
-    this.code.set('');
+    this.form.at('otp').set('');
     this.confirmed = '';
-    await this.common.presentToast('Enter your Otp');
-    this.host.querySelector<HTMLElement>('[name=otp]')?.focus();
+    return { tell: 'Enter your Otp' };
   }
 
-  private async verifyOTPMethod() {
-    if (!this.number()) return this.alert('Phone_Number', 'Please enter valid phone number');
-    if (!this.code()) return this.alert('OTP', 'Please enter the OTP');
-    const outcome = await this.common.waitFor(this.signIn());
-    if (outcome === 'wrong code') return this.alert('OTP', 'Invalid OTP');
-    if (outcome === 'away') return this.alertFailure();
-    if (outcome === 'in') return this.nav.navigateRoot('/', { replaceUrl: true });
-    stored('PhoneNumber').set(this.number());
-    if (this.screens.leads(NEW_COMPANY)) return this.nav.navigateRoot(NEW_COMPANY);
-    return this.common.presentToast('Invalid credential');
-  }
-
-  private async signIn() {
-    const number = this.number();
+  private async verifyOTPMethod(code: string, number: string): Promise<Outcome<Entered>> {
     if (this.confirmed !== number) {
-      const accepted = await this.api.confirmCode(number, this.code());
-      if (!accepted) return accepted === null ? 'away' : 'wrong code';
+      const accepted = await this.api.confirmCode(number, code);
+      if (accepted === null) return FAILURE;
+      if (!accepted) return { header: 'OTP', tell: 'Invalid OTP', at: 'otp' };
       this.confirmed = number;
     }
     const account = await this.api.account(number);
-    if (!account) return 'away';
-    this.number.set((this.confirmed = account));
-    const login = { company: account, user: account, password: account };
-    return this.authentication.signIn({ ...login, mode: app.entryPoint, shownCompany: number });
+    return account ? this.tavrelLogin(account, number) : FAILURE;
   }
 
-  private alert = (header: string, message: string) =>
-    this.common.presentAlert(this.texts.t(header), this.texts.t(message));
-  private alertFailure = () => this.alert('Error', 'Try again after sometime.');
+  private async tavrelLogin(account: string, number: string): Promise<Outcome<Entered>> {
+    this.form.at('number').set((this.confirmed = account));
+    const login = { company: account, user: account, password: account };
+    const outcome = await this.authentication.signIn({ ...login, mode: app.entryPoint, shownCompany: number });
+    if (outcome === 'away') return FAILURE;
+    if (outcome === 'in') {
+      await this.nav.navigateRoot('/', { replaceUrl: true });
+      return { saved: true };
+    }
+    stored('PhoneNumber').set(account);
+    if (!this.screens.leads(NEW_COMPANY)) return { tell: 'Invalid credential' };
+    await this.nav.navigateRoot(NEW_COMPANY);
+    return { saved: true };
+  }
 }

@@ -13,6 +13,7 @@ describe('the phone-number login', () => {
   const signIn = vi.fn();
   const common = new FakeCommon();
   const navigateRoot = vi.fn();
+  const alert = (header: string, message: string) => ({ header, message, buttons: ['OK'] });
   let submit: (...texts: string[]) => Promise<void>;
 
   beforeEach(() => {
@@ -56,7 +57,7 @@ describe('the phone-number login', () => {
   it('says so when no code was sent', async () => {
     replies['otp'] = null;
     await submit('98765');
-    expect(common.presentAlert).toHaveBeenCalledWith('Error', 'Try again after sometime.');
+    expect(common.ask).toHaveBeenCalledWith(alert('Error', 'Try again after sometime.'));
     expect(common.presentToast).not.toHaveBeenCalled();
   });
 
@@ -66,12 +67,12 @@ describe('the phone-number login', () => {
     ['a company check that fails', { '98765': null }, 'in', ['Error', 'Try again after sometime.'], null],
     ['a login that gets no answer', {}, 'away', ['Error', 'Try again after sometime.'], null],
     ['a number without an account', {}, 'refused', undefined, '98765'],
-  ])('tells %s from the others', async (_, reply, outcome, alert, newNumber) => {
+  ])('tells %s from the others', async (_, reply, outcome, told, newNumber) => {
     Object.assign(replies, reply);
     signIn.mockResolvedValue(outcome);
     await submit('98765');
     await submit('98765', '1234');
-    expect(common.presentAlert.mock.calls[0]).toEqual(alert);
+    expect(common.ask.mock.calls[0]?.[0]).toEqual(told && alert(told[0], told[1]));
     expect(localStorage.getItem('PhoneNumber')).toBe(newNumber);
     expect(navigateRoot).not.toHaveBeenCalled();
   });
