@@ -11,6 +11,8 @@ const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];
 export const phone = { ...pixel, viewport: { width: 390, height: 844 } };
 
 interface Fixtures {
+  /** Errors that nobody caught. A road that wants some takes them out. */
+  faults: string[];
   server: TrackingServer;
   /** Opens the app and signs in: as the fleet manager of the reference company, if not told otherwise. */
   signIn: (page: Page, options?: { company?: string; user?: string; lang?: 'en' | 'ar' }) => Promise<void>;
@@ -24,10 +26,13 @@ export const test = base.extend<Fixtures>({
     await server.close();
   },
   baseURL: async ({ server }, use) => use(server.url),
-  page: async ({ page }, use) => {
+  // eslint-disable-next-line no-empty-pattern
+  faults: async ({}, use) => use([]),
+  page: async ({ page, faults }, use) => {
     await page.clock.install({ time: NOW });
-    const faults: string[] = [];
     page.on('pageerror', error => faults.push(String(error)));
+    // most of them reach the app's own handler, which writes them down
+    page.on('console', message => message.text().startsWith('Uncaught') && faults.push(message.text()));
     await use(page);
     expect(faults, 'errors that nobody caught').toEqual([]);
   },

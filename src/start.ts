@@ -18,7 +18,8 @@ import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
 
-bootstrapApplication(AppComponent, {
+/** Fails where the app can't start. */
+export const started = bootstrapApplication(AppComponent, {
   providers: [
     provideZonelessChangeDetection(),
     provideBrowserGlobalErrorListeners(),
@@ -38,4 +39,4 @@ bootstrapApplication(AppComponent, {
     provideAppInitializer(() => inject(Shell).start()),
     { provide: SCREENS, useValue: screens },
   ],
-}).catch(error => console.error(error));
+});
