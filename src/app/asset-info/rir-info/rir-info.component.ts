@@ -75,7 +75,7 @@ export class RirInfoComponent {
 
   /** A Latin name or code keeps its digits: "FMB920". */
   protected text(detail: unknown) {
-    const text = this.texts.name(String(detail ?? '')) || '--';
+    const text = this.texts.splitNameArabic(String(detail ?? '')) || '--';
     return /[a-z]/i.test(text) ? text : this.texts.n(text);
   }
   protected toggleData() {

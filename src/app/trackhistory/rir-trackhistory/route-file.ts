@@ -25,7 +25,12 @@ export class RouteFile {
     if (kml === null) return this.failed('The route did not load');
     if (!kml) return this.common.presentToast('your data is empty, unable to download empty data.');
 
-    const name = ['KML', this.texts.name(vehicle.plateNo), localDay(period.from), localDay(searched.to)].join('_');
+    const name = [
+      'KML',
+      this.texts.splitNameArabic(vehicle.plateNo),
+      localDay(period.from),
+      localDay(searched.to),
+    ].join('_');
     const place = await this.files.save(`${name}.kml`, new Blob([kml], { type: 'text/kml;charset=utf-8' }));
     if (!place) return this.failed('The file could not be saved');
     // a browser shows its downloads itself
