@@ -7,12 +7,11 @@ import {
   provideZonelessChangeDetection,
 } from '@angular/core';
 import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
-import { provideRouter, RouteReuseStrategy, withHashLocation, withPreloading, withRouterConfig } from '@angular/router';
+import { provideRouter, RouteReuseStrategy, withHashLocation, withRouterConfig } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AppComponent } from './app/app.component';
 import { routes } from './app/app.routes';
-import { Preloading } from './app/preloading';
 import { screens } from './app/screens';
 import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
@@ -30,7 +29,6 @@ export const started = bootstrapApplication(AppComponent, {
     provideRouter(
       routes,
       withHashLocation(),
-      withPreloading(Preloading),
       // who stays on a page keeps the pages before it
       withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),

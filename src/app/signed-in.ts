@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { serverUrl, storageVariable } from '../environments/environment';
 import { isFailure } from './domain/reply';
+import { Preloading } from './preloading';
 import { AjaxService } from './services/ajax.service';
 import { AlertPoll } from './services/vehicle/alert-poll';
 import { FleetStore } from './services/fleet-store';
@@ -19,6 +20,7 @@ export class SignedIn {
     inject(FleetStore); // live data begins with the login, whichever screen comes first
     inject(PushRegistration); // a logout ends what an earlier start of the app registered
     void inject(AlertPoll).start();
+    void inject(Preloading).start();
     this.loadTypeLists();
     if (inject(Device).desktop) this.loadStartPage();
   }
