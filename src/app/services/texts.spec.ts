@@ -20,7 +20,12 @@ afterEach(async () => {
 test('the whole page turns to a language', async () => {
   tables['ar'] = { Total: 'الإجمالي', PM: 'م' };
   await texts.use('ar');
-  expect([texts.t('Total'), texts.t('Unknown key.'), texts.t(undefined)]).toEqual(['الإجمالي', 'Unknown key.', '']);
+  expect([texts.t('Total'), texts.t('Unknown key.'), texts.t('__proto__'), texts.t(undefined)]).toEqual([
+    'الإجمالي',
+    'Unknown key.',
+    '__proto__',
+    '',
+  ]);
   expect([texts.n('9:30 PM'), texts.splitNameArabic('Ali@,@علي')]).toEqual(['٩:٣٠ م', 'علي']);
   expect([document.documentElement.lang, document.documentElement.dir, texts.dir()]).toEqual(['ar', 'rtl', 'rtl']);
 });

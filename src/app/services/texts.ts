@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, Pipe, PipeTransform, signal } from '@angular/core';
 import { app, languageInitializer } from '../../environments/environment';
+import { own } from '../domain/own';
 import { numberToArabic, splitNameArabic } from '../domain/text';
 
 export type Language = 'en' | 'ar';
@@ -47,9 +48,9 @@ export class Texts {
     return true;
   }
 
-  t = (key: string | null | undefined) => (key ? (this.table()[key] ?? key) : '');
+  t = (key: string | null | undefined) => own(this.table(), key) ?? key ?? '';
   /** The word that follows a number: 1 vehicle, 3 vehicles. The table's "vehicles.one" or "vehicles.few" go before "vehicles". */
-  counted = (key: string, count: number) => this.table()[`${key}.${this.plural().select(count)}`] ?? this.t(key);
+  counted = (key: string, count: number) => own(this.table(), `${key}.${this.plural().select(count)}`) ?? this.t(key);
   /** Numbers and times as the language writes them. */
   n = (value: string | number | null | undefined) =>
     this.lang() === 'ar' ? numberToArabic(value, this.t) : String(value ?? '');

@@ -60,6 +60,6 @@ const svg = (width: string, height: string, box: string, content: string) =>
 const text = (x: number, y: number, size: number, content: string, edge = 'start') =>
   `<text x='${x}' y='${y}' text-anchor='${edge}' font-family='Arial' font-weight='bold' font-size='${size}' fill='white'>${safe(content)}</text>`;
 
-const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', "'": '&#39;' };
+const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', "'": '&#39;' };
 /** Server texts stay texts, and what no picture may hold becomes a blank. */
-const safe = (content: string) => content.replace(/[&<']|\p{Cc}|\p{Cs}/gu, character => ENTITIES[character] ?? ' ');
+const safe = (content: string) => content.replace(/[&<>']|\p{Cc}|\p{Cs}/gu, character => ENTITIES[character] ?? ' ');

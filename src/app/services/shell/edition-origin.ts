@@ -43,8 +43,8 @@ export class EditionOrigin {
 
   /** The site that links to shared tracks lead to. A phone's app has no address that others could open. */
   shareSite(): string | undefined {
-    const own = this.device.native ? undefined : new URL('.', this.page.href).href;
-    return (settings.shareSite ?? own)?.replace(/\/$/, '');
+    const { shareSite = this.device.native ? undefined : new URL('.', this.page.href).href } = settings;
+    return shareSite?.replace(/\/$/, '');
   }
 
   private fits({ origins, localhost, notShared }: OriginRow, origin: string): boolean {
