@@ -1,5 +1,6 @@
 import { test as base, devices, expect, type Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
+import { remember } from './restart';
 
 export { expect };
 
@@ -14,7 +15,7 @@ interface Fixtures {
   /** Errors that nobody caught. A road that wants some takes them out. */
   faults: string[];
   server: TrackingServer;
-  /** Opens the app and signs in: as the fleet manager of the reference company, if not told otherwise. */
+  /** Opens the app signed in: as the fleet manager of the reference company, if not told otherwise. */
   signIn: (page: Page, options?: { company?: string; user?: string; lang?: 'en' | 'ar' }) => Promise<void>;
 }
 
@@ -39,12 +40,8 @@ export const test = base.extend<Fixtures>({
   signIn: async ({ server }, use) => {
     await use(async (page, { company = 'centralregion', user, lang = 'en' } = {}) => {
       const login = server.logins.find(login => login.company === company && (!user || login.user === user))!;
+      await remember(page, login, lang);
       await page.goto('/');
-      if (lang === 'ar') await page.getByText('العربية').click();
-      await page.locator('[name=compId]').fill(login.company);
-      await page.locator('[name=compName]').fill(login.user);
-      await page.locator('[name=password]').fill(login.password);
-      await page.locator('[type=submit]').click();
       await expect(page).toHaveURL(/tabs/);
     });
   },
