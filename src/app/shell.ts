@@ -9,6 +9,7 @@ import { Network } from './services/platform/network';
 import { PAGE, Session } from './services/session';
 import { Texts } from './services/texts';
 import { TranslateConfigService } from './services/translate-config.service';
+import { within } from './services/within';
 
 /** From these addresses the phone's back button leaves the app. */
 const OUTERMOST = [
@@ -53,10 +54,7 @@ export class Shell {
     if (missing.length) throw new Error(`settings.json does not tell this site's ${missing.join(', ')}`);
     // The page loads anew for a link that is typed into it, and for whatever is typed over one.
     addEventListener('hashchange', () => (link || this.page.hash.startsWith(LINK)) && this.page.reload());
-    await Promise.race([
-      this.translate.setInitialAppLanguage(),
-      new Promise(resolve => setTimeout(resolve, LONGEST_WAIT_MS)),
-    ]);
+    await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage());
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));
     else void import('./share-link').then(({ ShareLink }) => this.injector.get(ShareLink).open(link.id));
   }
