@@ -1,32 +1,55 @@
 import { type Browser, devices, type Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { type Row, settled } from './browser';
+import { type Row, settled, signIn } from './browser';
 
 const { defaultBrowserType: _, ...phone } = devices['Pixel 7'];
+/** Longer than the app waits before it fetches screens that nobody has opened yet. */
+const QUIET_MS = 3000;
 
-export async function measure(page: Page, { url }: TrackingServer): Promise<Row[]> {
-  const size = await scripts(page, url);
-  const moved = await shift(page, url);
+/** What comes until the login page can be used, how still it stands, and what a login that grants one screen brings. */
+export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  await page.goto(server.url);
+  await page.locator('[name=password]').waitFor();
+  const first = await scripts(page);
+  const moved = await shift(page, server.url);
   const phonePage = await (page.context().browser() as Browser).newPage(phone);
-  const phoneMoved = await shift(phonePage, url);
+  const phoneMoved = await shift(phonePage, server.url);
   await phonePage.close();
   return [
-    { what: 'script and styles until the login page can be used', value: size, limit: 300, unit: 'kB' },
+    { what: 'script and styles until the login page can be used', value: first, limit: 300, unit: 'kB' },
     { what: 'how far the login page moves after it is shown', value: moved, limit: 2, unit: '%' },
     { what: 'the same on a phone', value: phoneMoved, limit: 2, unit: '%' },
+    {
+      what: 'script and styles after a login that grants the dashboard alone',
+      value: await granted(page, server),
+      limit: 350,
+      unit: 'kB',
+    },
   ];
 }
 
-/** What has come, compressed, by the time that the login page can be typed into. */
-async function scripts(page: Page, url: string): Promise<number> {
-  await page.goto(url);
-  const bytes = await page.waitForFunction(() => {
-    if (!document.querySelector('[name=password]')?.checkVisibility({ visibilityProperty: true })) return 0;
-    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-    return files.reduce((sum, file) => sum + (/\.(js|css)$/.test(file.name) ? file.encodedBodySize : 0), 0);
+async function granted(page: Page, server: TrackingServer): Promise<number> {
+  await page.route('**/login/company', async route => {
+    const response = await route.fetch();
+    const [counts, details] = await response.json();
+    const little = { mainmenu: JSON.stringify(['Dashboard', 'Log out']), cardmenu: '{}' };
+    await route.fulfill({ response, json: [counts, { ...details, ...little }] });
   });
-  return (await bytes.jsonValue()) / 1000;
+  await signIn(page, server);
+  let all = 0;
+  for (let now = await scripts(page); now > all; now = await scripts(page)) {
+    all = now;
+    await page.waitForTimeout(QUIET_MS);
+  }
+  return all;
 }
+
+/** What has come so far, compressed. */
+const scripts = (page: Page) =>
+  page.evaluate(() => {
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+    return files.reduce((sum, file) => sum + (/\.(js|css)$/.test(file.name) ? file.encodedBodySize : 0), 0) / 1000;
+  });
 
 /** The browser's own measure, the layout shift, from 0 to 100. */
 async function shift(page: Page, url: string): Promise<number> {

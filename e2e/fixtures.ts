@@ -1,5 +1,6 @@
 import { test as base, devices, expect, type Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
+import { remember } from './restart';
 
 export { expect };
 
@@ -11,8 +12,10 @@ const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];
 export const phone = { ...pixel, viewport: { width: 390, height: 844 } };
 
 interface Fixtures {
+  /** Errors that nobody caught. A road that wants some takes them out. */
+  faults: string[];
   server: TrackingServer;
-  /** Opens the app and signs in: as the fleet manager of the reference company, if not told otherwise. */
+  /** Opens the app signed in: as the fleet manager of the reference company, if not told otherwise. */
   signIn: (page: Page, options?: { company?: string; user?: string; lang?: 'en' | 'ar' }) => Promise<void>;
 }
 
@@ -24,22 +27,21 @@ export const test = base.extend<Fixtures>({
     await server.close();
   },
   baseURL: async ({ server }, use) => use(server.url),
-  page: async ({ page }, use) => {
+  // eslint-disable-next-line no-empty-pattern
+  faults: async ({}, use) => use([]),
+  page: async ({ page, faults }, use) => {
     await page.clock.install({ time: NOW });
-    const faults: string[] = [];
     page.on('pageerror', error => faults.push(String(error)));
+    // most of them reach the app's own handler, which writes them down
+    page.on('console', message => message.text().startsWith('Uncaught') && faults.push(message.text()));
     await use(page);
     expect(faults, 'errors that nobody caught').toEqual([]);
   },
   signIn: async ({ server }, use) => {
     await use(async (page, { company = 'centralregion', user, lang = 'en' } = {}) => {
       const login = server.logins.find(login => login.company === company && (!user || login.user === user))!;
+      await remember(page, login, lang);
       await page.goto('/');
-      if (lang === 'ar') await page.getByText('العربية').click();
-      await page.locator('[name=compId]').fill(login.company);
-      await page.locator('[name=compName]').fill(login.user);
-      await page.locator('[name=password]').fill(login.password);
-      await page.locator('[type=submit]').click();
       await expect(page).toHaveURL(/tabs/);
     });
   },

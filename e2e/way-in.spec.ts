@@ -1,5 +1,19 @@
 import { expectAccessible } from './axe';
-import { expect, phone, test } from './fixtures';
+import { expect, phone, test as base } from './fixtures';
+
+/** Here people come in through the login page. */
+const test = base.extend({
+  signIn: async ({ server: { logins } }, use) => {
+    await use(async page => {
+      await page.goto('/');
+      await page.getByLabel('Company ID').fill(logins[0].company);
+      await page.getByLabel('Username').fill(logins[0].user);
+      await page.getByLabel('Password', { exact: true }).fill(logins[0].password);
+      await page.getByRole('button', { name: 'LOGIN' }).click();
+      await expect(page).toHaveURL(/tabs/);
+    });
+  },
+});
 
 // a laptop with a touch screen is a desktop
 test.use({ hasTouch: true });

@@ -1,10 +1,25 @@
 import { settings } from './environments/settings';
 
-// Everything else reads the settings when it loads, so they come first.
-Object.assign(
-  settings,
-  await fetch('settings.json')
-    .then(reply => reply.json())
-    .catch(() => ({})),
+const LONGEST_WAIT_MS = 10_000;
+
+async function readSettings() {
+  const reply = await fetch('settings.json');
+  if (!reply.ok) throw new Error(`settings.json was answered with ${reply.status}`);
+  return reply.json();
+}
+const late = new Promise<never>((_, fail) =>
+  setTimeout(fail, LONGEST_WAIT_MS, new Error('settings.json did not come')),
 );
-await import('./start');
+
+try {
+  // Everything else reads the settings when it loads, so they come first.
+  Object.assign(settings, await Promise.race([readSettings(), late]));
+  await (
+    await import('./start')
+  ).started;
+} catch (error) {
+  console.error(error);
+  const note = document.getElementById('no-start')!;
+  note.querySelector('button')!.onclick = () => location.reload();
+  note.hidden = false;
+}

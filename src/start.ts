@@ -7,18 +7,18 @@ import {
   provideZonelessChangeDetection,
 } from '@angular/core';
 import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
-import { provideRouter, RouteReuseStrategy, withHashLocation, withPreloading, withRouterConfig } from '@angular/router';
+import { provideRouter, RouteReuseStrategy, withHashLocation, withRouterConfig } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { AppComponent } from './app/app.component';
 import { routes } from './app/app.routes';
-import { Preloading } from './app/preloading';
 import { screens } from './app/screens';
 import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
 
-bootstrapApplication(AppComponent, {
+/** Fails where the app can't start. */
+export const started = bootstrapApplication(AppComponent, {
   providers: [
     provideZonelessChangeDetection(),
     provideBrowserGlobalErrorListeners(),
@@ -29,7 +29,6 @@ bootstrapApplication(AppComponent, {
     provideRouter(
       routes,
       withHashLocation(),
-      withPreloading(Preloading),
       // who stays on a page keeps the pages before it
       withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),
@@ -38,4 +37,4 @@ bootstrapApplication(AppComponent, {
     provideAppInitializer(() => inject(Shell).start()),
     { provide: SCREENS, useValue: screens },
   ],
-}).catch(error => console.error(error));
+});

@@ -3,19 +3,27 @@ import { bin, browser, build, install, NG, run } from './setup.mjs';
 
 install();
 const CHROMIUM = browser();
-const step = (name, command, args, env) => {
+
+/** What each step took, in seconds. */
+const took = {};
+const timed = (name, act) => {
   console.log(`\n— ${name}`);
-  run(command, args, { env });
+  const start = performance.now();
+  act();
+  took[name] = (performance.now() - start) / 1000;
 };
+const step = (name, command, args, env) => timed(name, () => run(command, args, { env }));
 
 step('texts', 'node', ['tools/texts.mjs', '--check']);
-run('node', ['tools/icons.mjs']);
+step('icons', 'node', ['tools/icons.mjs']);
 step('format', bin('prettier'), ['--check', '--log-level=warn', '.']);
 step('lint', bin('eslint'), ['.']);
 step('imports', bin('depcruise'), ['src', 'server', '--output-type', 'err']);
 step('types', bin('tsc'), ['--noEmit', '-p', 'tsconfig.json']);
 step('server', bin('vitest'), ['run', '--config', 'server/vitest.config.ts']);
 step('screens and rules', bin('ng'), ['test', '--progress=false'], NG);
-console.log();
-build();
+timed('build', build);
 step('browser', bin('playwright'), ['test'], { CHROMIUM });
+
+console.log();
+for (const [name, seconds] of Object.entries(took)) console.log(`${name.padEnd(20)}${seconds.toFixed().padStart(5)} s`);

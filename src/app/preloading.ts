@@ -1,17 +1,44 @@
-import { Injectable } from '@angular/core';
-import type { PreloadingStrategy, Route } from '@angular/router';
-import { firstValueFrom, from, type Observable } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
+import { app } from '../environments/environment';
 import { loadIcons } from './components/icon/icon';
+import { parsed } from './domain/reply';
+import { actionsOf, type CardMenu } from './gridview-tab/actions/actions';
+import { menuRows } from './menu/titles';
+import { Device } from './services/platform/platform';
+import { type Screen, SCREENS, Screens } from './services/screens';
+import { Session } from './services/session';
 
 const HEAD_START_MS = 2000;
 
-/** Loads the icons and the other screens one after another, once the first one has had the line for itself. */
+/** Fetches the screens that a login grants before anybody opens them. All others come when they are opened. */
 @Injectable({ providedIn: 'root' })
-export class Preloading implements PreloadingStrategy {
-  private last: Promise<unknown> = new Promise(resolve => setTimeout(resolve, HEAD_START_MS)).then(loadIcons);
+export class Preloading {
+  private readonly all = inject(SCREENS);
+  private readonly device = inject(Device);
+  private readonly screens = inject(Screens);
+  private readonly session = inject(Session);
 
-  preload(_: Route, load: () => Observable<unknown>): Observable<unknown> {
-    this.last = this.last.then(() => firstValueFrom(load(), { defaultValue: null })).catch(() => null); // asked for again when it is needed
-    return from(this.last);
+  /** One after another, once the first screen has had the line for itself. */
+  async start() {
+    const { connection } = navigator as { connection?: { saveData?: boolean } };
+    if (connection?.saveData) return;
+    await new Promise(resolve => setTimeout(resolve, HEAD_START_MS));
+    await loadIcons();
+    for (const { load } of this.granted()) await load().catch(() => null); // asked for again when it is opened
+  }
+
+  /** What the menu, a phone's tabs and the vehicles' cards lead to. */
+  private granted(): Screen[] {
+    const menu = menuRows(this.session.menu(), this.screens.leads).map(({ address }) => `${address}/`);
+    const cards = parsed<CardMenu | null>(this.session.details().cardmenu, null);
+    const types = ['ASSETS', ...Object.keys(cards ?? {})];
+    const actions = new Set(types.flatMap(type => actionsOf(type, cards, app.appName)).map(({ screen }) => screen));
+    return this.all.filter(
+      ({ name, path }) =>
+        path &&
+        (actions.has(name) ||
+          menu.some(address => address.startsWith(`/${path}/`)) ||
+          (this.device.phone && path.startsWith('tabs/'))),
+    );
   }
 }

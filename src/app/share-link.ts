@@ -32,7 +32,7 @@ export class ShareLink {
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
 
-  async open(id = '') {
+  async open(id: string) {
     const { t } = this.texts;
     const ask = async <T>(url: string) => {
       for (;;) {

@@ -1,13 +1,15 @@
 import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
+import { serverUrl } from '../environments/environment';
 import { CommonService } from './services/common.service';
-import { EditionOrigin } from './services/shell/edition-origin';
+import { EditionOrigin, LINK } from './services/shell/edition-origin';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
 import { PAGE, Session } from './services/session';
 import { Texts } from './services/texts';
 import { TranslateConfigService } from './services/translate-config.service';
+import { within } from './services/within';
 
 /** From these addresses the phone's back button leaves the app. */
 const OUTERMOST = [
@@ -18,6 +20,12 @@ const OUTERMOST = [
   '/tabs/members/dashboard',
   '/tabs/gridview/All',
 ];
+
+/** The server addresses without which nothing works. */
+const NEEDED = ['web', 'Admin', 'adminSocket'] as const;
+
+/** The first screen waits no longer for its texts, nor for the login that this browser remembers. */
+const LONGEST_WAIT_MS = 5000;
 
 /** What runs beside every screen, from the start of the app to its end. */
 @Injectable({ providedIn: 'root' })
@@ -41,9 +49,12 @@ export class Shell {
   /** Ends when the first screen can be shown. */
   async start() {
     const link = this.origin.apply();
+    const missing = NEEDED.filter(base => !serverUrl[base]);
+    // a call without its base would take passwords to whoever served the page
+    if (missing.length) throw new Error(`settings.json does not tell this site's ${missing.join(', ')}`);
     // The page loads anew for a link that is typed into it, and for whatever is typed over one.
-    addEventListener('hashchange', () => (link || this.page.hash.startsWith('#/tracking/')) && this.page.reload());
-    await this.translate.setInitialAppLanguage();
+    addEventListener('hashchange', () => (link || this.page.hash.startsWith(LINK)) && this.page.reload());
+    await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage());
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));
     else void import('./share-link').then(({ ShareLink }) => this.injector.get(ShareLink).open(link.id));
   }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { serverUrl } from '../environments/environment';
+import { Preloading } from './preloading';
 import { AjaxService } from './services/ajax.service';
 import { AlertPoll } from './services/vehicle/alert-poll';
 import { AlertsApi } from './services/vehicle/alerts-api';
@@ -19,6 +20,7 @@ export class SignedIn {
     inject(FleetStore); // live data begins with the login, whichever screen comes first
     inject(PushRegistration); // a logout ends what an earlier start of the app registered
     void inject(AlertPoll).start();
+    void inject(Preloading).start();
     inject(AlertsApi).types().subscribe();
     if (inject(Device).desktop) this.loadStartPage();
   }

@@ -22,5 +22,8 @@ test.each([
   expect(chooseEdition({ ...settings, edition }, agent)).toMatchObject(row),
 );
 
-test('without any settings the app is the main edition', () =>
-  expect(chooseEdition({}, android)).toMatchObject({ code: 'Halvo', mode: 'RIR', bgImage: '' }));
+test('without any settings the app is the main edition, with its logo and picture', () => {
+  const pictures = { loginImgUrl: 'assets/loginLogo/Halvo.svg', bgImage: 'assets/login-map.svg' };
+  expect(chooseEdition({}, android)).toMatchObject({ code: 'Halvo', mode: 'RIR', ...pictures });
+  expect(chooseEdition({ ...settings, edition: 'Tavrel' }, android).loginImgUrl).toBeUndefined();
+});

@@ -2,6 +2,8 @@ import type { EditionRow, Settings } from './settings';
 
 /** The hosted service's own edition, for a settings file that names none. */
 const MAIN: EditionRow = { mode: 'RIR', code: 'Halvo' };
+const MAIN_LOGO = 'assets/loginLogo/Halvo.svg';
+const BACKGROUND = 'assets/login-map.svg';
 
 /** Which edition this build is. On Apple's phones the store knows it by another id. */
 export function chooseEdition(
@@ -15,7 +17,8 @@ export function chooseEdition(
   return {
     ...row,
     code,
-    bgImage: row.bgImage ?? defaultBackground ?? '',
+    loginImgUrl: row.loginImgUrl ?? (code === MAIN.code ? MAIN_LOGO : undefined),
+    bgImage: row.bgImage ?? defaultBackground ?? BACKGROUND,
     package: (apple ? row.iosStoreId : undefined) ?? packages[code],
   };
 }

@@ -1,4 +1,5 @@
 import { isDevMode } from '@angular/core';
+import { version } from '../../package.json';
 import type { FleetSnapshot } from '../app/interfaces/live';
 import { chooseEdition } from './edition';
 import type { VehicleGroupRow } from '../app/interfaces/vehicle';
@@ -30,7 +31,7 @@ export const app = holder({
   loginLogo: true,
   /** The edition's code. */
   appName: edition.code,
-  appVersion: '2.3.2',
+  appVersion: version,
   bgImage: edition.bgImage,
   authentication: '',
 });

@@ -1,6 +1,6 @@
 import type { ManageKey } from '../app/interfaces/manage';
 
-/** The service bases of one edition; none ends in "/" unless its server wants it so. */
+/** The service bases of one edition; none ends in "/" unless its server wants it so. Only `websocket` may be missing. */
 export interface Bases {
   /** REST */
   web?: string;
@@ -17,10 +17,13 @@ export interface EditionRow extends Bases {
   mode: string;
   /** The row's key, if left out. */
   code?: string;
+  /** Picture above the login form. The main edition, "Halvo", brings its own. */
   loginImgUrl?: string;
-  /** `defaultBackground`, if left out. */
+  /** Picture behind the login form; `defaultBackground`, if left out. */
   bgImage?: string;
+  /** The app's number in Apple's store, where it differs from `packages`. */
   iosStoreId?: string;
+  /** The help desk. */
   ticketUrl?: string;
   /** False keeps the edition its own when the page comes from "localhost", as it does in a phone's web view. */
   localhost?: boolean;
@@ -38,35 +41,61 @@ export interface OriginRow extends Bases {
   loginImgUrl?: string;
   bgImage?: string;
   title?: string;
+  /** The page's icon; an empty text takes it away. */
   icon?: string;
   /** The product mode before a login; the login's own mode after it. */
   entryPoint?: string;
+  /** False leaves the login page without a logo. */
   loginLogo?: boolean;
 }
 
-/** All that one deployment decides. It is read from `settings.json` before anything else. */
+/**
+ * All that one deployment decides. It is read from `settings.json` before anything else. Everybody who opens the app can
+ * read that file: it is no place for secrets.
+ */
 export interface Settings {
   /** The key of the running edition; one that `editions` lacks takes the row "default". */
   edition?: string;
   editions?: Record<string, EditionRow>;
+  /** For one build that serves several customers, each at a site of their own. */
   origins?: OriginRow[];
-  /** Edition code to store package id. */
+  /** Edition code to store package id: where "update" leads. */
   packages?: Record<string, string>;
+  /** Picture behind the login form; the app brings one. */
   defaultBackground?: string;
-  /** Tile addresses with {z}, {x} and {y}; `finest` is the nearest zoom that the server draws. */
+  /**
+   * Tile addresses with {z}, {x} and {y}; `finest` is the nearest zoom that the server draws. Without `satellite` the
+   * maps offer none.
+   */
   tiles?: { road?: string; satellite?: string; finest?: number };
+  /** Where the script of Google's map comes from, for logins that ask for that map; Google itself, if left out. */
   googleMaps?: string;
   /** Start of the address of the Google map's five group icons: "1.png" to "5.png" follow. */
   groupIcons?: string;
+  /** Pictures on exports, by the names that logins give them: addresses of PNG files, three times as wide as high. */
+  exportLogos?: Record<string, string>;
   /** Web host of the page to the store page of its Android app. */
   storeLinks?: Record<string, string>;
   /** Tab of "Manage" to the key by which this server grants it, where it is another. */
   manageKeys?: Partial<Record<ManageKey, string>>;
+  /**
+   * The site that links to a shared track lead to, such as "https://fleet.example.com". A web page takes its own address,
+   * if left out; a phone's app has none that others could open, and shares no tracks without it.
+   */
   shareSite?: string;
+  /** The public map that shows and shares single places; "http://www.google.com", if left out. */
   placeLinks?: string;
+  /**
+   * User and password of the help desk, as its "Basic" login wants them. Leave it out where the server behind `ticketUrl`
+   * adds them itself.
+   */
   helpDeskCredential?: string;
+  /** How the server words that a device command's password is wrong; "Invalid password", if left out. */
   refusedPassword?: string;
+  /** A Nominatim server, which finds places by their address. */
   geocoder?: string;
 }
 
 export const settings: Settings = {};
+
+export const hasSatellite = () => !!settings.tiles?.satellite;

@@ -53,12 +53,14 @@ export default class AlertsTabPage {
   /** What the list is narrowed to, in words: a group stands for its vehicles. */
   protected readonly names = computed(() => {
     const { vinData = [], alertData = [] } = this.arrayList() ?? {};
-    const { list, n, name, t } = this.texts;
+    const { list, n, splitNameArabic, t } = this.texts;
     const named = new Set(vinData);
     const vehicles = vinData.flatMap(value => {
       const vehicle = untracked(() => this.fleet.vehicle(value));
       if (!vehicle) return t(value);
-      return (vehicle.group || 'NoneGroup').split(',').some(group => named.has(group)) ? [] : n(name(vehicle.plateNo));
+      return (vehicle.group || 'NoneGroup').split(',').some(group => named.has(group))
+        ? []
+        : n(splitNameArabic(vehicle.plateNo));
     });
     return list([...alertData.map(t), ...vehicles].slice(0, MOST_NAMES));
   });

@@ -1,4 +1,5 @@
 import type { VehicleAlert } from '../interfaces/alerts';
+import { own } from './own';
 import type { VehicleStatus } from './status';
 
 type Told = Pick<VehicleAlert, 'alertTypes' | 'additionalInfo'>;
@@ -42,15 +43,15 @@ const ICONS: Record<string, string> = {
 
 export function alertStyle({ alertTypes, additionalInfo }: Told): AlertStyle {
   if (alertTypes === 'ENGINESTATUS') return additionalInfo === 'ENGINESTATUS ON' ? 'engineon' : 'engineoff';
-  return STYLES[alertTypes] ?? 'idle';
+  return own(STYLES, alertTypes) ?? 'idle';
 }
 
 /** The text key of what happened. */
 export const alertName = ({ alertTypes, additionalInfo }: Told) =>
   alertTypes === 'ENGINESTATUS' && additionalInfo ? additionalInfo : alertTypes;
 
-export const alertIcon = (alert: Told): string => ICONS[alert.alertTypes] ?? LOOKS[alertStyle(alert)];
+export const alertIcon = (alert: Told): string => own(ICONS, alert.alertTypes) ?? LOOKS[alertStyle(alert)];
 
 const STATUSES: Record<string, VehicleStatus> = { OVERSPEED: 'Overspeed', IDLE: 'Idle', STOP: 'Stop', TOWED: 'Towed' };
 /** The status that an alert tells of, if it does. */
-export const alertStatus = ({ alertTypes }: Told): VehicleStatus | undefined => STATUSES[alertTypes];
+export const alertStatus = ({ alertTypes }: Told): VehicleStatus | undefined => own(STATUSES, alertTypes);

@@ -1,5 +1,6 @@
 import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
 import type { DeviceCommands } from '../interfaces/login';
+import { own } from './own';
 import { parsed } from './reply';
 import { textOf } from './text';
 
@@ -10,12 +11,12 @@ export function commandsBasedOnModel<K extends keyof DeviceCommands>(
   field: K,
 ): DeviceCommands[K] {
   const sets = parsed<Record<string, DeviceCommands>[]>(commandsData, []);
-  return sets.find(set => set?.[model])?.[model][field];
+  return sets.map(set => own(set, model)).find(Boolean)?.[field];
 }
 
 /** How a device model words a status, from the JSON text of its labels. */
 export const liveTrackingStatus = (labels: string | null | undefined, model: string, status: string): string =>
-  parsed<Record<string, Record<string, string>>>(labels, {})[model]?.[status] ?? status;
+  own(own(parsed<Record<string, Record<string, string>>>(labels, {}), model), status) ?? status;
 
 /** The vehicles with the addresses that a cache knows. */
 export const updateCacheAddress = (addresses: Readonly<Record<string, string>>, vehicles: Vehicles): Vehicles => ({
@@ -49,5 +50,5 @@ export const isEmployee = ({ icon }: Pick<LiveVehicleRecord, 'icon'>) => icon?.t
 /** What a live card shows of a type beside its values: "gauge", "simple" or "employee", from the login's JSON text. */
 export function popupKind(popups: string | null | undefined, icon: string): string | undefined {
   const kinds = parsed<Record<string, { popup?: string } | null>>(popups, {});
-  return kinds[icon.toUpperCase()]?.popup === 'employee' ? 'employee' : kinds[icon]?.popup;
+  return own(kinds, icon.toUpperCase())?.popup === 'employee' ? 'employee' : own(kinds, icon)?.popup;
 }

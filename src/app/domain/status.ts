@@ -1,3 +1,5 @@
+import { own } from './own';
+
 /** One colour, one word and one shape for each status: several share a colour, so the shape tells them apart. */
 export interface StatusLook {
   /** Style class suffix: `st-running`. */
@@ -70,7 +72,7 @@ export type VehicleStatus = keyof typeof STATUS;
 const UNKNOWN: StatusLook = { style: 'unknown', color: '#566a7c', line: 'M8 3v6M8 12.6v.01', width: 2.4 };
 
 /** How a status looks; one that nobody knows is grey. */
-export const statusLook = (status: string | null | undefined): StatusLook => STATUS[status as VehicleStatus] ?? UNKNOWN;
+export const statusLook = (status: string | null | undefined): StatusLook => own<StatusLook>(STATUS, status) ?? UNKNOWN;
 
 /** Where one vehicle stands by itself, a tow stands out. */
 export const TOWED_ALONE = '#c200b8';

@@ -1,4 +1,4 @@
-import { digitsOf, fullName, nameFor, numberToArabic } from './text';
+import { digitsOf, fullName, numberToArabic, splitNameArabic } from './text';
 
 const translate = (half: string) => ({ AM: 'ص', PM: 'م' })[half]!;
 
@@ -16,10 +16,10 @@ test('takes the digits of any keyboard', () => expect(digitsOf('+٩٨ 76-۵')).t
 
 test.each([
   ['ABC@,@XYZ', 'ABC', 'XYZ', 'ABC (XYZ)'],
-  ['ABC@,@', 'ABC', 'ABC', 'ABC ()'],
+  ['ABC@,@', 'ABC', 'ABC', 'ABC'],
   ['ABC', 'ABC', 'ABC', 'ABC'],
 ])('%j is %j in English, %j in Arabic and %j in full', (name, english, arabic, full) => {
-  expect([nameFor(name, 'en'), nameFor(name, 'ar'), fullName(name)]).toEqual([english, arabic, full]);
+  expect([splitNameArabic(name, 'ltr'), splitNameArabic(name, 'rtl'), fullName(name)]).toEqual([english, arabic, full]);
 });
 
 test('a name that is none is empty, and a number is its digits', () => {

@@ -26,16 +26,16 @@ export const numberToArabic = (value: string | number | null | undefined, transl
     .replace(/\bAM\b/, translate)
     .replace(/\bPM\b/, translate);
 
-/** The English or the Arabic form of "English@,@Arabic"; a name in one language serves both. */
-export function nameFor(text: string | null | undefined, lang: 'en' | 'ar'): string {
-  const [english, arabic] = textOf(text).split(NAMES);
-  return (lang === 'ar' && arabic?.trim()) || english;
+/** The form of "English@,@Arabic" that fits the direction; a name in one language serves both. */
+export function splitNameArabic(name: string | null | undefined, direction: 'ltr' | 'rtl'): string {
+  const [english, arabic] = textOf(name).split(NAMES);
+  return (direction === 'rtl' && arabic?.trim()) || english;
 }
 
 /** Both forms of a name, for a place that knows no language: "English (Arabic)". */
-export function fullName(text: string | null | undefined): string {
-  const [english, arabic] = textOf(text).split(NAMES);
-  return arabic === undefined ? english : `${english} (${arabic})`;
+export function fullName(name: string | null | undefined): string {
+  const [english, arabic] = textOf(name).split(NAMES);
+  return arabic?.trim() ? `${english} (${arabic})` : english;
 }
 
 /** The media type that a file's name tells, where one of ours does. */

@@ -228,7 +228,7 @@ describe('the fleet map', () => {
 
   it('works on Google’s map too, where a click opens the map’s own window', async () => {
     fakeGoogleMaps();
-    const google = new GoogleMapService({ t: key => key ?? '', name: text => text ?? '' });
+    const google = new GoogleMapService({ t: key => key ?? '', splitNameArabic: text => text ?? '' });
     const loadMap = vi.spyOn(google, 'loadMap');
     TestBed.overrideProvider(MapEngine, { useValue: { open: async () => google } });
     await open();

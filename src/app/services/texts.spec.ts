@@ -20,8 +20,13 @@ afterEach(async () => {
 test('the whole page turns to a language', async () => {
   tables['ar'] = { Total: 'الإجمالي', PM: 'م' };
   await texts.use('ar');
-  expect([texts.t('Total'), texts.t('Unknown key.'), texts.t(undefined)]).toEqual(['الإجمالي', 'Unknown key.', '']);
-  expect([texts.n('9:30 PM'), texts.name('Ali@,@علي')]).toEqual(['٩:٣٠ م', 'علي']);
+  expect([texts.t('Total'), texts.t('Unknown key.'), texts.t('__proto__'), texts.t(undefined)]).toEqual([
+    'الإجمالي',
+    'Unknown key.',
+    '__proto__',
+    '',
+  ]);
+  expect([texts.n('9:30 PM'), texts.splitNameArabic('Ali@,@علي')]).toEqual(['٩:٣٠ م', 'علي']);
   expect([document.documentElement.lang, document.documentElement.dir, texts.dir()]).toEqual(['ar', 'rtl', 'rtl']);
 });
 
@@ -59,8 +64,13 @@ test('the last choice counts, whichever table comes first', async () => {
 test.each([
   ['missing', undefined],
   ['empty', null],
-])('a %s table leaves the keys', async (_, table) => {
-  tables['ar'] = table;
-  await texts.use('ar');
-  expect([texts.t('Total'), texts.lang()]).toEqual(['Total', 'ar']);
+])('with a %s table the page stays in its language', async (_, table) => {
+  [tables['en'], tables['ar']] = [{ codes: 'Codes' }, table];
+  await texts.use('en');
+  expect(await texts.use('ar')).toBe(false);
+  expect([texts.t('codes'), texts.lang(), document.documentElement.dir]).toEqual(['Codes', 'en', 'ltr']);
+
+  tables['ar'] = { codes: 'رموز' };
+  expect(await texts.use('ar')).toBe(true);
+  expect(texts.t('codes')).toBe('رموز');
 });

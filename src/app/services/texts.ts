@@ -1,13 +1,23 @@
 import { computed, inject, Injectable, Pipe, PipeTransform, signal } from '@angular/core';
 import { app, languageInitializer } from '../../environments/environment';
-import { nameFor, numberToArabic } from '../domain/text';
+import { own } from '../domain/own';
+import { numberToArabic, splitNameArabic } from '../domain/text';
 
 export type Language = 'en' | 'ar';
+type Table = Readonly<Record<string, string>>;
+
+const LONGEST_WAIT_MS = 10_000;
+
+/** A language's texts by their keys, or null where they can't be had. */
+const read = (lang: Language): Promise<Table | null> =>
+  fetch(`assets/Lang/${lang}.json`, { signal: AbortSignal.timeout(LONGEST_WAIT_MS) })
+    .then(reply => (reply.ok ? reply.json() : null))
+    .catch(() => null);
 
 /** What is shown, in the chosen language. A key that the table lacks shows itself. */
 @Injectable({ providedIn: 'root' })
 export class Texts {
-  private readonly tables: Partial<Record<Language, Promise<Record<string, string>>>> = {};
+  private readonly tables: Partial<Record<Language, Promise<Table | null>>> = {};
   private readonly loaded = signal<Record<string, string>>({});
   /** What "Idle@VAV" says goes before "Idle" where that is the product mode: people are not called what vehicles are. */
   private readonly table = computed(() => {
@@ -21,30 +31,31 @@ export class Texts {
   readonly dir = computed(() => languageInitializer.directory);
   private readonly plural = computed(() => new Intl.PluralRules(this.lang()));
 
-  /** Loads the language's table and turns the whole page to it. The last choice counts, whichever table comes first. */
-  async use(lang: Language) {
+  /**
+   * Turns the whole page to a language, and answers whether it could: without that language's table the page stays as it
+   * is. The last choice counts, whichever table comes first.
+   */
+  async use(lang: Language): Promise<boolean> {
     this.wanted = lang;
-    this.tables[lang] ??= fetch(`assets/Lang/${lang}.json`).then(reply => reply.json());
-    const table = await this.tables[lang].catch(() => {
-      delete this.tables[lang];
-      return {};
-    });
-    if (this.wanted !== lang) return;
-    this.loaded.set(table ?? {});
+    const table = await (this.tables[lang] ??= read(lang));
+    if (!table) delete this.tables[lang]; // the next choice tries again
+    if (!table || this.wanted !== lang) return !!table;
+    this.loaded.set(table);
     languageInitializer.selectedLang = lang;
     languageInitializer.directory = lang === 'ar' ? 'rtl' : 'ltr';
     document.documentElement.lang = lang;
     document.documentElement.dir = languageInitializer.directory;
+    return true;
   }
 
-  t = (key: string | null | undefined) => (key ? (this.table()[key] ?? key) : '');
+  t = (key: string | null | undefined) => own(this.table(), key) ?? key ?? '';
   /** The word that follows a number: 1 vehicle, 3 vehicles. The table's "vehicles.one" or "vehicles.few" go before "vehicles". */
-  counted = (key: string, count: number) => this.table()[`${key}.${this.plural().select(count)}`] ?? this.t(key);
+  counted = (key: string, count: number) => own(this.table(), `${key}.${this.plural().select(count)}`) ?? this.t(key);
   /** Numbers and times as the language writes them. */
   n = (value: string | number | null | undefined) =>
     this.lang() === 'ar' ? numberToArabic(value, this.t) : String(value ?? '');
   /** The part of a two-language name that fits. */
-  name = (text: string | null | undefined) => nameFor(text, this.lang());
+  splitNameArabic = (name: string | null | undefined) => splitNameArabic(name, this.dir());
   /** Names one after another. */
   list = (names: readonly string[]) => names.join(this.lang() === 'ar' ? '، ' : ', ');
 }
@@ -66,5 +77,5 @@ export class DigitsPipe implements PipeTransform {
 
 @Pipe({ name: 'name', pure: false })
 export class NamePipe implements PipeTransform {
-  readonly transform = inject(Texts).name;
+  readonly transform = inject(Texts).splitNameArabic;
 }

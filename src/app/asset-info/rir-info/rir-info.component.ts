@@ -75,7 +75,7 @@ export class RirInfoComponent {
 
   /** Types have words of their own. A Latin name or code keeps its digits: "FMB920". */
   protected text([name, detail]: [string, unknown]) {
-    const text = this.texts.name(String(detail ?? '')) || '--';
+    const text = this.texts.splitNameArabic(String(detail ?? '')) || '--';
     if (name === 'Asset type') return this.texts.t(text);
     return /[a-z]/i.test(text) ? text : this.texts.n(text);
   }

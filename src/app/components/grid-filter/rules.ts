@@ -1,3 +1,4 @@
+import { own } from '../../domain/own';
 import { utcDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
@@ -42,7 +43,7 @@ export function matching(
   return vehicles.filter(
     vehicle =>
       asked.every(([field, values]) => values!.includes(String(vehicle[field]))) &&
-      (!managers.length || (managersOf[vehicle.vin] ?? '').split(',').some(name => managers.includes(name))) &&
+      (!managers.length || (own(managersOf, vehicle.vin) ?? '').split(',').some(name => managers.includes(name))) &&
       (!vins.size || vins.has(vehicle.vin)),
   );
 }

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { own } from '../../domain/own';
 import { FIRST } from './first.gen';
 
 /** All icons but those of the login page, which needs not wait for them. */
@@ -21,8 +22,8 @@ export class Icon {
   readonly name = input.required<string>();
   protected readonly path = computed(() => {
     const name = this.name();
-    if (FIRST[name]) return FIRST[name];
-    void loadIcons();
-    return icons()[name] ?? '';
+    const first = own(FIRST, name);
+    if (!first) void loadIcons();
+    return first ?? own(icons(), name) ?? '';
   });
 }

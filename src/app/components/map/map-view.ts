@@ -14,6 +14,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
+import { hasSatellite } from '../../../environments/settings';
 import type { Position } from '../../domain/place';
 import { readPoint, type ZoneShape } from '../../domain/zones';
 import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle } from '../../services/map/map-adapter';
@@ -84,6 +85,7 @@ export class MapView {
   });
   private readonly opened = signal<OpenMap | null>(null);
   readonly open = this.opened.asReadonly();
+  protected readonly hasSatellite = hasSatellite();
   protected readonly tiles = computed(() => this.open()?.service.engine === 'tiles');
 
   constructor() {

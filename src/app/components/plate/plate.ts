@@ -36,7 +36,7 @@ export class Plate {
   readonly name = input.required<string | null | undefined>();
   readonly size = input<'s' | 'm' | 'l'>('m');
   protected readonly parts = computed(() => {
-    const name = this.texts.name(this.name());
+    const name = this.texts.splitNameArabic(this.name());
     const two = TWO_PARTS.exec(name);
     return two ? [two[1], this.texts.n(two[2])] : [name];
   });

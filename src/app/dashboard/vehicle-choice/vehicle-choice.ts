@@ -53,8 +53,8 @@ export class VehicleChoice {
   protected readonly open = signal(false);
   protected readonly chosen = signal<readonly string[]>([]);
   protected readonly label = computed(() => {
-    const { list, name, n } = this.texts;
-    const names = list(this.chosen().map(vin => n(name(untracked(() => this.fleet.vehicle(vin))?.plateNo))));
+    const { list, splitNameArabic, n } = this.texts;
+    const names = list(this.chosen().map(vin => n(splitNameArabic(untracked(() => this.fleet.vehicle(vin))?.plateNo))));
     return names.length > LONGEST_LABEL ? `${names.slice(0, LONGEST_LABEL - 1)}…` : names;
   });
   /** The fleet as it was when the tree opened: live data moves nothing under the user's finger. */

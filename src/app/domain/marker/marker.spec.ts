@@ -1,5 +1,7 @@
 import { getLiveTrackIcon, tipOf } from './marker';
 import { getModel } from './outlines';
+import { OUTLINES, SAME } from './outlines.gen';
+import texts from './texts.json';
 
 /** The picture as a browser reads it: a damaged one has no size. */
 function read(address: string) {
@@ -37,9 +39,14 @@ test.each([
   expect(found && { x: found.x, y: found.y }).toEqual(tip);
 });
 
+test('every type of asset that is drawn has a name', () => {
+  const types = [...Object.keys(OUTLINES), ...Object.keys(SAME)].filter(type => type !== 'PERSON');
+  expect(Object.keys(texts)).toEqual(expect.arrayContaining(types));
+});
+
 test('a type without a drawing is a car, and so is "AUTO"', () => {
   expect(getModel('CAR')).not.toBe(getModel('BUS'));
-  for (const type of ['AUTO', 'SPACESHIP', '', undefined]) {
+  for (const type of ['AUTO', 'SPACESHIP', 'constructor', '', undefined]) {
     expect(getModel(type)).toBe(getModel('CAR'));
     expect(getLiveTrackIcon('red', type)).toBe(getLiveTrackIcon('red', 'CAR'));
   }

@@ -1,8 +1,9 @@
+import { own } from '../own';
 import { OUTLINES, SAME } from './outlines.gen';
 
 type AssetType = string | null | undefined;
 
-const drawing = (type: AssetType) => OUTLINES[SAME[type!] ?? type!] ?? OUTLINES['CAR'];
+const drawing = (type: AssetType) => own(OUTLINES, own(SAME, type) ?? type) ?? OUTLINES['CAR'];
 
 /** Every step of a drawing is relative: who grows its numbers grows the drawing. */
 const place = (path: string, factor: number, x: number, y: number) =>

@@ -1,3 +1,5 @@
+import { own } from '../own';
+
 /**
  * Vehicles from the side, for cards with room for a picture: x 6 to 1254, y 307 to 910. The first of the seven layers
  * takes the colour of the status, the others their own paints.
@@ -64,4 +66,4 @@ const PICTURES: Record<string, SidePicture> = {
 };
 
 /** The picture of an asset type; others show a bike. */
-export const sidePicture = (type: string | null | undefined) => PICTURES[type?.toUpperCase() ?? ''] ?? PICTURES['BIKE'];
+export const sidePicture = (type: string | null | undefined) => own(PICTURES, type?.toUpperCase()) ?? PICTURES['BIKE'];

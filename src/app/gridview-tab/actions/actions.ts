@@ -1,3 +1,4 @@
+import { own } from '../../domain/own';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
 /** Card actions by the names that the server grants them under, which are text keys too. */
@@ -37,11 +38,11 @@ const USUAL = Object.keys(ACTIONS).filter(name => name !== 'Watch mode');
 /** One edition's cards offer these, whatever the server grants. */
 const TAVREL = ['Live Track', 'Alerts', 'Settings', 'Track History', 'GeoFence'];
 
-type CardMenu = Readonly<Record<string, readonly string[]>>;
+export type CardMenu = Readonly<Record<string, readonly string[]>>;
 
 /** The actions of an asset type, in the server's order. "ASSETS" serves the types without a list of their own. */
 export function actionsOf(icon: string, menu: CardMenu | null, edition: string): Action[] {
-  const granted = edition === 'Tavrel' ? TAVREL : menu ? (menu[icon] ?? menu['ASSETS'] ?? []) : USUAL;
+  const granted = edition === 'Tavrel' ? TAVREL : menu ? (own(menu, icon) ?? menu['ASSETS'] ?? []) : USUAL;
   return granted.flatMap(name => (isKnown(name) ? { name, ...ACTIONS[name] } : []));
 }
 

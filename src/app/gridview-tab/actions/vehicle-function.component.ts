@@ -44,7 +44,7 @@ export class VehicleFunctionComponent {
   readonly gridView = output<string>();
 
   protected readonly home = HOME;
-  protected readonly name = computed(() => this.texts.n(this.texts.name(this.plateNo())));
+  protected readonly name = computed(() => this.texts.n(this.texts.splitNameArabic(this.plateNo())));
   protected readonly actions = computed(() => {
     const vehicle = this.session.vehicle();
     const actions = vehicle ? this.offered.of(vehicle).filter(action => !action.panelOnly) : [];

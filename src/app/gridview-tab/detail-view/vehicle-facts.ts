@@ -62,7 +62,7 @@ export class VehicleFacts {
   protected readonly before = computed(() => {
     const vehicle = this.vehicle();
     if (this.people()) return [{ label: 'Work zone', value: workZones(vehicle) }];
-    const operator = this.texts.name(vehicle.operatorName);
+    const operator = this.texts.splitNameArabic(vehicle.operatorName);
     return [{ label: vehicle.icon === GENERATOR ? 'Operator' : 'Driver', value: operator }];
   });
   protected readonly after = computed(() => {

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
+import { own } from '../../domain/own';
 import { says } from '../../domain/reply';
 import type { CountrySetting } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
@@ -16,7 +17,7 @@ export class PhoneLoginApi {
     const url = address`${serverUrl.web}/login/getPreferences?key=CountrySettings&companyId=${'""'}`;
     const ask = this.ajax.ajaxGetPerference<Record<string, CountrySetting>>(url);
     const countries = await firstValueFrom(ask, { defaultValue: null }); // a login may be faster
-    return countries ? countries[country]?.countryCode : undefined;
+    return own(countries || null, country)?.countryCode;
   }
 
   async sendCode(number: string): Promise<boolean> {

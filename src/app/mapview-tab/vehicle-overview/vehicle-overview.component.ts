@@ -66,8 +66,8 @@ export class VehicleOverviewComponent {
 
   protected text({ value, unit, named }: Fact): string {
     if (value === undefined || value === null || value === '') return '--';
-    const { t, n, name } = this.texts;
-    const text = name(String(value));
+    const { t, n, splitNameArabic } = this.texts;
+    const text = splitNameArabic(String(value));
     return named ? text : n(t(text)) + (unit ? ` ${t(unit)}` : '');
   }
 

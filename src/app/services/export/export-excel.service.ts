@@ -2,6 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { Files } from '../platform/files';
 import { Session } from '../session';
 import { Texts } from '../texts';
+import { once } from './once';
 import { exportTable, type Row } from './table';
 import { write } from './write';
 
@@ -25,14 +26,18 @@ export class ExportExcelService {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  async exportExcel({ title, headers, data, data1 }: ExcelData): Promise<void> {
+  exportExcel(table: ExcelData): Promise<void> {
+    return once([table, this.texts.lang()], () => this.write(table));
+  }
+
+  private async write({ title, headers, data, data1 }: ExcelData) {
     const { PdfLogoService } = await import('./pdf-logo.service');
     const name = this.texts.t(title);
     const file = await write({
       excel: {
         ...exportTable(headers.map(this.texts.t), data, data1, this.texts.lang() === 'ar'),
         title: name,
-        logo: this.injector.get(PdfLogoService).logo(this.session.details().pdfDownloadLogo),
+        logo: await this.injector.get(PdfLogoService).logo(this.session.details().pdfDownloadLogo),
       },
     });
     const place = await this.files.save(`${name}.xlsx`, new Blob([file], { type: TYPE }));

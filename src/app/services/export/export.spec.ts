@@ -1,9 +1,15 @@
 import { readFileSync } from 'node:fs';
+import { TestBed } from '@angular/core/testing';
 import { Workbook } from 'exceljs';
+import { settings } from '../../../environments/settings';
+import { Files } from '../platform/files';
+import { signIn } from '../testing/sign-in';
 import { joined } from './arabic';
 import { columnWidths } from './column-widths';
 import { excelDocument } from './excel-document';
+import { ExportExcelService } from './export-excel.service';
 import { pdfDocument } from './pdf-document';
+import { PdfExport } from './pdf-export';
 import { PdfLogoService } from './pdf-logo.service';
 import { exportTable } from './table';
 
@@ -17,6 +23,11 @@ describe('what an export writes', () => {
   it('takes the filtered rows, or all where the filter left none', () => {
     expect(exportTable(headers, all, [{ plate: 'B', speed: 2 }], false).rows).toEqual([['B', 2]]);
     expect(exportTable(headers, all, [], false).rows).toEqual(all);
+  });
+
+  it('writes both names of a vehicle', () => {
+    const rows = [['KHB 1207@,@ك ه ب 1207', 4], { plate: 'KHB 1208@,@' }];
+    expect(exportTable(headers, rows, null, false).rows).toEqual([['KHB 1207 (ك ه ب 1207)', 4], ['KHB 1208']]);
   });
 
   it('puts the first column at the right end in Arabic, every time', () => {
@@ -61,6 +72,63 @@ describe('column widths', () => {
   ])('%s', (_, row, room, expected) => expect(widths(row, room)).toEqual(expected));
 });
 
+describe('an export', () => {
+  const rows = [['KHB 1207', 1]];
+  const PNG = 'data:image/png;base64,AAAA';
+  const jobs: Record<string, { logo?: string }>[] = [];
+  const save = vi.fn(async () => null);
+
+  beforeEach(() => {
+    jobs.length = 0;
+    save.mockClear();
+    vi.stubGlobal(
+      'Worker',
+      class {
+        onmessage?: (event: object) => void;
+        terminate() {}
+        postMessage(job: Record<string, object>) {
+          jobs.push(job);
+          setTimeout(() => this.onmessage?.({ data: { file: new ArrayBuffer() } }));
+        }
+      },
+    );
+    TestBed.configureTestingModule({ providers: [{ provide: Files, useValue: { save } }] });
+  });
+  afterEach(() => {
+    vi.unstubAllGlobals();
+    delete settings.exportLogos;
+  });
+
+  it('brings one file for three taps, and again for another table', async () => {
+    const title = 'Stop report 20.10';
+    const [pdf, excel] = [TestBed.inject(PdfExport), TestBed.inject(ExportExcelService)];
+    const press = () => [
+      pdf.createPdf(['Plate'], rows, null, null, 'desktop', title),
+      excel.exportExcel({ title, headers: ['Plate'], data: rows }),
+    ];
+    await Promise.all([...press(), ...press()]);
+    await Promise.all(press());
+    expect(save.mock.calls.map(([name]: string[]) => name).sort()).toEqual([`${title}.pdf`, `${title}.xlsx`]);
+
+    await pdf.createPdf(['Plate'], [['KHB 1208', 1]], null, null, 'desktop', title);
+    expect(save).toHaveBeenCalledTimes(3);
+  });
+
+  it.each([
+    ['the login’s own picture from the settings', 'own', new Blob(['\0\0\0'], { type: 'image/png' }), PNG],
+    ['none where that is no PNG picture', 'own', new Blob(['<html>'], { type: 'text/html' }), undefined],
+    ['none for a name that nobody knows', 'constructor', new Blob(), undefined],
+  ])('shows %s', async (_, pdfDownloadLogo, picture, logo) => {
+    vi.spyOn(console, 'error').mockImplementation(() => undefined);
+    settings.exportLogos = { own: 'logos/own.png' };
+    vi.stubGlobal('fetch', async () => ({ blob: async () => picture }));
+    signIn({ pdfDownloadLogo });
+    await TestBed.inject(PdfExport).downloadPdfReports(['Plate'], [[picture.size]], pdfDownloadLogo);
+    expect(jobs[0]['pdf'].logo).toBe(logo);
+    vi.restoreAllMocks();
+  });
+});
+
 it('writes a PDF of as many pages as the rows need', () => {
   const font = readFileSync('node_modules/@expo-google-fonts/amiri/400Regular/Amiri_400Regular.ttf', 'base64');
   const pages = (count: number) =>
@@ -70,7 +138,7 @@ it('writes a PDF of as many pages as the rows need', () => {
       rows: Array.from({ length: count }, () => ['KHB 1207', null]),
       align: 'right',
       font,
-      logo: new PdfLogoService().logo('Halvo'),
+      logo: new PdfLogoService().imgdata['Halvo'],
     }).getNumberOfPages();
   expect([pages(0), pages(60)]).toEqual([1, 3]);
 });

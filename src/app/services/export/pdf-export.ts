@@ -5,6 +5,7 @@ import { Files } from '../platform/files';
 import { Session } from '../session';
 import { Texts } from '../texts';
 import type { PdfContent } from './pdf-document';
+import { once } from './once';
 import { PdfLogoService } from './pdf-logo.service';
 import { exportTable, type Row } from './table';
 import { write } from './write';
@@ -22,7 +23,7 @@ export class PdfExport {
   private readonly texts = inject(Texts);
 
   /** Headers and name are keys. The date stands on a second line of the title. */
-  async createPdf(
+  createPdf(
     headers: readonly string[],
     rows: readonly Row[],
     filtered: readonly Row[] | null | undefined,
@@ -32,25 +33,31 @@ export class PdfExport {
     date?: string | null,
   ): Promise<void> {
     const arabic = this.texts.lang() === 'ar';
-    const pdf = await this.write({
-      ...exportTable(headers.map(this.texts.t), rows, filtered, arabic),
-      title: date == null ? [this.texts.t(name)] : [this.texts.t(name), date],
-      align: arabic ? 'right' : 'left',
+    return once([headers, rows, filtered, name, date, arabic], async () => {
+      const pdf = await this.write({
+        ...exportTable(headers.map(this.texts.t), rows, filtered, arabic),
+        title: date == null ? [this.texts.t(name)] : [this.texts.t(name), date],
+        align: arabic ? 'right' : 'left',
+      });
+      if (platform === 'desktop' && !this.native) await this.files.save(`${name}.pdf`, pdf);
+      else await this.keep(`${name} ${new Date().toDateString()}.pdf`, pdf);
     });
-    if (platform === 'desktop' && !this.native) await this.files.save(name, pdf);
-    else await this.keep(`${name} ${new Date().toDateString()}.pdf`, pdf);
   }
 
   /** The plain form of the phone's reports. */
-  async downloadPdfReports(headers: readonly string[], rows: readonly Row[], name: string): Promise<void> {
-    const pdf = await this.write({ ...exportTable(headers, rows, null, false), title: ['Reports'], align: 'left' });
-    await this.keep(`${name}.pdf`, pdf);
+  downloadPdfReports(headers: readonly string[], rows: readonly Row[], name: string): Promise<void> {
+    return once([headers, rows, name], async () => {
+      const pdf = await this.write({ ...exportTable(headers, rows, null, false), title: ['Reports'], align: 'left' });
+      await this.keep(`${name}.pdf`, pdf);
+    });
   }
 
   /** Takes a finished document as a data address. */
-  async downloadpdfMobile(base64: string, name: string): Promise<void> {
-    const bytes = Uint8Array.from(atob(base64.split(',')[1]), letter => letter.charCodeAt(0));
-    await this.keep(name, new Blob([bytes], { type: PDF }));
+  downloadpdfMobile(base64: string, name: string): Promise<void> {
+    return once([base64, name], () => {
+      const bytes = Uint8Array.from(atob(base64.split(',')[1]), letter => letter.charCodeAt(0));
+      return this.keep(name, new Blob([bytes], { type: PDF }));
+    });
   }
 
   /** Saves a document, says where it lies and opens it. */
@@ -63,7 +70,7 @@ export class PdfExport {
   }
 
   private async write(content: Omit<PdfContent, 'font' | 'logo'>): Promise<Blob> {
-    const logo = this.logos.logo(this.session.details().pdfDownloadLogo);
+    const logo = await this.logos.logo(this.session.details().pdfDownloadLogo);
     return new Blob([await write({ pdf: { ...content, logo, font: this.logos.font['Amiri-Regular'] } })], {
       type: PDF,
     });

@@ -1,5 +1,8 @@
 import { Injectable } from '@angular/core';
 import amiri from '@expo-google-fonts/amiri/400Regular/Amiri_400Regular.ttf' with { loader: 'base64' };
+import { settings } from '../../../environments/settings';
+import { own } from '../../domain/own';
+import { dataAddress } from '../platform/files';
 import centralregion from './logos/centralregion.png' with { loader: 'dataurl' };
 import halvo from './logos/halvo.png' with { loader: 'dataurl' };
 
@@ -11,8 +14,17 @@ export class PdfLogoService {
   /** Covers Latin and Arabic script. */
   readonly font = { 'Amiri-Regular': amiri };
 
-  /** The picture that this login's exports show, if any. */
-  logo(name: string | undefined): string | undefined {
-    return name && Object.hasOwn(this.imgdata, name) ? this.imgdata[name] : undefined;
+  /** The picture that this login's exports show, if any. One that can't be had is left out. */
+  async logo(name: string | undefined): Promise<string | undefined> {
+    const address = own(settings.exportLogos, name);
+    if (!address) return own(this.imgdata, name);
+    try {
+      const picture = await (await fetch(address)).blob();
+      if (picture.type !== 'image/png') throw new Error(`${address} is no PNG picture`);
+      return await dataAddress(picture);
+    } catch (error) {
+      console.error(error);
+      return undefined;
+    }
   }
 }

@@ -21,7 +21,7 @@ describe('Google map', () => {
 
   beforeEach(() => {
     fakeGoogleMaps();
-    service = new GoogleMapService({ t: key => key ?? '', name: text => text?.split('@,@')[0] ?? '' });
+    service = new GoogleMapService({ t: key => key ?? '', splitNameArabic: text => text?.split('@,@')[0] ?? '' });
     map = service.loadMap(document.createElement('div'), RIYADH);
   });
 

@@ -39,7 +39,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   private readonly windows = new WeakMap<google.maps.Marker, google.maps.InfoWindow>();
   private readonly listeners = new Set<(click: MapClick) => void>();
 
-  constructor(private readonly texts: Pick<Texts, 't' | 'name'>) {
+  constructor(private readonly texts: Pick<Texts, 't' | 'splitNameArabic'>) {
     super();
   }
 

@@ -1,5 +1,6 @@
 import { settings } from '../../../environments/settings';
 
+const GOOGLE = 'https://maps.googleapis.com';
 const LONGEST_MS = 10_000;
 let loading: Promise<boolean> | undefined;
 
@@ -8,7 +9,7 @@ let loading: Promise<boolean> | undefined;
  * Answers whether maps can be made now.
  */
 export function loadGoogleMaps(key: string | undefined): Promise<boolean> {
-  if (!key || !settings.googleMaps) return Promise.resolve(false);
+  if (!key) return Promise.resolve(false);
   const old = document.querySelector('script.googleMap');
   if (old?.id === key && loading) return loading;
   old?.remove();
@@ -16,7 +17,7 @@ export function loadGoogleMaps(key: string | undefined): Promise<boolean> {
   const script = document.createElement('script');
   script.className = 'googleMap';
   script.id = key;
-  script.src = `${new URL('/maps/api/js', settings.googleMaps)}?key=${encodeURIComponent(key)}`;
+  script.src = `${new URL('/maps/api/js', settings.googleMaps ?? GOOGLE)}?key=${encodeURIComponent(key)}`;
   loading = new Promise(resolve => {
     const fail = () => {
       script.remove(); // the next map tries again

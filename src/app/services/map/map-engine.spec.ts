@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { provideHttpClient } from '@angular/common/http';
-import { settings } from '../../../environments/settings';
+import { CommonService } from '../common.service';
 import { signIn } from '../testing/sign-in';
 import { MapEngine } from './map-engine';
 
@@ -11,10 +11,14 @@ describe('the map engine', () => {
     return TestBed.inject(MapEngine);
   };
 
+  const presentToast = vi.fn();
+
   beforeEach(() => {
-    settings.googleMaps = 'https://maps.example';
+    presentToast.mockClear();
     script()?.remove();
-    TestBed.configureTestingModule({ providers: [provideHttpClient()] });
+    TestBed.configureTestingModule({
+      providers: [provideHttpClient(), { provide: CommonService, useValue: { presentToast } }],
+    });
   });
 
   it.each([
@@ -23,15 +27,18 @@ describe('the map engine', () => {
     ['the login brought no key', 'GoogleMap', undefined, false],
     ['the screen needs tiles', 'GoogleMap', 'key', true],
   ])('is the tile map, without Google’s script, where %s', async (_, mapview, key, tilesOnly) => {
-    expect((await login(mapview, key).open(tilesOnly)).engine).toBe('tiles');
+    const engine = login(mapview, key);
+    expect((await engine.open(tilesOnly)).engine).toBe('tiles');
     expect(script()).toBeNull();
+    await engine.open(tilesOnly);
+    expect(presentToast).toHaveBeenCalledTimes(mapview === 'GoogleMap' && !tilesOnly ? 1 : 0);
   });
 
   it('is Google’s once its script has come with the login’s key, which is loaded once', async () => {
     const engine = login('GoogleMap', 'a&b');
     const both = [engine.open(), engine.open()];
     expect(document.querySelectorAll('script.googleMap')).toHaveLength(1);
-    expect(script()).toMatchObject({ id: 'a&b', src: 'https://maps.example/maps/api/js?key=a%26b' });
+    expect(script()).toMatchObject({ id: 'a&b', src: 'https://maps.googleapis.com/maps/api/js?key=a%26b' });
     script()!.onload!(new Event('load'));
     expect((await Promise.all(both)).map(({ engine }) => engine)).toEqual(['google', 'google']);
   });

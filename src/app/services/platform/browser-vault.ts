@@ -11,6 +11,7 @@ interface Sealed {
 
 const KEY = 'key',
   ENTRY = 'entry ';
+const LONGEST_WAIT_MS = 3000;
 
 /** Texts in the browser's database under a key that the page can use but nobody can read out; rejects elsewhere. */
 export const browserVault: Vault = {
@@ -40,7 +41,15 @@ async function key(): Promise<CryptoKey> {
   return (await read())!;
 }
 
-async function run<T>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
+/** While the database is silent, whoever needs it gives up at once. What was asked is done when it wakes up. */
+let silence: Promise<never> | undefined;
+
+function run<T>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
+  silence ??= new Promise((_, fail) => setTimeout(fail, LONGEST_WAIT_MS, new Error('the secure store is silent')));
+  return Promise.race([perform<T>(mode, ask).finally(() => (silence = undefined)), silence]);
+}
+
+async function perform<T>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
   if (!globalThis.isSecureContext || !globalThis.indexedDB) throw new Error('no secure store here');
   const opening = indexedDB.open('secure-store');
   opening.onupgradeneeded = () => opening.result.createObjectStore('entries');

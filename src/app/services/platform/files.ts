@@ -12,7 +12,7 @@ export class Files {
     if (!this.native) return download(safeName, content);
     try {
       const { Directory, Filesystem } = await import('@capacitor/filesystem');
-      const data = await base64(content);
+      const data = (await dataAddress(content)).split(',')[1];
       const file = { path: safeName, data, directory: Directory.Documents, recursive: true };
       return (await Filesystem.writeFile(file)).uri;
     } catch (error) {
@@ -38,9 +38,10 @@ function download(name: string, content: Blob): string {
   return name;
 }
 
-async function base64(content: Blob): Promise<string> {
+/** A file's content as a "data:" address. */
+export async function dataAddress(content: Blob): Promise<string> {
   const reader = new FileReader();
   reader.readAsDataURL(content);
   await new Promise((done, fail) => Object.assign(reader, { onload: done, onerror: fail }));
-  return (reader.result as string).split(',')[1];
+  return reader.result as string;
 }

@@ -9,11 +9,11 @@ import { forgetStored } from '../stored';
 const before: Settings = { ...settings };
 const kept = { app: { ...app }, serverUrl: { ...serverUrl } };
 
-function at(origin: string, { hash = '#/', desktop = true } = {}) {
+function at(origin: string, { hash = '#/', desktop = true, native = false } = {}) {
   TestBed.configureTestingModule({
     providers: [
       { provide: PAGE, useValue: { origin, href: `${origin}/${hash}`, hash } },
-      { provide: Device, useValue: { desktop } },
+      { provide: Device, useValue: { desktop, native } },
     ],
   });
   return TestBed.inject(EditionOrigin);
@@ -33,7 +33,11 @@ beforeEach(() => {
 afterEach(() => {
   document.getElementById('appFavicon')?.remove();
   forgetStored();
-  Object.assign(settings, { edition: before.edition, editions: before.editions, origins: before.origins });
+  Object.assign(
+    settings,
+    { shareSite: undefined, edition: undefined, editions: undefined, origins: undefined },
+    before,
+  );
   Object.assign(app, kept.app);
   Object.assign(serverUrl, kept.serverUrl);
 });
@@ -59,10 +63,12 @@ test("a phone's web view is the main edition, unless its own edition says otherw
   at('capacitor://localhost', { desktop: false }).apply();
   expect(app.appName).toBe('Main');
 
-  Object.assign(app, kept.app);
-  settings.editions!['Own'].localhost = false;
-  TestBed.inject(EditionOrigin).apply();
-  expect(app.appName).toBe(kept.app.appName);
+  for (const [edition, row] of Object.entries({ Own: 'Own', 'not in the table': 'default' })) {
+    Object.assign(app, kept.app);
+    Object.assign(settings, { edition, editions: { [row]: { mode: 'RIR', localhost: false } } });
+    TestBed.inject(EditionOrigin).apply();
+    expect(app.appName).toBe(kept.app.appName);
+  }
 });
 
 test.each([
@@ -79,6 +85,15 @@ test('a share link is one at any origin, and the next start at another address f
   expect([sessionStorage.getItem('seprateLogin'), app.entryPoint]).toEqual(['true', kept.app.entryPoint]);
 
   TestBed.resetTestingModule();
-  expect(at('https://else.example.com').apply()).toBeNull();
+  expect(at('https://tracking.example.com', { hash: '#/trackhistory' }).apply()).toBeNull();
   expect(['seprateLogin', 'color'].map(key => sessionStorage.getItem(key))).toEqual([null, null]);
+});
+
+test.each([
+  ['the site of the settings', 'https://share.example.com/', {}, 'https://share.example.com'],
+  ['the page itself', undefined, {}, 'https://fleet.example.com/app'],
+  ["nowhere from a phone's app", undefined, { native: true }, undefined],
+])('a shared track leads to %s', (_, shareSite, on, site) => {
+  settings.shareSite = shareSite;
+  expect(at('https://fleet.example.com/app', on).shareSite()).toBe(site);
 });

@@ -1,4 +1,5 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
+import { chooseEdition } from '../../../environments/edition';
 import { app, serverUrl } from '../../../environments/environment';
 import { type OriginRow, settings } from '../../../environments/settings';
 import { Device } from '../platform/platform';
@@ -6,11 +7,13 @@ import { PAGE } from '../session';
 import { stored } from '../stored';
 
 export interface ShareLink {
-  /** What the server calls the link; an address may lack it. */
-  id?: string;
+  /** What the server calls the link. */
+  id: string;
 }
 
 const OF_A_LINK = ['seprateLogin', 'color', 'fromDate', 'toDate'] as const;
+/** How an address goes on behind its site where it is a share link. */
+export const LINK = '#/tracking/';
 const BASES = ['web', 'Admin', 'websocket', 'adminSocket'] as const;
 const LOOK = ['appName', 'loginImgUrl', 'bgImage', 'loginLogo'] as const;
 
@@ -24,11 +27,11 @@ export class EditionOrigin {
 
   /** Runs at the start, with nothing, and after each login. It answers with the share link if there is one. */
   apply(login: { entryPoint?: string } | '' = ''): ShareLink | null {
-    const { origin, href } = this.page;
-    if ((origin + href).includes('tracking')) {
+    const { origin, hash } = this.page;
+    if (hash.startsWith(LINK)) {
       this.linked = true;
       stored('seprateLogin').set('true');
-      return { id: href.split('/tracking/')[1] };
+      return { id: hash.split('/tracking/')[1] };
     }
     if (!this.linked) for (const key of OF_A_LINK) stored(key).set('');
 
@@ -38,9 +41,15 @@ export class EditionOrigin {
     return null;
   }
 
+  /** The site that links to shared tracks lead to. A phone's app has no address that others could open. */
+  shareSite(): string | undefined {
+    const { shareSite = this.device.native ? undefined : new URL('.', this.page.href).href } = settings;
+    return shareSite?.replace(/\/$/, '');
+  }
+
   private fits({ origins, localhost, notShared }: OriginRow, origin: string): boolean {
     if (notShared && this.linked) return false;
-    const local = localhost && settings.editions?.[settings.edition ?? '']?.localhost !== false;
+    const local = localhost && chooseEdition(settings, navigator.userAgent).localhost !== false;
     return origins.includes(origin) || (!!local && origin.includes('localhost'));
   }
 

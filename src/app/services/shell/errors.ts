@@ -10,7 +10,7 @@ export class Errors implements ErrorHandler {
   private asking = false;
 
   async handleError(error: unknown) {
-    console.error(error);
+    console.error('Uncaught', error); // the browser tests look for this word
     if (this.asking || !/imported module|module script failed/i.test(String(error))) return;
     this.asking = true;
     const { t } = this.injector.get(Texts);

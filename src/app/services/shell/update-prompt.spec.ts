@@ -33,7 +33,7 @@ test('a newer version leads to the store and out of the session', async () => {
 });
 
 test.each([
-  ['the same version', '2.3.2'],
+  ['the same version', app.appVersion],
   ['an older version', '2.2.9'],
   ['no version', undefined],
   ['a desktop', '2.10.0', 'desktop'],

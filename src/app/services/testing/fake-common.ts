@@ -2,7 +2,7 @@ import type { Provider } from '@angular/core';
 import { CommonService } from '../common.service';
 
 /** Stands in for the spinner, the toasts and the alerts, and notes them. */
-export class FakeCommon implements Partial<Pick<CommonService, keyof CommonService>> {
+export class FakeCommon implements Partial<Omit<CommonService, 'ask'>> {
   isLoading = false;
   presentLoader = vi.fn(async () => void (this.isLoading = true));
   dismissLoader = vi.fn(async () => void (this.isLoading = false));
@@ -11,6 +11,7 @@ export class FakeCommon implements Partial<Pick<CommonService, keyof CommonServi
     return answer.finally(() => this.dismissLoader());
   };
   presentToast = vi.fn(async (_key: string, _duration?: number, _about?: string) => {});
+  ask = vi.fn(async (_question: object): Promise<string | null> => null);
   presentAlert = vi.fn(async (_header: string, _message: string) => {});
 
   readonly provider: Provider = { provide: CommonService, useValue: this };

@@ -157,7 +157,7 @@ export class DeviceCommands {
     if (chosen?.vin === vin) this.session.choose({ ...chosen, ...change });
   }
 
-  private plate = ({ plateNo }: LiveVehicleRecord) => this.texts.n(this.texts.name(plateNo));
+  private plate = ({ plateNo }: LiveVehicleRecord) => this.texts.n(this.texts.splitNameArabic(plateNo));
 
   private tell(vehicle: LiveVehicleRecord, header: string, message: string) {
     const { t } = this.texts;

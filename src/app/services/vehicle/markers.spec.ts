@@ -5,7 +5,7 @@ import { Markers } from './markers';
 const bus = { status: 'Running', icon: 'BUS', plateNo: 'KHB 1207@,@ك هـ ب 1207' };
 
 afterEach(() => {
-  languageInitializer.selectedLang = 'en';
+  Object.assign(languageInitializer, { selectedLang: 'en', directory: 'ltr' });
   app.entryPoint = 'RIR';
 });
 
@@ -14,7 +14,7 @@ test.each([
   ['ar', 'RIR', 'ك هـ ب ١٢٠٧'],
   ['ar', 'VAV', 'KHB 1207|ك هـ ب 1207'],
 ])('a marker in %s and mode %s reads %s', (language, mode, label) => {
-  languageInitializer.selectedLang = language;
+  Object.assign(languageInitializer, { selectedLang: language, directory: language === 'ar' ? 'rtl' : 'ltr' });
   app.entryPoint = mode;
   const svg = decodeURIComponent(TestBed.inject(Markers).plate(bus));
   expect([...svg.matchAll(/<text[^>]*>([^<]*)/g)].map(([, text]) => text).join('|')).toBe(label);

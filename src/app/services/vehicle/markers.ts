@@ -20,7 +20,7 @@ export class Markers {
   /** The pin below its plate, for a map with many. A worker shows both names. */
   plate({ status, icon, plateNo }: Seen & Pick<LiveVehicleRecord, 'plateNo'>): string {
     const workforce = app.entryPoint === 'VAV';
-    const label = workforce ? plateNo : this.texts.n(this.texts.name(plateNo));
+    const label = workforce ? plateNo : this.texts.n(this.texts.splitNameArabic(plateNo));
     return getLiveTrackIcon(statusLook(status).color, icon, { workforce, label });
   }
 }

@@ -59,7 +59,7 @@ export class PointPopup {
       { label: 'TIME', value: `${localDay(time)} ${twelveHours(time).padStart(11, '0')}` },
       { label: 'SPEED', value: mark.flag ? Math.trunc(speed) : speed },
       { label: 'LATLNG', value: `${place.lat},${place.lng}` },
-      { label: 'LOCATION', value: this.texts.name(address) || '---' },
+      { label: 'LOCATION', value: this.texts.splitNameArabic(address) || '---' },
     ];
   });
 }

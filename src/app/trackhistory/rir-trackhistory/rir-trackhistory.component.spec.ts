@@ -292,7 +292,7 @@ describe('track history', () => {
 
   it('moves its own marker on Google’s map too, and tells a clicked one in the map’s window', async () => {
     fakeGoogleMaps();
-    const google = new GoogleMapService({ t: key => key ?? '', name: text => text ?? '' });
+    const google = new GoogleMapService({ t: key => key ?? '', splitNameArabic: text => text ?? '' });
     const loadMap = vi.spyOn(google, 'loadMap');
     vi.spyOn(TestBed.inject(MapEngine), 'open').mockResolvedValue(google);
     answers['/login/company/latlngtoaddress/21/46/centralregion'] = 'King Fahd Rd';

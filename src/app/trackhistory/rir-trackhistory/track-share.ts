@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app } from '../../../environments/environment';
-import { settings } from '../../../environments/settings';
 import { localStamp } from '../../domain/time';
 import { CommonService } from '../../services/common.service';
 import { Sharing } from '../../services/platform/sharing';
 import { PAGE, Session } from '../../services/session';
+import { EditionOrigin, LINK } from '../../services/shell/edition-origin';
 import type { StopSegmentCard } from './legs';
 import { LoadedTrack } from './loaded-track';
 import type { Period } from './periods';
@@ -26,6 +26,7 @@ export class TrackShare {
   private readonly api = inject(TrackApi);
   private readonly common = inject(CommonService);
   private readonly loaded = inject(LoadedTrack);
+  private readonly origin = inject(EditionOrigin);
   private readonly page = inject(PAGE);
   private readonly session = inject(Session);
   private readonly sharing = inject(Sharing);
@@ -42,11 +43,13 @@ export class TrackShare {
   }
 
   private async link(vin: string, period: Period, color?: string): Promise<string> {
+    const site = this.origin.shareSite();
+    if (!site) throw new Error('No site for a link');
     const token = await firstValueFrom(this.api.viewToken(await this.session.password()));
     if (!token) throw new Error('No token for a link');
     const fields = [vin, written(period), app.entryPoint, this.session.company(), token, ...(color ? [color] : [])];
     const id = await firstValueFrom(this.api.shorten([`${this.page.origin}/#/trackhistory`, ...fields].join('/')));
     if (!id) throw new Error('No short link');
-    return `${settings.shareSite}/#/tracking/${id}`;
+    return `${site}/${LINK}${id}`;
   }
 }

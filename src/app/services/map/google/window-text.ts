@@ -12,7 +12,10 @@ export function windowText(lines: readonly string[], title?: string): HTMLElemen
 }
 
 /** What a clicked vehicle tells; a missing value stays empty. */
-export function vehicleText(record: Partial<LiveVehicleRecord>, { t, name }: Pick<Texts, 't' | 'name'>): HTMLElement {
+export function vehicleText(
+  record: Partial<LiveVehicleRecord>,
+  { t, splitNameArabic }: Pick<Texts, 't' | 'splitNameArabic'>,
+): HTMLElement {
   const { odometer = '', finalOdometer = '', status = '', timeStamp = '', speed = '' } = record;
   const lines = [
     `${t('Today Odometer:')}  ${odometer}`,
@@ -21,5 +24,5 @@ export function vehicleText(record: Partial<LiveVehicleRecord>, { t, name }: Pic
     `${t('Transmission Time:')}  ${timeStamp}`,
     `${t('Speed:')}${speed}`,
   ];
-  return windowText(lines, name(record.plateNo));
+  return windowText(lines, splitNameArabic(record.plateNo));
 }

@@ -1,0 +1,110 @@
+import { TestBed } from '@angular/core/testing';
+import { Capacitor } from '@capacitor/core';
+import { Files } from './files';
+import { Host } from './host';
+import { Network } from './network';
+import { Device } from './platform';
+import { Positioning } from './position';
+import { Push } from './push';
+import { SecureStore } from './secure-store';
+import { Sharing } from './sharing';
+
+type Answer = (options: Record<string, unknown>) => unknown;
+
+const listeners: Record<string, (event: object) => void> = {};
+const secrets = new Map<unknown, unknown>();
+const listen: Answer = ({ eventName }) => eventName;
+/** A phone as its app's page sees it: each plugin's calls, and what they bring. */
+const PHONE: Record<string, Record<string, Answer>> = {
+  App: { exitApp: () => null },
+  Clipboard: { write: () => null },
+  Device: { getId: () => ({ identifier: 'phone-1' }) },
+  FileOpener: { open: () => null },
+  Filesystem: { writeFile: ({ path }) => ({ uri: `file:///documents/${path}` }) },
+  Geolocation: { getCurrentPosition: () => ({ coords: { latitude: 24.7, longitude: 46.7 } }) },
+  Network: { addListener: listen, getStatus: () => ({ connected: false }) },
+  PushNotifications: {
+    requestPermissions: () => ({ receive: 'denied' }),
+    addListener: listen,
+    register: () => listeners['registration']({ value: 'token' }),
+    removeAllListeners: () => null,
+  },
+  SecureStorage: {
+    internalGetItem: ({ prefixedKey }) => ({ data: secrets.get(prefixedKey) ?? null }),
+    internalSetItem: ({ prefixedKey, data }) => secrets.set(prefixedKey, data),
+    internalRemoveItem: ({ prefixedKey }) => ({ success: secrets.delete(prefixedKey) }),
+  },
+  Share: { share: () => null },
+  SplashScreen: { hide: () => null },
+  StatusBar: { setStyle: () => null },
+};
+const asked: unknown[] = [];
+
+beforeEach(() => {
+  asked.length = 0;
+  vi.stubGlobal('androidBridge', {});
+  Object.assign(Capacitor, {
+    PluginHeaders: Object.entries(PHONE).map(([name, calls]) => ({
+      name,
+      methods: Object.keys(calls).map(name => ({ name, rtype: name === 'addListener' ? 'callback' : 'promise' })),
+    })),
+    nativePromise: async (plugin: string, call: string, options: Record<string, unknown>) => {
+      asked.push([`${plugin}.${call}`, options]);
+      return PHONE[plugin][call](options ?? {});
+    },
+    nativeCallback: async (_: string, __: string, { eventName }: { eventName: string }, listener: () => void) => {
+      listeners[eventName] = listener;
+    },
+  });
+  TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: { native: true } }] });
+});
+afterEach(() => vi.unstubAllGlobals());
+const calls = () => asked.map(each => (each as [string])[0]);
+
+test('a file lies among the documents, and opens in its viewer', async () => {
+  const files = TestBed.inject(Files);
+  const place = await files.save('Stops 1/2.pdf', new Blob(['abc']));
+  expect(place).toBe('file:///documents/Stops 1-2.pdf');
+  await files.open(place!, 'application/pdf');
+  expect(asked).toEqual([
+    ['Filesystem.writeFile', expect.objectContaining({ data: btoa('abc'), directory: 'DOCUMENTS' })],
+    ['FileOpener.open', { filePath: place, contentType: 'application/pdf' }],
+  ]);
+});
+
+test('the app shows itself, and ends', async () => {
+  const host = TestBed.inject(Host);
+  await host.uncover();
+  await host.exit();
+  expect(calls()).toEqual(['StatusBar.setStyle', 'SplashScreen.hide', 'App.exitApp']);
+});
+
+test('the network is what the phone says', async () => {
+  const network = TestBed.inject(Network);
+  await vi.waitFor(() => expect(network.online()).toBe(false));
+  listeners['networkStatusChange']({ connected: true });
+  expect(network.online()).toBe(true);
+});
+
+test('the phone knows where it is, and where messages reach it', async () => {
+  expect(await TestBed.inject(Positioning).locate()).toEqual({ lat: 24.7, lng: 46.7 });
+  expect(await TestBed.inject(Push).address()).toEqual({ token: 'token', id: 'phone-1' });
+});
+
+test('texts and links go on', async () => {
+  const sharing = TestBed.inject(Sharing);
+  const place = { text: 'Here', url: 'https://maps.example.com' };
+  expect([await sharing.copy(Promise.resolve('a link')), await sharing.share(place)]).toEqual([true, true]);
+  expect(asked).toEqual([
+    ['Clipboard.write', { string: 'a link' }],
+    ['Share.share', place],
+  ]);
+});
+
+test('secrets lie in the keystore until they are removed', async () => {
+  const store = TestBed.inject(SecureStore);
+  await store.set('password', 'secret');
+  expect([await store.get('password'), secrets.size]).toEqual(['secret', 1]);
+  await store.remove('password');
+  expect([await store.get('password'), secrets.size]).toEqual([null, 0]);
+});
