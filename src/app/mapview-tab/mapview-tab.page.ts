@@ -39,7 +39,7 @@ import { Screens } from '../services/screens';
 import { Session } from '../services/session';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import { positionOf } from '../services/vehicle/vehicle-marker';
-import { whileShown } from '../services/while-shown';
+import { lastingEffect, whileShown } from '../services/while-shown';
 import { FilterState } from './filter/filter-state';
 import { MapFilter } from './filter/map-filter';
 import { MapState } from './map-state';
@@ -104,14 +104,12 @@ export default class MapviewTabPage {
   );
 
   constructor() {
-    this.api.todayAlerts().subscribe(count => {
-      if (count === null) void this.common.presentToast('No Alerts Found');
-      else this.alerts.set(count);
-    });
+    this.api.todayAlerts().subscribe(count => this.alerts.set(count));
     // the menu's "Map view" chooses it too
     effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
     effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));
-    effect(onCleanup => {
+    // the card also closes with its page, which is then left but kept
+    lastingEffect(onCleanup => {
       const clicked = this.clicked();
       if (!clicked) return;
       onCleanup(untracked(() => this.fleet.follow(clicked)));
