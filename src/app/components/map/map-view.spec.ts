@@ -68,9 +68,10 @@ describe('a map', () => {
   });
 
   it('switches to satellite pictures and back, where there are any', async () => {
+    settings.tiles = {};
     expect((await shown()).page.querySelector('.satellite')).toBeNull();
     TestBed.resetTestingModule();
-    settings.tiles = { satellite: 'https://tiles.example.com/{z}/{x}/{y}' };
+    settings.tiles = { satellite: '/{z}/{x}/{y}' };
     const { maps, fixture, page } = await shown();
     for (const satellite of [true, false]) {
       page.querySelector<HTMLElement>('.satellite')!.click();
