@@ -16,12 +16,14 @@ const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
   imports: [NgTemplateOutlet, TextPipe, DigitsPipe],
   template: `
     @if (y()) {
-      <span class="y">{{ y() | t }}</span>
-      <ol class="steps" aria-hidden="true">
-        @for (step of steps(); track step) {
-          <li class="num" [style.--size]="step / top()">{{ step | n }}</li>
-        }
-      </ol>
+      <div class="scale">
+        <span class="y">{{ y() | t }}</span>
+        <ol class="steps" aria-hidden="true">
+          @for (step of steps(); track step) {
+            <li class="num" [style.--size]="step / top()">{{ step | n }}</li>
+          }
+        </ol>
+      </div>
     }
     <ol class="plot">
       @for (column of columns(); track $index) {
