@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, signal } from '@an
 import { FIRST } from './first.gen';
 
 /** All icons but those of the login page, which needs not wait for them. */
-const icons = signal<Readonly<Record<string, string>>>({});
+export const icons = signal<Readonly<Record<string, string>>>({});
 let asked: Promise<void> | undefined;
 
 /** Comes by itself with the first icon that needs it. */
