@@ -33,7 +33,9 @@ import { Icon } from '../icon/icon';
     </header>
     <div class="desk">
       <ion-content [scrollY]="!still()" [class.still]="still()">
-        <div class="page"><ng-content /></div>
+        <div class="page">
+          <div><ng-content /></div>
+        </div>
         <ng-content select="[slot=fixed]" />
       </ion-content>
     </div>
