@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, type CanMatchFn, RedirectCommand, type Route, Router, type Routes } from '@angular/router';
 import { screens } from './screens';
+import { CommonService } from './services/common.service';
 import type { Screen } from './services/screens';
 import { Session } from './services/session';
 import { SessionRenewal } from './services/sessions/session-renewal';
@@ -19,12 +20,16 @@ const granted =
   () =>
     inject(Session).menu().includes(key) || inject(Router).parseUrl('/');
 
-/** An address without a screen changes nothing. The first one leads to the start page; a share link waits for its vehicle. */
+/**
+ * An address without a screen changes nothing, and says so. The first one leads to the start page; a share link waits
+ * for its vehicle.
+ */
 const unknown: CanActivateFn = (_, { url }) => {
   if (inject(Session).shared()) return true;
   const router = inject(Router);
   if (!router.navigated) return router.parseUrl('/');
   console.error(`No screen at ${url}`);
+  void inject(CommonService).presentToast('There is no page at this address.');
   return false;
 };
 

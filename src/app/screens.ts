@@ -19,6 +19,7 @@ import { screens as trips } from './trip-summary/screens';
 /** Reached by their addresses alone. */
 const starters: Screen[] = [
   { name: 'entry', path: 'entry', load: () => import('./entry/entry.page'), free: true },
+  { name: 'wrong-link', path: 'wrong-link', load: () => import('./entry/wrong-link.page'), free: true },
   { name: 'home', path: 'home', load: () => import('./home/home.page'), free: true },
   { name: 'list', path: 'list', load: () => import('./list/list.page'), free: true },
 ];

@@ -45,7 +45,7 @@ export class ShareLink {
 
     const long = id && (await ask<{ fullURL?: string }>(address`${serverUrl.web}/device/trackGetFullApi/${id}`));
     const link = long ? readLink(long.fullURL ?? '') : null;
-    if (!link) return this.common.ask({ header: t('Warning!'), message: t('Invalid URL...'), buttons: [] });
+    if (!link) return this.router.navigateByUrl('/wrong-link', { skipLocationChange: true });
 
     this.session.visit(link.token, link.company);
     const url = address`${serverUrl.web}/device/live/json/${link.company}/assets/${link.vin}`;

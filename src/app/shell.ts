@@ -1,9 +1,10 @@
-import { effect, inject, Injectable, Injector, untracked } from '@angular/core';
+import { DOCUMENT, effect, inject, Injectable, Injector, untracked } from '@angular/core';
 import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
 import { serverUrl } from '../environments/environment';
 import { CommonService } from './services/common.service';
 import { EditionOrigin, LINK } from './services/shell/edition-origin';
+import { nameSymbols } from './services/shell/symbol-names';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
 import { PAGE, Session } from './services/session';
@@ -44,6 +45,7 @@ export class Shell {
     const network = inject(Network);
     effect(() => network.online() || untracked(() => void this.common.networkChecker()));
     inject(Platform).backButton.subscribeWithPriority(10, () => this.goBack());
+    nameSymbols(inject(DOCUMENT));
   }
 
   /** Ends when the first screen can be shown. */

@@ -5,9 +5,13 @@ import { localDay } from '../domain/time';
 import type { RestFailure } from '../interfaces/rest';
 import { load, type Load } from '../services/load';
 import { whileShown } from '../services/while-shown';
+import { fewAtOnce } from './few-at-once';
 import type { Period } from './periods';
 
 const REFRESH_MS = 60_000;
+
+/** Browsers hold six lines to a host. With a slow server the charts would take them all, and the next screen's code none. */
+const inTurn = fewAtOnce(4);
 
 /** `outdated` while the value still answers an earlier question. */
 export type Figures<T> = Load<T> & { outdated?: boolean };
@@ -30,7 +34,7 @@ export function figures<Q extends { period?: Period }, Reply, T>(
     equal: (a, b) => JSON.stringify(a) === JSON.stringify(b),
   });
   const answer = load(asked, now =>
-    now ? ask(now).pipe(map(reply => (isFailure(reply) ? reply : read(reply, now)))) : NEVER,
+    now ? inTurn(ask(now)).pipe(map(reply => (isFailure(reply) ? reply : read(reply, now)))) : NEVER,
   );
   const refresh = () => {
     day.set(localDay(new Date()));

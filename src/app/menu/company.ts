@@ -17,7 +17,7 @@ import { Session } from '../services/session';
       align-items: center;
       min-block-size: 50px;
       max-inline-size: 100%;
-      font: 500 12px/16px var(--font);
+      font: var(--type-word);
       color: var(--on-frame-2);
     }
     img {

@@ -32,7 +32,7 @@ import { TranslateConfigService } from '../services/translate-config.service';
       inline-size: 35px;
       block-size: 30px;
       border-radius: 9px;
-      font: 600 13px/18px var(--font);
+      font: var(--type-value);
       text-align: center;
       color: var(--on-frame-2);
     }

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
 import { SideMenu } from '../services/shell/side-menu';
 import { TextPipe } from '../services/texts';

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonMenu } from '@ionic/angular/ion-menu';
+import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
 import { TextPipe } from '../services/texts';
 import { Company } from './company';

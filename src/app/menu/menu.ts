@@ -1,4 +1,4 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal } from '@angular/core';
 import { Router } from '@angular/router';
 import { CommonService } from '../services/common.service';
 import { FleetSelection } from '../services/fleet-selection';
@@ -6,7 +6,7 @@ import { Screens } from '../services/screens';
 import { Session } from '../services/session';
 import { stored } from '../services/stored';
 import { Texts } from '../services/texts';
-import { menuRows, type MenuRow } from './titles';
+import { menuRows, type MenuRow, titleOf } from './titles';
 
 /** What both forms of the side menu show and do. */
 @Injectable({ providedIn: 'root' })
@@ -19,10 +19,12 @@ export class Menu {
   private readonly texts = inject(Texts);
 
   readonly rows = computed(() => menuRows(this.session.menu(), this.screens.leads));
-  readonly current = computed(() => {
-    const here = this.screens.here();
-    return this.rows().find(({ address }) => address && here.startsWith(address.replace(/\/(All|null)$/, '')));
+  /** A vehicle's own pages have no entry: they belong to the one that they were opened from. */
+  private readonly title = linkedSignal<string | undefined, string>({
+    source: () => titleOf(this.screens.wanted()),
+    computation: (title, last) => title ?? last?.value ?? 'Grid view',
   });
+  readonly current = computed(() => this.rows().find(({ title }) => title === this.title()));
 
   choose({ title, address }: MenuRow) {
     if (address) this.selection.begin();

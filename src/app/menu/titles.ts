@@ -51,6 +51,12 @@ export const MENU: readonly MenuRow[] = [
   row('poc-geolocation', 'crosshair-simple', '/poc-geolocation'),
 ];
 
-/** What a user's menu shows: granted entries whose screen exists. */
-export const menuRows = (granted: readonly string[], leads: (address: string) => boolean) =>
-  MENU.filter(({ title, address }) => granted.includes(title) && (!address || leads(address)));
+/** What a user's menu shows: granted entries whose screen exists, and the way out last. */
+export function menuRows(granted: readonly string[], leads: (address: string) => boolean) {
+  const rows = MENU.filter(({ title }) => granted.includes(title));
+  return [...rows.filter(({ address }) => address && leads(address)), ...rows.filter(({ address }) => !address)];
+}
+
+/** The entry that leads to a screen, whatever parameters its address has. */
+export const titleOf = (here: string) =>
+  MENU.find(({ address }) => address && `${here}/`.startsWith(address.replace(/(\/(All|null))*$/, '/')))?.title;

@@ -155,6 +155,8 @@ export class CommonService {
         buttons: buttons.map(role => ({ text: this.texts.t(role), role })),
       });
       await alert.present();
+      // the widget kit lets Escape close only what a tap beside it closes
+      if (buttons.length) alert.addEventListener('keydown', ({ key }) => key === 'Escape' && void alert.dismiss());
       void until?.then(() => alert.dismiss());
       return alert;
     } finally {

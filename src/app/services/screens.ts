@@ -1,4 +1,4 @@
-import { inject, Injectable, InjectionToken, Type } from '@angular/core';
+import { computed, inject, Injectable, InjectionToken, Type } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, map } from 'rxjs';
@@ -43,4 +43,9 @@ export class Screens {
     ),
     { initialValue: this.router.url },
   );
+  /** The address that was asked for last, from the press on: its screen may still be on its way. */
+  readonly wanted = computed(() => {
+    const way = this.router.currentNavigation();
+    return way ? this.router.serializeUrl(way.finalUrl ?? way.extractedUrl) : this.here();
+  });
 }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { RouterLink } from '@angular/router';
 import { IonTabs } from '@ionic/angular/ion-tabs';
+import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
 import { FleetSelection } from '../services/fleet-selection';
 import { Device } from '../services/platform/platform';
@@ -45,6 +46,6 @@ export default class TabsPage {
   protected readonly phone = inject(Device).phone;
   protected readonly tabs = TABS.filter(({ address }) => this.screens.leads(address));
   protected readonly current = computed(() =>
-    TABS.find(({ address }) => this.screens.here().startsWith(address.slice(0, address.lastIndexOf('/')))),
+    TABS.find(({ address }) => this.screens.wanted().startsWith(address.slice(0, address.lastIndexOf('/')))),
   );
 }

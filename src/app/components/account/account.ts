@@ -12,7 +12,7 @@ import { Icon } from '../icon/icon';
   selector: 'app-modal',
   imports: [Icon, TextPipe],
   template: `
-    <dl>
+    <dl class="facts">
       <dt>{{ 'User ID' | t }}</dt>
       <dd>{{ session.user() }}</dd>
       <dt>{{ 'Company ID' | t }}</dt>

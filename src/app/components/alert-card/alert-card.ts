@@ -23,7 +23,7 @@ import { Plate } from '../plate/plate';
     <time class="num">
       <bdi>{{ time()[0] | n }}</bdi> <b>{{ time()[1] | n }}</b>
     </time>
-    <p dir="auto" [title]="data().description">{{ data().description }}</p>
+    <p dir="auto">{{ data().description }}</p>
   `,
   styleUrl: './alert-card.scss',
   host: { '[class]': 'style()' },

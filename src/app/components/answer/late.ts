@@ -23,7 +23,7 @@ import { Icon } from '../icon/icon';
       align-items: center;
       gap: 6px;
       color: var(--text-2);
-      font: 400 12px/16px var(--font);
+      font: var(--type-label);
       white-space: nowrap;
     }
     app-icon {

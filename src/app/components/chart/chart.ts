@@ -8,7 +8,7 @@ import {
   inject,
   input,
 } from '@angular/core';
-import { BarChart, LineChart } from 'echarts/charts';
+import { CustomChart, LineChart } from 'echarts/charts';
 import {
   AxisPointerComponent,
   DataZoomComponent,
@@ -20,7 +20,7 @@ import { type ECharts, type EChartsCoreOption, init, use } from 'echarts/core';
 import { SVGRenderer } from 'echarts/renderers';
 
 use([
-  BarChart,
+  CustomChart,
   LineChart,
   AxisPointerComponent,
   DataZoomComponent,

@@ -2,6 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { scale } from './scale';
+import { Steps } from './steps';
 
 export interface Column {
   name: string;
@@ -13,15 +14,10 @@ const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
 /** Columns with their value on top: a tint, and the colour on the edge that is read; or solid ones, each in its own colour. */
 @Component({
   selector: 'app-columns',
-  imports: [NgTemplateOutlet, TextPipe, DigitsPipe],
+  imports: [NgTemplateOutlet, Steps, TextPipe, DigitsPipe],
   template: `
     @if (y()) {
-      <span class="y">{{ y() | t }}</span>
-      <ol class="steps" aria-hidden="true">
-        @for (step of steps(); track step) {
-          <li class="num" [style.--size]="step / top()">{{ step | n }}</li>
-        }
-      </ol>
+      <app-steps [title]="y()" [steps]="steps()" [top]="top()" />
     }
     <ol class="plot">
       @for (column of columns(); track $index) {

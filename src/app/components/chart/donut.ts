@@ -44,7 +44,7 @@ export class Donut {
   protected told = ({ name, value }: Slice) => {
     const { t, n } = this.texts;
     const figure = this.shares() ? `${Math.floor((value / this.sum()) * 100 + 0.5)}%` : value;
-    return `${t(name)} : ${n(figure)}`;
+    return `${t(name).toUpperCase()} : ${n(figure)}`;
   };
   protected find(target: EventTarget | null) {
     const name = (target as Element | null)?.closest('g')?.dataset['name'];

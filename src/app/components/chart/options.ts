@@ -1,3 +1,4 @@
+import type { CustomSeriesRenderItem } from 'echarts';
 import type { EChartsCoreOption } from 'echarts/core';
 import type { Texts } from '../../services/texts';
 import { tooltip, type Words } from './tooltip';
@@ -96,36 +97,67 @@ export function lineChart(
   };
 }
 
-/** Columns side by side in each category. Give the chart a least width and let its card scroll. */
+/** What a grouped chart leaves free above and below its columns, for the scale beside it. */
+export const GROUPED_ROOM = { above: 10, names: 38 };
+
+/** A column in its tint, with the full colour on the edge that is read. */
+const column = (index: number, count: number, fill: string): CustomSeriesRenderItem => {
+  return (_, api) => {
+    const value = api.value(1) as number;
+    const [centre, y] = api.coord([api.value(0), value]);
+    const height = api.coord([0, 0])[1] - y;
+    const { offsetCenter, width } = api.barLayout({ count, barCategoryGap: '20%', barGap: '10%', barMaxWidth: 30 })![
+      index
+    ];
+    const part = (height: number, opacity: number) =>
+      ({
+        type: 'rect',
+        shape: { x: centre + offsetCenter - width / 2, y, width, height },
+        style: { fill, opacity },
+      }) as const;
+    return value ? { type: 'group', children: [part(height, 0.24), part(Math.min(4, height), 1)] } : null;
+  };
+};
+
+/**
+ * Columns side by side in each category, from 0 to `max`. Legend and scale (`app-steps`) stand beside it in the
+ * page, so that they stay where it has to scroll.
+ */
 export function groupedChart(
   chart: {
     categories: readonly string[];
     groups: readonly (Line & { color: string })[];
-    title: string;
-    max?: number;
+    max: number;
+    /** Where a line is drawn. */
+    steps: readonly number[];
   },
   tongue: Tongue,
 ): EChartsCoreOption {
-  const [start] = sides(tongue);
-  // The library draws columns and legend from the left in every language.
-  const read = <T>(list: readonly T[]) => (start === 'left' ? list : [...list].reverse());
+  // The library draws the columns of a category from the left in every language.
+  const read = <T>(list: readonly T[]) => (tongue.dir() === 'rtl' ? [...list].reverse() : list);
   const groups = read(chart.groups);
+  const names = categories(tongue, chart.categories);
   return {
-    color: groups.map(group => group.color),
-    grid: { left: 12, right: 12, [start]: 56, top: 36, bottom: 28 },
-    legend: { ...legend(tongue), top: 0, [start]: 0 },
+    grid: { left: 0, right: 0, top: GROUPED_ROOM.above, bottom: GROUPED_ROOM.names, outerBoundsMode: 'none' },
     tooltip: tooltip(tongue.dir(), points => [
       [[points[0]?.name ?? '']],
       ...read(points).map(({ seriesName, value, color }): Words => [{ color }, seriesName, [tongue.n(value)]]),
     ]),
-    xAxis: categories(tongue, chart.categories),
-    yAxis: { ...values(tongue, chart.title), min: 0, max: chart.max, minInterval: 1 },
-    series: groups.map(({ name, values: data }) => ({
-      type: 'bar',
+    xAxis: { ...names, axisLabel: { ...label, interval: 0, width: 92, overflow: 'break', lineHeight: 15 } },
+    yAxis: {
+      type: 'value',
+      min: 0,
+      max: chart.max,
+      interval: chart.steps[1],
+      axisLabel: { show: false },
+      splitLine: { lineStyle: { color: HAIRLINE }, showMaxLine: chart.steps.at(-1) === chart.max },
+    },
+    series: groups.map(({ name, values: data, color }, index) => ({
+      type: 'custom',
       name: tongue.t(name),
       data,
-      barCategoryGap: '20%',
-      itemStyle: { borderRadius: [3, 3, 0, 0] },
+      itemStyle: { color },
+      renderItem: column(index, groups.length, color),
     })),
   };
 }

@@ -3,7 +3,7 @@ import { own } from '../../domain/own';
 import { FIRST } from './first.gen';
 
 /** All icons but those of the login page, which needs not wait for them. */
-const icons = signal<Readonly<Record<string, string>>>({});
+export const icons = signal<Readonly<Record<string, string>>>({});
 let asked: Promise<void> | undefined;
 
 /** Comes by itself with the first icon that needs it. */

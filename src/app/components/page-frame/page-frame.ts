@@ -32,7 +32,12 @@ import { Icon } from '../icon/icon';
       <div class="tools"><ng-content select="[tools]" /></div>
     </header>
     <div class="desk">
-      <ion-content [scrollY]="!still()"><ng-content /></ion-content>
+      <ion-content [scrollY]="!still()" [class.still]="still()">
+        <div class="page">
+          <div><ng-content /></div>
+        </div>
+        <ng-content select="[slot=fixed]" />
+      </ion-content>
     </div>
   `,
   styleUrl: './page-frame.scss',

@@ -1,6 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Chart } from '../../components/chart/chart';
-import { groupedChart } from '../../components/chart/options';
+import { GROUPED_ROOM, groupedChart } from '../../components/chart/options';
+import { scale } from '../../components/chart/scale';
+import { Steps } from '../../components/chart/steps';
 import { FleetStore } from '../../services/fleet-store';
 import { Texts, TextPipe } from '../../services/texts';
 import { DashboardApi } from '../dashboard-api';
@@ -18,13 +20,25 @@ const GROUPS = [
 /** Who is at work in which zone, now. */
 @Component({
   selector: 'app-zones-chart',
-  imports: [Chart, ChartCard, TextPipe],
+  imports: [Chart, ChartCard, Steps, TextPipe],
   template: `
     <app-chart-card [title]="title()" [answer]="answer()" [filled]="!!zones().length" (again)="answer.again()">
       <p>
         {{ 'Employee status report' | t }} <span>{{ 'Zone wise' | t }}</span>
       </p>
-      <div class="wide" tabindex="0">
+      <ul>
+        @for (group of groups; track group.name) {
+          <li><i [style.background]="group.color"></i>{{ group.name | t }}</li>
+        }
+      </ul>
+      <div
+        class="wide"
+        tabindex="0"
+        [style.--zones]="zones().length"
+        [style.--above.px]="room.above"
+        [style.--names.px]="room.names"
+      >
+        <app-steps title="Employee count" [steps]="steps()" [top]="total()" />
         @defer (when zones().length) {
           <app-chart [option]="option()" [label]="title() | t" />
         }
@@ -40,14 +54,30 @@ const GROUPS = [
       color: var(--text-2);
       font-weight: 400;
     }
+    ul {
+      display: flex;
+      flex-wrap: wrap;
+      gap: 4px 16px;
+    }
+    li {
+      display: flex;
+      align-items: center;
+      gap: 8px;
+      font: var(--type-label);
+      color: var(--text-2);
+    }
+    i {
+      inline-size: 10px;
+      block-size: 10px;
+      border-radius: 3px;
+    }
+    /* It scrolls only where the zones find no room side by side. */
     .wide {
       flex: 1;
+      display: grid;
+      grid-template-columns: auto minmax(calc(var(--zones) * 100px), 1fr);
+      min-block-size: 240px;
       overflow: auto hidden;
-    }
-    app-chart {
-      min-inline-size: 1250px;
-      block-size: 100%;
-      min-block-size: 280px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -69,14 +99,17 @@ export class ZonesChart {
     () => (this.fleet.state() === 'ready' ? workZones(this.answer().value ?? [], this.fleet.list()) : []),
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },
   );
-  private readonly total = computed(() => this.fleet.counts()['Total']);
+  protected readonly groups = GROUPS;
+  protected readonly room = GROUPED_ROOM;
+  protected readonly total = computed(() => this.fleet.counts()['Total'] || 1);
+  protected readonly steps = computed(() => scale(this.total(), 5).filter(step => step <= this.total()));
   protected readonly option = computed(() =>
     groupedChart(
       {
         categories: this.zones().map(({ name }) => name),
         groups: GROUPS.map((group, i) => ({ ...group, values: this.zones().map(({ values }) => values[i]) })),
-        title: 'Employee count',
         max: this.total(),
+        steps: this.steps(),
       },
       this.texts,
     ),

@@ -43,7 +43,12 @@ export class RouteFile {
       void this.common.presentToast('your data is empty, unable to download empty data.');
       return undefined;
     }
-    const name = ['KML', this.texts.splitNameArabic(vehicle.plateNo), localDay(period.from), localDay(searched.to)].join('_');
+    const name = [
+      'KML',
+      this.texts.splitNameArabic(vehicle.plateNo),
+      localDay(period.from),
+      localDay(searched.to),
+    ].join('_');
     const place = await this.files.save(`${name}.kml`, new Blob([kml], { type: 'text/kml;charset=utf-8' }));
     if (!place) return 'The file could not be saved';
     // a browser shows its downloads itself

@@ -1,0 +1,24 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+
+/** The scale beside a chart's columns: where they scroll, it stays. */
+@Component({
+  selector: 'app-steps',
+  imports: [TextPipe, DigitsPipe],
+  template: `
+    <span>{{ title() | t }}</span>
+    <ol aria-hidden="true">
+      @for (step of steps(); track step) {
+        <li class="num" [style.--size]="step / top()">{{ step | n }}</li>
+      }
+    </ol>
+  `,
+  styleUrl: './steps.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Steps {
+  readonly title = input.required<string>();
+  readonly steps = input.required<readonly number[]>();
+  /** The value at the upper end. */
+  readonly top = input.required<number>();
+}

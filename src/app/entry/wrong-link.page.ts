@@ -1,0 +1,28 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { NodataImageComponent } from '../components/nodata-image/nodata-image';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { TextPipe } from '../services/texts';
+
+/** Where a share link ends that leads to no track. */
+@Component({
+  selector: 'app-wrong-link',
+  imports: [NodataImageComponent, PageFrame, TextPipe],
+  template: `
+    <app-frame title="Warning!" [alone]="true" [still]="true">
+      <div class="none" role="alert">
+        <app-nodata-image imageName="link-break" />
+        <b>{{ 'Invalid URL...' | t }}</b>
+        {{ 'It is incomplete or has run out. Whoever sent it can send a new one.' | t }}
+        <a class="btn btn--ink" href="#/">{{ 'LOGIN' | t }}</a>
+      </div>
+    </app-frame>
+  `,
+  styles: `
+    .none {
+      block-size: 100%;
+      padding: 14px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class WrongLinkPage {}
