@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
+import { computed, inject, Injectable, signal, untracked } from '@angular/core';
 import { app } from '../../environments/environment';
 import { foundVehicles } from '../components/vehicle-list/found-vehicles';
 import { cut, type Sort } from '../domain/fleet-list';
@@ -46,17 +46,12 @@ export class MapState {
   private readonly frames = signal(0);
   /** Changes whenever the map is to show all that it draws. */
   readonly frame = this.frames.asReadonly();
-  /** On a phone the map stays with what was searched for, until something else is asked for. */
-  private readonly followed = linkedSignal<unknown, string | null>({
-    source: () => [this.frame(), this.selection.status()],
-    computation: () => null,
-  });
 
   /** What asks for a new drawing. Vehicles that have only moved wait for the next turn; people are followed at once. */
   private readonly causes = computed(() => [
     [this.turn(), this.frame(), this.fleet.state(), this.texts.lang()],
     [this.selection.status(), this.selection.vins(), this.selection.filter()],
-    [this.search(), this.picked(), this.followed()],
+    [this.search(), this.picked()],
     this.workforce() && this.fleet.list(),
   ]);
   readonly drawn = computed(() => {
@@ -69,9 +64,7 @@ export class MapState {
 
   private shown(): readonly LiveVehicleRecord[] {
     const picked = this.picked();
-    const followed = this.followed();
-    if (picked.size) return this.selection.list().filter(({ vin }) => picked.has(vin));
-    return followed ? this.found().filter(({ vin }) => vin === followed) : this.found();
+    return picked.size ? this.selection.list().filter(({ vin }) => picked.has(vin)) : this.found();
   }
 
   loadMoreData() {
@@ -90,11 +83,15 @@ export class MapState {
     this.frames.update(frame => frame + 1);
   }
 
-  /** Draws the fleet as it is now, and answers the one vehicle that the view stays with, if there is one. */
+  /**
+   * Draws the fleet as it is now, and answers the one vehicle that the view stays with, if there is one: the only one
+   * that is ticked or, on a phone, the only one that a search has found.
+   */
   redraw(): VehicleMarker | undefined {
     this.turn.update(turn => turn + 1);
     if (this.workforce()) return undefined;
-    if (this.phone && this.search() && !this.picked().size) this.followed.set(this.found()[0]?.vin ?? null);
-    return this.picked().size === 1 || this.followed() ? this.drawn()[0] : undefined;
+    const ticked = this.picked().size;
+    const single = ticked ? ticked === 1 : this.phone && !!this.search() && this.total() === 1;
+    return single ? this.drawn()[0] : undefined;
   }
 }

@@ -1,9 +1,11 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { provideRouter } from '@angular/router';
+import { By } from '@angular/platform-browser';
+import { provideRouter, RouterOutlet } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
+import { Platform } from '@ionic/angular/platform';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { NEVER, of } from 'rxjs';
+import { NEVER, type Observable, of } from 'rxjs';
 import { app } from '../../environments/environment';
 import { recount } from '../domain/fleet';
 import { zonesOf } from '../domain/zones';
@@ -38,18 +40,19 @@ const zones = zonesOf({ Landmark: { '4-landMark': { name: 'Market', latlng: '24.
 
 describe('the fleet map', () => {
   const list = signal<readonly LiveVehicleRecord[]>([]);
+  const unfollow = vi.fn();
   const fleet = {
     list,
     state: signal('ready'),
     live: () => ({ state: 'ready' }),
     counts: () => recount(list(), { Running: 0, Stop: 0 }),
     vehicle: (vin: string) => list().find(each => each.vin === vin),
-    follow: vi.fn(() => () => undefined),
+    follow: vi.fn(() => unfollow),
   };
   const api = {
     zones: () => of({ zones, rows: [] }),
     employeeTypes: () => of([]),
-    todayAlerts: () => NEVER,
+    todayAlerts: (): Observable<number | null> => NEVER,
     isRunning: () => of(true),
   };
   const device = { phone: false };
@@ -59,6 +62,8 @@ describe('the fleet map', () => {
   let page: HTMLElement;
   let filter: FilterState;
   let settle: () => Promise<unknown>;
+  /** The page goes out of view and is kept, as Ionic does it. */
+  let leave: () => Promise<unknown>;
 
   const drawn = () =>
     (maps.asked('updateVehicles').at(-1)![0] as ClusterMarkerData[]).map(({ data }) => (data as LiveVehicleRecord).vin);
@@ -79,8 +84,24 @@ describe('the fleet map', () => {
   };
 
   async function open(address = 'All') {
+    const watching: ((seen: { isIntersecting: boolean }[]) => void)[] = [];
+    vi.stubGlobal(
+      'IntersectionObserver',
+      class {
+        constructor(private readonly tell: (typeof watching)[number]) {
+          watching.push(tell);
+        }
+        observe = () => this.tell([{ isIntersecting: true }]);
+        disconnect = () => undefined;
+      },
+    );
     const harness = await RouterTestingHarness.create(`/map/${address}`);
     settle = () => harness.fixture.whenStable();
+    leave = () => {
+      harness.fixture.debugElement.query(By.directive(RouterOutlet)).injector.get(RouterOutlet).detach();
+      watching.forEach(tell => tell([{ isIntersecting: false }]));
+      return settle();
+    };
     page = harness.routeNativeElement!;
     filter = harness.routeDebugElement!.injector.get(FilterState);
     await settle();
@@ -105,7 +126,10 @@ describe('the fleet map', () => {
       ],
     });
   });
-  afterEach(() => vi.useRealTimers());
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.unstubAllGlobals();
+  });
 
   it('draws whoever has a status and a place', async () => {
     list.set([
@@ -178,20 +202,60 @@ describe('the fleet map', () => {
     expect(drawn()).toEqual(['V1', 'V2', 'V3']);
   });
 
-  it('finds plates; a phone then stays with the first one until the search is over', async () => {
+  it('finds plates; a phone stays with the only one that was found until the search is over', async () => {
     list.update(vehicles => [...vehicles, vehicle('V31', 'Idle')]);
     device.phone = true;
     await open();
-    await search('v3');
-    expect(drawn()).toEqual(['V3', 'V31']);
-    await halfAMinute();
-    expect(drawn()).toEqual(['V3']);
-    await click('app-status-bar button', 'Idle');
-    expect(drawn()).toEqual(['V31']);
-    await click('app-status-bar button', 'Total');
-    await search('');
-    await halfAMinute();
-    expect(drawn()).toHaveLength(4);
+    const centred = () => maps.asked('setCenter').length;
+    for (const [text, vins, follows] of [
+      ['v3', ['V3', 'V31'], 0],
+      ['v31', ['V31'], 1],
+      ['', ['V1', 'V2', 'V3', 'V31'], 0],
+    ] as const) {
+      await search(text);
+      const before = centred();
+      await halfAMinute();
+      expect(drawn()).toEqual(vins);
+      expect(centred() - before).toBe(follows);
+    }
+  });
+
+  it('ends what its live card has begun when the page is left', async () => {
+    await open();
+    const heard = () => TestBed.inject(Platform).backButton.observers.length;
+    const before = heard();
+    (maps.asked('loadMap')[0][3] as (clicked: { data: LiveVehicleRecord }) => void)({ data: list()[0] });
+    await settle();
+    expect(fleet.follow).toHaveBeenCalledWith(list()[0]);
+    expect(heard()).toBe(before + 1);
+    await leave();
+    expect(unfollow).toHaveBeenCalledOnce();
+    expect(heard()).toBe(before);
+  });
+
+  it('shows no number at the bell where nobody could count, and doesn’t call that no alerts', async () => {
+    api.todayAlerts = () => of(null);
+    await open();
+    expect(page.querySelector('.count')).toBeNull();
+    expect(presentToast).not.toHaveBeenCalled();
+    api.todayAlerts = () => NEVER;
+  });
+
+  it('takes its filter up again for people, unless another one has taken its place meanwhile', async () => {
+    app.entryPoint = 'VAV';
+    await open();
+    const selection = TestBed.inject(FleetSelection);
+    filter.choice.set({ ...NOTHING, statuses: ['Stop'] });
+    filter.mapFilterSelected();
+    list.set([vehicle('V1', 'Stop'), ...list().slice(1)]);
+    filter.enter();
+    expect(selection.filter()).toEqual(['V1', 'V2', 'V3']);
+    for (const other of [['V2'], null]) {
+      selection.narrow(other);
+      filter.enter();
+      expect(selection.filter()).toEqual(other);
+      expect(filter.choice()).toEqual(NOTHING);
+    }
   });
 
   it('draws zones over the vehicles, takes an empty result for a result, and takes everything back', async () => {

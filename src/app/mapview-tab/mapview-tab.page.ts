@@ -101,10 +101,7 @@ export default class MapviewTabPage {
   );
 
   constructor() {
-    this.api.todayAlerts().subscribe(count => {
-      if (count === null) void this.common.presentToast('No Alerts Found');
-      else this.alerts.set(count);
-    });
+    this.api.todayAlerts().subscribe(count => this.alerts.set(count));
     // the menu's "Map view" chooses it too
     effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
     effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));

@@ -45,14 +45,12 @@ export class FilterState {
   /** The map is shown again. */
   enter() {
     if (this.company().state !== 'loading') this.company.again();
-    if (app.entryPoint === 'VAV') {
-      // people may have changed their work since
-      if (this.passed) this.narrow(this.applied());
-    } else if (this.selection.filter() !== this.passed) {
+    if (this.selection.filter() !== this.passed) {
       // another filter has taken its place, or none
       this.choice.set(NOTHING);
       this.applied.set(NOTHING);
-    }
+      this.passed = null;
+    } else if (this.passed && app.entryPoint === 'VAV') this.narrow(this.applied()); // people may have changed their work
   }
 
   mapFilterSelected() {
