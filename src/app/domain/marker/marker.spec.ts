@@ -33,8 +33,7 @@ test.each([
   ['below a name', { label: 'Ali', workforce: true }, { x: 37.9, y: 61.2 }],
   ['at the middle of its foot, where it has no label', {}, undefined],
 ])('a marker stands on its tip: %s', (_, form, tip) => {
-  const found = tipOf(getLiveTrackIcon('red', 'CAR', form));
-  expect(found && { x: found.x, y: found.y }).toEqual(tip);
+  expect(tipOf(getLiveTrackIcon('red', 'CAR', form))).toEqual(tip);
 });
 
 test('a type without a drawing is a car, and so is "AUTO"', () => {

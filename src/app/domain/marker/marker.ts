@@ -23,24 +23,28 @@ export function getLiveTrackIcon(color: string, type: string | null | undefined,
   return picture;
 }
 
+const PIN_WIDTH = '8.4666mm';
 const PLATE_WIDTH = '24.714mm';
 const WORKER_WIDTH = '1in';
-/** Where the pointer below a label ends, in pixels from the picture's corner. */
-const TIPS = [
-  { width: PLATE_WIDTH, x: 38.3, y: 52.7 },
-  { width: WORKER_WIDTH, x: 37.9, y: 61.2 },
+/** In pixels from the picture's corner: where the pointer below a label ends, and the hole in which an asset stands. */
+const FORMS = [
+  { width: PIN_WIDTH, hole: { x: 16, y: 11.8, radius: 10.8 } },
+  { width: PLATE_WIDTH, tip: { x: 38.3, y: 52.7 }, hole: { x: 38.3, y: 33.6, radius: 10.9 } },
+  { width: WORKER_WIDTH, tip: { x: 37.9, y: 61.2 } },
 ];
+const formOf = (picture: string) => FORMS.find(({ width }) => picture.includes(encodeURIComponent(`width='${width}'`)));
 
 /** The point of a labelled marker that belongs on its place; every other picture stands on the middle of its foot. */
-export const tipOf = (picture: string) =>
-  TIPS.find(({ width }) => picture.includes(encodeURIComponent(`width='${width}'`)));
+export const tipOf = (picture: string) => formOf(picture)?.tip;
+/** What a map shows through: on a dark one the asset needs a ground. */
+export const holeOf = (picture: string) => formOf(picture)?.hole;
 
 function draw(color: string, type: string | null | undefined, { label, workforce }: MarkerForm): string {
   const shape = (path: string) => `<path fill='${color}' d='${path}'/>`;
   if (typeof label !== 'string')
     return workforce
       ? svg('0.6in', '0.6in', '453.33 453.33', shape(person(140, 13, 426.5)))
-      : svg('8.4666mm', '8.4666mm', '846.66 846.66', shape(iconPin(type)));
+      : svg(PIN_WIDTH, PIN_WIDTH, '846.66 846.66', shape(iconPin(type)));
 
   const [name, second = ''] = label.split('@,@');
   if (workforce) {

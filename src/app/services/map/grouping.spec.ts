@@ -1,4 +1,4 @@
-import { gather } from './grouping';
+import { declutter, gather, most } from './grouping';
 
 const spots = (...places: [number, number][]) => places.map(([x, y]) => ({ x, y }));
 const sizes = (groups: { members: unknown[] }[]) => groups.map(({ members }) => members.length);
@@ -20,4 +20,53 @@ describe('gathering', () => {
   it('gathers thousands on one spot', () => {
     expect(sizes(gather(spots(...Array<[number, number]>(5000).fill([1, 1])), 40))).toEqual([5000]);
   });
+});
+
+describe('decluttering', () => {
+  const plate = { top: 50, right: 50, bottom: 5, left: 40 };
+  const mark = { top: 15, right: 15, bottom: 15, left: 15 };
+  const group = (x: number, y: number, size = 1) => ({
+    x,
+    y,
+    members: spots(...Array<[number, number]>(size).fill([x, y])),
+  });
+  const places = (...groups: ReturnType<typeof group>[]) =>
+    declutter(groups, plate, mark).map(({ x, y, members }) => [x, y, members.length]);
+
+  it.each([
+    ['a plate over a number', [group(0, 0), group(45, 30, 7)], [[45, 30, 8]]],
+    [
+      'a plate beside a number',
+      [group(0, 0), group(70, 30, 7)],
+      [
+        [70, 30, 7],
+        [0, 0, 1],
+      ],
+    ],
+    [
+      'a plate below a number',
+      [group(0, 0), group(0, -25, 7)],
+      [
+        [0, -25, 7],
+        [0, 0, 1],
+      ],
+    ],
+    ['two plates', [group(0, 0), group(80, 0)], [[0, 0, 2]]],
+    [
+      'two numbers',
+      [group(0, 0, 2), group(20, 0, 3)],
+      [
+        [20, 0, 3],
+        [0, 0, 2],
+      ],
+    ],
+  ])('looks at %s', (_, groups, left) => expect(places(...groups)).toEqual(left));
+});
+
+it('knows the few that are far from most', () => {
+  const city = Array.from({ length: 99 }, (_, i): [number, number] => [i % 10, i / 10]);
+  expect(most(spots([500, 0], ...city))).toHaveLength(98);
+  expect(most(spots([500, 0], ...city))).not.toContainEqual({ x: 500, y: 0 });
+  expect(most(spots([500, 0], ...city.slice(50)))).toHaveLength(49);
+  expect(most(spots([500, 0], [0, 0]))).toHaveLength(2);
 });

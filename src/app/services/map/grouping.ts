@@ -1,3 +1,5 @@
+import type { Room } from './map-adapter';
+
 export interface Spot {
   x: number;
   y: number;
@@ -8,21 +10,35 @@ export interface Group<T extends Spot> extends Spot {
   members: T[];
 }
 
-/**
- * Gathers each spot with all others within `reach` of it that no earlier group has taken.
- * Only neighbouring cells of a grid are looked at, so the time grows with the number of spots alone.
- */
-export function gather<T extends Spot>(spots: readonly T[], reach: number): Group<T>[] {
-  const cell = (value: number) => Math.floor(value / reach);
+/** Spots by the cells of a grid: neighbours are found without looking at all, so the time grows with their number alone. */
+class Cells<T extends Spot> {
+  private readonly cells = new Map<number, T[]>();
+
+  constructor(private readonly size: number) {}
+
   // Far cells may share a key: distances are compared anyway.
-  const key = (column: number, row: number) => Math.imul(column, 73856093) ^ Math.imul(row, 19349663);
-  const cells = new Map<number, T[]>();
-  for (const spot of spots) {
-    const at = key(cell(spot.x), cell(spot.y));
-    const found = cells.get(at);
+  private key = (column: number, row: number) => Math.imul(column, 73856093) ^ Math.imul(row, 19349663);
+  private cell = (value: number) => Math.floor(value / this.size);
+
+  add(spot: T) {
+    const key = this.key(this.cell(spot.x), this.cell(spot.y));
+    const found = this.cells.get(key);
     if (found) found.push(spot);
-    else cells.set(at, [spot]);
+    else this.cells.set(key, [spot]);
   }
+
+  /** Tells all spots within the size of a cell, and some others. */
+  near({ x, y }: Spot, tell: (spot: T) => void) {
+    for (let column = this.cell(x) - 1, right = column + 2; column <= right; column++)
+      for (let row = this.cell(y) - 1, top = row + 2; row <= top; row++)
+        this.cells.get(this.key(column, row))?.forEach(tell);
+  }
+}
+
+/** Gathers each spot with all others within `reach` of it that no earlier group has taken. */
+export function gather<T extends Spot>(spots: readonly T[], reach: number): Group<T>[] {
+  const cells = new Cells<T>(reach);
+  for (const spot of spots) cells.add(spot);
 
   const taken = new Set<T>();
   const groups: Group<T>[] = [];
@@ -31,16 +47,47 @@ export function gather<T extends Spot>(spots: readonly T[], reach: number): Grou
     const members: T[] = [];
     let x = 0;
     let y = 0;
-    for (let column = cell(spot.x) - 1, right = column + 2; column <= right; column++)
-      for (let row = cell(spot.y) - 1, top = row + 2; row <= top; row++)
-        for (const near of cells.get(key(column, row)) ?? []) {
-          if (Math.abs(near.x - spot.x) > reach || Math.abs(near.y - spot.y) > reach || taken.has(near)) continue;
-          taken.add(near);
-          members.push(near);
-          x += near.x;
-          y += near.y;
-        }
+    cells.near(spot, near => {
+      if (Math.abs(near.x - spot.x) > reach || Math.abs(near.y - spot.y) > reach || taken.has(near)) return;
+      taken.add(near);
+      members.push(near);
+      x += near.x;
+      y += near.y;
+    });
     groups.push({ x: x / members.length, y: y / members.length, members });
   }
   return groups;
+}
+
+/** Takes a lone spot whose picture would cover another picture into that one's group. `y` grows upwards. */
+export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Room, group: Room): Group<T>[] {
+  const reach = ({ members }: Group<T>) => (members.length > 1 ? group : lone);
+  const touch = (a: Group<T>, b: Group<T>) => {
+    const [one, other, east, north] = [reach(a), reach(b), b.x - a.x, b.y - a.y];
+    const beside = east >= one.right + other.left || -east >= one.left + other.right;
+    return !beside && north < one.top + other.bottom && -north < one.bottom + other.top;
+  };
+  const cells = new Cells<Group<T>>(Math.max(lone.left + lone.right, lone.top + lone.bottom));
+  // the largest first: they take in what would cover them
+  return [...groups]
+    .sort((a, b) => b.members.length - a.members.length)
+    .filter(each => {
+      let host: Group<T> | undefined;
+      if (each.members.length === 1) cells.near(each, other => touch(each, other) && (host ??= other));
+      if (host) host.members.push(...each.members);
+      else cells.add(each);
+      return !host;
+    });
+}
+
+/** One in so many spots may be far from the others. */
+const FAR = 50;
+
+/** All spots but a few that are the farthest from where most of them are. */
+export function most<T extends Spot>(spots: readonly T[]): readonly T[] {
+  const middle = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1];
+  const [x, y] = [middle(spots.map(spot => spot.x)), middle(spots.map(spot => spot.y))];
+  const distance = (spot: T) => Math.max(Math.abs(spot.x - x), Math.abs(spot.y - y));
+  const nearest = [...spots].sort((a, b) => distance(a) - distance(b));
+  return nearest.slice(0, spots.length - Math.floor(spots.length / FAR));
 }

@@ -50,8 +50,10 @@ export interface Insets {
   left?: number;
 }
 
+/** How far a picture reaches around its place, in pixels. */
+export type Room = Required<Insets>;
 /** How far a marker with its plate reaches from its place: what shows all markers leaves them this room. */
-export const MARKER_ROOM: Required<Insets> = { top: 56, right: 58, bottom: 24, left: 42 };
+export const MARKER_ROOM: Room = { top: 56, right: 58, bottom: 24, left: 42 };
 
 export type PointLike = Record<'latitude' | 'longitude', number | string>;
 

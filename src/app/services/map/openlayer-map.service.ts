@@ -98,8 +98,7 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
   }
 
   fitBoundsForCluster(map: TileMap) {
-    if (!map.vehicles || map.vehicles.isEmpty()) return;
-    map.show(map.vehicles.getExtent(), FIT_MS, FIT_ZOOM);
+    if (map.vehicles && !map.vehicles.isEmpty()) map.showFleet(FIT_MS, FIT_ZOOM);
   }
 
   clearLayers(map: TileMap, layers: readonly number[]) {

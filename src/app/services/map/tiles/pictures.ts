@@ -1,6 +1,6 @@
 import Icon from 'ol/style/Icon';
 import Style from 'ol/style/Style';
-import { tipOf } from '../../../domain/marker/marker';
+import { holeOf, tipOf } from '../../../domain/marker/marker';
 
 /** Twice as fine as the page is sharp on every screen, and a phone has the memory for it. */
 export const DENSITY = Math.min(globalThis.devicePixelRatio || 1, 2);
@@ -22,6 +22,16 @@ export async function drawn(address: string, crossOrigin: string | null = null) 
   canvas.height = Math.ceil(image.naturalHeight * DENSITY);
   canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height);
   return canvas;
+}
+
+/** Lays white behind the hole of a marker. */
+function ground(picture: HTMLCanvasElement, hole: ReturnType<typeof holeOf>) {
+  if (!hole) return;
+  const context = picture.getContext('2d')!;
+  context.globalCompositeOperation = 'destination-over';
+  context.fillStyle = '#fff';
+  context.arc(hole.x * DENSITY, hole.y * DENSITY, hole.radius * DENSITY, 0, 2 * Math.PI);
+  context.fill();
 }
 
 /** Marker pictures, drawn when first shown. Markers with the same picture share it. */
@@ -60,6 +70,7 @@ export class Pictures {
   private async fetch(address: string) {
     const picture = await drawn(address, 'anonymous').catch(() => null);
     if (!picture) return;
+    ground(picture, holeOf(address));
     const { x, y } = tipOf(address) ?? { x: picture.width / DENSITY / 2, y: picture.height / DENSITY };
     const units = { anchorXUnits: 'pixels', anchorYUnits: 'pixels' } as const;
     const image = new Icon({ img: picture, scale: 1 / DENSITY, anchor: [x * DENSITY, y * DENSITY], ...units });

@@ -12,12 +12,12 @@ import VectorSource from 'ol/source/Vector';
 import { shared as iconCache } from 'ol/style/IconImageCache';
 import View from 'ol/View';
 import type { Position } from '../../../domain/place';
-import { MARKER_ROOM } from '../map-adapter';
+import { MARKER_ROOM, type Room } from '../map-adapter';
 import { Trail } from '../trail';
 import { roads, satellite } from './backdrop';
 import { groupLook, lineLook, SHAPE } from './looks';
 import { Pictures } from './pictures';
-import { membersOf, VehicleGroups } from './vehicle-groups';
+import { MARK, membersOf, VehicleGroups } from './vehicle-groups';
 
 iconCache.setSize(200); // the pictures have a cache of their own
 
@@ -64,7 +64,9 @@ export class TileMap extends OlMap {
   private begun = false;
 
   constructor(target: HTMLElement, centre: Position, clustered: boolean) {
-    const view = new View({ center: toMap(centre), zoom: 11, minZoom: 2.2, enableRotation: false });
+    // between two whole steps the names on the tiles would shrink or blur
+    const steps = { minZoom: 3, constrainResolution: true };
+    const view = new View({ center: toMap(centre), zoom: 11, enableRotation: false, ...steps });
     // the library's own set would wait for a click before a finger or the wheel may move the map
     super({
       target,
@@ -87,13 +89,14 @@ export class TileMap extends OlMap {
     };
     const shape = (feature: FeatureLike) => (feature.get('icon') ? marker(feature) : SHAPE);
 
+    const isGroup = (feature: FeatureLike) => Number(membersOf(feature)!.length > 1);
     const south = (feature: FeatureLike) => feature.getGeometry()!.getExtent()[1];
     const points = this.vehicles
       ? new VectorLayer({
           source: this.vehicles,
           zIndex: 3,
           style: vehicles,
-          renderOrder: (a, b) => south(b) - south(a),
+          renderOrder: (a, b) => isGroup(a) - isGroup(b) || south(b) - south(a), // a plate hides no number
         })
       : new VectorImageLayer({ source: this.points, zIndex: 3, style: marker, imageRatio: 1.3 });
     const live = { updateWhileAnimating: true }; // what moves goes on while the view does
@@ -115,24 +118,60 @@ export class TileMap extends OlMap {
     return all;
   }
 
-  /** Moves the view to show an extent; a map that isn't laid out yet does so as soon as it is. */
-  show(extent: Extent, duration: number, maxZoom?: number) {
-    if (isEmpty(extent)) return;
+  /**
+   * Shows all vehicles. A few that are far away would push the others into a heap: they may stay outside where the map
+   * comes a step nearer without them, and then no room is left for plates at its edges either.
+   */
+  showFleet(duration: number, maxZoom: number) {
+    const [all, most] = [this.vehicles!.getExtent(), this.vehicles!.extentOfMost()];
+    if (this.step(most, MARK) < this.step(all, MARKER_ROOM)) this.show(most, duration, maxZoom, MARK);
+    else this.show(all, duration, maxZoom);
+  }
+
+  /** The resolution at which an extent shows, beside what has to stay free. */
+  private step(extent: Extent, room: Room) {
+    const view = this.getView();
+    const [top, right, bottom, left] = this.padding(room);
+    const [width, height] = this.free();
+    return view.getConstrainedResolution(
+      view.getResolutionForExtent(extent, [width - left - right, height - top - bottom]),
+      1,
+    )!;
+  }
+
+  /** The size of what panels leave of the map. */
+  private free() {
     const [width, height] = this.getSize() ?? [0, 0];
-    if (!width || !height) {
-      this.once('change:size', () => this.show(extent, duration, maxZoom));
+    const [top, right, bottom, left] = this.getView().padding ?? [0, 0, 0, 0];
+    return [width - left - right, height - top - bottom];
+  }
+
+  /** A small map has less room to leave. */
+  private padding({ top, right, bottom, left }: Room) {
+    const [width, height] = this.free();
+    return [
+      Math.min(top, height / 4),
+      Math.min(right, width / 4),
+      Math.min(bottom, height / 4),
+      Math.min(left, width / 4),
+    ];
+  }
+
+  /** Moves the view to show an extent; a map that isn't laid out yet does so as soon as it is. */
+  show(extent: Extent, duration: number, maxZoom?: number, room: Room = MARKER_ROOM) {
+    if (isEmpty(extent)) return;
+    const again = () => this.show(extent, duration, maxZoom, room);
+    if (!this.getSize()?.every(Boolean)) {
+      this.once('change:size', again);
       return;
     }
-    const { top, right, bottom, left } = MARKER_ROOM;
-    const padding = [top, right, bottom, left].map(room => Math.min(room, width / 4, height / 4));
     const view = this.getView();
     view.cancelAnimations();
-    const again = () => this.show(extent, duration, maxZoom);
     this.moving = again;
     const callback = () => {
       if (this.moving === again) this.moving = undefined;
     };
-    const options = { maxZoom, padding };
+    const options = { maxZoom, padding: this.padding(room) };
     const time = this.begun ? motion(duration) : 0; // nobody has seen yet where it would come from
     if (time) this.drawAhead(() => view.fit(extent, options));
     view.fit(extent, { ...options, duration: time, callback });

@@ -4,10 +4,22 @@ import Point from 'ol/geom/Point';
 import VectorSource from 'ol/source/Vector';
 import { fromLonLat } from 'ol/proj';
 import type { Position } from '../../../domain/place';
-import { gather, type Group } from '../grouping';
-import { type ClusterMarkerData, vehicleId } from '../map-adapter';
+import { declutter, gather, type Group, most } from '../grouping';
+import { type ClusterMarkerData, type Room, vehicleId } from '../map-adapter';
 
 const REACH_PX = 40;
+/** What a plate and its pin take up around their place, and what the mark of a group does. */
+const PLATE: Room = { top: 56, right: 56, bottom: 6, left: 40 };
+export const MARK: Room = { top: 16, right: 16, bottom: 16, left: 16 };
+/** Metres in a pixel: nearer, streets are looked at, and every vehicle shows itself even if plates touch. */
+const STREETS = 5;
+
+const times = ({ top, right, bottom, left }: Room, factor: number): Room => ({
+  top: top * factor,
+  right: right * factor,
+  bottom: bottom * factor,
+  left: left * factor,
+});
 
 export class Vehicle {
   x = 0;
@@ -106,6 +118,7 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
   override loadFeatures(_extent: Extent, resolution: number) {
     if (resolution === this.grouped) return;
     this.groups = gather(this.vehicles, REACH_PX * resolution);
+    if (resolution > STREETS) this.groups = declutter(this.groups, times(PLATE, resolution), times(MARK, resolution));
     this.grouped = resolution;
   }
 
@@ -114,13 +127,20 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
   }
 
   override getExtent() {
-    return (this.extent ??= boundingExtent(this.vehicles.map(({ x, y }) => [x, y])));
+    return (this.extent ??= extentOf(this.vehicles));
+  }
+
+  /** Without the few that are far away. */
+  extentOfMost() {
+    return extentOf(most(this.vehicles));
   }
 
   override isEmpty() {
     return !this.vehicles.length;
   }
 }
+
+const extentOf = (vehicles: readonly Vehicle[]) => boundingExtent(vehicles.map(({ x, y }) => [x, y]));
 
 const featureOf = (group: Vehicles) =>
   (group.feature ??= new Feature({ geometry: new Point([group.x, group.y]), members: group.members }));
