@@ -9,6 +9,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+
 import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
 import { inTurn } from '../in-turn';
@@ -56,9 +57,12 @@ const LONG = 100;
         [placeholder]="placeholder() | t"
         [ariaLabel]="label() | t"
         [maxSelectedLabels]="99"
+        [filterPlaceHolder]="'Search' | t"
         [virtualScroll]="long()"
         [virtualScrollItemSize]="36"
-      />
+      >
+        <span ngProjectAs="p-header" aria-hidden="true">{{ 'Select all' | t }}</span>
+      </p-multiselect>
     }
   `,
   styleUrls: ['../prime.scss', './combo-box.scss'],
