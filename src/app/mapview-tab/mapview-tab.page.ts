@@ -15,9 +15,10 @@ import { Platform } from '@ionic/angular/platform';
 import { app } from '../../environments/environment';
 import { AccountButton } from '../components/account/account';
 import { Late } from '../components/answer/late';
-import { Drawer, DRAWER_PX } from '../components/drawer/drawer';
+import { Drawer } from '../components/drawer/drawer';
 import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
+import { Covers } from '../components/map/covers';
 import { MapView, type OpenMap } from '../components/map/map-view';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Search } from '../components/search/search';
@@ -48,15 +49,13 @@ import { VehicleOverviewComponent } from './vehicle-overview/vehicle-overview.co
 import { Workforce } from './workforce/workforce';
 
 const REDRAW_MS = 30_000;
-/** The map's own buttons stand at its foot. */
-const BUTTONS_PX = 48;
 const ALERTS = '/tabs/alerts/All';
 
 /** The whole fleet where it is. */
 @Component({
   selector: 'app-mapview-tab',
   imports: [
-    ...[AccountButton, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
+    ...[AccountButton, Covers, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
     ...[NgTemplateOutlet, NoneFound, PageFrame, RouterLink, Search, StatusBar, TextPipe, VehicleList, Workforce],
     VehicleOverviewComponent, // comes with the first click
   ],
@@ -87,18 +86,14 @@ export default class MapviewTabPage {
   /** Today's, of the whole fleet; none until they are counted. */
   protected readonly alerts = signal<number | null>(null);
 
+  /** A phone's list is pulled up. */
+  protected readonly listOpen = signal(false);
   private readonly clicked = signal<LiveVehicleRecord | null>(null);
   /** The vehicle that the popup tells about, as it is now. */
   protected readonly overview = computed(() => {
     const clicked = this.clicked();
     return clicked && (this.fleet.vehicle(clicked.vin) ?? clicked);
   });
-  /** Where panels lie over the map. */
-  protected readonly covered = computed(() =>
-    this.phone
-      ? { bottom: DRAWER_PX + BUTTONS_PX }
-      : { top: 84, start: 446, end: this.clicked() ? 394 : 0, bottom: BUTTONS_PX },
-  );
 
   constructor() {
     this.api.todayAlerts().subscribe(count => this.alerts.set(count));

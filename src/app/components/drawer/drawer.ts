@@ -1,8 +1,17 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  model,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { TextPipe } from '../../services/texts';
+import { Covers } from '../map/covers';
 
-/** How much of it usually shows. */
-export const DRAWER_PX = 228;
 /** How much of the map stays in view above it. */
 const MAP_PX = 64;
 /** A shorter way is a tap. */
@@ -11,42 +20,63 @@ const TAP_PX = 8;
 /** Lies at the foot of a phone's map, and is pulled up over it. */
 @Component({
   selector: 'app-drawer',
-  imports: [TextPipe],
+  imports: [Covers, TextPipe],
   template: `
-    <button
-      type="button"
-      [attr.aria-label]="(open() ? 'Show the map' : 'Show the list') | t"
-      [attr.aria-expanded]="open()"
-      (pointerdown)="grasp($event)"
-      (pointermove)="pull($event)"
-      (pointerup)="release($event)"
-      (pointercancel)="release($event)"
-      (click)="$event.detail || open.set(!open())"
-    ></button>
-    <ng-content />
+    <div #least class="rest" covers="bottom"></div>
+    <div #sheet class="sheet" [class.is-held]="held()" [style.block-size]="size()">
+      <button
+        type="button"
+        [attr.aria-label]="(open() ? 'Show the map' : more()) | t"
+        [attr.aria-expanded]="open()"
+        (pointerdown)="grasp($event)"
+        (pointermove)="pull($event)"
+        (pointerup)="release($event)"
+        (pointercancel)="release($event)"
+        (click)="$event.detail || open.set(!open())"
+      ></button>
+      <ng-content />
+    </div>
   `,
   styles: `
     :host {
       position: absolute;
-      inset: auto 0 0;
+      inset: 0;
       isolation: isolate;
+      pointer-events: none;
+    }
+    .sheet,
+    .rest {
+      position: absolute;
+      inset: auto 0 0;
+      block-size: var(--rest);
+    }
+    .sheet {
       display: flex;
       flex-direction: column;
+      padding-inline: var(--drawer-edge, 0);
       border-radius: var(--r-lg) var(--r-lg) 0 0;
-      background: var(--desk);
+      background: var(--drawer-ground, var(--desk));
       box-shadow: var(--e2);
+      pointer-events: auto;
       transition: block-size var(--t-move) var(--ease);
     }
-    :host(.is-held) {
+    .is-held {
       transition: none;
     }
     button {
       flex: none;
+      position: relative;
       display: grid;
       place-items: center;
       inline-size: 100%;
       block-size: 20px;
       touch-action: none;
+      /* A finger needs more than what shows. */
+      &::before {
+        content: '';
+        position: absolute;
+        inset: -20px 0 -4px;
+      }
       &::after {
         content: '';
         inline-size: 36px;
@@ -56,30 +86,36 @@ const TAP_PX = 8;
       }
     }
   `,
-  host: { '[class.is-held]': 'held()', '[style.block-size]': 'size()' },
+  host: { '[style.--rest]': 'rest()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Drawer {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  /** How much of it always shows, in pixels. */
-  readonly rest = input(DRAWER_PX);
-  protected readonly open = signal(false);
+  private readonly sheet = viewChild.required<ElementRef<HTMLElement>>('sheet');
+  private readonly resting = viewChild.required<ElementRef<HTMLElement>>('least');
+
+  /** How much of it always shows, as a length; on a small phone the map keeps more than half. */
+  readonly rest = input('min(228px, 45%)');
+  /** What pulling it up does, as a text key. */
+  readonly more = input('Show the list');
+  readonly open = model(false);
   private readonly drawn = signal<number | null>(null);
   private from?: { y: number; height: number };
 
   protected readonly held = computed(() => this.drawn() !== null);
   protected readonly size = computed(() =>
-    this.held() ? `${this.drawn()}px` : this.open() ? `calc(100% - ${MAP_PX}px)` : `${this.rest()}px`,
+    this.held() ? `${this.drawn()}px` : this.open() ? `calc(100% - ${MAP_PX}px)` : null,
   );
 
   protected grasp({ clientY: y, pointerId, target }: PointerEvent) {
     (target as Element).setPointerCapture(pointerId);
-    this.from = { y, height: this.host.offsetHeight };
+    this.from = { y, height: this.sheet().nativeElement.offsetHeight };
   }
   protected pull({ clientY }: PointerEvent) {
     if (!this.from) return;
-    const most = this.host.offsetParent!.clientHeight - MAP_PX;
-    this.drawn.set(Math.min(Math.max(this.from.height + this.from.y - clientY, this.rest()), most));
+    const least = this.resting().nativeElement.offsetHeight;
+    const most = this.host.clientHeight - MAP_PX;
+    this.drawn.set(Math.min(Math.max(this.from.height + this.from.y - clientY, least), most));
   }
   protected release({ clientY }: PointerEvent) {
     if (!this.from) return;

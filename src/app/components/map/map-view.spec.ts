@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { settings } from '../../../environments/settings';
 import type { Position } from '../../domain/place';
 import type { ClusterMarkerData } from '../../services/map/map-adapter';
 import { FakeMaps } from '../../services/map/testing/fake-map';
@@ -66,7 +67,11 @@ describe('a map', () => {
     expect(maps.asked('showPopup').at(-1)![1]).toBeNull();
   });
 
-  it('switches to satellite pictures and back', async () => {
+  it('switches to satellite pictures and back, where there are any', async () => {
+    settings.tiles = {};
+    expect((await shown()).page.querySelector('.satellite')).toBeNull();
+    TestBed.resetTestingModule();
+    settings.tiles = { satellite: '/{z}/{x}/{y}' };
     const { maps, fixture, page } = await shown();
     for (const satellite of [true, false]) {
       page.querySelector<HTMLElement>('.satellite')!.click();

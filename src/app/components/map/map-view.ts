@@ -1,11 +1,12 @@
 import {
   afterNextRender,
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
   effect,
-  type ElementRef,
+  ElementRef,
   inject,
   input,
   model,
@@ -16,11 +17,14 @@ import {
 } from '@angular/core';
 import type { Position } from '../../domain/place';
 import { readPoint, type ZoneShape } from '../../domain/zones';
+import { settings } from '../../../environments/settings';
 import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle } from '../../services/map/map-adapter';
 import { MapEngine } from '../../services/map/map-engine';
 import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
+import type { Edge } from './covers';
+import { sideOf, UnderPanels } from './under-panels';
 
 const RIYADH: Position = { lat: 24.698619318986992, lng: 46.704241488514064 };
 /** The company's own place, as its login tells it. */
@@ -42,20 +46,27 @@ export interface Covered {
 
 /**
  * A map in the place and size of its host. `vehicles` and `zones` say what is on it; whatever else a screen draws, it
- * draws through `ready`. The buttons keep clear of what `--map-foot` and `--map-end` leave free; a small map has none
- * with `--map-tools: none`.
+ * draws through `ready`. It keeps clear of the panels that say which edge they cover (`Covers`), and tells what lies in
+ * it where they end at its top, with `--map-top`. A small map has no buttons with `--map-tools: none`.
  */
 @Component({
   selector: 'app-map',
   imports: [Icon, TextPipe],
   templateUrl: './map-view.html',
   styleUrl: './map-view.scss',
+  providers: [UnderPanels],
+  host: {
+    '[style.--map-top.px]': 'under.room().top',
+    '[style.--map-bottom.px]': 'under.room().bottom',
+    '[style.--map-end.px]': 'under.corner()',
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MapView {
   private readonly engine = inject(MapEngine);
   private readonly texts = inject(Texts);
   private readonly home = stored('defaultLocation');
+  protected readonly under = inject(UnderPanels);
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
 
   /** Tiles even where the login chose Google's map: for drawing zones, and for what only tiles can show. */
@@ -77,14 +88,17 @@ export class MapView {
   readonly mapClick = output<MapClick>();
 
   private readonly insets = computed(() => {
-    const { top, end, bottom, start } = this.covered();
-    return this.texts.dir() === 'rtl'
-      ? { top, right: start, bottom, left: end }
-      : { top, right: end, bottom, left: start };
+    const insets = { ...this.under.insets() };
+    for (const [edge, px = 0] of Object.entries(this.covered()) as [Edge, number][]) {
+      const side = sideOf(edge, this.texts.dir() === 'rtl');
+      insets[side] = Math.max(insets[side], px);
+    }
+    return insets;
   });
   private readonly opened = signal<OpenMap | null>(null);
   readonly open = this.opened.asReadonly();
   protected readonly tiles = computed(() => this.open()?.service.engine === 'tiles');
+  protected readonly hasSatellite = !!settings.tiles?.satellite;
 
   constructor() {
     const gone = new AbortController();
@@ -94,9 +108,14 @@ export class MapView {
     });
     afterNextRender(() => this.load(gone.signal));
 
-    effect(() => {
-      const insets = this.insets();
-      this.draw(({ service, map }) => service.setInsets(map, insets));
+    afterRenderEffect({
+      earlyRead: () => {
+        if (this.open()) this.under.measure(); // there are buttons now
+      },
+      write: () => {
+        const insets = this.insets();
+        this.draw(({ service, map }) => service.setInsets(map, insets));
+      },
     });
     effect(() => {
       const zones = this.zones();
@@ -107,7 +126,7 @@ export class MapView {
       this.draw(({ service, map }) => service.showSatellite(map, satellite));
     });
     let framed: unknown;
-    effect(() => {
+    afterRenderEffect(() => {
       const vehicles = this.vehicles();
       const frame = this.frame();
       this.draw(({ service, map }) => {

@@ -4,11 +4,10 @@ import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
-import type { TrackMarker } from '../../services/map/map-adapter';
+import type { ClusterMarkerData } from '../../services/map/map-adapter';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { FakeSocket } from '../../services/testing/fake-socket';
 import { signIn } from '../../services/testing/sign-in';
-import { MOST_PINS } from './pins';
 import RirNearbyComponent from './rir-nearby.component';
 
 const KM = 1 / 111.18957;
@@ -17,7 +16,12 @@ const record = (vin: string, north?: number) =>
 
 describe('who is near a vehicle', () => {
   const maps = new FakeMaps();
-  const pinned = () => maps.asked('addTrackMarkers').map(([pins]) => (pins as TrackMarker[]).map(pin => pin.content));
+  const pinned = () => (maps.asked('updateVehicles').at(-1)![0] as ClusterMarkerData[]).map(({ plateNo }) => plateNo);
+  /** The markers that stand above the groups. */
+  const alone = () => {
+    const from = maps.calls.findLastIndex(([name]) => name === 'clearLayers');
+    return maps.calls.slice(from).flatMap(([name, , id]) => (name === 'addMarker' ? [id] : []));
+  };
 
   async function open(fleet: LiveVehicleRecord[]) {
     maps.calls.length = 0;
@@ -51,27 +55,18 @@ describe('who is near a vehicle', () => {
     expect(page.querySelector('h2')!.textContent).toContain('2');
     expect(pinned()).toEqual([]);
     show().click();
-    await vi.waitFor(() => expect(pinned()).toEqual([['edge', 'near', 'own']]));
+    await vi.waitFor(() => expect(pinned()).toEqual(['near', 'edge']));
+    expect(alone()).toEqual(['nearBy', 'own']);
 
     await choose(fleet[1]);
-    await vi.waitFor(() => expect(maps.calls.map(([name]) => name).slice(-2)).toEqual(['clearLayers', 'addMarker']));
-    expect(pinned()).toHaveLength(1);
+    expect(pinned()).toEqual([]);
+    expect(alone()).toEqual(['nearBy']);
 
     await choose(fleet[4]);
     expect(page.textContent).toContain('This vehicle has no position yet');
     expect(show()).toHaveProperty('disabled', true);
     store.wsResponse({ liveDatas: { lost: record('lost', 2) }, statusCount: null, alerts: null });
     await vi.waitFor(() => expect(page.querySelector('h2')?.textContent).toContain('3'));
-    await session.forget();
-  });
-
-  it('is grouped where pins would hide each other', async () => {
-    const { page, session } = await open(
-      Array.from({ length: MOST_PINS + 1 }, (_, i) => record(`V${i}`, 1 + i / 1000)),
-    );
-    page.querySelector<HTMLElement>('.btn--ink')!.click();
-    await vi.waitFor(() => expect(maps.asked('updateVehicles').at(-1)?.[0]).toHaveLength(MOST_PINS + 1));
-    expect(pinned()).toEqual([]);
     await session.forget();
   });
 });

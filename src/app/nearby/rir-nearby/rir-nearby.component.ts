@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -16,7 +17,8 @@ import { app } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Drawer } from '../../components/drawer/drawer';
 import { Icon } from '../../components/icon/icon';
-import { type Covered, MapView, type OpenMap } from '../../components/map/map-view';
+import { Covers } from '../../components/map/covers';
+import { MapView, type OpenMap } from '../../components/map/map-view';
 import { Chip } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
 import { type Neighbour, neighboursOf } from '../../domain/neighbours';
@@ -24,36 +26,26 @@ import { placeOf, type Position } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import type { Load } from '../../services/load';
+import { LAYER, ZONE_PIN } from '../../services/map/map-adapter';
 import { Markers } from '../../services/vehicle/markers';
 import { VehicleMarker } from '../../services/vehicle/vehicle-marker';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
-import { lastingEffect } from '../../services/while-shown';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { KINDS } from '../kinds';
-import { drawPins, MOST_PINS } from './pins';
 
 /** Kilometres. */
 const RANGES = [5, 10, 20, 40, 100, 250];
-/** What the drawer shows of itself on a phone: the choices and the nearest vehicles. */
-const DRAWER_PX = 330;
-/** The width of the card on a desktop, with the space around it. */
-const CARD_PX = 324;
-/** Below this width the card has no room beside the map, and takes so much of the height. */
+/** Below this width the card has no room beside the map, but below it. */
 const NARROW_PX = 520;
-const BELOW = 0.55;
-
-const NO_PINS: readonly LiveVehicleRecord[] = [];
 const NOBODY: readonly VehicleMarker[] = [];
-/** How far a pin reaches above its place, beyond what the map leaves free anyway. */
-const PIN_PX = 30;
 
 /** Who is near a vehicle: a list, and pins on a map when they are asked for. */
 @Component({
   selector: 'app-rir-nearby',
   imports: [
-    ...[Blank, Chip, DigitsPipe, Drawer, Icon, MapView, NgTemplateOutlet],
+    ...[Blank, Chip, Covers, DigitsPipe, Drawer, Icon, MapView, NgTemplateOutlet],
     ...[Plate, RouterLink, TextPipe, VirtualList],
   ],
   templateUrl: './rir-nearby.component.html',
@@ -74,7 +66,6 @@ export default class RirNearbyComponent {
   protected readonly typeSelector = RANGES;
   protected readonly range = signal(RANGES[0]);
   protected readonly kinds = Object.entries(KINDS).map(([name, { icon }]) => ({ name, icon }));
-  protected readonly drawer = DRAWER_PX;
   protected readonly row = this.phone ? 52 : 44;
 
   private readonly chosen = computed(() => this.gridLiveChange() ?? this.session.vehicle(), {
@@ -100,47 +91,40 @@ export default class RirNearbyComponent {
   protected readonly nearbyVehDetArr = computed(() => within(this.measured().others, this.range()));
   protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
 
-  /** Pins cover each other: the nearest come last and so lie above, the vehicle itself on top. */
-  private readonly pins = computed(() => {
-    const [{ own, place, others }, pinned] = [this.measured(), this.pinned()];
-    if (!pinned || !own || !place) return NO_PINS;
-    return [own, ...within(others, pinned.range).map(({ vehicle }) => vehicle)].reverse();
+  /** Who is on the map, grouped like the fleet's. */
+  protected readonly near = computed(() => {
+    const [{ others }, pinned] = [this.measured(), this.pinned()];
+    this.texts.lang(); // of the plates
+    if (!pinned) return NOBODY;
+    return within(others, pinned.range).map(({ vehicle }) => new VehicleMarker(vehicle, this.picture));
   });
-  /** Pins that are too many to be told apart. */
-  protected readonly crowd = signal(NOBODY);
+  private readonly picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
 
   protected readonly map = signal<OpenMap | null>(null);
-  private readonly room = signal({ top: 0, width: Infinity, height: 0 });
-  /** How much of the map's foot is covered. */
-  protected readonly foot = computed(() => {
-    const { width, height } = this.room();
-    return this.phone ? DRAWER_PX : width < NARROW_PX ? height * BELOW + 14 : 0;
-  });
-  protected readonly covered = computed((): Covered => {
-    const [top, bottom] = [this.room().top + PIN_PX, this.foot()];
-    return bottom ? { top, bottom } : { top, start: CARD_PX };
-  });
+  protected readonly narrow = signal(false);
 
   constructor() {
-    const host: HTMLElement = inject(ElementRef).nativeElement;
-    const size = new ResizeObserver(() =>
-      this.room.set({ top: host.offsetTop, width: host.offsetWidth, height: host.offsetHeight }),
-    );
-    size.observe(host);
+    const size = new ResizeObserver(([{ contentRect }]) => this.narrow.set(contentRect.width < NARROW_PX));
+    size.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
     inject(DestroyRef).onDestroy(() => size.disconnect());
-    lastingEffect(onCleanup => {
-      const [open, place, pins] = [this.map(), this.place(), this.pins()];
-      this.texts.lang(); // the plates on the pins, and the side that the card stands on
-      const later = setTimeout(() => open && this.draw(open, place, pins)); // the list comes first
-      onCleanup(() => clearTimeout(later));
-    });
+    // the others are on the map by then
+    afterRenderEffect({ read: () => this.draw(this.map(), this.measured(), this.near()) });
   }
 
-  private draw(open: OpenMap, centre: Position | null, pins: readonly LiveVehicleRecord[]) {
-    const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
-    const crowded = pins.length > MOST_PINS;
-    drawPins(open, centre, crowded ? [] : pins, picture);
-    this.crowd.set(crowded ? pins.map(vehicle => new VehicleMarker(vehicle, picture)) : NOBODY);
+  /** The vehicle itself stands above all others, with its plate once they are there. */
+  private draw(
+    open: OpenMap | null,
+    { own, place }: { own?: LiveVehicleRecord | null; place?: Position | null },
+    near: readonly VehicleMarker[],
+  ) {
+    if (!open) return;
+    const { service, map } = open;
+    service.clearLayers(map, [LAYER.points, LAYER.shapes]);
+    if (!own || !place) return;
+    service.addMarker(map, place, 'nearBy', ZONE_PIN);
+    if (!this.pinned()) return;
+    service.addMarker(map, place, own.vin, this.picture(own));
+    service.fitBounds(map, [place, ...near]);
   }
 
   /** Measures anew, and pins who is near. */

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { FakeMaps } from '../../services/map/testing/fake-map';
+import { Covers, type Edge } from './covers';
+import { MapView } from './map-view';
+import { coveredRoom, sideOf } from './under-panels';
+
+/** Left, top, right and bottom. */
+type Corners = [number, number, number, number];
+const box = ([left, top, right, bottom]: Corners) => ({
+  ...{ left, top, right, bottom, width: right - left, height: bottom - top },
+});
+const MAP: Corners = [100, 50, 1100, 750];
+
+describe('panels over a map', () => {
+  it.each<[string, Partial<Record<Edge, Corners>>, object]>([
+    ['at several edges', { top: [110, 60, 1090, 120], start: [110, 130, 500, 740] }, { top: 70, left: 400 }],
+    ['beside the map, or without a size', { start: [0, 50, 100, 750], end: [900, 60, 900, 60] }, {}],
+    ['that leave too little of it', { start: [100, 50, 500, 750], end: [650, 50, 1100, 750] }, { left: 400 }],
+  ])('count: %s', (_, panels, room) => {
+    const found = Object.entries(panels).map(([edge, at]) => ({ side: sideOf(edge as Edge, false), box: box(at) }));
+    expect(coveredRoom(box(MAP), found)).toEqual({ top: 0, right: 0, bottom: 0, left: 0, ...room });
+  });
+
+  it('stand at the other side in Arabic', () => {
+    expect([sideOf('start', true), sideOf('end', true), sideOf('top', true)]).toEqual(['right', 'left', 'top']);
+  });
+
+  it('are known before the map moves, and only those of its own page', async () => {
+    @Component({
+      imports: [Covers, MapView],
+      template: `
+        <div class="ion-page">
+          <app-map />
+          @if (open()) {
+            <section covers="start"></section>
+          }
+        </div>
+        <div class="ion-page"><section covers="end"></section></div>
+      `,
+      changeDetection: ChangeDetectionStrategy.OnPush,
+    })
+    class Screen {
+      readonly open = signal(false);
+    }
+    vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
+      return box(this.tagName === 'SECTION' ? [100, 50, 300, 750] : MAP) as DOMRect;
+    });
+    const maps = new FakeMaps();
+    TestBed.configureTestingModule({ providers: [maps.provider] });
+    const fixture = TestBed.createComponent(Screen);
+    await fixture.whenStable();
+    expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 0, right: 0 }]);
+    fixture.componentInstance.open.set(true);
+    await fixture.whenStable();
+    expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 200, right: 0 }]);
+    vi.restoreAllMocks();
+  });
+});

@@ -1,0 +1,86 @@
+import { afterRenderEffect, DestroyRef, ElementRef, inject, Injectable, signal } from '@angular/core';
+import type { Room } from '../../services/map/map-adapter';
+import { Texts } from '../../services/texts';
+import { type Edge, Panels } from './covers';
+
+type Side = keyof Room;
+type Box = Pick<DOMRect, Side | 'width' | 'height'>;
+interface Panel {
+  side: Side;
+  box: Box;
+}
+
+/** With less of the map left, a panel is rather taken away again than looked around. */
+const LEAST = { width: 200, height: 100 };
+/** The map's buttons stand in a row at its foot, so far from its edges. */
+const BUTTONS_PX = 36;
+const GAP_PX = 14;
+
+const NOTHING: Room = { top: 0, right: 0, bottom: 0, left: 0 };
+const opposite = { top: 'bottom', right: 'left', bottom: 'top', left: 'right' } as const;
+const same = (a: Room, b: Room) => (Object.keys(a) as Side[]).every(side => a[side] === b[side]);
+
+export const sideOf = (edge: Edge, rtl: boolean): Side =>
+  edge === 'start' || edge === 'end' ? ((edge === 'start') === rtl ? 'right' : 'left') : edge;
+
+/** How far a panel reaches over a map from one side of it. */
+function reach(map: Box, { side, box }: Panel) {
+  const beside = box.left >= map.right || box.right <= map.left || box.top >= map.bottom || box.bottom <= map.top;
+  return beside || !box.width || !box.height ? 0 : Math.abs(box[opposite[side]] - map[side]);
+}
+
+/** How much of a map lies under panels at each side. */
+export function coveredRoom(map: Box, panels: readonly Panel[]): Room {
+  const room = { ...NOTHING };
+  const found = panels.map(panel => ({ side: panel.side, px: reach(map, panel) }));
+  for (const { side, px } of found.sort((a, b) => a.px - b.px)) {
+    const size = side === 'top' || side === 'bottom' ? 'height' : 'width';
+    if (map[size] - room[opposite[side]] - px >= LEAST[size]) room[side] = Math.max(room[side], px);
+  }
+  return room;
+}
+
+/** What of one map lies under panels and under its own buttons, as it is measured whenever one of them changes. */
+@Injectable()
+export class UnderPanels {
+  private readonly map = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly panels = inject(Panels);
+  private readonly texts = inject(Texts);
+
+  readonly room = signal(NOTHING, { equal: same });
+  /** With the row of buttons. */
+  readonly insets = signal(NOTHING, { equal: same });
+  /** How far panels at the end reach over the place of the buttons. */
+  readonly corner = signal(0);
+
+  constructor() {
+    const size = new ResizeObserver(() => this.measure());
+    inject(DestroyRef).onDestroy(() => size.disconnect());
+    // before anybody who waits for the same rendering moves the map
+    afterRenderEffect({
+      earlyRead: () => {
+        size.disconnect();
+        size.observe(this.map);
+        for (const { element } of this.panels.over(this.map)) size.observe(element);
+        this.measure();
+      },
+    });
+  }
+
+  measure() {
+    const map = this.map.getBoundingClientRect();
+    if (!map.width) return; // its page was left, but is kept
+    const rtl = this.texts.dir() === 'rtl';
+    const panels = this.panels
+      .over(this.map)
+      .map(({ covers, element }): Panel => ({ side: sideOf(covers(), rtl), box: element.getBoundingClientRect() }));
+    const room = coveredRoom(map, panels);
+    const buttons = this.map.querySelector<HTMLElement>('.tools')?.offsetHeight ?? 0;
+    const end = sideOf('end', rtl);
+    const above = map.bottom - room.bottom - buttons - GAP_PX;
+    const low = panels.filter(({ side, box }) => side !== end || box.bottom > above);
+    this.room.set(room);
+    this.corner.set(coveredRoom(map, low)[end]);
+    this.insets.set({ ...room, bottom: room.bottom + (buttons && BUTTONS_PX + GAP_PX) });
+  }
+}
