@@ -1,4 +1,4 @@
-import { computed, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { app } from '../../environments/environment';
 import { foundVehicles } from '../components/vehicle-list/found-vehicles';
 import { cut, type Sort } from '../domain/fleet-list';

@@ -100,7 +100,6 @@ export class MapView {
   readonly open = this.opened.asReadonly();
   protected readonly hasSatellite = hasSatellite();
   protected readonly tiles = computed(() => this.open()?.service.engine === 'tiles');
-  protected readonly hasSatellite = !!settings.tiles?.satellite;
 
   constructor() {
     const gone = new AbortController();

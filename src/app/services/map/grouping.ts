@@ -63,7 +63,10 @@ export function gather<T extends Spot>(spots: readonly T[], reach: number): Grou
 export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Room, group: Room): Group<T>[] {
   const reach = ({ members }: Group<T>) => (members.length > 1 ? group : lone);
   const touch = (a: Group<T>, b: Group<T>) => {
-    const [one, other, east, north] = [reach(a), reach(b), b.x - a.x, b.y - a.y];
+    const one = reach(a);
+    const other = reach(b);
+    const east = b.x - a.x;
+    const north = b.y - a.y;
     const beside = east >= one.right + other.left || -east >= one.left + other.right;
     return !beside && north < one.top + other.bottom && -north < one.bottom + other.top;
   };

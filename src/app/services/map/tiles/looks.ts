@@ -17,27 +17,41 @@ const once = (key: string, make: () => Style) => known.get(key) ?? known.set(key
 /** How many stand together. One picture, for the library would write its texts above all pictures of the layer. */
 export function groupLook(count: number) {
   const text = arabicDigits(count, languageInitializer.directory === 'rtl');
-  return once(`group ${text}`, () => new Style({ image: new Icon({ img: disc(text), scale: 1 / DENSITY }) }));
+  return once(`group ${text}`, () => new Style({ image: disc(text) }));
 }
 
+const SHEET_PX = 512;
+const ROW = SHEET_PX / DISC_PX;
+/** Discs stand side by side on one canvas: dozens may be new at once, and a canvas of its own for each takes too long. */
+let sheet: CanvasRenderingContext2D;
+let discs = 0;
+
 function disc(text: string) {
-  const canvas = document.createElement('canvas');
-  canvas.width = canvas.height = DISC_PX * DENSITY;
-  const context = canvas.getContext('2d')!;
-  context.scale(DENSITY, DENSITY);
-  context.translate(DISC_PX / 2, DISC_PX / 2);
-  context.arc(0, 0, 15, 0, 2 * Math.PI);
-  context.fillStyle = context.strokeStyle = INK;
-  context.fill();
-  context.stroke();
-  context.font = '10px sans-serif';
-  context.textAlign = 'center';
-  context.textBaseline = 'middle';
-  context.fillStyle = context.strokeStyle = WHITE;
-  context.lineJoin = 'round';
-  context.strokeText(text, 0, 0.5);
-  context.fillText(text, 0, 0.5);
-  return canvas;
+  const place = discs++ % ROW ** 2;
+  if (!place) {
+    const canvas = document.createElement('canvas');
+    canvas.width = canvas.height = SHEET_PX * DENSITY;
+    sheet = canvas.getContext('2d')!;
+    sheet.scale(DENSITY, DENSITY);
+    Object.assign(sheet, { font: '10px sans-serif', textAlign: 'center', textBaseline: 'middle', lineJoin: 'round' });
+  }
+  const [left, top] = [(place % ROW) * DISC_PX, Math.floor(place / ROW) * DISC_PX];
+  const [x, y] = [left + DISC_PX / 2, top + DISC_PX / 2];
+  sheet.beginPath();
+  sheet.arc(x, y, 15, 0, 2 * Math.PI);
+  sheet.fillStyle = sheet.strokeStyle = INK;
+  sheet.fill();
+  sheet.stroke();
+  sheet.fillStyle = sheet.strokeStyle = WHITE;
+  sheet.strokeText(text, x, y + 0.5);
+  sheet.fillText(text, x, y + 0.5);
+  const size = DISC_PX * DENSITY;
+  return new Icon({
+    img: sheet.canvas,
+    scale: 1 / DENSITY,
+    offset: [left * DENSITY, top * DENSITY],
+    size: [size, size],
+  });
 }
 
 export const lineLook = (color: string) =>
