@@ -18,7 +18,6 @@ import {
 import { hasSatellite } from '../../../environments/settings';
 import type { Position } from '../../domain/place';
 import { readPoint, type ZoneShape } from '../../domain/zones';
-import { settings } from '../../../environments/settings';
 import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle } from '../../services/map/map-adapter';
 import { MapEngine } from '../../services/map/map-engine';
 import { stored } from '../../services/stored';
