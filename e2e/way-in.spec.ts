@@ -92,6 +92,7 @@ test('a remembered login is there the next time, in the language that was left',
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.getByText('Remember me').click();
   await page.keyboard.press('Enter');
+  await expect(page.locator('app-tabs-login')).toHaveCount(0); // it has such a button too
   await page.getByRole('button', { name: 'العربية' }).click();
   await page.getByRole('button', { name: 'تسجيل الخروج' }).click();
   await page.getByRole('button', { name: 'موافق' }).click();
