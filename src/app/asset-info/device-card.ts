@@ -15,7 +15,7 @@ import { AssetInfoApi } from './asset-info-api';
       <app-late [answer]="device()" (again)="device.again()" />
     </div>
     @if (device().value; as device) {
-      <dl>
+      <dl class="facts facts--columns">
         <dt>{{ 'Make' | t }}</dt>
         <dd>{{ device.manufacture || '--' }}</dd>
         <dt>{{ 'Model' | t }}</dt>

@@ -22,7 +22,7 @@ const FEW = 4;
       <app-late [answer]="liveData()" (again)="liveData.again()" />
     </div>
     @if (details().length || dates().length) {
-      <dl>
+      <dl class="facts facts--columns">
         @for (detail of shown(); track detail[0]) {
           <dt>{{ detail[0] | t }}</dt>
           <dd>

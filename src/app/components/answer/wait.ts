@@ -30,7 +30,7 @@ import { TextPipe } from '../../services/texts';
       gap: 16px;
       padding: 18px 22px;
       box-shadow: var(--e3);
-      font: 500 14px/20px var(--font);
+      font: var(--type-button-l);
     }
     ion-spinner {
       --color: var(--ink-900);

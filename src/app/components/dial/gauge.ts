@@ -24,7 +24,7 @@ const BANDS = [
     }
     p {
       margin-block-start: 2px;
-      font: 500 12px/16px var(--font);
+      font: var(--type-word);
       color: var(--text-2);
     }
   `,

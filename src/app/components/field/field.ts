@@ -95,8 +95,7 @@ let fields = 0;
     /* Where there is nothing else on the page. */
     @media (pointer: fine) {
       :host(.large) .f__name {
-        font-size: 13px;
-        line-height: 18px;
+        font: var(--type-body);
       }
     }
   `,

@@ -60,7 +60,7 @@ import { VehicleField } from './vehicle';
     }
     h3 {
       margin-block: 8px -4px;
-      font: 600 14px/20px var(--font);
+      font: var(--type-card);
       &:first-child {
         margin-block-start: 0;
       }

@@ -26,7 +26,7 @@ import { type DeviceEntries, withDates } from '../../domain/stock';
         <app-icon name="plus" />{{ 'Add SIM card' | t }}
       </button>
       @if (facts().length) {
-        <dl>
+        <dl class="facts facts--columns">
           @for (fact of facts(); track fact.label) {
             <dt>{{ fact.label | t }}</dt>
             <dd>
@@ -42,13 +42,7 @@ import { type DeviceEntries, withDates } from '../../domain/stock';
       margin-block-start: 12px;
     }
     dl {
-      display: grid;
-      grid-template-columns: auto 1fr;
-      gap: 4px 16px;
       margin-block-start: 20px;
-    }
-    dt {
-      color: var(--text-2);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -30,7 +30,7 @@ import type { Temperature } from './values';
       border-radius: 8px;
       background: var(--well);
       color: var(--text);
-      font: 400 12px/16px var(--font);
+      font: var(--type-label);
     }
     :host-context(.on-ink) {
       background: var(--ink-800);

@@ -34,7 +34,7 @@ import { TextPipe } from '../../services/texts';
       font-weight: 600;
     }
     small {
-      font: 400 12px/18px var(--font);
+      font: var(--type-label);
       color: var(--text-2);
     }
   `,

@@ -58,7 +58,12 @@ export default class DetailViewPage {
       : { start: 354, bottom: this.summary() ? 230 : 0 };
   });
 
-  protected bellRouter = () => this.alertCard()?.nativeElement.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
+  /** Where the card is in view already, a ring shows which one the bell means. */
+  protected bellRouter() {
+    const card: HTMLElement | undefined = this.alertCard()?.nativeElement;
+    card?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
+    card?.animate({ outline: ['2px solid #101a24', '2px solid transparent'] }, { duration: 1500, easing: 'ease-in' });
+  }
 
   /** A late answer leads nobody away from another page. */
   protected getBack() {

@@ -21,7 +21,7 @@ import { onRecount } from '../../services/vehicle/recount';
         <app-icon name="arrow-clockwise" />{{ 'Reset' | t }}
       </button>
     </div>
-    <dl>
+    <dl class="facts">
       @if (hours(); as hours) {
         <div>
           <dd class="num">{{ hours.run | n }}</dd>
@@ -60,12 +60,8 @@ import { onRecount } from '../../services/vehicle/recount';
       flex-direction: column;
     }
     dd {
-      font: 600 18px/26px var(--font);
+      font: var(--type-figure);
       white-space: nowrap;
-    }
-    dt {
-      font: 400 12px/16px var(--font);
-      color: var(--text-2);
     }
   `,
   host: { class: 'card' },

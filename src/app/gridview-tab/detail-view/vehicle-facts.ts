@@ -14,7 +14,7 @@ import { Texts, TextPipe } from '../../services/texts';
   imports: [VehicleAddress, VehicleHead, VehicleSwitch, TextPipe],
   template: `
     <app-vehicle-head [vehicle]="vehicle()" />
-    <dl>
+    <dl class="facts facts--columns">
       @for (fact of before(); track fact.label) {
         <dt>{{ fact.label | t }}</dt>
         <dd>{{ fact.value || '--' }}</dd>
@@ -38,14 +38,6 @@ import { Texts, TextPipe } from '../../services/texts';
       grid-template-columns: minmax(0, 1fr);
       gap: 12px;
       padding: 14px 16px;
-    }
-    dl {
-      display: grid;
-      grid-template-columns: 80px minmax(0, 1fr);
-      gap: 5px 8px;
-    }
-    dt {
-      color: var(--text-2);
     }
   `,
   host: { class: 'card' },

@@ -42,7 +42,7 @@ const REPEAT_MS = 120_000;
       color: var(--text-2);
     }
     b {
-      font: 600 18px/22px var(--font);
+      font: var(--type-figure);
       color: var(--text);
     }
     app-columns {

@@ -29,8 +29,7 @@ const COUNTERS = {
       flex-wrap: wrap;
       gap: 2px 16px;
       padding: 0 14px 6px;
-      font-size: 12px;
-      line-height: 16px;
+      font: var(--type-label);
       color: var(--text-2);
     }
     b {

@@ -47,7 +47,7 @@ import { TrackShare } from './track-share';
               <app-icon name="link-simple" />
             </button>
           }
-          <dl class="num">
+          <dl class="num facts">
             <div>
               <dt>{{ 'Duration' | t }}</dt>
               <dd>

@@ -28,7 +28,7 @@ import { type ReportRow, TrackApi } from './track-api';
                 <p dir="auto">{{ text | name | t }}</p>
               }
             </div>
-            <dl>
+            <dl class="facts">
               @for (figure of entry.figures; track figure.label) {
                 <div>
                   <dt>{{ figure.label | t }}</dt>
