@@ -28,5 +28,5 @@ test('a name that is none is empty, and a number is its digits', () => {
     [1207, '1207'],
     [{}, ''],
   ] as [string, string][])
-    expect([nameFor(name, 'en'), fullName(name)]).toEqual([text, text]);
+    expect([splitNameArabic(name, 'ltr'), fullName(name)]).toEqual([text, text]);
 });
