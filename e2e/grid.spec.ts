@@ -96,6 +96,7 @@ test('a filter beside the list lasts as long as it stands there; one without a r
   await search.click();
   await expect(page.getByText('No Data Available')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
   await expect(total).toContainText('486');
   await page.keyboard.press('Escape');
   await expect(search).toBeHidden();
@@ -133,16 +134,16 @@ test.describe('on a phone', () => {
   }) => {
     await signIn(page);
     const tab = (name: string) => page.getByRole('link', { name, exact: true }).click();
-    const chosen = page.locator('app-status-bar [aria-pressed=true]:visible');
+    const chosen = (screen: string) => page.locator(`app-${screen}view-tab app-status-bar [aria-pressed=true]`);
     await tab('Grid');
     await page.locator('app-gridview-tab').getByRole('button', { name: 'Idle' }).first().click();
     await first(page).getByRole('button').click();
     await page.getByRole('button', { name: 'Detail View' }).click();
     await page.getByRole('button', { name: 'Back' }).click();
-    await expect(chosen).toContainText('Idle');
+    await expect(chosen('grid')).toContainText('Idle');
     for (const name of ['Grid', 'Map']) {
       await tab(name);
-      await expect(chosen).toContainText('Total');
+      await expect(chosen(name.toLowerCase())).toContainText('Total');
     }
   });
 
