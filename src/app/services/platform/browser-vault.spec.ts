@@ -1,13 +1,12 @@
 import { browserVault } from './browser-vault';
 
-test('a browser whose database gives no answer is given up, once for all who ask', async () => {
+test('nobody waits long for a database that gives no answer', async () => {
   vi.useFakeTimers();
   vi.stubGlobal('isSecureContext', true);
   vi.stubGlobal('indexedDB', { open: () => ({}) });
-  const first = expect(browserVault.get('password')).rejects.toThrow('silent');
+  const removed = expect(browserVault.remove('password')).rejects.toThrow('silent');
   await vi.advanceTimersByTimeAsync(3000);
-  await first;
-  await expect(browserVault.remove('password')).rejects.toThrow('silent');
+  await removed;
   vi.unstubAllGlobals();
   vi.useRealTimers();
 });

@@ -11,7 +11,7 @@ interface Sealed {
 
 const KEY = 'key',
   ENTRY = 'entry ';
-const LONGEST_WAIT_MS = 3000;
+const LONGEST_WRITE_MS = 3000;
 
 /** Texts in the browser's database under a key that the page can use but nobody can read out; rejects elsewhere. */
 export const browserVault: Vault = {
@@ -21,15 +21,22 @@ export const browserVault: Vault = {
     const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await key(), sealed.data);
     return new TextDecoder().decode(plain);
   },
-  async set(name, text) {
-    const iv = crypto.getRandomValues(new Uint8Array(12));
-    const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await key(), new TextEncoder().encode(text));
-    await run('readwrite', store => store.put({ iv, data } satisfies Sealed, ENTRY + name));
-  },
-  async remove(name) {
-    await run('readwrite', store => store.delete(ENTRY + name));
-  },
+  set: (name, text) => inTime(write(name, text)),
+  remove: name => inTime(run('readwrite', store => store.delete(ENTRY + name))),
 };
+
+/** Nobody waits long for a silent database: what was asked is done once it wakes up. Who reads has a limit of their own. */
+const inTime = (work: Promise<unknown>) =>
+  new Promise<void>((done, fail) => {
+    setTimeout(fail, LONGEST_WRITE_MS, new Error('the secure store is silent'));
+    work.then(() => done(), fail);
+  });
+
+async function write(name: string, text: string) {
+  const iv = crypto.getRandomValues(new Uint8Array(12));
+  const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await key(), new TextEncoder().encode(text));
+  await run('readwrite', store => store.put({ iv, data } satisfies Sealed, ENTRY + name));
+}
 
 async function key(): Promise<CryptoKey> {
   const read = () => run<CryptoKey | undefined>('readonly', store => store.get(KEY));
@@ -41,15 +48,7 @@ async function key(): Promise<CryptoKey> {
   return (await read())!;
 }
 
-/** While the database is silent, whoever needs it gives up at once. What was asked is done when it wakes up. */
-let silence: Promise<never> | undefined;
-
-function run<T>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
-  silence ??= new Promise((_, fail) => setTimeout(fail, LONGEST_WAIT_MS, new Error('the secure store is silent')));
-  return Promise.race([perform<T>(mode, ask).finally(() => (silence = undefined)), silence]);
-}
-
-async function perform<T>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
+async function run<T>(mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest): Promise<T> {
   if (!globalThis.isSecureContext || !globalThis.indexedDB) throw new Error('no secure store here');
   const opening = indexedDB.open('secure-store');
   opening.onupgradeneeded = () => opening.result.createObjectStore('entries');
