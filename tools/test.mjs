@@ -4,8 +4,13 @@ import { bin, browser, build, install, NG, run } from './setup.mjs';
 install();
 const CHROMIUM = browser();
 
-/** What each step took, in seconds. */
+/** What each step took, in seconds; told also where one has failed. */
 const took = {};
+process.on('exit', () => {
+  console.log();
+  for (const [name, seconds] of Object.entries(took))
+    console.log(name.padEnd(20), `${seconds.toFixed()} s`.padStart(6));
+});
 const timed = (name, act) => {
   console.log(`\n— ${name}`);
   const start = performance.now();
@@ -24,6 +29,3 @@ step('server', bin('vitest'), ['run', '--config', 'server/vitest.config.ts']);
 step('screens and rules', bin('ng'), ['test', '--progress=false'], NG);
 timed('build', build);
 step('browser', bin('playwright'), ['test'], { CHROMIUM });
-
-console.log();
-for (const [name, seconds] of Object.entries(took)) console.log(`${name.padEnd(20)}${seconds.toFixed().padStart(5)} s`);

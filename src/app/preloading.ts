@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { app } from '../environments/environment';
-import { loadIcons } from './components/icon/icon';
 import { parsed } from './domain/reply';
 import { actionsOf, type CardMenu } from './gridview-tab/actions/actions';
 import { menuRows } from './menu/titles';
@@ -23,13 +22,12 @@ export class Preloading {
     const { connection } = navigator as { connection?: { saveData?: boolean } };
     if (connection?.saveData) return;
     await new Promise(resolve => setTimeout(resolve, HEAD_START_MS));
-    await loadIcons();
     for (const { load } of this.granted()) await load().catch(() => null); // asked for again when it is opened
   }
 
   /** What the menu, a phone's tabs and the vehicles' cards lead to. */
   private granted(): Screen[] {
-    const menu = menuRows(this.session.menu(), this.screens.leads).map(({ address }) => `${address}/`);
+    const menu = menuRows(this.session.menu(), this.screens.leads).map(({ address = '' }) => `${address}/`);
     const cards = parsed<CardMenu | null>(this.session.details().cardmenu, null);
     const types = ['ASSETS', ...Object.keys(cards ?? {})];
     const actions = new Set(types.flatMap(type => actionsOf(type, cards, app.appName)).map(({ screen }) => screen));
