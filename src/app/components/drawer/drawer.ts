@@ -22,8 +22,8 @@ const TAP_PX = 8;
   selector: 'app-drawer',
   imports: [Covers, TextPipe],
   template: `
-    <div #least class="rest" covers="bottom"></div>
-    <div #sheet class="sheet" [class.is-held]="held()" [style.block-size]="size()">
+    <div #least class="rest"></div>
+    <div #sheet class="sheet" covers="bottom" [usually]="least" [class.is-held]="held()" [style.block-size]="size()">
       <button
         type="button"
         [attr.aria-label]="(open() ? 'Show the map' : more()) | t"

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FakeMaps } from '../../services/map/testing/fake-map';
-import { Covers, type Edge } from './covers';
+import { Covers, type Edge, Panels } from './covers';
 import { MapView } from './map-view';
 import { coveredRoom, sideOf } from './under-panels';
 
@@ -55,5 +55,31 @@ describe('panels over a map', () => {
     await fixture.whenStable();
     expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 200, right: 0 }]);
     vi.restoreAllMocks();
+  });
+
+  it('lie beneath a map that is part of another one', async () => {
+    @Component({
+      imports: [Covers],
+      template: `
+        <div class="ion-page">
+          <i></i>
+          <nav covers="start"></nav>
+          <section covers="end">
+            <b></b>
+            <footer covers="bottom"></footer>
+          </section>
+        </div>
+      `,
+      changeDetection: ChangeDetectionStrategy.OnPush,
+    })
+    class Screen {}
+    const fixture = TestBed.createComponent(Screen);
+    await fixture.whenStable();
+    const over = (map: string) =>
+      TestBed.inject(Panels)
+        .over(fixture.nativeElement.querySelector(map))
+        .map(({ element }) => element.tagName);
+    expect(over('i')).toEqual(['NAV', 'SECTION', 'FOOTER']);
+    expect(over('b')).toEqual(['FOOTER']);
   });
 });

@@ -12,17 +12,23 @@ export class Panels {
     return () => this.all.update(all => all.filter(each => each !== panel));
   }
 
-  /** Those of a map: they lie on the same page, and the map is no part of them. */
+  /** Those over a map: they lie on the same page as it does or, where it is part of a panel, on that panel. */
   over(map: HTMLElement): readonly Covers[] {
     const page = map.closest('.ion-page');
-    return this.all().filter(({ element }) => element.closest('.ion-page') === page && !element.contains(map));
+    const ground = map.closest('.ion-page, [covers]');
+    return this.all().filter(
+      ({ element }) =>
+        element !== ground && element.closest('.ion-page') === page && (ground ?? document).contains(element),
+    );
   }
 }
 
 /** A panel that lies over a map, at this edge of it: `<section covers="start">`. What the map shows keeps clear of it. */
-@Directive({ selector: '[covers]' })
+@Directive({ selector: '[covers]', host: { '[attr.covers]': 'covers()' } })
 export class Covers {
   readonly covers = input.required<Edge>();
+  /** Stands for how much of the map it usually covers, where it can be pulled over all of it. */
+  readonly usually = input<HTMLElement>();
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   constructor() {

@@ -21,10 +21,9 @@ import { readPoint, type ZoneShape } from '../../domain/zones';
 import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle } from '../../services/map/map-adapter';
 import { MapEngine } from '../../services/map/map-engine';
 import { stored } from '../../services/stored';
-import { TextPipe, Texts } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
-import type { Edge } from './covers';
-import { sideOf, UnderPanels } from './under-panels';
+import { UnderPanels } from './under-panels';
 
 const RIYADH: Position = { lat: 24.698619318986992, lng: 46.704241488514064 };
 /** The company's own place, as its login tells it. */
@@ -34,14 +33,6 @@ export const homeOf = (defaultLocation: string): Position => readPoint(defaultLo
 export interface OpenMap {
   service: MapAdapter;
   map: MapHandle;
-}
-
-/** What panels cover, in pixels from the edges where reading begins and ends. */
-export interface Covered {
-  top?: number;
-  end?: number;
-  bottom?: number;
-  start?: number;
 }
 
 /**
@@ -64,7 +55,6 @@ export interface Covered {
 })
 export class MapView {
   private readonly engine = inject(MapEngine);
-  private readonly texts = inject(Texts);
   private readonly home = stored('defaultLocation');
   protected readonly under = inject(UnderPanels);
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
@@ -78,7 +68,6 @@ export class MapView {
   /** Each new value shows all vehicles at once; without one the view stays where the user left it. */
   readonly frame = input<unknown>();
   readonly zones = input<readonly ZoneShape[]>([]);
-  readonly covered = input<Covered>({});
   /** Tiles only. */
   readonly satellite = model(false);
 
@@ -87,14 +76,8 @@ export class MapView {
   readonly vehicle = output<ClusterMarkerData>();
   readonly mapClick = output<MapClick>();
 
-  private readonly insets = computed(() => {
-    const insets = { ...this.under.insets() };
-    for (const [edge, px = 0] of Object.entries(this.covered()) as [Edge, number][]) {
-      const side = sideOf(edge, this.texts.dir() === 'rtl');
-      insets[side] = Math.max(insets[side], px);
-    }
-    return insets;
-  });
+  /** How much of it the map keeps clear, for what has to follow. */
+  readonly insets = this.under.insets.asReadonly();
   private readonly opened = signal<OpenMap | null>(null);
   readonly open = this.opened.asReadonly();
   protected readonly hasSatellite = hasSatellite();

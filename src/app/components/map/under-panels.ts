@@ -71,9 +71,10 @@ export class UnderPanels {
     const map = this.map.getBoundingClientRect();
     if (!map.width) return; // its page was left, but is kept
     const rtl = this.texts.dir() === 'rtl';
-    const panels = this.panels
-      .over(this.map)
-      .map(({ covers, element }): Panel => ({ side: sideOf(covers(), rtl), box: element.getBoundingClientRect() }));
+    const panels = this.panels.over(this.map).map(({ covers, usually, element }): Panel => {
+      const box = (usually() ?? element).getBoundingClientRect();
+      return { side: sideOf(covers(), rtl), box };
+    });
     const room = coveredRoom(map, panels);
     const buttons = this.map.querySelector<HTMLElement>('.tools')?.offsetHeight ?? 0;
     const end = sideOf('end', rtl);

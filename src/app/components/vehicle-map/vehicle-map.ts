@@ -14,7 +14,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Markers } from '../../services/vehicle/markers';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
-import { type Covered, homeOf, MapView, type OpenMap } from '../map/map-view';
+import { homeOf, MapView, type OpenMap } from '../map/map-view';
 
 const ID = 'detailView';
 
@@ -23,21 +23,19 @@ const ID = 'detailView';
   selector: 'app-vehicle-map',
   imports: [MapView, TextPipe],
   template: `
-    <app-map [covered]="covered()" [(satellite)]="satellite" (ready)="open.set($event)" />
-    @if (!place()) {
-      <p class="card card--float" role="status" [style.--top.px]="covered().top">
-        {{ 'This vehicle has no position yet' | t }}
-      </p>
-    }
+    <app-map [(satellite)]="satellite" (ready)="open.set($event)">
+      @if (!place()) {
+        <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
+      }
+    </app-map>
   `,
   styles: `
     :host {
-      position: relative;
       display: grid;
     }
     p {
       position: absolute;
-      inset-block-start: calc(var(--top, 0px) + 14px);
+      inset-block-start: calc(var(--map-top) + 14px);
       inset-inline-end: 14px;
       padding: 10px 16px;
     }
@@ -49,7 +47,6 @@ export class VehicleMap {
   private readonly home = stored('defaultLocation');
 
   readonly vehicle = input.required<LiveVehicleRecord>();
-  readonly covered = input<Covered>({});
 
   protected readonly open = signal<OpenMap | null>(null);
   private readonly vin = computed(() => this.vehicle().vin);

@@ -8,7 +8,7 @@ import { Gauges } from '../../components/generator/gauges';
 import { GeneratorAlarmComponent } from '../../components/generator/generator-alarm.component';
 import { GeneratorBus, GeneratorGroups } from '../../components/generator/generator-tables';
 import { Icon } from '../../components/icon/icon';
-import type { Covered } from '../../components/map/map-view';
+import { Covers } from '../../components/map/covers';
 import { NoVehicle } from '../../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
@@ -27,7 +27,7 @@ import { VehicleFacts } from './vehicle-facts';
 @Component({
   selector: 'app-detail-view',
   imports: [
-    ...[DayAlerts, DaySummary, Gauges, GeneratorAlarmComponent, GeneratorBus, GeneratorGroups, MaintenanceCard],
+    ...[Covers, DayAlerts, DaySummary, Gauges, GeneratorAlarmComponent, GeneratorBus, GeneratorGroups, MaintenanceCard],
     ...[NoVehicle, PageFrame, VehicleFacts, VehicleMap, Icon, RouterLink, DigitsPipe, TextPipe],
   ],
   templateUrl: './detail-view.page.html',
@@ -50,13 +50,6 @@ export default class DetailViewPage {
   protected readonly summary = computed(
     () => app.entryPoint !== 'DRAVO' && hasDaySummary(this.vehicle()!, this.session.cardMenu()),
   );
-  /** Where cards lie over the map. */
-  protected readonly covered = computed((): Covered => {
-    if (!this.desktop) return {};
-    return this.generator()
-      ? { bottom: Math.min(550, innerHeight - 284) }
-      : { start: 354, bottom: this.summary() ? 230 : 0 };
-  });
 
   /** Where the card is in view already, a ring shows which one the bell means. */
   protected bellRouter() {

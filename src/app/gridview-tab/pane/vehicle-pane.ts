@@ -1,15 +1,8 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { DayAlerts } from '../../components/day-alerts/day-alerts';
+import { Covers } from '../../components/map/covers';
+import { narrowHost } from '../../components/map/narrow';
 import { GridCardWebsiteComponent } from '../../components/vehicle-card/grid-card-website';
 import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
 import { engineHours } from '../../domain/hours';
@@ -27,7 +20,7 @@ const NARROW_PX = 600;
 @Component({
   selector: 'app-vehicle-pane',
   imports: [
-    ...[DayAlerts, GridCardWebsiteComponent, MaintenanceCard, PaneScreen],
+    ...[Covers, DayAlerts, GridCardWebsiteComponent, MaintenanceCard, PaneScreen],
     ...[VehicleDays, VehicleFunctionComponent, VehicleMap],
   ],
   templateUrl: './vehicle-pane.html',
@@ -42,9 +35,7 @@ export class VehiclePane {
   readonly vehicle = input.required<LiveVehicleRecord>();
 
   protected readonly home = HOME;
-  protected readonly narrow = signal(false);
-  /** What the cards cover of the map. */
-  protected readonly covered = computed(() => ({ top: 160, ...(!this.narrow() && { start: 300, bottom: 238 }) }));
+  protected readonly narrow = narrowHost(NARROW_PX);
   /** As it was when it was chosen. */
   protected readonly picked = computed(() => this.vehicle(), { equal: (a, b) => a.vin === b.vin });
   protected readonly counted = computed(() => !!engineHours(this.vehicle(), app.entryPoint));
@@ -55,10 +46,4 @@ export class VehiclePane {
     const offered = this.actions.of(this.picked()).some(({ screen }) => screen === this.asked());
     return offered ? this.asked() : HOME;
   });
-
-  constructor() {
-    const size = new ResizeObserver(([{ contentRect }]) => this.narrow.set(contentRect.width < NARROW_PX));
-    size.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
-    inject(DestroyRef).onDestroy(() => size.disconnect());
-  }
 }

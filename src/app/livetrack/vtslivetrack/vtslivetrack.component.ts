@@ -5,7 +5,6 @@ import {
   computed,
   DestroyRef,
   effect,
-  ElementRef,
   inject,
   input,
   output,
@@ -16,7 +15,9 @@ import {
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { map, merge, type Subscription } from 'rxjs';
 import { Wait } from '../../components/answer/wait';
-import { type Covered, homeOf, MapView, type OpenMap } from '../../components/map/map-view';
+import { Covers } from '../../components/map/covers';
+import { homeOf, MapView, type OpenMap } from '../../components/map/map-view';
+import { narrowHost } from '../../components/map/narrow';
 import { placeOf, type Position } from '../../domain/place';
 import type { LiveSocketReply } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
@@ -34,23 +35,19 @@ import { Replay } from './replay';
 
 /** On a map with one vehicle a tow stands out. */
 const TOWED = '#c200b8';
-/** The width of the card on a desktop, with the space around it. */
-const CARD_PX = 300;
-/** In less width there is no room to follow a vehicle beside the card, but below it. */
-const NARROW_PX = 520;
 
 /** Follows one vehicle on a map, with its live values over it: the one in `gridLiveChange`, else the chosen one. */
 @Component({
   selector: 'app-vtslivetrack',
-  imports: [LiveCard, MapView, TextPipe, Wait],
+  imports: [Covers, LiveCard, MapView, TextPipe, Wait],
   template: `
-    <app-map [covered]="covered()" [style.--map-foot.px]="sheet()" (ready)="map.set($event)" />
+    <app-map (ready)="map.set($event)" />
     @if (vehicle(); as vehicle) {
       @if (!place()) {
         <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
       }
       @if (cardView()) {
-        <app-live-card [vehicle]="vehicle" [place]="place()" />
+        <app-live-card [covers]="phone ? 'bottom' : narrow() ? 'top' : 'start'" [vehicle]="vehicle" [place]="place()" />
       }
     }
     @if (history.waits()) {
@@ -90,17 +87,8 @@ export default class VtslivetrackComponent {
   });
 
   protected readonly map = signal<OpenMap | null>(null);
-  private readonly card = viewChild(LiveCard, { read: ElementRef<HTMLElement> });
-  private readonly top = signal(0);
-  private readonly narrow = signal(false);
-  private readonly cardHeight = signal(0);
-  /** On a phone the card lies at the map's foot. */
-  protected readonly sheet = computed(() => (this.phone ? this.cardHeight() : 0));
-  protected readonly covered = computed((): Covered => {
-    if (this.phone) return { bottom: this.sheet() };
-    if (this.narrow()) return { top: this.top() + this.cardHeight() };
-    return { top: this.top(), start: this.cardView() ? CARD_PX : 0 };
-  });
+  private readonly view = viewChild.required(MapView);
+  protected readonly narrow = narrowHost();
 
   private readonly seen = signal(false);
   private marker?: FollowedMarker;
@@ -112,20 +100,6 @@ export default class VtslivetrackComponent {
       this.seen.set(true);
       return () => this.seen.set(false);
     });
-    const host: HTMLElement = inject(ElementRef).nativeElement;
-    afterRenderEffect(onCleanup => {
-      const card = this.card()?.nativeElement;
-      const measure = () => {
-        this.top.set(host.offsetTop);
-        this.narrow.set(host.offsetWidth < NARROW_PX);
-        this.cardHeight.set(card?.offsetHeight ?? 0);
-      };
-      measure(); // before the map opens
-      const size = new ResizeObserver(measure);
-      for (const element of card ? [host, card] : [host]) size.observe(element);
-      onCleanup(() => size.disconnect());
-    });
-
     effect(() => {
       if (this.picked()) this.gridView.emit({ ...untracked(this.vehicle)!, type: 'liveTracking' });
     });
@@ -150,7 +124,7 @@ export default class VtslivetrackComponent {
       this.marker?.show(picture);
     });
     afterRenderEffect(() => {
-      this.covered();
+      this.view().insets();
       this.marker?.uncover();
     });
     merge(this.fleet.frames, toObservable(this.liveTrackChanging))

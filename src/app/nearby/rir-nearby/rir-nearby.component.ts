@@ -4,8 +4,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DestroyRef,
-  ElementRef,
   inject,
   input,
   linkedSignal,
@@ -19,6 +17,7 @@ import { Drawer } from '../../components/drawer/drawer';
 import { Icon } from '../../components/icon/icon';
 import { Covers } from '../../components/map/covers';
 import { MapView, type OpenMap } from '../../components/map/map-view';
+import { narrowHost } from '../../components/map/narrow';
 import { Chip } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
 import { type Neighbour, neighboursOf } from '../../domain/neighbours';
@@ -37,8 +36,6 @@ import { KINDS } from '../kinds';
 
 /** Kilometres. */
 const RANGES = [5, 10, 20, 40, 100, 250];
-/** Below this width the card has no room beside the map, but below it. */
-const NARROW_PX = 520;
 const NOBODY: readonly VehicleMarker[] = [];
 
 /** Who is near a vehicle: a list, and pins on a map when they are asked for. */
@@ -101,12 +98,9 @@ export default class RirNearbyComponent {
   private readonly picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
 
   protected readonly map = signal<OpenMap | null>(null);
-  protected readonly narrow = signal(false);
+  protected readonly narrow = narrowHost();
 
   constructor() {
-    const size = new ResizeObserver(([{ contentRect }]) => this.narrow.set(contentRect.width < NARROW_PX));
-    size.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
-    inject(DestroyRef).onDestroy(() => size.disconnect());
     // the others are on the map by then
     afterRenderEffect({ read: () => this.draw(this.map(), this.measured(), this.near()) });
   }

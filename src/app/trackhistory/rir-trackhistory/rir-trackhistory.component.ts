@@ -3,7 +3,6 @@ import {
   Component,
   computed,
   effect,
-  ElementRef,
   inject,
   input,
   linkedSignal,
@@ -13,6 +12,7 @@ import {
 } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
 import { Wait } from '../../components/answer/wait';
+import { Covers } from '../../components/map/covers';
 import { MapPopup } from '../../components/map/map-popup';
 import { MapView } from '../../components/map/map-view';
 import { Segment } from '../../components/segment/segment';
@@ -25,7 +25,6 @@ import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { ClickedPoint } from './clicked-point';
-import { coveredMap } from './covered';
 import { Drawing } from './drawing';
 import { LinkedPeriod } from './linked-period';
 import { LoadedTrack } from './loaded-track';
@@ -42,7 +41,7 @@ import { WorkZones } from './work-zones';
 @Component({
   selector: 'app-rir-trackhistory',
   imports: [
-    ...[Blank, GridviewCardComponent, LinkedPeriod, MapPopup, MapView, PlaybackBar, PointPopup],
+    ...[Blank, Covers, GridviewCardComponent, LinkedPeriod, MapPopup, MapView, PlaybackBar, PointPopup],
     ...[Segment, TextPipe, TrackPanels, TripsCard, Wait],
   ],
   templateUrl: './rir-trackhistory.component.html',
@@ -88,10 +87,7 @@ export default class RirTrackhistoryComponent {
 
   /** Where a share link's map begins. */
   protected readonly centre = (this.loaded.shared() && placeOf(this.session.vehicle() ?? {})) || undefined;
-  private readonly sheet = viewChild.required<ElementRef<HTMLElement>>('sheet');
-  private readonly bar = viewChild.required<PlaybackBar, ElementRef<HTMLElement>>(PlaybackBar, { read: ElementRef });
   protected readonly panels = viewChild.required(TrackPanels);
-  protected readonly covered = coveredMap(this.phone ? this.sheet : this.bar, () => !!this.panels().panel());
 
   constructor() {
     effect(() => {

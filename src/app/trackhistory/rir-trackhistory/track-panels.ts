@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
+import { Covers } from '../../components/map/covers';
 import { Plate } from '../../components/plate/plate';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
@@ -24,7 +25,7 @@ type Panel = (typeof PANELS)[number];
 /** All that can be done with the track, and the one panel that is open. */
 @Component({
   selector: 'app-track-panels',
-  imports: [Icon, LegCards, MarkSwitches, Plate, RouteAlerts, TextPipe, TripReport],
+  imports: [Covers, Icon, LegCards, MarkSwitches, Plate, RouteAlerts, TextPipe, TripReport],
   templateUrl: './track-panels.html',
   styleUrl: './track-panels.scss',
   providers: [RouteFile, TrackShare],
