@@ -29,7 +29,7 @@ export interface StatusCountEntry {
         @if (!entry.word) {
           <app-mark [status]="entry.type" />
         }
-        <b class="num">{{ entry.count | n }}</b>
+        <b class="num" [class.nought]="!entry.count">{{ entry.count | n }}</b>
         <span>{{ entry.word ?? entry.type | t }}</span>
       </button>
     }
