@@ -15,7 +15,7 @@ import { summary, temperature, top5, type Top5Mode } from '../world';
 
 /** What one vehicle's cards, widgets and detail pages ask for. */
 export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): void {
-  const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request).vin);
+  const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request)['vin']);
   /** The last seven days, newest first. */
   const week = () => datesBetween(dateAfter(-6, now()), dateOf(now())).reverse();
 
@@ -66,7 +66,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
   });
   web.post('/site/add/Schedulemaintenance', async request => {
     const asset = asked(request);
-    const hours = Number(fields(request).timeToNextMaintenance);
+    const hours = Number(fields(request)['timeToNextMaintenance']);
     if (!asset || !(hours > 0)) return { message: 'Not added' };
     fleet.countToService(asset, hours * 60);
     return { message: 'Added Successfully' };

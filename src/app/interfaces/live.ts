@@ -76,7 +76,7 @@ export interface LiveVehicleRecord extends EngineReadings {
   TEMPERATURESENSOR2?: TemperatureSensor;
   /** JSON text of engine and generator values. */
   subject?: string;
-  empDetails?: { workZone?: string; [field: string]: unknown };
+  empDetails?: { workZone?: string };
   vehicleModel?: string;
   mileageInit?: Numeric;
   warrantyExpiryDate?: string;
@@ -92,7 +92,6 @@ export interface LiveVehicleRecord extends EngineReadings {
   CurrentHourNew?: string;
   /** Names the screen that shows a record of another moment. */
   type?: string;
-  [field: string]: unknown;
 }
 
 export type Vehicles = Readonly<Record<string, LiveVehicleRecord>>;

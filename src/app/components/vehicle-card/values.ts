@@ -33,13 +33,13 @@ export function odometerText(odometer: unknown): string | undefined {
   return kilometres ? (Math.round(kilometres * 10) / 10).toFixed(1) : kilometres?.toString();
 }
 
-const hours = (record: LiveVehicleRecord) => record['CurrentHourNew'] as string | undefined;
+const hours = (record: LiveVehicleRecord) => record.CurrentHourNew;
 
 /** The one number that matters. Who has never reported has no speed. */
 export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefined {
   if (kind === 'worker' || kind === 'machine') return undefined;
   if (kind === 'equipment') return { value: hours(record), unit: 'h' };
-  if (kind === 'generator') return { value: read(record['engineSpeed']), unit: 'rpm' };
+  if (kind === 'generator') return { value: read(record.engineSpeed), unit: 'rpm' };
   return { value: record.timeStamp ? read(record.speed) : undefined, unit: 'km/h' };
 }
 
@@ -47,7 +47,7 @@ export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefine
 export function factsOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
   const hourMeter = { label: 'Hour meter', value: hours(record) };
   if (kind === 'vehicle') return [{ label: 'Odometer', value: odometerText(record.odometer), unit: 'km' }, hourMeter];
-  if (kind === 'generator') return [hourMeter, { label: 'Fuel', value: read(record['fuelLeval']), unit: '%' }];
+  if (kind === 'generator') return [hourMeter, { label: 'Fuel', value: read(record.fuelLeval), unit: '%' }];
   if (kind !== 'machine') return [];
   return [
     { label: 'Battery', value: read(record.batteryvoltage), unit: 'V' },

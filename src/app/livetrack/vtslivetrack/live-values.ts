@@ -35,7 +35,8 @@ export function stateOf(value: unknown): State {
 function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined, sensor: string) {
   const wired = Array.isArray(inputs) ? inputs : [];
   const input = Number(wired.find(each => each?.ioname === sensor)?.IO);
-  return [1, 2, 3, 4].includes(input) ? vehicle[`digitalInput${input}`] : null;
+  const { digitalInput1, digitalInput2, digitalInput3, digitalInput4 } = vehicle;
+  return [digitalInput1, digitalInput2, digitalInput3, digitalInput4][input - 1] ?? null;
 }
 
 /** Device and sensors, each on, off or not there. */
