@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { isWorkforce } from '../../src/app/domain/product-mode';
 import type {
   DayCountRow,
   DeviceDetails,
@@ -88,7 +89,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
     const asset = asked(request);
     if (!asset) return '';
     const device = { Group: asset.group || '---', 'Device model': asset.model, 'IMEI No': asset.imeiNo };
-    if (asset.mode === 'VAV')
+    if (isWorkforce(asset.mode))
       return { 'Employee Name': asset.plateNo, 'Employee type': asset.vehicleModel ?? '---', ...device };
     const inDays = (days: number) => dateAfter(days, now());
     return {

@@ -1,3 +1,5 @@
+import type { ProductMode } from './login';
+
 /** A number, or its text. */
 type Numeric = number | string;
 
@@ -108,7 +110,7 @@ export interface FleetSnapshotRequest {
   branchID: string;
   emailId: string;
   Check: 'false';
-  entryPoint: string;
+  entryPoint: ProductMode;
   dashboardMode: 'mobile';
 }
 
@@ -117,7 +119,7 @@ export interface LiveSocketRequest {
   branchID: string;
   emailId: string;
   Check: false;
-  entryPoint: string;
+  entryPoint: ProductMode;
   mode: 'dashboardData' | 'liveTrackConnect' | 'liveTrackDisConnect';
   dashboardVin: string;
   pollingDuration?: Numeric;

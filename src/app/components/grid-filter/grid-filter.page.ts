@@ -12,6 +12,7 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { app } from '../../../environments/environment';
+import { isWorkforce } from '../../domain/product-mode';
 import { CommonService } from '../../services/common.service';
 import { FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
@@ -53,7 +54,7 @@ export default class GridFilterPage {
 
   /** The choices don't move with the live data. */
   private readonly vehicles = untracked(this.fleet.list);
-  protected readonly workforce = app.entryPoint === 'VAV';
+  protected readonly workforce = isWorkforce(app.entryPoint);
   protected readonly lists = (this.workforce ? EMPLOYEE_LISTS : VEHICLE_LISTS).map(({ field, label }) => ({
     field,
     label,

@@ -1,6 +1,8 @@
 import { itemHeightFn, senses } from '../../domain/card-height';
 import { isEmployee } from '../../domain/live-record';
+import { isCashMachines, isEquipment } from '../../domain/product-mode';
 import type { LiveVehicleRecord, TemperatureSensor } from '../../interfaces/live';
+import type { ProductMode } from '../../interfaces/login';
 
 /** What a card shows of a vehicle: label and unit are text keys, and a missing value is "--". */
 export interface Figure {
@@ -14,12 +16,12 @@ export interface Figure {
 /** Kinds of assets have cards of their own. */
 export type Kind = 'vehicle' | 'worker' | 'cold' | 'generator' | 'equipment' | 'machine';
 
-export function kindOf(record: LiveVehicleRecord, mode: string): Kind {
+export function kindOf(record: LiveVehicleRecord, mode: ProductMode): Kind {
   const { icon } = record;
   if (isEmployee(record)) return 'worker';
   if (icon === 'REFRIGERATOR' && senses(record) !== undefined) return 'cold';
-  if (mode === 'DRAVO' && !senses(record)) return icon === 'DEEPSEA GENERATOR' ? 'generator' : 'equipment';
-  return mode === 'ZOV' ? 'machine' : 'vehicle';
+  if (isEquipment(mode) && !senses(record)) return icon === 'DEEPSEA GENERATOR' ? 'generator' : 'equipment';
+  return isCashMachines(mode) ? 'machine' : 'vehicle';
 }
 
 const read = (value: unknown) => {
@@ -103,7 +105,7 @@ const MOST_LINES = 3;
 export const isSlim = (kind: Kind) => kind === 'cold' || kind === 'equipment' || kind === 'worker';
 
 /** How high a card is, and how many lines that leaves for its address and for a worker's zones. */
-export function sizeOf(record: LiveVehicleRecord, mode: string) {
+export function sizeOf(record: LiveVehicleRecord, mode: ProductMode) {
   const kind = kindOf(record, mode);
   const height = itemHeightFn(record, mode) - GAP;
   const room = height - (isSlim(kind) ? SLIM : FULL) - SENSOR * temperaturesOf(record).length;
