@@ -23,6 +23,12 @@ module.exports = {
       from: { path: at('domain', 'interfaces') },
       to: { path: '@angular|@ionic|primeng' },
     },
+    {
+      name: 'servers-are-asked-in-*-api.ts',
+      severity: 'error',
+      from: { path: '^src/app/', pathNot: [at('services'), '-api\\.ts$', '\\.spec\\.ts$'] },
+      to: { path: '^src/app/services/(ajax\\.service|server/rest)' },
+    },
     { name: 'no-circles', severity: 'error', from: {}, to: { circular: true, viaOnly: lazily } },
   ],
   options: {

@@ -41,5 +41,11 @@ export default tseslint.config(
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
   },
+  {
+    files: ['src/**/*.ts'],
+    ignores: ['**/*.spec.ts', '**/testing/**', 'src/test-setup.ts'],
+    languageOptions: { parserOptions: { project: 'tsconfig.app.json' } },
+    rules: { '@typescript-eslint/no-floating-promises': 'error' },
+  },
   { files: ['**/*.spec.ts', 'e2e/**', 'src/test-setup.ts'], rules: { '@typescript-eslint/no-explicit-any': 'off' } },
 );

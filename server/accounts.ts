@@ -43,7 +43,7 @@ export const fleetOf = (company: string) => PHONE_ACCOUNTS.get(company) ?? compa
 export class Accounts {
   readonly all: Account[] = [
     ...SEED.filter(([company]) => companies.has(company)).map(([company, user, about, ...menu]) => {
-      return { company, user, about, menu, password: process.env.DEMO_PASSWORD || newPassword() };
+      return { company, user, about, menu, password: process.env['DEMO_PASSWORD'] || newPassword() };
     }),
     ...[...PHONE_ACCOUNTS.keys()].map(number => {
       return {

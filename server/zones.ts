@@ -1,3 +1,4 @@
+import { isWorkforce } from '../src/app/domain/product-mode';
 import type { GeozoneCatalogue, ZoneAssociationRow, ZoneKind, ZoneRecord } from '../src/app/interfaces/zones';
 import { WORK_ZONES, type Asset, type Company } from './world';
 import { positionOf, type Uv } from './world/streets/plan';
@@ -57,7 +58,7 @@ const AREAS_OF_WORK: Zone[] = WORK_ZONES.map(({ id, name, outline }) => ({
   holds: ({ workZone = '' }) => workZone.split(',').includes(`${id}#${name}`),
 }));
 
-export const zonesOf = ({ mode }: Company): Zone[] => (mode === 'VAV' ? AREAS_OF_WORK : VEHICLE_ZONES);
+export const zonesOf = ({ mode }: Company): Zone[] => (isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES);
 
 function geometry({ group, points }: Zone): ZoneRecord['latlng'] {
   const places = points.map(point => positionOf(...point));

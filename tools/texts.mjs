@@ -22,6 +22,17 @@ for (const file of files.filter(file => file.endsWith('/texts.json'))) {
 
 const LITERAL = /(['"`])((?:\\.|(?!\1)[^\\\n])+)\1/.source;
 const pattern = (...parts) => new RegExp(parts.join('\\s*'), 'g');
+/** Inputs that take a key: <app-frame title="Trips">, <app-frame [title]="trip ? 'Edit' : 'Add'">. */
+const ELEMENT = /<app-[\w-]+((?:[^<>"]|"[^"]*")*)>/g;
+const INPUT =
+  /\s(?:(\[)|\b)(?:title|label|hint|empty|failed|why|says|placeholder|more|action|root)\]?="((?!\{\{)[^"]+)"/g;
+const inputs = code =>
+  [...code.matchAll(ELEMENT)]
+    .flatMap(([, attributes]) => [...attributes.matchAll(INPUT)])
+    .flatMap(([, bound, value]) =>
+      bound ? [...value.matchAll(pattern('(?:^|[?:|])', LITERAL))].map(match => match[2]) : value,
+    );
+
 /** Where code names a key: 'Total' | t, t('Total'), presentToast('Total'), label: 'Total', head: 'Total'. */
 const KEYS = [
   pattern(LITERAL, '\\|', 't\\b'),
@@ -38,7 +49,12 @@ function shown(code) {
   const find = (place, text) => [...text.matchAll(place)].map(match => match[2]);
   const inside = (places, part) =>
     places.flatMap(place => [...code.matchAll(place)].flatMap(([, text]) => find(part, text)));
-  return [...KEYS.flatMap(key => find(key, code)), ...inside(CHOICES, CHOICE), ...inside([BUTTONS], pattern(LITERAL))];
+  return [
+    ...KEYS.flatMap(key => find(key, code)),
+    ...inside(CHOICES, CHOICE),
+    ...inside([BUTTONS], pattern(LITERAL)),
+    ...inputs(code),
+  ];
 }
 
 for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test(file)))

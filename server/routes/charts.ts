@@ -17,25 +17,25 @@ export function chartCalls(web: FastifyInstance, { fleet, now }: Service): void 
   web.post('/report/gettop5data', async request => {
     const asked = fields(request);
     const company = fleet.company(request.session.company);
-    return top5(company, asked.mode as Top5Mode, ...period(asked), vinsOf(asked.vins), now());
+    return top5(company, asked['mode'] as Top5Mode, ...period(asked), vinsOf(asked['vins']), now());
   });
 
   web.post('/report/ChartSummaryData', async request => {
     const asked = fields(request);
     const company = fleet.company(request.session.company);
-    return distribution(company, asked.mode as DistributionMode, ...period(asked), vinsOf(asked.vins), now());
+    return distribution(company, asked['mode'] as DistributionMode, ...period(asked), vinsOf(asked['vins']), now());
   });
 
   web.post('/report/totalHrsDistribution', async request => {
     const asked = fields(request);
     const company = fleet.company(request.session.company);
-    return hoursDistribution(company, ...period(asked), vinsOf(asked.multivins), now());
+    return hoursDistribution(company, ...period(asked), vinsOf(asked['multivins']), now());
   });
 
   web.post('/report/executiveSummary', async request => {
     const asked = fields(request);
     const dates = datesBetween(...period(asked)).slice(0, LONGEST_DAYS);
-    const assets = fleet.choose(request.session.company, asked.vin);
+    const assets = fleet.choose(request.session.company, asked['vin']);
     return piecewise(assets, asset => dates.map(date => summary(asset, date, now())));
   });
 }

@@ -39,7 +39,7 @@ export function helpDeskCalls(desk: FastifyInstance, { now }: Service): void {
     return made;
   };
 
-  desk.get('/contacts', async request => page(contacts, fields(request).page));
+  desk.get('/contacts', async request => page(contacts, fields(request)['page']));
   desk.post('/contacts', async request => {
     const { name = '', email = '', mobile = '' } = fields(request);
     const contact = { id: ++lastId, name, email, mobile };
@@ -48,7 +48,7 @@ export function helpDeskCalls(desk: FastifyInstance, { now }: Service): void {
   });
 
   desk.get('/tickets', async request => {
-    const theirs = tickets.filter(ticket => ticket.requester_id === Number(fields(request).requester_id));
+    const theirs = tickets.filter(ticket => ticket.requester_id === Number(fields(request)['requester_id']));
     return page(theirs).map(({ conversation: _, ...ticket }) => ticket);
   });
   desk.post('/tickets', async request => {
@@ -74,13 +74,13 @@ export function helpDeskCalls(desk: FastifyInstance, { now }: Service): void {
     return ticket ? page(ticket.conversation, number) : reply.code(404).send();
   });
   desk.post('/tickets/:id/reply', async (request, reply) => {
-    const ticket = tickets.find(one => one.id === Number(fields(request).id));
+    const ticket = tickets.find(one => one.id === Number(fields(request)['id']));
     if (!ticket) return reply.code(404).send();
     // a form with files arrives as text
     const files = typeof request.body === 'string' ? [...request.body.matchAll(/filename="([^"]*)"/g)] : [];
     return entry(
       ticket,
-      fields(request).body ?? '.',
+      fields(request)['body'] ?? '.',
       true,
       files.map(([, name]) => name),
     );

@@ -20,7 +20,7 @@ export function nearbyCalls(web: FastifyInstance): void {
   });
 
   web.get('/login/placeid/:id', async (request): Promise<PlaceDetailsReply> => {
-    const place = placeById(fields(request).id);
+    const place = placeById(fields(request)['id']);
     return place ? { status: 'OK', result: { formatted_phone_number: place.phone } } : { status: 'NOT_FOUND' };
   });
 }

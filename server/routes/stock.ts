@@ -52,11 +52,11 @@ export function stockCalls(web: FastifyInstance, { stock }: Service): void {
   web.post('/DCFramework/getEditDeviceDetails', save('updated'));
 
   web.post('/DCFramework/deleteDeviceDetails', async (request, reply) => {
-    const gone = stock.deleteDevice(company(request), fields(request).IMEIno ?? '');
+    const gone = stock.deleteDevice(company(request), fields(request)['IMEIno'] ?? '');
     return gone ? 'deleted' : reply.code(409).send('in use');
   });
   web.delete('/DCFramework/deleteSimCard', async (request, reply) => {
-    const gone = stock.deleteSim(company(request), fields(request).simCardNo ?? '');
+    const gone = stock.deleteSim(company(request), fields(request)['simCardNo'] ?? '');
     return gone ? 'deleted' : reply.code(409).send('in use');
   });
 }

@@ -55,7 +55,7 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
 
   /** The text holds JSON. */
   const list = (active: boolean) => async (request: FastifyRequest) => {
-    const asset = fleet.find(request.session.company, fields(request).vin);
+    const asset = fleet.find(request.session.company, fields(request)['vin']);
     if (asset) seed(asset);
     const theirs = [...trips.values()].filter(trip => trip.asset === asset && trip.active === active);
     return JSON.stringify(theirs.sort((a, b) => +b.from - +a.from).map(written));
@@ -75,12 +75,12 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
   });
 
   const own = (request: FastifyRequest) => {
-    const trip = trips.get(Number(fields(request).id));
+    const trip = trips.get(Number(fields(request)['id']));
     return trip && fleet.find(request.session.company, trip.asset.vin) ? trip : undefined;
   };
   web.post('/report/update/tripsummary', async request => {
     const trip = own(request);
-    const to = readMoment(fields(request).tripEndtime);
+    const to = readMoment(fields(request)['tripEndtime']);
     if (!trip || !to || to < trip.from) return { message: 'Not updated' };
     trip.to ??= to;
     trip.active = false;

@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { isWorkforce } from '../../src/app/domain/product-mode';
 import type {
   DayCountRow,
   DeviceDetails,
@@ -15,7 +16,7 @@ import { summary, temperature, top5, type Top5Mode } from '../world';
 
 /** What one vehicle's cards, widgets and detail pages ask for. */
 export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): void {
-  const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request).vin);
+  const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request)['vin']);
   /** The last seven days, newest first. */
   const week = () => datesBetween(dateAfter(-6, now()), dateOf(now())).reverse();
 
@@ -66,7 +67,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
   });
   web.post('/site/add/Schedulemaintenance', async request => {
     const asset = asked(request);
-    const hours = Number(fields(request).timeToNextMaintenance);
+    const hours = Number(fields(request)['timeToNextMaintenance']);
     if (!asset || !(hours > 0)) return { message: 'Not added' };
     fleet.countToService(asset, hours * 60);
     return { message: 'Added Successfully' };
@@ -88,7 +89,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
     const asset = asked(request);
     if (!asset) return '';
     const device = { Group: asset.group || '---', 'Device model': asset.model, 'IMEI No': asset.imeiNo };
-    if (asset.mode === 'VAV')
+    if (isWorkforce(asset.mode))
       return { 'Employee Name': asset.plateNo, 'Employee type': asset.vehicleModel ?? '---', ...device };
     const inDays = (days: number) => dateAfter(days, now());
     return {

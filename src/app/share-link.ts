@@ -1,15 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
-import { app, serverUrl } from '../environments/environment';
-import { address } from './domain/address';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { app } from '../environments/environment';
 import { receive } from './domain/receive';
 import type { LiveVehicleRecord } from './interfaces/live';
-import { AjaxService } from './services/ajax.service';
 import { CommonService } from './services/common.service';
 import { Session } from './services/session';
 import { stored } from './services/stored';
 import { Texts } from './services/texts';
+import { ShareLinkApi } from './share-link-api';
 
 const PERIOD = /^[\d-]+(T|%20| )[\d:.]+#[\d-]+(T|%20| )[\d:.]+$/;
 
@@ -26,7 +25,7 @@ export function readLink(fullURL: string) {
 /** Shows the track of one vehicle to somebody who has a link and no login. */
 @Injectable({ providedIn: 'root' })
 export class ShareLink {
-  private readonly ajax = inject(AjaxService);
+  private readonly api = inject(ShareLinkApi);
   private readonly common = inject(CommonService);
   private readonly session = inject(Session);
   private readonly router = inject(Router);
@@ -34,22 +33,21 @@ export class ShareLink {
 
   async open(id: string) {
     const { t } = this.texts;
-    const ask = async <T>(url: string) => {
+    const ask = async <T>(question: () => Observable<T | null>) => {
       for (;;) {
-        const reply = await firstValueFrom(this.ajax.ajaxGet<T>(url), { defaultValue: undefined });
+        const reply = await firstValueFrom(question(), { defaultValue: undefined });
         if (reply !== null) return reply || undefined; // an expired link has said so itself
         const message = t('The server cannot be reached. Try again in a moment.');
         await this.common.ask({ header: t('Warning!'), message, buttons: ['Retry'] });
       }
     };
 
-    const long = id && (await ask<{ fullURL?: string }>(address`${serverUrl.web}/device/trackGetFullApi/${id}`));
+    const long = id && (await ask(() => this.api.full(id)));
     const link = long ? readLink(long.fullURL ?? '') : null;
     if (!link) return this.router.navigateByUrl('/wrong-link', { skipLocationChange: true });
 
     this.session.visit(link.token, link.company);
-    const url = address`${serverUrl.web}/device/live/json/${link.company}/assets/${link.vin}`;
-    const vehicle = await ask<LiveVehicleRecord>(url);
+    const vehicle = await ask(() => this.api.vehicle(link.company, link.vin));
     if (vehicle) await this.show(vehicle, link);
     return;
   }

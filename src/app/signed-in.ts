@@ -1,20 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import { serverUrl } from '../environments/environment';
 import { Preloading } from './preloading';
-import { AjaxService } from './services/ajax.service';
 import { AlertPoll } from './services/vehicle/alert-poll';
 import { AlertsApi } from './services/vehicle/alerts-api';
 import { FleetStore } from './services/fleet-store';
 import { Device } from './services/platform/platform';
 import { PushRegistration } from './services/shell/push-registration';
-import { Session } from './services/session';
 import { stored } from './services/stored';
+import { SignedInApi } from './signed-in-api';
 
 /** What begins when somebody has signed in, or a phone has done it for them. The login page needs none of it. */
 @Injectable({ providedIn: 'root' })
 export class SignedIn {
-  private readonly ajax = inject(AjaxService);
-  private readonly session = inject(Session);
+  private readonly api = inject(SignedInApi);
 
   constructor() {
     inject(FleetStore); // live data begins with the login, whichever screen comes first
@@ -27,9 +24,6 @@ export class SignedIn {
 
   /** Users choose their start page in the settings; the login may not know it yet. */
   private loadStartPage() {
-    const user = { userId: this.session.user(), companyId: this.session.company() };
-    this.ajax
-      .ajaxPostWithString(serverUrl.web + '/user/branch/InitialPageuser', user)
-      .subscribe(page => typeof page === 'string' && page && stored('inItPage').set(page));
+    this.api.startPage().subscribe(page => typeof page === 'string' && page && stored('inItPage').set(page));
   }
 }

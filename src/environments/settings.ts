@@ -1,3 +1,4 @@
+import type { ProductMode } from '../app/interfaces/login';
 import type { ManageKey } from '../app/interfaces/manage';
 
 /** The service bases of one edition; none ends in "/" unless its server wants it so. Only `websocket` may be missing. */
@@ -14,7 +15,7 @@ export interface Bases {
 /** One customer's edition. What is left out stays unset, but for those that say otherwise. */
 export interface EditionRow extends Bases {
   /** The product mode; "unknown" leaves it to the login. */
-  mode: string;
+  mode: ProductMode;
   /** The row's key, if left out. */
   code?: string;
   /** Picture above the login form. The main edition, "Halvo", brings its own. */
@@ -44,7 +45,7 @@ export interface OriginRow extends Bases {
   /** The page's icon; an empty text takes it away. */
   icon?: string;
   /** The product mode before a login; the login's own mode after it. */
-  entryPoint?: string;
+  entryPoint?: ProductMode;
   /** False leaves the login page without a logo. */
   loginLogo?: boolean;
 }

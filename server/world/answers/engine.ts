@@ -1,3 +1,4 @@
+import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { DAY, REFERENCE } from '../clock';
 import type { Life } from '../fleet/life';
 import type { State } from '../day/live';
@@ -32,7 +33,7 @@ export function engineHours(asset: Asset, day: number, state: State, odometer: n
 const hours = (minutes: number) => `${Math.floor(minutes / 60)}:${String(Math.floor(minutes % 60)).padStart(2, '0')}`;
 
 /** Every seventh still waits for its first service to be planned, and people have none. */
-const isPlanned = ({ index, mode }: Asset) => mode !== 'VAV' && index % 7 !== 6;
+const isPlanned = ({ index, mode }: Asset) => !isWorkforce(mode) && index % 7 !== 6;
 
 /** Minutes of engine time. Nobody is always on time, so some have less than none left. */
 function untilService(asset: Asset, total: number): number {

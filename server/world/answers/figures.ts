@@ -1,3 +1,4 @@
+import { isWorkforce } from '../../../src/app/domain/product-mode';
 /* The figures behind the dashboard's charts, in the form of the calls' replies. */
 import { NOTICES, raised } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
@@ -197,7 +198,7 @@ export function hoursDistribution(
   const { Running: Working, Overspeed: Out_Of_Zone, Idle, Stop, NoTransmit } = sums;
   const people = { Working, Out_Of_Zone, Idle: Idle + Stop, NoTransmit };
   return Object.fromEntries(
-    Object.entries(company.mode === 'VAV' ? people : sums).map(([status, seconds]) => [
+    Object.entries(isWorkforce(company.mode) ? people : sums).map(([status, seconds]) => [
       status,
       Math.round((seconds * 1000) / all) / 10,
     ]),

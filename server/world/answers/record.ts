@@ -1,3 +1,4 @@
+import { isEquipment, isWorkforce } from '../../../src/app/domain/product-mode';
 import type { LiveVehicleRecord } from '../../../src/app/interfaces/live';
 import { addressOf } from '../streets/address';
 import { agenda } from '../day/agenda';
@@ -83,9 +84,9 @@ function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport
     Object.assign(record, readings(asset, state.second));
     record.gsmSignalStrength = silent ? 0 : engineOn ? 92 : 70; // these count in per cent
   }
-  if (mode === 'VAV')
+  if (isWorkforce(mode))
     Object.assign(record, { empDetails: { workZone: asset.workZone }, vehicleModel: asset.vehicleModel });
-  if (mode === 'DRAVO')
+  if (isEquipment(mode))
     Object.assign(record, generatorFields(asset, day, state, engine.totalRuntime), { mileageInit: asset.capacity });
   return record;
 }

@@ -1,3 +1,4 @@
+import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { dayOfDate, momentOf } from '../clock';
 import { digest } from '../day/digest';
 import type { Asset, DaySummary } from '../types';
@@ -10,7 +11,7 @@ const duration = (seconds: number) =>
 export function summary(asset: Asset, date: string, now?: Date): DaySummary {
   const day = dayOfDate(date);
   const { seconds, metres } = digest(asset, day, now && secondsUntil(day, now));
-  const works = asset.mode === 'VAV';
+  const works = isWorkforce(asset.mode);
   return {
     vin: asset.vin,
     plateNo: asset.plateNo,

@@ -1,3 +1,4 @@
+import { isCashMachines } from '../../../src/app/domain/product-mode';
 /* What a device has last reported: the live record, and each point of a track, come from here. */
 import { agenda, type Phase } from './agenda';
 import type { Activity } from '../fleet/life';
@@ -44,7 +45,7 @@ export function stateAt(phase: Phase, second: number): State {
   };
 }
 
-const periodOf = ({ mode }: Asset, { activity }: Phase) => (mode === 'ZOV' ? 60 : PERIOD[activity]);
+const periodOf = ({ mode }: Asset, { activity }: Phase) => (isCashMachines(mode) ? 60 : PERIOD[activity]);
 
 /** The second of the last report at or before this one: every few seconds, and whenever something new begins. */
 function reportedAt(asset: Asset, phase: Phase, second: number): number {

@@ -1,3 +1,4 @@
+import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { DAY } from '../clock';
 import type { Activity } from '../fleet/life';
 import { stand, type Step } from './outing';
@@ -14,7 +15,7 @@ export function rounds({ mode, life }: Asset, throwDice: () => number): Step[] {
     if (second > at) found.push(stand(activity, life.home, second - at));
     at = Math.max(at, second);
   };
-  if (mode === 'ZOV') {
+  if (isCashMachines(mode)) {
     const troubles = throwDice();
     until(between(7, 12), 'stop');
     until(at + between(0.1, 0.3), 'idle');

@@ -1,5 +1,7 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
+import type { ProductMode } from '../interfaces/login';
 import { workZones } from './live-record';
+import { isEquipment } from './product-mode';
 
 /** Texts of up to so many characters make a card so many pixels high. */
 function heights(bands: Readonly<Record<number, number>>) {
@@ -19,14 +21,14 @@ export const senses = ({ isTempSensor }: Pick<LiveVehicleRecord, 'isTempSensor'>
   isTempSensor == null ? undefined : Number(isTempSensor) === 1;
 
 /** How much of a list a vehicle's card takes: the list has to know before it draws the card. */
-export function itemHeightFn(record: LiveVehicleRecord, mode: string): number {
+export function itemHeightFn(record: LiveVehicleRecord, mode: ProductMode): number {
   const { icon, temprature2Val } = record;
   const location = record.location ?? '';
   const sensing = senses(record);
   if (icon === 'EMPLOYEE' || icon === 'Employee') return worker(workZones(record));
   if (icon === 'REFRIGERATOR' && sensing === false) return cold(location);
   if (icon === 'REFRIGERATOR' && sensing) return (temprature2Val ? coldSensors : coldSensor)(location);
-  if (mode === 'DRAVO' && !sensing) return icon === 'DEEPSEA GENERATOR' ? 155 : 110;
+  if (isEquipment(mode) && !sensing) return icon === 'DEEPSEA GENERATOR' ? 155 : 110;
   if (icon === 'PRISONERS' && !location) return 120;
   return (sensing ? sensor : vehicle)(location);
 }

@@ -1,4 +1,5 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
+import type { ProductMode } from '../interfaces/login';
 import { gauges, generatorTables } from './generator';
 import { engineHours, hoursDue, hoursOf, minutesOf } from './hours';
 
@@ -29,7 +30,7 @@ test('the controller fills the tables, and 0 stands for what it leaves out', () 
 });
 
 const GEN = 'DEEPSEA GENERATOR';
-test.each([
+test.each<[object, ProductMode, object | null]>([
   [{ icon: GEN, subject: '{"engineRunTime":5430}', preventiveMaintenance: 65 }, 'DRAVO', { run: '1:30', due: '1:05' }],
   [{ icon: GEN, subject: '{"engineRunTime":0}', preventiveMaintenance: '0' }, 'RIR', { run: '0:00', due: '0:00' }],
   [{ icon: GEN, subject: '{}' }, 'DRAVO', { run: '0', due: '0' }],

@@ -1,5 +1,7 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
+import type { ProductMode } from '../interfaces/login';
 import { GENERATOR } from './generator';
+import { isEquipment } from './product-mode';
 import { hourMeter } from './receive';
 import { parsed } from './reply';
 import { latinDigits } from './text';
@@ -38,10 +40,10 @@ export function minutesOf(reading: string): number | null {
 }
 
 /** What an engine has run and what is left until its maintenance. Equipment counts both, vehicles elsewhere neither. */
-export function engineHours(record: LiveVehicleRecord, mode: string): { run: string; due: string } | null {
+export function engineHours(record: LiveVehicleRecord, mode: ProductMode): { run: string; due: string } | null {
   if (record.icon === GENERATOR) {
     const subject = parsed<Record<string, unknown> | null>(record.subject, null);
     return subject && { run: hoursOf(subject['engineRunTime']), due: hoursDue(record) };
   }
-  return mode === 'DRAVO' && record.subject ? { run: totalHours(record), due: hoursDue(record) } : null;
+  return isEquipment(mode) && record.subject ? { run: totalHours(record), due: hoursDue(record) } : null;
 }

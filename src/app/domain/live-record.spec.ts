@@ -1,4 +1,5 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
+import type { ProductMode } from '../interfaces/login';
 import { itemHeightFn } from './card-height';
 import { commandsBasedOnModel, liveTrackingStatus, popupKind, updateCacheAddress, workZones } from './live-record';
 
@@ -20,7 +21,7 @@ test('labels and addresses apply where there are some', () => {
   expect(workZones({ empDetails: { workZone: '12#North gate#x,13#Depot' } })).toBe('North gate, Depot');
 });
 
-test.each<[number, string, Partial<LiveVehicleRecord> & { length?: number }, string?]>([
+test.each<[number, string, Partial<LiveVehicleRecord> & { length?: number }, ProductMode?]>([
   [120, 'a person under arrest', { icon: 'PRISONERS' }],
   [105, 'a cold store without address', { icon: 'REFRIGERATOR', isTempSensor: false }],
   [110, 'a cold store', { icon: 'REFRIGERATOR', isTempSensor: false, length: 60 }],

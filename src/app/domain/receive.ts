@@ -1,4 +1,6 @@
 import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
+import type { ProductMode } from '../interfaces/login';
+import { isEquipment } from './product-mode';
 import { isRecord, parsed } from './reply';
 import { textOf } from './text';
 
@@ -13,7 +15,7 @@ const MORE_TEXTS = [
  * Takes in the records that came under their vehicles' ids, once each, and passes over what is none. All that screens
  * rely on is made here: texts, numbers, kilometres for metres, and what several of them derive from a record.
  */
-export function receive(liveDatas: unknown, mode: string): Vehicles | null {
+export function receive(liveDatas: unknown, mode: ProductMode): Vehicles | null {
   if (!isRecord(liveDatas)) return null;
   for (const vin in liveDatas) {
     const record = liveDatas[vin];
@@ -23,7 +25,7 @@ export function receive(liveDatas: unknown, mode: string): Vehicles | null {
   return liveDatas as Vehicles;
 }
 
-function takeIn(record: LiveVehicleRecord, vin: string, mode: string) {
+function takeIn(record: LiveVehicleRecord, vin: string, mode: ProductMode) {
   record.vin = vin;
   for (const field of TEXTS) if (typeof record[field] !== 'string') record[field] = textOf(record[field]);
   for (const field of MORE_TEXTS) {
@@ -41,7 +43,7 @@ function takeIn(record: LiveVehicleRecord, vin: string, mode: string) {
     record.speed ||= undefined;
     record.odometer ||= undefined;
   }
-  if (mode === 'DRAVO') record.status = engineStatus(record);
+  if (isEquipment(mode)) record.status = engineStatus(record);
 }
 
 /** Some servers write positions as texts. */

@@ -11,6 +11,7 @@ import { PageFrame } from '../components/page-frame/page-frame';
 import { StatusBar, type StatusCountEntry } from '../components/status-bar/status-bar';
 import { ListTools } from '../components/vehicle-list/list-tools';
 import type { Sort } from '../domain/fleet-list';
+import { isWorkforce } from '../domain/product-mode';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
@@ -43,7 +44,7 @@ export default class GridviewTabPage {
   private readonly router = inject(Router);
   protected readonly selection = inject(FleetSelection);
   protected readonly phone = inject(Device).phone;
-  protected readonly workforce = app.entryPoint === 'VAV';
+  protected readonly workforce = isWorkforce(app.entryPoint);
   /** The form for a new vehicle. */
   protected readonly form = inject(Screens).get('fleet-form');
   private readonly type = addressParam('type');

@@ -2,10 +2,10 @@ import { HttpEventType } from '@angular/common/http';
 import { ChangeDetectionStrategy, Component, type ElementRef, inject, signal, viewChild } from '@angular/core';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { getMimetype } from '../domain/text';
-import { AjaxService } from '../services/ajax.service';
 import { Files } from '../services/platform/files';
 import { stored } from '../services/stored';
 import { TextPipe } from '../services/texts';
+import { HomeApi } from './home-api';
 
 /** Shows how a file is downloaded, and how a part of a page becomes a PDF. */
 @Component({
@@ -42,7 +42,7 @@ import { TextPipe } from '../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class HomePage {
-  private readonly ajax = inject(AjaxService);
+  private readonly api = inject(HomeApi);
   private readonly files = inject(Files);
   private readonly page = viewChild.required<ElementRef<HTMLElement>>('parentdiv');
 
@@ -53,7 +53,7 @@ export default class HomePage {
 
   protected downloadFile(url = this.downloadUrl) {
     this.downloadUrl = url;
-    this.ajax.ajaxGetFile(url).subscribe({
+    this.api.download(url).subscribe({
       next: event => {
         if (event.type === HttpEventType.DownloadProgress)
           this.downloadprogress.set(Math.round((100 * event.loaded) / (event.total || event.loaded)));

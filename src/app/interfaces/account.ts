@@ -1,3 +1,5 @@
+import type { ProductMode } from './login';
+
 /** The account for which a forgotten password is replaced. */
 export interface AccountRecord {
   firstName: string;
@@ -36,7 +38,7 @@ export interface PasswordChange {
 /** What one country's phone-number login offers. */
 export interface CountrySetting {
   countryCode: string;
-  entryPoint: string;
+  entryPoint: ProductMode;
   /** URI-encoded names. */
   languages: string[];
   defaultLanguage: string;

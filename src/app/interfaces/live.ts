@@ -1,3 +1,5 @@
+import type { ProductMode } from './login';
+
 /** A number, or its text. */
 type Numeric = number | string;
 
@@ -76,7 +78,7 @@ export interface LiveVehicleRecord extends EngineReadings {
   TEMPERATURESENSOR2?: TemperatureSensor;
   /** JSON text of engine and generator values. */
   subject?: string;
-  empDetails?: { workZone?: string; [field: string]: unknown };
+  empDetails?: { workZone?: string };
   vehicleModel?: string;
   mileageInit?: Numeric;
   warrantyExpiryDate?: string;
@@ -92,7 +94,6 @@ export interface LiveVehicleRecord extends EngineReadings {
   CurrentHourNew?: string;
   /** Names the screen that shows a record of another moment. */
   type?: string;
-  [field: string]: unknown;
 }
 
 export type Vehicles = Readonly<Record<string, LiveVehicleRecord>>;
@@ -109,7 +110,7 @@ export interface FleetSnapshotRequest {
   branchID: string;
   emailId: string;
   Check: 'false';
-  entryPoint: string;
+  entryPoint: ProductMode;
   dashboardMode: 'mobile';
 }
 
@@ -118,7 +119,7 @@ export interface LiveSocketRequest {
   branchID: string;
   emailId: string;
   Check: false;
-  entryPoint: string;
+  entryPoint: ProductMode;
   mode: 'dashboardData' | 'liveTrackConnect' | 'liveTrackDisConnect';
   dashboardVin: string;
   pollingDuration?: Numeric;

@@ -1,12 +1,12 @@
-/** Vehicles, workforce, generators, cash machines; "unknown" before a login. */
-export type ProductMode = 'RIR' | 'VAV' | 'DRAVO' | 'ZOV' | 'TTS' | 'unknown';
+/** What a company follows; `domain/product-mode.ts` tells what each means. "unknown" before a login. */
+export type ProductMode = 'RIR' | 'VAV' | 'DRAVO' | 'ZOV' | 'TTS' | 'unknown' | '';
 
 export interface LoginRequest {
   username: string;
   password: string;
   corpid: string;
   loginMode: 'mobile';
-  entryPoint: string;
+  entryPoint: ProductMode;
   appsetting: 'rir_mobile';
   platform: string;
 }
@@ -19,7 +19,7 @@ export interface InputSetup {
 /** The second element of a login's reply. Members marked JSON are texts that hold JSON. */
 export interface LoginDetails {
   token?: string;
-  entryPoint: string;
+  entryPoint: ProductMode;
   companyId?: string;
   branchId?: string;
   companyRole?: string;
@@ -79,5 +79,5 @@ export interface LogoutNotice {
 export interface CompanyInfoMessage {
   companyId: string;
   logo?: string;
-  entryPoint: string;
+  entryPoint: ProductMode;
 }

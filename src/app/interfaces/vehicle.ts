@@ -1,3 +1,5 @@
+import type { ProductMode } from './login';
+
 export interface DayOdometer {
   date: string;
   /** Kilometres of that day. */
@@ -69,7 +71,7 @@ export interface ExecutiveSummaryQuery {
   toDate: string;
   companyId: string;
   userId: string;
-  entryPoint: string;
+  entryPoint: ProductMode;
 }
 
 /** One vehicle's day. Durations are texts: "days:hours:minutes:seconds". */

@@ -2,6 +2,7 @@ import { computed, inject, Injectable, linkedSignal, signal, untracked } from '@
 import { app } from '../../environments/environment';
 import { foundVehicles } from '../components/vehicle-list/found-vehicles';
 import { cut, type Sort } from '../domain/fleet-list';
+import { isWorkforce } from '../domain/product-mode';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
@@ -25,7 +26,7 @@ export class MapState {
   private readonly markers = inject(Markers);
   private readonly phone = inject(Device).phone;
   private readonly texts = inject(Texts);
-  private readonly workforce = computed(() => app.entryPoint === 'VAV');
+  private readonly workforce = computed(() => isWorkforce(app.entryPoint));
 
   /** A part of a plate. */
   readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });

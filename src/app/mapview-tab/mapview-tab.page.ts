@@ -27,6 +27,7 @@ import { NoneFound } from '../components/vehicle-list/none-found';
 import { GridSortComponent } from '../components/vehicle-list/sort-menu';
 import { VehicleList } from '../components/vehicle-list/vehicle-list';
 import type { Position } from '../domain/place';
+import { isWorkforce } from '../domain/product-mode';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
@@ -79,7 +80,7 @@ export default class MapviewTabPage {
   protected readonly selection = inject(FleetSelection);
   protected readonly state = inject(MapState);
   protected readonly phone = inject(Device).phone;
-  protected readonly workforce = computed(() => app.entryPoint === 'VAV');
+  protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
   protected readonly bellAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
 
   protected readonly map = signal<OpenMap | null>(null);

@@ -43,7 +43,7 @@ test('a word follows its number', async () => {
 test('a product mode has words of its own', async () => {
   tables['ar'] = { Idle: 'خاملة', 'Idle@VAV': 'خامل' };
   await texts.use('ar');
-  const words = ['VAV', 'RIR'].map(mode => {
+  const words = (['VAV', 'RIR'] as const).map(mode => {
     app.entryPoint = mode;
     return texts.t('Idle');
   });

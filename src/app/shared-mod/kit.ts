@@ -50,7 +50,7 @@ const months = (locale: string, month: 'long' | 'short') =>
 /** A filter finds a number whichever digits it is typed in. */
 function findInBothDigits({ filters }: FilterService) {
   const { contains } = filters;
-  filters.contains = (value: unknown, typed: unknown, locale?: string) =>
+  filters['contains'] = (value: unknown, typed: unknown, locale?: string) =>
     contains(latinDigits(String(value ?? '')), latinDigits(String(typed ?? '')), locale);
 }
 

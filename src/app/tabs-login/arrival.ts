@@ -1,23 +1,19 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, of, timeout } from 'rxjs';
-import { serverUrl } from '../../environments/environment';
-import { address } from '../domain/address';
 import { isNewer } from '../domain/version';
-import { AjaxService } from '../services/ajax.service';
 import { Device } from '../services/platform/platform';
 import { isSignedInSomewhere } from '../services/platform/tabs';
 import { PAGE, Session } from '../services/session';
 import { stored } from '../services/stored';
+import { ArrivalApi } from './arrival-api';
 
 const VERSION = 'TrackVersionRvk';
-const LONGEST_CHECK_MS = 1500;
 /** The form must not appear on a page that is about to load anew. */
 const NEVER = new Promise<void>(() => undefined);
 
 /** What happens before somebody can sign in: the last user's traces go, and an outdated page loads anew. */
 @Injectable({ providedIn: 'root' })
 export class Arrival {
-  private readonly ajax = inject(AjaxService);
+  private readonly api = inject(ArrivalApi);
   private readonly session = inject(Session);
   private readonly device = inject(Device);
   private readonly page = inject(PAGE);
@@ -33,7 +29,7 @@ export class Arrival {
   private async settle(): Promise<void> {
     // a reload has left that session without its token; one in another tab goes on
     if (this.session.user() && !(await isSignedInSomewhere())) void this.session.sendNotice();
-    const latest = await this.latestVersion();
+    const latest = await this.api.latestVersion();
     if (!latest) return;
     const known = stored(VERSION);
     if (isNewer(latest, known())) {
@@ -46,14 +42,6 @@ export class Arrival {
     }
     await this.session.forget();
     known.set(latest);
-  }
-
-  private latestVersion() {
-    const url = address`${serverUrl.web}/login/trackversion?key=TrackVersion_rvk&companyId=${'""'}`;
-    return firstValueFrom(
-      this.ajax.ajaxGetWithString(url).pipe(timeout({ first: LONGEST_CHECK_MS, with: () => of('') })),
-      { defaultValue: '' },
-    );
   }
 }
 

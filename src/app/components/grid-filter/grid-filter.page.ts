@@ -12,6 +12,7 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { app } from '../../../environments/environment';
+import { isWorkforce } from '../../domain/product-mode';
 import { CommonService } from '../../services/common.service';
 import { FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
@@ -25,7 +26,7 @@ import { Segment } from '../segment/segment';
 import { Sheet } from '../sheet/sheet';
 import { GridfilterComponent } from './device-filter';
 import { GridFilterApi } from './grid-filter-api';
-import { FIELDS, matching, valuesOf } from './rules';
+import { EMPLOYEE_LISTS, type Field, matching, valuesOf, VEHICLE_LISTS } from './rules';
 
 const NONE: readonly string[] = [];
 
@@ -53,14 +54,12 @@ export default class GridFilterPage {
 
   /** The choices don't move with the live data. */
   private readonly vehicles = untracked(this.fleet.list);
-  protected readonly workforce = app.entryPoint === 'VAV';
-  protected readonly lists = Object.entries(FIELDS[this.workforce ? 'employees' : 'vehicles']).map(
-    ([field, label]) => ({
-      field,
-      label,
-      options: valuesOf(this.vehicles, field).map(value => ({ label: value, value })),
-    }),
-  );
+  protected readonly workforce = isWorkforce(app.entryPoint);
+  protected readonly lists = (this.workforce ? EMPLOYEE_LISTS : VEHICLE_LISTS).map(({ field, label }) => ({
+    field,
+    label,
+    options: valuesOf(this.vehicles, field).map(value => ({ label: value, value })),
+  }));
   protected readonly nodes = computed(() => groupNodes(this.vehicles, { none: 'None group' }));
   private readonly managersOf = load(() => null, this.api.associations);
   private readonly names = toSignal(this.api.managers());
@@ -70,14 +69,14 @@ export default class GridFilterPage {
   protected readonly by = signal<'Vehicle' | 'Device'>('Vehicle');
   private readonly devices = viewChild(GridfilterComponent);
   protected readonly search = signal('');
-  protected readonly fields = signal<Partial<Record<string, readonly string[]>>>({});
+  protected readonly fields = signal<ReadonlyMap<Field, readonly string[]>>(new Map());
   protected readonly chosenManagers = signal<readonly string[]>([]);
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
 
-  protected chosen = (field: string) => this.fields()[field] ?? NONE;
+  protected chosen = (field: Field) => this.fields().get(field) ?? NONE;
 
-  protected choose(field: string, values: readonly string[]) {
-    this.fields.update(fields => ({ ...fields, [field]: values }));
+  protected choose(field: Field, values: readonly string[]) {
+    this.fields.update(fields => new Map(fields).set(field, values));
   }
 
   protected async searchGridViewData() {

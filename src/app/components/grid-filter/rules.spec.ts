@@ -1,5 +1,5 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { type Criteria, matching, reportedWithin, stepwise, valuesOf } from './rules';
+import { type Criteria, type Field, matching, reportedWithin, stepwise, valuesOf } from './rules';
 
 const vehicles = [
   { vin: '1', status: 'Running', operatorName: 'B', vehicleType: 'Heavy' },
@@ -14,13 +14,22 @@ test('a list offers each value once, as it first appears', () => {
 });
 
 test.each<[string, Partial<Criteria>, string[] | null]>([
-  ['nothing chosen', { fields: { status: [] } }, null],
-  ['either status, and the type', { fields: { status: ['Running', 'Idle'], vehicleType: ['Heavy'] } }, ['1', '2']],
+  ['nothing chosen', { fields: new Map([['status', []]]) }, null],
+  [
+    'either status, and the type',
+    {
+      fields: new Map([
+        ['status', ['Running', 'Idle']],
+        ['vehicleType', ['Heavy']],
+      ]),
+    },
+    ['1', '2'],
+  ],
   ['one of its managers', { managers: ['B'] }, ['1']],
   ['a manager of nobody', { managers: ['D'] }, []],
-  ['ticked, and idle', { vins: new Set(['1', '3']), fields: { status: ['Idle'] } }, ['3']],
+  ['ticked, and idle', { vins: new Set(['1', '3']), fields: new Map([['status', ['Idle']]]) }, ['3']],
 ])('%s', (_, chosen, found) => {
-  const criteria = { fields: {}, managers: [], vins: new Set<string>(), ...chosen };
+  const criteria = { fields: new Map(), managers: [], vins: new Set<string>(), ...chosen };
   expect(matching(vehicles, criteria, managersOf)?.map(({ vin }) => vin) ?? null).toEqual(found);
 });
 
@@ -38,7 +47,7 @@ test.each([
 });
 
 test('a step that would leave nothing is passed over, unless nothing was found yet', () => {
-  const having = (field: string, value: string) => ({
+  const having = (field: Field, value: string) => ({
     name: value,
     passes: (v: LiveVehicleRecord) => v[field] === value,
   });

@@ -2,28 +2,32 @@ import { own } from '../../domain/own';
 import { utcDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
-/** Fields that a filter offers the values of, each with the text key of its list. */
-export const FIELDS = {
-  vehicles: {
-    operatorName: 'Select Vehicle Operator',
-    status: 'Select Vehicle Status',
-    vehicleType: 'Select Vehicle Type',
-    height: 'Select Vehicle Height',
-  },
-  employees: { vehicleModel: 'Select employee type', status: 'Select employee status' },
-} as const;
+export type Field = keyof LiveVehicleRecord;
+type Lists = readonly { field: Field; label: string }[];
+
+/** Fields that a filter offers the values of. */
+export const VEHICLE_LISTS: Lists = [
+  { field: 'operatorName', label: 'Select Vehicle Operator' },
+  { field: 'status', label: 'Select Vehicle Status' },
+  { field: 'vehicleType', label: 'Select Vehicle Type' },
+  { field: 'height', label: 'Select Vehicle Height' },
+];
+export const EMPLOYEE_LISTS: Lists = [
+  { field: 'vehicleModel', label: 'Select employee type' },
+  { field: 'status', label: 'Select employee status' },
+];
 
 type Chosen = readonly string[];
 
 export interface Criteria {
   /** Field to the values that pass. */
-  fields: Readonly<Partial<Record<string, Chosen>>>;
+  fields: ReadonlyMap<Field, Chosen>;
   managers: Chosen;
   vins: ReadonlySet<string>;
 }
 
 /** Each value that a field has, as it first appears. */
-export function valuesOf(vehicles: readonly LiveVehicleRecord[], field: string): string[] {
+export function valuesOf(vehicles: readonly LiveVehicleRecord[], field: Field): string[] {
   const values = new Set<unknown>();
   for (const vehicle of vehicles) values.add(vehicle[field]);
   return [...new Set([...values].filter(Boolean).map(String))];
@@ -38,11 +42,11 @@ export function matching(
   { fields, managers, vins }: Criteria,
   managersOf: Readonly<Record<string, string>>,
 ): LiveVehicleRecord[] | null {
-  const asked = Object.entries(fields).filter(([, values]) => values?.length);
+  const asked = [...fields].filter(([, values]) => values.length);
   if (!asked.length && !managers.length && !vins.size) return null;
   return vehicles.filter(
     vehicle =>
-      asked.every(([field, values]) => values!.includes(String(vehicle[field]))) &&
+      asked.every(([field, values]) => values.includes(String(vehicle[field]))) &&
       (!managers.length || (own(managersOf, vehicle.vin) ?? '').split(',').some(name => managers.includes(name))) &&
       (!vins.size || vins.has(vehicle.vin)),
   );
@@ -50,7 +54,7 @@ export function matching(
 
 /** Whether a vehicle's report of today came at most so many minutes late. */
 export function reportedWithin(vehicle: LiveVehicleRecord, minutes: number, now: Date): boolean {
-  const [hours, rest] = String(vehicle['timeDifference'] ?? '')
+  const [hours, rest] = String(vehicle.timeDifference ?? '')
     .split(':')
     .map(Number);
   return vehicle.timeStamp?.split(' ')[0] === utcDay(now) && hours * 60 + rest <= minutes;

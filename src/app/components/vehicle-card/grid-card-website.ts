@@ -46,7 +46,7 @@ export class GridCardWebsiteComponent {
             { label: 'Work zone', name: workZones(vehicle) || undefined },
           ]
         : factsOf(vehicle, this.kind()).filter(({ label }) => label !== 'Hour meter');
-    const difference = { label: 'Time difference', value: vehicle['timeDifference'] as string };
+    const difference = { label: 'Time difference', value: vehicle.timeDifference };
     return [
       { label: 'Last report', value: vehicle.timeStamp || undefined },
       ...(this.now() ? [difference] : []),

@@ -1,4 +1,5 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { ProductMode } from '../../interfaces/login';
 import { batteryBars, powerState, signalBars } from './levels';
 import { factsOf, getTempStatusColor, kindOf, leadOf, odometerText, sizeOf, temperaturesOf } from './values';
 
@@ -33,7 +34,7 @@ test('a vehicle that senses shows its readings, and judges only those with a ran
   expect(temperaturesOf(vehicle({ ...sensing, isTempSensor: false }))).toEqual([]);
 });
 
-test.each([
+test.each<[LiveVehicleRecord, ProductMode, string, unknown, string[]]>([
   [vehicle({ speed: 72, odometer: 5 }), 'RIR', 'vehicle', 72, ['Odometer', 'Hour meter']],
   [vehicle({ speed: 0, timeStamp: '' }), 'RIR', 'vehicle', undefined, ['Odometer', 'Hour meter']],
   [vehicle({ icon: 'Employee', speed: 4 }), 'VAV', 'worker', undefined, []],

@@ -1,6 +1,8 @@
 import { itemHeightFn, senses } from '../../domain/card-height';
 import { isEmployee } from '../../domain/live-record';
+import { isCashMachines, isEquipment } from '../../domain/product-mode';
 import type { LiveVehicleRecord, TemperatureSensor } from '../../interfaces/live';
+import type { ProductMode } from '../../interfaces/login';
 
 /** What a card shows of a vehicle: label and unit are text keys, and a missing value is "--". */
 export interface Figure {
@@ -14,12 +16,12 @@ export interface Figure {
 /** Kinds of assets have cards of their own. */
 export type Kind = 'vehicle' | 'worker' | 'cold' | 'generator' | 'equipment' | 'machine';
 
-export function kindOf(record: LiveVehicleRecord, mode: string): Kind {
+export function kindOf(record: LiveVehicleRecord, mode: ProductMode): Kind {
   const { icon } = record;
   if (isEmployee(record)) return 'worker';
   if (icon === 'REFRIGERATOR' && senses(record) !== undefined) return 'cold';
-  if (mode === 'DRAVO' && !senses(record)) return icon === 'DEEPSEA GENERATOR' ? 'generator' : 'equipment';
-  return mode === 'ZOV' ? 'machine' : 'vehicle';
+  if (isEquipment(mode) && !senses(record)) return icon === 'DEEPSEA GENERATOR' ? 'generator' : 'equipment';
+  return isCashMachines(mode) ? 'machine' : 'vehicle';
 }
 
 const read = (value: unknown) => {
@@ -33,13 +35,13 @@ export function odometerText(odometer: unknown): string | undefined {
   return kilometres ? (Math.round(kilometres * 10) / 10).toFixed(1) : kilometres?.toString();
 }
 
-const hours = (record: LiveVehicleRecord) => record['CurrentHourNew'] as string | undefined;
+const hours = (record: LiveVehicleRecord) => record.CurrentHourNew;
 
 /** The one number that matters. Who has never reported has no speed. */
 export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefined {
   if (kind === 'worker' || kind === 'machine') return undefined;
   if (kind === 'equipment') return { value: hours(record), unit: 'h' };
-  if (kind === 'generator') return { value: read(record['engineSpeed']), unit: 'rpm' };
+  if (kind === 'generator') return { value: read(record.engineSpeed), unit: 'rpm' };
   return { value: record.timeStamp ? read(record.speed) : undefined, unit: 'km/h' };
 }
 
@@ -47,7 +49,7 @@ export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefine
 export function factsOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
   const hourMeter = { label: 'Hour meter', value: hours(record) };
   if (kind === 'vehicle') return [{ label: 'Odometer', value: odometerText(record.odometer), unit: 'km' }, hourMeter];
-  if (kind === 'generator') return [hourMeter, { label: 'Fuel', value: read(record['fuelLeval']), unit: '%' }];
+  if (kind === 'generator') return [hourMeter, { label: 'Fuel', value: read(record.fuelLeval), unit: '%' }];
   if (kind !== 'machine') return [];
   return [
     { label: 'Battery', value: read(record.batteryvoltage), unit: 'V' },
@@ -103,7 +105,7 @@ const MOST_LINES = 3;
 export const isSlim = (kind: Kind) => kind === 'cold' || kind === 'equipment' || kind === 'worker';
 
 /** How high a card is, and how many lines that leaves for its address and for a worker's zones. */
-export function sizeOf(record: LiveVehicleRecord, mode: string) {
+export function sizeOf(record: LiveVehicleRecord, mode: ProductMode) {
   const kind = kindOf(record, mode);
   const height = itemHeightFn(record, mode) - GAP;
   const room = height - (isSlim(kind) ? SLIM : FULL) - SENSOR * temperaturesOf(record).length;

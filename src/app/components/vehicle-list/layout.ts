@@ -1,8 +1,9 @@
 import { itemHeightFn } from '../../domain/card-height';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { ProductMode } from '../../interfaces/login';
 
 /** Where each card of a list begins, and last where the list ends. */
-export function cardTops(vehicles: readonly LiveVehicleRecord[], mode: string): Float64Array {
+export function cardTops(vehicles: readonly LiveVehicleRecord[], mode: ProductMode): Float64Array {
   const tops = new Float64Array(vehicles.length + 1);
   vehicles.forEach((vehicle, i) => (tops[i + 1] = tops[i] + itemHeightFn(vehicle, mode)));
   return tops;

@@ -4,6 +4,7 @@ import { app } from '../../../environments/environment';
 import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
+import { isWorkforce } from '../../domain/product-mode';
 import { fullName } from '../../domain/text';
 import type { DeviceInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
@@ -32,7 +33,7 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
 export default class RirDevicesComponent {
   private readonly api = inject(StockApi);
   private readonly dialogs = inject(Dialogs);
-  protected readonly people = app.entryPoint === 'VAV';
+  protected readonly people = isWorkforce(app.entryPoint);
 
   protected readonly devices: Register<DeviceInventoryRow> = {
     title: 'Device Details',

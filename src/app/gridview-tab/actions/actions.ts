@@ -2,7 +2,7 @@ import { own } from '../../domain/own';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
 /** Card actions by the names that the server grants them under, which are text keys too. */
-const ACTIONS = {
+export const ACTIONS = {
   'Live Track': { icon: 'crosshair-simple', screen: 'livetrack' },
   'Track History': { icon: 'path', screen: 'trackhistory' },
   Reports: { icon: 'chart-bar', screen: 'reports', rest: vehicle => [vehicle.plateNo] },

@@ -14,6 +14,7 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
 import { GENERATOR, generatorTables } from '../../domain/generator';
 import { isEmployee } from '../../domain/live-record';
+import { isEquipment } from '../../domain/product-mode';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
@@ -45,10 +46,10 @@ export default class DetailViewPage {
 
   protected readonly vehicle = inject(FleetStore).chosen;
   protected readonly people = computed(() => isEmployee(this.vehicle()!));
-  protected readonly generator = computed(() => app.entryPoint === 'DRAVO' && this.vehicle()!.icon === GENERATOR);
+  protected readonly generator = computed(() => isEquipment(app.entryPoint) && this.vehicle()!.icon === GENERATOR);
   protected readonly tables = computed(() => generatorTables(this.vehicle()!));
   protected readonly summary = computed(
-    () => app.entryPoint !== 'DRAVO' && hasDaySummary(this.vehicle()!, this.session.cardMenu()),
+    () => !isEquipment(app.entryPoint) && hasDaySummary(this.vehicle()!, this.session.cardMenu()),
   );
 
   /** Where the card is in view already, a ring shows which one the bell means. */

@@ -1,3 +1,5 @@
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { ProductMode } from '../../interfaces/login';
 import { vehicle } from '../../services/testing/vehicle';
 import { countersOf, type Known, paceOf, statesOf, stateOf } from './live-values';
 
@@ -39,7 +41,7 @@ test('the odometer has three decimals, and what is missing stays so', () => {
   ]);
 });
 
-test.each([
+test.each<[string, Partial<LiveVehicleRecord>, ProductMode, string]>([
   ['a vehicle', {}, 'RIR', '40 km/h'],
   ['a running generator', { icon: 'DEEPSEA GENERATOR', speed: 0, engineSpeed: 1503 }, 'DRAVO', '1503 rpm'],
   ['a person', { icon: 'EMPLOYEE', speed: 4 }, 'VAV', '4 km/h'],

@@ -1,6 +1,6 @@
 import { type Figure, kindOf, leadOf } from '../../components/vehicle-card/values';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import type { InputSetup } from '../../interfaces/login';
+import type { InputSetup, ProductMode } from '../../interfaces/login';
 
 /** As much of a vehicle's record as has come: at first perhaps no more than its id. */
 export type Known = Partial<LiveVehicleRecord> & Pick<LiveVehicleRecord, 'vin'>;
@@ -9,7 +9,7 @@ export type Known = Partial<LiveVehicleRecord> & Pick<LiveVehicleRecord, 'vin'>;
 const told = <T>(value: T | null) => (value === null || value === '' ? undefined : value);
 
 /** How fast it moves, or what else its card in the list leads with. Who has never reported has no speed. */
-export function paceOf(vehicle: Known, mode: string): Figure {
+export function paceOf(vehicle: Known, mode: ProductMode): Figure {
   const record = vehicle as LiveVehicleRecord;
   const unheard = { value: undefined, unit: 'km/h' };
   return told(vehicle.timeStamp) ? (leadOf(record, kindOf(record, mode)) ?? leadOf(record, 'vehicle')!) : unheard;
@@ -35,7 +35,8 @@ export function stateOf(value: unknown): State {
 function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined, sensor: string) {
   const wired = Array.isArray(inputs) ? inputs : [];
   const input = Number(wired.find(each => each?.ioname === sensor)?.IO);
-  return [1, 2, 3, 4].includes(input) ? vehicle[`digitalInput${input}`] : null;
+  const { digitalInput1, digitalInput2, digitalInput3, digitalInput4 } = vehicle;
+  return [digitalInput1, digitalInput2, digitalInput3, digitalInput4][input - 1] ?? null;
 }
 
 /** Device and sensors, each on, off or not there. */

@@ -60,7 +60,7 @@ describe('live tracking', () => {
     session = signIn();
     session.choose(chosen);
     page = await openPage(VtslivetrackComponent, {}, ({ gridView }) =>
-      gridView.subscribe(vehicle => emitted.push([vehicle.vin, vehicle['type']])),
+      gridView.subscribe(vehicle => emitted.push([vehicle.vin, vehicle.type])),
     );
     FakeSocket.last.open().tell({ liveDatas: { A: record('A'), B: record('B', 25) }, statusCount: {}, alerts: null });
     await page.settle();

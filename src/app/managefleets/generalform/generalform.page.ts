@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
-import { AjaxService } from '../../services/ajax.service';
 import { ManageTabs } from '../../services/manage-tabs';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
+import { GeneralformApi } from './generalform-api';
 
 /** "Manage": one administration screen a tab. */
 @Component({
@@ -31,7 +31,7 @@ export default class GeneralformPage {
   });
 
   constructor() {
-    inject(AjaxService).groupService(); // vehicle forms read it
+    inject(GeneralformApi).loadGroups();
   }
 
   protected changeTab(key: ManageKey) {

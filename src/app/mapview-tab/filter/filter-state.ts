@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { app } from '../../../environments/environment';
+import { isWorkforce } from '../../domain/product-mode';
 import { zoneShape } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { ALL, FleetSelection } from '../../services/fleet-selection';
@@ -50,7 +51,7 @@ export class FilterState {
       this.choice.set(NOTHING);
       this.applied.set(NOTHING);
       this.passed = null;
-    } else if (this.passed && app.entryPoint === 'VAV') this.narrow(this.applied()); // people may have changed their work
+    } else if (this.passed && isWorkforce(app.entryPoint)) this.narrow(this.applied()); // people may have changed their work
   }
 
   mapFilterSelected() {

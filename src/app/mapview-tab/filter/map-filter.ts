@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { app } from '../../../environments/environment';
+import { isWorkforce } from '../../domain/product-mode';
 import type { Zone } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { FleetSelection } from '../../services/fleet-selection';
@@ -33,7 +34,7 @@ export class MapFilter {
   private readonly texts = inject(Texts);
   protected readonly filter = inject(FilterState);
   protected readonly phone = inject(Device).phone;
-  protected readonly workforce = computed(() => app.entryPoint === 'VAV');
+  protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
 
   // The fleet changes with every live frame, its kinds hardly ever.
   protected readonly types = steady(() => valuesOf(this.fleet.list(), ({ icon }) => icon));

@@ -1,18 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
-import { serverUrl } from '../../../environments/environment';
 import { Field } from '../../components/field/field';
 import { Plate } from '../../components/plate/plate';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { hoursDue, meterReading, minutesOf } from '../../domain/hours';
-import { parsed } from '../../domain/reply';
-import type { PreventiveResetRequest } from '../../interfaces/commands';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { AjaxService } from '../../services/ajax.service';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { PreventiveApi } from './preventive-api';
 
 /** Starts a vehicle's count to its next maintenance anew, from a reading of its hour meter. */
 @Component({
@@ -23,7 +19,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class PreventiveModelComponent {
-  private readonly ajax = inject(AjaxService);
+  private readonly api = inject(PreventiveApi);
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
 
@@ -62,14 +58,6 @@ export default class PreventiveModelComponent {
     const { vin, preventivedue } = this.now();
     const reset = Array.isArray(preventivedue) ? preventivedue[0] : undefined;
     if (reset === undefined) return false;
-    const request: PreventiveResetRequest = {
-      vin,
-      type: 'PreventiveMaintenance',
-      currenttime: String(minutes),
-      reset,
-    };
-    const url = serverUrl.web + '/device/resetpreventiveMaintenance';
-    const reply = await firstValueFrom(this.ajax.ajaxPutMethod(url, request), { defaultValue: null });
-    return parsed<Record<string, unknown>>(reply, {})['devicestatus'] === 'persisted';
+    return this.api.reset({ vin, type: 'PreventiveMaintenance', currenttime: String(minutes), reset });
   }
 }

@@ -22,6 +22,7 @@ import { Chip } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
 import { type Neighbour, neighboursOf } from '../../domain/neighbours';
 import { placeOf, type Position } from '../../domain/place';
+import { isWorkforce } from '../../domain/product-mode';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import type { Load } from '../../services/load';
@@ -59,7 +60,7 @@ export default class RirNearbyComponent {
 
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
-  protected readonly workforce = computed(() => app.entryPoint === 'VAV');
+  protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
   protected readonly typeSelector = RANGES;
   protected readonly range = signal(RANGES[0]);
   protected readonly kinds = Object.entries(KINDS).map(([name, { icon }]) => ({ name, icon }));

@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { loginOf } from '../../domain/reply';
-import type { LoginRequest } from '../../interfaces/login';
+import type { LoginRequest, ProductMode } from '../../interfaces/login';
 import { AjaxService } from '../ajax.service';
 import { CommonService } from '../common.service';
 import { Device } from '../platform/platform';
@@ -14,7 +14,7 @@ export interface Credentials {
   user: string;
   password: string;
   /** The product mode, where the edition knows it before the login. */
-  mode?: string;
+  mode?: ProductMode;
   /** What the shell calls the company. */
   shownCompany?: string;
 }

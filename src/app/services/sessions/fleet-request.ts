@@ -1,12 +1,12 @@
 import { app } from '../../../environments/environment';
 import type { LiveSocketRequest } from '../../interfaces/live';
-import type { LoginSettings } from '../../interfaces/login';
+import type { LoginSettings, ProductMode } from '../../interfaces/login';
 
 /** Asks the live socket for a user's whole fleet. */
 export const fleetRequest = (
   company: string,
   user: string,
-  entryPoint: string,
+  entryPoint: ProductMode,
   { pollingDuration, liveTrackingDelay }: LoginSettings,
 ): LiveSocketRequest => ({
   companyID: company,

@@ -2,6 +2,7 @@ import { DOCUMENT, inject, Injectable } from '@angular/core';
 import { chooseEdition } from '../../../environments/edition';
 import { app, serverUrl } from '../../../environments/environment';
 import { type OriginRow, settings } from '../../../environments/settings';
+import type { ProductMode } from '../../interfaces/login';
 import { Device } from '../platform/platform';
 import { PAGE } from '../session';
 import { stored } from '../stored';
@@ -26,7 +27,7 @@ export class EditionOrigin {
   private linked = false;
 
   /** Runs at the start, with nothing, and after each login. It answers with the share link if there is one. */
-  apply(login: { entryPoint?: string } | '' = ''): ShareLink | null {
+  apply(login: { entryPoint?: ProductMode } | '' = ''): ShareLink | null {
     const { origin, hash } = this.page;
     if (hash.startsWith(LINK)) {
       this.linked = true;
@@ -53,7 +54,7 @@ export class EditionOrigin {
     return origins.includes(origin) || (!!local && origin.includes('localhost'));
   }
 
-  private take(row: OriginRow, login: { entryPoint?: string } | '') {
+  private take(row: OriginRow, login: { entryPoint?: ProductMode } | '') {
     for (const base of BASES) serverUrl[base] = row[base] ?? serverUrl[base];
     for (const column of LOOK) Object.assign(app, row[column] !== undefined && { [column]: row[column] });
     if (row.entryPoint) app.entryPoint = login === '' ? row.entryPoint : (login.entryPoint ?? '');

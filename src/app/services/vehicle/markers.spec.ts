@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { app, languageInitializer } from '../../../environments/environment';
+import type { ProductMode } from '../../interfaces/login';
 import { Markers } from './markers';
 
 const bus = { status: 'Running', icon: 'BUS', plateNo: 'KHB 1207@,@ك هـ ب 1207' };
@@ -9,7 +10,7 @@ afterEach(() => {
   app.entryPoint = 'RIR';
 });
 
-test.each([
+test.each<[string, ProductMode, string]>([
   ['en', 'RIR', 'KHB 1207'],
   ['ar', 'RIR', 'ك هـ ب ١٢٠٧'],
   ['ar', 'VAV', 'KHB 1207|ك هـ ب 1207'],

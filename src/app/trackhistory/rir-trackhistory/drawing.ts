@@ -2,6 +2,7 @@ import { computed, effect, inject, Injectable, linkedSignal, signal, untracked }
 import { app } from '../../../environments/environment';
 import type { OpenMap } from '../../components/map/map-view';
 import type { Position } from '../../domain/place';
+import { isWorkforce } from '../../domain/product-mode';
 import { placesOf } from '../../domain/track';
 import { LAYER } from '../../services/map/map-adapter';
 import { stored } from '../../services/stored';
@@ -81,7 +82,7 @@ export class Drawing {
     const at = way.at(-1) ?? from;
     this.drawn = { count, at };
     if (!at || !way.length) return;
-    const icon = player(app.entryPoint === 'VAV');
+    const icon = player(isWorkforce(app.entryPoint));
     if (!from) service.addMarker(map, way[0], PLAYER, icon);
     service.moveMarker(map, PLAYER, at.lng, at.lat, icon, '', from ? [from, ...way] : way);
     if (service.engine === 'google') service.reveal(map, at); // tiles do so by themselves

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { Icon } from '../../components/icon/icon';
+import { isCashMachines } from '../../domain/product-mode';
 import { digitsOf } from '../../domain/text';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { distanceText, legDuration } from './legs';
@@ -90,7 +91,7 @@ export class LegCards {
       start: twelveHours(card.startTime),
       end: twelveHours(card.endTime),
       duration: legDuration(card),
-      distance: app.entryPoint === 'ZOV' ? '' : distanceText(card.metres),
+      distance: isCashMachines(app.entryPoint) ? '' : distanceText(card.metres),
     })),
   );
 

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { app } from '../../../environments/environment';
 import { Icon } from '../../components/icon/icon';
 import { Chip } from '../../components/mark/mark';
+import { isCashMachines } from '../../domain/product-mode';
 import { localStamp } from '../../domain/time';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -35,7 +36,7 @@ export class PlaybackBar {
       time: localStamp(point.time),
       speed: point.speed,
       // cash machines stay where they are
-      odometer: app.entryPoint === 'ZOV' ? '' : (this.playback.played().metres / 1000).toFixed(3),
+      odometer: isCashMachines(app.entryPoint) ? '' : (this.playback.played().metres / 1000).toFixed(3),
     };
   });
 }

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { app } from '../../../environments/environment';
+import { isWorkforce } from '../../domain/product-mode';
 import { localDay, secondstoHHMMSSCal } from '../../domain/time';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import type { Clicked } from './clicked-point';
@@ -45,7 +46,7 @@ export class PointPopup {
   protected readonly status = computed(() => this.texts.t(this.clicked().mark.point.status).toUpperCase());
   protected readonly title = computed(() => {
     const { flag, point } = this.clicked().mark;
-    const strayed = point.status === 'Towed' && app.entryPoint === 'VAV';
+    const strayed = point.status === 'Towed' && isWorkforce(app.entryPoint);
     return flag ?? (strayed ? this.texts.t('Idel out of zone').toUpperCase() : this.status());
   });
   protected readonly stay = computed(() => {

@@ -4,6 +4,7 @@ import { Blank } from '../../components/answer/blank';
 import { PlateCombo } from '../../components/plate-list/plate-combo';
 import type { Named } from '../../components/plate-list/plate-list';
 import { Plate } from '../../components/plate/plate';
+import { isWorkforce } from '../../domain/product-mode';
 import { localClock, localDay } from '../../domain/time';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { LinkedPeriod } from './linked-period';
@@ -27,7 +28,7 @@ export class TripsCard {
   readonly pick = output<string>();
 
   protected readonly periods = PERIODS;
-  protected readonly both = computed(() => app.entryPoint === 'VAV');
+  protected readonly both = computed(() => isWorkforce(app.entryPoint));
   protected readonly rows = computed(() => {
     const chosen = this.loaded.trip();
     const parts = (time: Date | null) => (time ? [localDay(time), localClock(time)] : ['----', '']);

@@ -2,6 +2,7 @@ import { computed, inject, Injectable } from '@angular/core';
 import { NEVER } from 'rxjs';
 import { app } from '../../../environments/environment';
 import type { Position } from '../../domain/place';
+import { isWorkforce } from '../../domain/product-mode';
 import { zoneShape } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ZoneRecord } from '../../interfaces/zones';
@@ -27,7 +28,7 @@ export class WorkZones {
   private readonly api = inject(TrackApi);
   private readonly vehicle = inject(LoadedTrack).vehicle;
   private readonly areas = load(
-    () => app.entryPoint === 'VAV',
+    () => isWorkforce(app.entryPoint),
     workforce => (workforce ? this.api.areas() : NEVER),
   );
   readonly outlines = computed(() => workAreas(this.vehicle() ?? {}, this.areas().value ?? {}));

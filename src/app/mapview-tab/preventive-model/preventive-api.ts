@@ -1,0 +1,18 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { parsed } from '../../domain/reply';
+import type { PreventiveResetRequest } from '../../interfaces/commands';
+import { AjaxService } from '../../services/ajax.service';
+
+@Injectable({ providedIn: 'root' })
+export class PreventiveApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** Whether the server has started the count anew. */
+  async reset(request: PreventiveResetRequest): Promise<boolean> {
+    const url = serverUrl.web + '/device/resetpreventiveMaintenance';
+    const reply = await firstValueFrom(this.ajax.ajaxPutMethod(url, request), { defaultValue: null });
+    return parsed<Record<string, unknown>>(reply, {})['devicestatus'] === 'persisted';
+  }
+}

@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { ACTIONS } from './gridview-tab/actions/actions';
+import { MENU } from './menu/titles';
+import { screens } from './screens';
+import { Screens, SCREENS } from './services/screens';
+
+/** Menu entries and card actions that stay hidden until their screen exists: a new screen takes its own out. */
+const AWAITED = [
+  '/device',
+  '/settings/All',
+  '/maintanence',
+  '/reports/null',
+  '/student-details',
+  '/class-table',
+  '/parent-table',
+  '/tag-table',
+  '/route-trip',
+  '/gate-table',
+  '/student-attendence',
+  '/school-enable',
+  '/excel-validation',
+  '/broadcast-sms',
+  '/change-number',
+  '/tabs-login/new-dashboard',
+  '/tabs-login/dashboard',
+  '/tabs-login/vehicle-creation',
+  '/tabs-login/add-delar',
+  '/tabs-login/delar-report',
+  '/tabs-login/device-activation',
+  '/tabs-login/device-commands',
+  '/tabs-login/stock-uploader',
+  '/tabs-login/stocks',
+  '/tabs-login/dashboard/add-company',
+  '/tabs-login/subscription',
+  '/tabs-login/check-imei',
+  '/about',
+  'reports',
+  'geofence',
+  'settings',
+];
+
+test('whatever leads to a screen finds it, or is known to wait for it', () => {
+  TestBed.configureTestingModule({ providers: [{ provide: SCREENS, useValue: screens }] });
+  const { has, leads } = TestBed.inject(Screens);
+  const entries = MENU.flatMap(({ address }) => (address && !leads(address) ? [address] : []));
+  const actions = Object.values(ACTIONS).flatMap(action =>
+    'screen' in action && !has(action.screen) ? [action.screen] : [],
+  );
+  expect([...entries, ...actions]).toEqual(AWAITED);
+});

@@ -1,0 +1,21 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, of, timeout } from 'rxjs';
+import { serverUrl } from '../../environments/environment';
+import { address } from '../domain/address';
+import { AjaxService } from '../services/ajax.service';
+
+const LONGEST_CHECK_MS = 1500;
+
+@Injectable({ providedIn: 'root' })
+export class ArrivalApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** Of the page; an empty text where the server doesn't tell it in time. */
+  latestVersion() {
+    const url = address`${serverUrl.web}/login/trackversion?key=TrackVersion_rvk&companyId=${'""'}`;
+    return firstValueFrom(
+      this.ajax.ajaxGetWithString(url).pipe(timeout({ first: LONGEST_CHECK_MS, with: () => of('') })),
+      { defaultValue: '' },
+    );
+  }
+}
