@@ -17,6 +17,10 @@ import { helpDeskCalls } from './routes/helpdesk';
 import { loginCalls } from './routes/login';
 import { nearbyCalls, placeSearch } from './routes/nearby';
 import { preferenceCalls } from './routes/preferences';
+import { peopleReportCalls } from './routes/people-reports';
+import { reportMailCalls } from './routes/report-mails';
+import { reportCalls } from './routes/reports';
+import { sensorReportCalls } from './routes/sensor-reports';
 import { shareCalls } from './routes/share';
 import { stockCalls } from './routes/stock';
 import { trackCalls } from './routes/track';
@@ -68,7 +72,7 @@ const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
 const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, nearbyCalls],
-  stockCalls,
+  ...[stockCalls, reportCalls, peopleReportCalls, sensorReportCalls, reportMailCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
