@@ -35,14 +35,14 @@ export function fields(request: FastifyRequest): Record<string, string | undefin
   return texts;
 }
 
-/** Some calls write their record behind the path. */
-export function written(params: unknown): object {
+/** Some calls write their record as JSON behind the path. */
+export function written(params: unknown): object | undefined {
   const text = (params as Record<string, string> | null)?.['*'];
-  if (!text?.startsWith('{')) return {};
+  if (!text?.startsWith('{')) return undefined;
   try {
     return JSON.parse(text) as object;
   } catch {
-    return {};
+    return undefined;
   }
 }
 

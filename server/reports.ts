@@ -1,10 +1,11 @@
 import type { FastifyRequest } from 'fastify';
+import type { TrackPoint } from '../src/app/interfaces/track';
+import { fields } from './gate';
 import { piecewise } from './piecewise';
 import type { Service } from './service';
-import { fields } from './gate';
-import { readPeriod, type Period } from './time';
-import { stretches, type Stretch } from './trips';
-import { record, track, wallClock, type Asset, type Doing } from './world';
+import { dateOf, datesBetween, readMoment, readPeriod, type Period } from './time';
+import { stretches } from './trips';
+import { record, track, wallClock, type Asset } from './world';
 
 export type Row = Record<string, unknown>;
 
@@ -13,25 +14,19 @@ export const duration = (seconds: number) => {
   const pad = (value: number) => String(Math.floor(value)).padStart(2, '0');
   return `${Math.floor(seconds / 86_400)}:${pad((seconds / 3600) % 24)}:${pad((seconds / 60) % 60)}:${pad(seconds % 60)}`;
 };
-export const secondsOf = ({ from, to }: Pick<Stretch, 'from' | 'to'>) => (+to - +from) / 1000;
+/** Reports write a vehicle's plate plainly, and a person's name in both languages. */
+export const nameOf = ({ mode, plateNo }: Asset) => (mode === 'VAV' ? plateNo : plateNo.split('@,@')[0]);
+export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;
 export const kilometres = (metres: number) => (metres / 1000).toFixed(1);
-
-/** Where a vehicle was, as "latitude,longitude". */
-export function pointAt(asset: Asset, at: Date): string {
-  const { latitude, longitude } = record(asset, at);
-  return `${latitude},${longitude}`;
-}
+export const yes = (text?: string) => /^true$/i.test(text ?? '');
 
 /** The vehicles that a report is about; an empty choice has none. */
 export function chosen({ fleet }: Service, request: FastifyRequest): readonly Asset[] {
-  const { vin = '', multivins } = fields(request);
-  const text = (multivins || vin).replace(/[[\]"]/g, '');
-  if (vin === 'All' && !multivins) return fleet.choose(request.session.company, 'All');
-  const vins = text.split(',').filter(Boolean);
-  return vins.length ? fleet.choose(request.session.company, vins.join(',')) : [];
+  const { vin = '', multivins = vin } = fields(request);
+  const vins = multivins.replace(/[[\]"]|,$/g, '');
+  return vins ? fleet.choose(request.session.company, vins) : [];
 }
 
-/** Whole days, where a report is asked for days. */
 export function periodOf(request: FastifyRequest, now: Date): Period | undefined {
   const f = fields(request);
   return readPeriod(f.fromDate ?? f.fromdata ?? f.fromdate ?? f.fdate, f.toDate ?? f.todate ?? f.tdate, now);
@@ -47,20 +42,43 @@ export async function rows(
   return period ? piecewise(chosen(service, request), asset => work(asset, period)) : [];
 }
 
-/** What a vehicle did in a period, added up. */
-export function totals(asset: Asset, { from, to }: Period) {
-  const parts = stretches(asset, from, to);
-  const seconds: Record<Doing, number> = { drive: 0, idle: 0, stop: 0, tow: 0 };
-  for (const part of parts) seconds[part.doing] += secondsOf(part);
-  const points = track(asset, from, to);
+export const datesOf = ({ from, to }: Period) => datesBetween(dateOf(from), dateOf(to));
+export const dayAt = (date: string): Period => ({
+  from: new Date(`${date}T00:00:00+03:00`),
+  to: new Date(`${date}T23:59:59+03:00`),
+});
+
+/** Where an asset was: the street for those who asked for it, else the position. */
+export function placeAt(asset: Asset, at: Date, street?: string): string {
+  const { latitude, longitude, location = '' } = record(asset, at);
+  if (yes(street)) return location;
+  return latitude ? `${latitude},${longitude}` : '';
+}
+
+/** From an asset's first move in a period to its last; all of it where nothing moved. */
+export function outing(asset: Asset, { from, to }: Period): Period {
+  const moves = (begin: Date, end: Date) => stretches(asset, begin, end).filter(({ doing }) => doing !== 'stop');
+  const [first, last] = [dayAt(dateOf(from)), dayAt(dateOf(to))];
   return {
-    parts,
-    seconds,
-    metres: parts.reduce((sum, { metres }) => sum + metres, 0),
-    maxSpeed: Math.max(0, ...points.map(({ speed }) => speed)),
-    begin: wallClock(parts[0]?.from ?? from),
-    beginLocation: parts[0]?.place ?? '',
-    end: wallClock(parts.at(-1)?.to ?? to),
-    endLocation: parts.at(-1)?.place ?? '',
+    from: moves(from, new Date(Math.min(+first.to, +to))).at(0)?.from ?? from,
+    to: moves(new Date(Math.max(+last.from, +from)), to).at(-1)?.to ?? to,
   };
 }
+
+/** Unbroken times in which all of an asset's reports were of one kind; the next report ends them. */
+export function runs(asset: Asset, { from, to }: Period, fits: (point: TrackPoint) => boolean) {
+  const found: { points: TrackPoint[]; end: TrackPoint }[] = [];
+  let open = false;
+  for (const point of track(asset, from, to)) {
+    const fit = fits(point);
+    if (fit && !open) found.push({ points: [], end: point });
+    if (fit || open) found.at(-1)!.end = point;
+    if (fit) found.at(-1)!.points.push(point);
+    open = fit;
+  }
+  return found.map(({ points, end }) => ({ points, from: momentOf(points[0]), to: momentOf(end) }));
+}
+const momentOf = ({ timeStamp }: TrackPoint) => readMoment(timeStamp)!;
+
+/** "2026-10-19 07:02:10", however the track wrote it. */
+export const clockOf = (point: TrackPoint) => wallClock(momentOf(point));
