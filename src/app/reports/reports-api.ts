@@ -1,17 +1,20 @@
 import { inject, Injectable } from '@angular/core';
-import { map, Observable } from 'rxjs';
+import { map, Observable, of, switchMap } from 'rxjs';
 import { app, languageInitializer, serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
 import { isFailure, parsed, wentThrough } from '../domain/reply';
 import type { Asker, ReportDefinition, ReportEntries } from '../domain/reports/definition';
 import { type RecurrenceRecord, schedule } from '../domain/reports/schedule';
+import { mailerror } from '../domain/validation';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
+import { MailCheck } from '../services/vehicle/mail-check';
 
 /** The road of every report, and the mails that bring them on a schedule. */
 @Injectable({ providedIn: 'root' })
 export class ReportsApi {
   private readonly ajax = inject(AjaxService);
+  private readonly mail = inject(MailCheck);
   private readonly session = inject(Session);
 
   asker = (): Asker => ({
@@ -29,11 +32,17 @@ export class ReportsApi {
     );
   }
 
-  /** Whether the server sends the report by mail from now on. */
-  schedule(entries: ReportEntries): Observable<boolean> {
+  /** Has a report come by mail from now on; answers why it won't, or null. The server knows which addresses take mail. */
+  schedule(entries: ReportEntries): Observable<string | null> {
     const request = schedule(entries, this.asker(), new Date());
-    return this.road('/ReportController/SaveRecurrence/', request, 'recurrence', true).pipe(
-      map(reply => typeof reply === 'string' && !!reply),
+    const failed = 'That did not work. Try again.';
+    return this.mail.reaches([request.email]).pipe(
+      switchMap(reaches => {
+        if (!reaches) return of(reaches === false ? mailerror : failed);
+        return this.road('/ReportController/SaveRecurrence/', request, 'recurrence', true).pipe(
+          map(reply => (typeof reply === 'string' && reply ? null : failed)),
+        );
+      }),
     );
   }
 

@@ -33,6 +33,112 @@ test('the menu list grants reports in its own order, once each', () => {
   expect(REPORTS.filter(({ menu }) => menu)).toHaveLength(28);
 });
 
+// names and order are the server's
+test.each([
+  ['Overall summary report', 'POST /report/executiveSummary', 'vin fromDate toDate companyId userId entryPoint'],
+  ['Engine Hours summary report', 'POST /report/tripBasedSummary', 'vin address fromDate toDate'],
+  [
+    'Executive summary report',
+    'POST /report/executiveSummary',
+    'vin fromDate toDate companyId userId entryPoint showAddress',
+  ],
+  ['Driver behaviour report', 'POST /report/driverBehaviour', 'vin fromDate toDate companyId userId'],
+  [
+    'Status summary report',
+    'GET /ReportController/SummaryReport/',
+    'vin fromdata todate companyID userID branchID showAddress currentDate multivins',
+  ],
+  ['Alert report', 'POST /alert/mobileAlert', 'fromDate toDate userId companyId address vin'],
+  ['Overspeed duration report', 'POST /report/overspeed', 'vin fdate tdate userID'],
+  [
+    'Speed report',
+    'GET /ReportController/SpeedReport/',
+    'vin companyID userID branchID fromDate toDate multivins speedLimit showAddress speedCondition',
+  ],
+  [
+    'Movement report',
+    'POST /report/movement',
+    'vin fromDate toDate userID branchID companyID seconds showAddress newreport',
+  ],
+  [
+    'Vehicle movement report',
+    'GET /ReportController/MovementReport/',
+    'vin fromDate toDate userID branchID companyID seconds multivins newreport showAddress',
+  ],
+  [
+    'Idle violation report',
+    'GET /ReportController/IdealViolationReport/',
+    'vin fromdata todate userID branchID companyID currentDate idealViolation multivins newreport showAddress',
+  ],
+  [
+    'Temperature report',
+    'POST /report/temperature',
+    'vin fromDate toDate userId branchId companyId tempType errorCode tempSign tempValue seconds newreport mode',
+  ],
+  ['Door open report', 'POST /report/dooropen', 'vin companyId userId fromDate toDate'],
+  ['Door count report', 'POST /report/dooropen/count', 'vin companyId userId fromDate toDate'],
+  ['Alarm report', 'POST /report/alarmsummary', 'vin companyId userId fromDate toDate'],
+  ['Fuel consumption report', 'POST /sensor/getfuelconsumptionreport', 'vin companyId userId fromDate toDate'],
+  ['Odometer report', 'POST /report/weekodometer', 'vin'],
+  ['Student Alert Report', 'POST /report/studentAlertReport', 'fromDate toDate companyId routeType'],
+  ['Attendance report', 'POST /report/attendenceReport', 'vin date companyId branchId'],
+  ['Ac Report', 'POST /sensor/getairconditionerreport', 'vin fromDate toDate userID branchID companyID'],
+  [
+    'Consolidate summary report',
+    'GET /ReportController/CommonReport/',
+    'vin companyID branchID userID multivins vehGroup fromdate todate reportType newreport isArabic showAddress',
+  ],
+  [
+    'Stop report',
+    'GET /ReportController/StopReport/',
+    'fromDate toDate seconds companyID branchID userID showAddress multivins currentDate newreport',
+  ],
+  [
+    'No transmission report',
+    'GET /ReportController/VehicleNoTransmissionReport/',
+    'vin companyID branchID userID intervels companyRole newreport',
+  ],
+  ['Active status report', 'POST /VehicleController/getVehicleDetails', 'companyId branchId userId dcName'],
+  [
+    'Work summary report',
+    'GET /ReportController/SirvakReport/',
+    'companyID branchID userID vin compId brnchId userId fromDate toDate alertType newreport',
+  ],
+  ['Fleet summary report', 'GET /ReportController/FleetSummaryReport/', 'companyID branchID userID vin'],
+  ['Maintenance report', 'GET /report/maintainenceReport/', 'centralregion'],
+  ['Employee day off report', 'GET /report/empDateOffReport', 'companyId vin'],
+  [
+    'Employee idle status report',
+    'GET /ReportController/IdealViolationReport/',
+    'vin fromdata todate userID branchID companyID currentDate idealViolation multivins newreport showAddress isMerge entryPoint',
+  ],
+  [
+    'Employee productivity report',
+    'GET /report/empDiscountReport',
+    'vin fromDate toDate userID branchID companyID multivins entryPoint isMerge',
+  ],
+  [
+    'Work out of zone report',
+    'GET /ReportController/StopReport/',
+    'vin fromDate toDate seconds companyID branchID userID showAddress multivins currentDate newreport isMerge entryPoint',
+  ],
+  [
+    'Employee no transmission report',
+    'GET /ReportController/VehicleNoTransmissionReport/',
+    'vin companyID branchID userID intervels hours companyRole newreport entryPoint',
+  ],
+  [
+    'No transmission report (VAV)',
+    'GET /report/empNoTransReport',
+    'vin companyID branchID userId fromDate toDate entryPoint',
+  ],
+  ['Operator Report', 'GET /report/operatorReport', '?vin=A%2CB%2CC'],
+])('%s asks %s with %s', (name, call, fields) => {
+  const { path, body, get } = ask(name);
+  const sent = typeof body === 'string' ? body : Object.keys(body).join(' ');
+  expect([`${get ? 'GET' : 'POST'} ${path}`, sent]).toEqual([call, fields]);
+});
+
 test.each([
   ['Status summary report', {}, { vin: 'C', multivins: 'A,B,C,', fromdata: '2026-10-19' }],
   ['Status summary report', { vin: 'A,B,C' }, { vin: 'C', multivins: 'A,B,C,' }],
@@ -48,6 +154,7 @@ test.each([
   ['Overall summary report', { vin: '' }, undefined],
   ['Maintenance report', { vin: undefined }, undefined],
   ['Stop report', { timeExceed: 'long' }, 'Please select the valid data'],
+  ['Temperature report', { limit: 'warm' }, 'Please select the valid data'],
   ['Alert report', { alertTypes: [] }, 'Please select the alert type'],
   ['Alert report', { vin: Array(100).fill('A'), toDate: '2026-11-20T00:00' }, 'Date range must have only one month'],
   ['Alert report', { vin: Array(100).fill('A'), toDate: '2026-11-19T00:00' }, undefined],

@@ -3,6 +3,7 @@ import { count } from './choice';
 import { daysBetween, splitDate } from './dates';
 import type { ReportDefinition, ReportEntries } from './definition';
 import { FLEET_LISTS } from './fleet-lists';
+import { ROAD } from './road';
 import { SCHOOL } from './school';
 import { SENSORS } from './sensors';
 import { SUMMARIES } from './summaries';
@@ -11,6 +12,7 @@ import { WORKFORCE } from './workforce';
 /** Every report there is. */
 export const REPORTS: readonly ReportDefinition[] = [
   ...SUMMARIES,
+  ...ROAD,
   ...FLEET_LISTS,
   ...ALERTS,
   ...WORKFORCE,
@@ -26,6 +28,13 @@ export const reportNamed = (name: string) => byName.get(name);
 export const granted = (menu: readonly string[]): readonly ReportDefinition[] =>
   [...new Set(menu)].flatMap(key => byMenu.get(key) ?? []);
 
+/** Entries that must be numbers, and the fields that ask for them. */
+const NUMBERS = [
+  ['speed', 'speed'],
+  ['timeExceed', 'timeExceed'],
+  ['sensor', 'limit'],
+] as const;
+
 /** Why a report can't be asked for as it is entered. */
 export function refusal(report: ReportDefinition, entries: ReportEntries): string | undefined {
   const { needs, longest, anyVehicle, fields } = report;
@@ -38,9 +47,8 @@ export function refusal(report: ReportDefinition, entries: ReportEntries): strin
     date: !!date,
   };
   if (needs && !filled[needs.dates]) return needs.says ?? 'Please select the valid data';
-  const numbers = [fields.includes('speed') && entries.speed, fields.includes('timeExceed') && entries.timeExceed];
-  if (numbers.some(typed => typeof typed === 'string' && (!typed.trim() || isNaN(Number(typed)))))
-    return 'Please select the valid data';
+  const numbers = NUMBERS.filter(([field]) => fields.includes(field)).map(([, entry]) => entries[entry]);
+  if (numbers.some(typed => !typed.trim() || isNaN(Number(typed)))) return 'Please select the valid data';
   if (report.name in ALERT_TYPES && !alertTypes.length) return 'Please select the alert type';
   if (longest && count(vin) > 99 && daysBetween(fromDate, toDate) > longest.days) return longest.says;
   return undefined;

@@ -1,23 +1,9 @@
 import { joined, last, trailing } from './choice';
-import { dayOf, endOf, shortStamp, stamp, startOf, threshold } from './dates';
+import { dayOf } from './dates';
 import { get, post, type ReportColumn, type ReportDefinition } from './definition';
 
 const PERIOD = ['group', 'plateNo', 'fromDate', 'toDate'] as const;
-const TIMES = ['group', 'plateNo', 'fromDate', 'fromTime', 'toDate', 'toTime'] as const;
-const BOTH = { dates: 'both' } as const;
-const WITH_TIMES = { dates: 'both with times' } as const;
-const FROM = { dates: 'from' } as const;
 
-const TRIP: readonly ReportColumn[] = [
-  ['Plate no', 'plateNo'],
-  ['Start time', 'startTime'],
-  ['Start location', 'startAddress'],
-  ['End time', 'endTime'],
-  ['End location', 'stopAddress'],
-  ['Odometer', 'odometer'],
-  ['Running', 'runningDuration'],
-  ['Idle', 'idleDuration'],
-];
 const DAY_EXPORT: readonly ReportColumn[] = [
   ['Plate No', 'plateNo'],
   ['Begin', 'begin'],
@@ -35,7 +21,7 @@ const STATUS_DURATION: readonly ReportColumn[] = [
   ['Duration', 'duration'],
 ];
 
-/** What vehicles did: summaries of days and trips, speeds, stops and movements. */
+/** What the days of vehicles and drivers came to. */
 export const SUMMARIES: readonly ReportDefinition[] = [
   {
     name: 'Executive summary report',
@@ -43,7 +29,7 @@ export const SUMMARIES: readonly ReportDefinition[] = [
     fields: ['fromDate', 'toDate', 'addressCheckbox'],
     addresses: 'by setting',
     fleet: 'always',
-    needs: FROM,
+    needs: { dates: 'from' },
     key: 'executiveSummaryReport',
     ask: ({ vin, fromDate, toDate, addressCheckbox }, { company, user, entryPoint }) =>
       post('/report/executiveSummary', {
@@ -81,7 +67,7 @@ export const SUMMARIES: readonly ReportDefinition[] = [
     name: 'Status summary report',
     menu: 'Status_Summary',
     fields: PERIOD,
-    needs: BOTH,
+    needs: { dates: 'both' },
     key: 'statusSummary',
     ask: ({ vin, fromDate, toDate }, { company, user }) =>
       get('/ReportController/SummaryReport/', {
@@ -126,141 +112,10 @@ export const SUMMARIES: readonly ReportDefinition[] = [
     filtered: true,
   },
   {
-    name: 'Overspeed duration report',
-    menu: 'Over_Speed_Duration_Report',
-    fields: PERIOD,
-    needs: BOTH,
-    key: 'overspeedReport',
-    ask: ({ vin, fromDate, toDate }, { user }) =>
-      post('/report/overspeed', { vin, fdate: dayOf(fromDate), tdate: dayOf(toDate), userID: user }),
-    grid: [
-      ['Plate No', 'plateNo'],
-      ['Over Speed Duration', 'duration'],
-      ['Start Time', 'start'],
-      ['End Time', 'end'],
-      ['Min Speed', 'min'],
-      ['Max Speed', 'max'],
-      ['Avg Speed', 'avg'],
-    ],
-    filtered: true,
-  },
-  {
-    name: 'Speed report',
-    menu: 'Speed_Report',
-    fields: ['group', 'plateNo', 'fromDate', 'speed', 'condition'],
-    needs: FROM,
-    key: 'speedReport',
-    ask: ({ vin, fromDate, speed, condition }, { company, user }) =>
-      get('/ReportController/SpeedReport/', {
-        vin: last(vin),
-        companyID: company,
-        userID: user,
-        branchID: company,
-        fromDate: startOf(fromDate),
-        toDate: endOf(fromDate),
-        multivins: joined(vin),
-        speedLimit: speed,
-        showAddress: 'false',
-        speedCondition: condition || '<',
-      }),
-    grid: [
-      ['Plate No', 'plateNo'],
-      ['Speed', 'speed'],
-      ['Time', 'time'],
-      ['Date', 'date'],
-      ['Operator', 'operator'],
-      ['Limit Exceeds', 'descripition'],
-      ['Location', 'latlng'],
-    ],
-    exported: [
-      ['Plate No', 'plateNo'],
-      ['Speed', 'speed'],
-      ['Time', 'time'],
-      ['Date', 'date'],
-      ['Operator', 'operator'],
-      ['Limit Exceeds', 'descripition'],
-    ],
-    filtered: true,
-  },
-  {
-    name: 'Stop report',
-    menu: 'Vehicle_Stop_Report',
-    fields: [...TIMES, 'timeExceed', 'addressCheckbox'],
-    addresses: 'by setting',
-    needs: WITH_TIMES,
-    key: 'stopReport',
-    ask: ({ vin, fromDate, toDate, timeExceed, addressCheckbox }, { company, user }) =>
-      get('/ReportController/StopReport/', {
-        fromDate: stamp(fromDate),
-        toDate: shortStamp(toDate, '23:59'),
-        seconds: timeExceed,
-        companyID: company,
-        branchID: company,
-        userID: user,
-        showAddress: addressCheckbox,
-        multivins: trailing(vin),
-        currentDate: 'No',
-        newreport: '',
-      }),
-    grid: [
-      ['Plate no', 'plateNo'],
-      ['Stop At', 'end'],
-      ['Started Again At', 'begin'],
-      ['Duration', 'stopDur'],
-      ['Location', 'endLocation'],
-    ],
-    exported: [
-      ['Plate no', 'plateNo'],
-      ['Stop at', 'end'],
-      ['Started again at', 'begin'],
-      ['Duration', 'stopDur'],
-      ['Location', 'endLocation'],
-    ],
-    filtered: true,
-  },
-  {
-    name: 'Vehicle movement report',
-    menu: 'Vehicle_Movement_Report',
-    fields: [...TIMES, 'addressCheckbox'],
-    addresses: 'by setting',
-    needs: WITH_TIMES,
-    key: 'vehicleMovementReport',
-    ask: ({ vin, fromDate, toDate, addressCheckbox }, { company, user }) =>
-      get('/ReportController/MovementReport/', {
-        vin: last(vin),
-        fromDate: stamp(fromDate),
-        toDate: stamp(toDate, '23:59'),
-        userID: user,
-        branchID: company,
-        companyID: company,
-        seconds: 900,
-        multivins: trailing(vin),
-        newreport: '',
-        showAddress: addressCheckbox,
-      }),
-    grid: [
-      ['Plate No', 'plateNo'],
-      ['Operator Name', 'operatorName'],
-      ['Time Stamp', 'timeStamp'],
-      ['Status', 'status'],
-      ['Day odometer', 'ioEvent'],
-      ['Address', 'address'],
-    ],
-    exported: [
-      ['Plate no', 'plateNo'],
-      ['Operator name', 'operatorName'],
-      ['Time', 'timeStamp'],
-      ['Status', 'status'],
-      ['Day odometer', 'ioEvent'],
-      ['Location', 'address'],
-    ],
-    filtered: true,
-  },
-  {
     name: 'Overall summary report',
     menu: 'Vehicle_Summary_By_Day',
     fields: PERIOD,
-    needs: BOTH,
+    needs: { dates: 'both' },
     key: 'overallSummaryReport',
     ask: ({ vin, fromDate, toDate }, { company, user, entryPoint }) =>
       post('/report/executiveSummary', {
@@ -291,37 +146,6 @@ export const SUMMARIES: readonly ReportDefinition[] = [
           ],
     exported: rows => (rows.length && !('plateNo' in rows[0]) && 'duration' in rows[0] ? STATUS_DURATION : DAY_EXPORT),
     filtered: true,
-  },
-  {
-    name: 'Engine Hours summary report',
-    menu: 'Vehicle_tripBy_summary',
-    fields: [...TIMES, 'addressCheckbox'],
-    needs: WITH_TIMES,
-    key: 'EngineHoursSummaryReport',
-    ask: ({ vin, fromDate, toDate, addressCheckbox }) =>
-      post('/report/tripBasedSummary', {
-        vin,
-        address: addressCheckbox,
-        fromDate: stamp(fromDate),
-        toDate: stamp(toDate, '23:59'),
-      }),
-    grid: TRIP,
-    filtered: true,
-  },
-  {
-    name: 'Trip summary report',
-    fields: [...TIMES, 'addressCheckbox'],
-    needs: WITH_TIMES,
-    key: 'tripSummaryReport',
-    ask: ({ vin, fromDate, toDate, addressCheckbox }) =>
-      post('/report/tripBasedSummary', {
-        vin,
-        address: addressCheckbox,
-        fromDate: stamp(fromDate),
-        toDate: stamp(toDate, '23:59'),
-      }),
-    grid: [['Plate No', 'plateNo'], ...TRIP.slice(1)],
-    exported: TRIP,
   },
   {
     name: 'Consolidate summary report',
@@ -376,50 +200,11 @@ export const SUMMARIES: readonly ReportDefinition[] = [
           ],
   },
   {
-    name: 'Idle violation report',
-    menu: 'Vehicle_IdealViolation_Report',
-    fields: [...TIMES, 'timeExceed', 'addressCheckbox'],
-    addresses: 'by setting',
-    needs: WITH_TIMES,
-    key: 'idleViolation',
-    ask: ({ vin, fromDate, toDate, timeExceed, addressCheckbox }, { company, user }) =>
-      get('/ReportController/IdealViolationReport/', {
-        vin: last(vin),
-        fromdata: stamp(fromDate),
-        todate: toDate,
-        userID: user,
-        branchID: company,
-        companyID: company,
-        currentDate: 'No',
-        idealViolation: threshold(timeExceed),
-        multivins: trailing(vin),
-        newreport: '',
-        showAddress: String(addressCheckbox),
-      }),
-    grid: [
-      ['Plate No', 'Plate No'],
-      ['Idle', 'Idle'],
-      ['Begin', 'Begin'],
-      ['End', 'End'],
-      ['Begin At', 'Begin At'],
-      ['End At', 'End At'],
-    ],
-    exported: [
-      ['Plate No', 'Plate No'],
-      ['Begin', 'Begin'],
-      ['Begin At', 'Begin At'],
-      ['End', 'End'],
-      ['End At', 'End At'],
-      ['Idle', 'Idle'],
-    ],
-    filtered: true,
-  },
-  {
     name: 'Driver behaviour report',
     menu: 'Driver_behaviour_report',
     fields: ['fromDate'],
     fleet: 'always',
-    needs: FROM,
+    needs: { dates: 'from' },
     key: 'driverBehavior',
     ask: ({ vin, fromDate }, { company, user }) =>
       post('/report/driverBehaviour', {
@@ -465,61 +250,4 @@ export const SUMMARIES: readonly ReportDefinition[] = [
     filtered: true,
     dated: true,
   },
-  {
-    name: 'Operator Report',
-    menu: 'Operator_Report',
-    fields: ['group', 'plateNo'],
-    key: 'Operator Report',
-    ask: ({ vin }) => get('/report/operatorReport', `?vin=${encodeURIComponent(joined(vin))}`),
-    grid: [
-      ['Plate No', 'PlateNo'],
-      ['Trip-Start Time', 'tripStartTime'],
-      ['Trip-Stop Time', 'tripStopTime'],
-      ['Duration(Days:HH:MM:SS) ', 'duration'],
-      [' Operator Name', 'operatorName'],
-    ],
-    exported: [
-      ['Plate No', 'PlateNo'],
-      ['Trip-Start Time', 'tripStartTime'],
-      ['Trip-Stop Time', 'tripStopTime'],
-      ['Duration', 'duration'],
-      ['Operator Name', 'operatorName'],
-    ],
-    filtered: true,
-  },
-  {
-    name: 'Movement report',
-    fields: ['group', 'plateNo', 'fromDate', 'timeExceed'],
-    needs: FROM,
-    key: 'movementReport',
-    ask: ({ vin, fromDate, timeExceed }, { company, user }) =>
-      post('/report/movement', {
-        vin,
-        fromDate: startOf(fromDate),
-        toDate: endOf(fromDate),
-        userID: user,
-        branchID: company,
-        companyID: company,
-        seconds: timeExceed,
-        showAddress: 'True',
-        newreport: '',
-      }),
-    grid: [
-      ['Plate No', 'plateNo'],
-      ['Speed', 'speed'],
-      ['Status', 'status'],
-      ['Time Stamp', 'timeStamp'],
-      ['Operator', 'operatorName'],
-      ['Address', 'emailAddress'],
-    ],
-    exported: [
-      ['Plate No', 'plateNo'],
-      ['Speed', 'speed'],
-      ['Status', 'status'],
-      ['Time', 'timeStamp'],
-      ['Operator Name', 'operatorName'],
-      ['Address', 'emailAddress'],
-    ],
-  },
-  { name: 'Zone speed violation report', menu: 'zone_speed_violation_report', fields: [], key: '', grid: [] },
 ];

@@ -100,7 +100,7 @@ export class ReportOutcome {
     const all = grid.rows();
     const columns = columnsFor(report.exported ?? report.grid, all, app);
     const left = grid.updateFilteredRows();
-    const date = report.dated ? entries.fromDate : null;
+    const date = report.dated ? entries.fromDate.replace('T', ' ') : null;
     return {
       name: report.name,
       date,
@@ -118,7 +118,7 @@ export class ReportOutcome {
   protected exportToExcel = () =>
     this.once(async () => {
       const { name, date, heads, all, left } = this.exported();
-      const title = date ? `${this.texts.t(name)} (${date.replace('T', ' ')})` : name;
+      const title = date ? `${this.texts.t(name)} (${date})` : name;
       const { ExportExcelService } = await import('../../services/export/export-excel.service');
       await this.injector.get(ExportExcelService).exportExcel({ title, headers: heads, data: all, data1: left });
     });

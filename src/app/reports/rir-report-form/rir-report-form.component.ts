@@ -143,8 +143,9 @@ export class RirReportFormComponent {
   private async schedule(entries: ReportEntries): Promise<Outcome<ReportEntries>> {
     const refused = scheduleRefusal(entries);
     if (refused) return { tell: refused };
-    const saved = await firstValueFrom(this.api.schedule(entries));
+    const failure = await firstValueFrom(this.api.schedule(entries));
+    if (failure) return { tell: failure };
     this.asked.emit();
-    return saved ? { saved, tell: 'The report will come by mail' } : { tell: 'That did not work. Try again.' };
+    return { saved: true, tell: 'The report will come by mail' };
   }
 }
