@@ -22,11 +22,45 @@ const MOVED_NUMBERS = new Map([['9876500002', '9876500001']]);
 
 const TABS: string[] = MANAGE_TABS.map(({ key }) => key);
 
+/** The reports of each product mode, in the order of the catalogue. */
+const REPORTS = {
+  vehicles: [
+    ...['Executive_Summary', 'Status_Summary', 'Over_Speed_Duration_Report', 'Speed_Report', 'Vehicle_Stop_Report'],
+    ...['Alert_Report', 'Vehicle_Movement_Report', 'Fleet_Summery_Report', 'NO_Transmission_Report'],
+    ...['Vehicle_Summary_By_Day', 'Vehicle_tripBy_summary', 'Common_Report', 'Vehicle_IdealViolation_Report'],
+    ...['Maintenance_Report', 'Vehicle_Active_Status_Report', 'Re_Occarance_Report', 'Driver_behaviour_report'],
+    ...['Fence_Report', 'Maintenance_Alert', 'Operator_Report'],
+  ],
+  people: [
+    ...['Vehicle_Summary_By_Day', 'Alert_Report', 'Sirvak_Report', 'Employee_No_transmission_report'],
+    ...['Employee_Monthly_Discount_Report', 'Employee_Idle_Status_Report', 'Employee_Day_Off_Report'],
+    ...['Workout_Of_Zone_Report', 'No_Transmission_EmpOld_report'],
+  ],
+};
+
 const SEED: [company: string, user: string, about: string, ...menu: string[]][] = [
-  ['centralregion', 'fleet.manager', 'vehicles', 'Manage', ...TABS],
-  ['centralregion', 'trip.planner', 'vehicles, trips by hand', 'Trip', 'poc-geolocation', 'Manage', ...TABS],
-  ['fieldforce', 'supervisor', 'workforce', 'Manage', ...TABS.filter(key => key !== 'VehicleAdvance')],
-  ['powergen', 'site.manager', 'generators', 'Manage', ...TABS],
+  ['centralregion', 'fleet.manager', 'vehicles', 'Manage', ...TABS, 'Reports', ...REPORTS.vehicles],
+  [
+    'centralregion',
+    'trip.planner',
+    'vehicles, trips by hand',
+    'Trip',
+    'poc-geolocation',
+    'Manage',
+    ...TABS,
+    'Reports',
+    ...REPORTS.vehicles,
+  ],
+  [
+    'fieldforce',
+    'supervisor',
+    'workforce',
+    'Manage',
+    ...TABS.filter(key => key !== 'VehicleAdvance'),
+    'Reports',
+    ...REPORTS.people,
+  ],
+  ['powergen', 'site.manager', 'generators', 'Manage', ...TABS, 'Reports', ...REPORTS.vehicles],
   ['ZOV', 'cash.manager', 'cash machines'],
 ];
 

@@ -12,11 +12,17 @@ import { Live } from './live';
 import { alertCalls } from './routes/alerts';
 import { chartCalls } from './routes/charts';
 import { commandCalls, switchCalls } from './routes/commands';
+import { consolidatedReportCalls } from './routes/consolidated-report';
 import { fleetCalls } from './routes/fleet';
 import { helpDeskCalls } from './routes/helpdesk';
 import { loginCalls } from './routes/login';
 import { nearbyCalls, placeSearch } from './routes/nearby';
 import { preferenceCalls } from './routes/preferences';
+import { peopleReportCalls } from './routes/people-reports';
+import { reportMailCalls } from './routes/report-mails';
+import { reportCalls } from './routes/reports';
+import { roadReportCalls } from './routes/road-reports';
+import { sensorReportCalls } from './routes/sensor-reports';
 import { shareCalls } from './routes/share';
 import { stockCalls } from './routes/stock';
 import { trackCalls } from './routes/track';
@@ -68,7 +74,8 @@ const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
 const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, nearbyCalls],
-  stockCalls,
+  ...[stockCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
+  ...[sensorReportCalls, reportMailCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -86,7 +93,9 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     stock: new Stock(fleet, now),
   };
   const steering = new Steering();
-  const app = fastify({ forceCloseConnections: true, bodyLimit: 20_000_000 });
+  // some addresses name a whole fleet, twice
+  const http = { maxHeaderSize: 1_000_000 };
+  const app = fastify({ forceCloseConnections: true, bodyLimit: 20_000_000, http });
 
   readAnyBody(app);
   steering.watch(app);

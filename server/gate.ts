@@ -29,9 +29,21 @@ export function fields(request: FastifyRequest): Record<string, string | undefin
   const { body, query, params } = request;
   const record = typeof body === 'object' && !Array.isArray(body) ? body : {};
   const texts: Record<string, string> = {};
-  for (const [name, value] of Object.entries({ ...(query as object), ...(params as object), ...record }))
+  const asked = { ...(query as object), ...(params as object), ...written(params), ...record };
+  for (const [name, value] of Object.entries(asked))
     if (value != null) texts[name] = typeof value === 'string' ? value : JSON.stringify(value);
   return texts;
+}
+
+/** Some calls write their record as JSON behind the path. */
+export function written(params: unknown): object | undefined {
+  const text = (params as Record<string, string> | null)?.['*'];
+  if (!text?.startsWith('{')) return undefined;
+  try {
+    return JSON.parse(text) as object;
+  } catch {
+    return undefined;
+  }
 }
 
 /** Bodies are JSON whatever they call themselves; what isn't JSON stays text. */

@@ -9,7 +9,7 @@ export const VERSION = pkg.version;
 export const POLLING_SECONDS = 10;
 
 const MENU = [
-  ...['Dashboard', 'Grid view', 'Map view', 'Track history', 'Alerts', 'Settings', 'Maintanence', 'Reports'],
+  ...['Dashboard', 'Grid view', 'Map view', 'Track history', 'Alerts', 'Settings', 'Maintanence'],
   'Log out',
 ];
 

@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import { written } from './gate';
 
 /** A request that came in, as a test wants to see it. */
 export interface SeenRequest {
@@ -28,7 +29,7 @@ export class Steering {
   readonly requests: SeenRequest[] = [];
   private faults: { path: string; fault: Fault; times: number }[] = [];
 
-  /** The next `times` calls of a path (without its query) fail this way. */
+  /** The next `times` calls of a path (without its query, and the record that some write behind it) fail this way. */
   fail(path: string, fault: Fault, times = 1): void {
     this.faults.push({ path, fault, times });
   }
@@ -40,9 +41,10 @@ export class Steering {
 
   watch(app: FastifyInstance): void {
     app.addHook('preValidation', async (request, reply) => {
-      const path = request.url.split('?')[0];
+      const record = written(request.params);
+      const path = request.url.split(record ? /\?|%7B/i : '?')[0];
       const query = request.query as Record<string, string>;
-      this.see({ method: request.method, path, query, body: request.body });
+      this.see({ method: request.method, path, query, body: record ?? request.body });
 
       const entry = this.faults.find(({ path: faulty, times }) => faulty === path && times > 0);
       if (!entry) return;

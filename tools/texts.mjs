@@ -42,6 +42,8 @@ const KEYS = [
 /** Where it chooses one of several: (open ? 'Hide' : 'Show') | t, t(open ? 'Hide' : 'Show'). */
 const CHOICES = [/\(([^()]*)\)\s*\|\s*t\b/g, /\b(?:t|presentToast)\(([^()]*)\)/g];
 const CHOICE = pattern('[?:|]', LITERAL);
+/** A report's columns: ['Plate No', 'plateNo']. */
+const COLUMNS = pattern('(?<!fields: )\\[', LITERAL, ',', LITERAL, '\\]');
 /** The buttons of a question: buttons: ['Cancel', 'Delete']. */
 const BUTTONS = /\bbuttons: \[([^\]]*)\]/g;
 
@@ -57,8 +59,15 @@ function shown(code) {
   ];
 }
 
+const isReport = file => /domain\/reports\/(?!reports)/.test(file);
+
+const named = code => [
+  ...[...code.matchAll(COLUMNS)].map(match => match[2]),
+  ...[...code.matchAll(pattern('\\b(?:name|says):', LITERAL))].map(match => match[2]),
+];
+
 for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test(file)))
-  for (const raw of shown(read(file))) {
+  for (const raw of [...shown(read(file)), ...(isReport(file) ? named(read(file)) : [])]) {
     const key = raw.replace(/\\(.)/g, '$1');
     if (!key.includes('${') && !Object.hasOwn(texts, key))
       faults.add(`${file} shows "${key}", which no texts.json has`);

@@ -28,6 +28,7 @@ export function alertCalls(web: FastifyInstance, { fleet, now }: Service): void 
     const { vin, fromDate, toDate, alertType = 'All' } = fields(request);
     const period = readPeriod(fromDate, toDate, now());
     if (!period) return '';
+    if (vin === '') return []; // chosen, but nothing
     const types = alertType.split(',');
     const wholeFleet = vinsOf(vin) === 'All' && fleet.company(request.session.company).mode === 'RIR';
     const isAsked = (type: string) =>

@@ -9,6 +9,7 @@ import type {
   WeekOdometerReply,
 } from '../../src/app/interfaces/vehicle';
 import { fields, shared } from '../gate';
+import { kilometres } from '../reports';
 import type { Service } from '../service';
 import { simOf } from '../stock';
 import { dateAfter, dateOf, datesBetween } from '../time';
@@ -30,7 +31,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
   web.get('/device/new/odometerdetails', async (request): Promise<WeekOdometerReply> => {
     const asset = asked(request);
     if (!asset) return { odometer: [] };
-    const odometer = week().map(date => ({ date, odometer: summary(asset, date, now()).odometer }));
+    const odometer = week().map(date => ({ date, odometer: kilometres(summary(asset, [date], now()).metres) }));
     return { odometer, plateNo: asset.plateNo };
   });
 

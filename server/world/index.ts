@@ -10,8 +10,9 @@ export { alertCounts, distribution, hoursDistribution, top5 } from './answers/fi
 export { temperature } from './answers/outfit';
 export { record } from './answers/record';
 export { driven } from './day/odometer';
+export { personOf } from './fleet/names';
 export { WORK_ZONES } from './fleet/sites';
-export { summary } from './answers/summary';
+export { faults, summary } from './answers/summary';
 export { FINEST_ZOOM } from './map/tile-look';
 export { tile } from './map/tiles';
 export { day, track } from './answers/track';

@@ -57,18 +57,3 @@ export interface Day {
 
 export type Top5Mode = 'overSpeed' | 'unUsedAsset' | 'engineHrs' | 'odometer' | 'powerFail' | 'doorCount';
 export type DistributionMode = 'odometerSummary' | 'speedometerSummary' | 'unUsedAssetSummary';
-
-/** One row of the executive summary; durations read "d:h:m:s". */
-export interface DaySummary {
-  vin: string;
-  plateNo: string;
-  date: string;
-  runningDuration: string;
-  idleDuration: string;
-  stopDuration: string;
-  towedDuration: string;
-  workingDuration: string;
-  outofzoneDuration: string;
-  /** Kilometres. */
-  odometer: string;
-}

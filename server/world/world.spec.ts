@@ -56,11 +56,9 @@ describe('the reference moment', () => {
       '07:05:33 OVERSPEED',
       '04:01:18 ENGINESTATUS ON',
     ]);
-    expect(summary(find('KHB 1207'), '2026-10-19', NOW)).toMatchObject({
-      odometer: '412.6',
-      stopDuration: '0:14:24:10',
-      runningDuration: '0:7:38:25',
-      idleDuration: '0:1:46:8',
+    expect(summary(find('KHB 1207'), ['2026-10-19'], NOW)).toMatchObject({
+      metres: 412_595,
+      seconds: { drive: 27_505, speed: 677, idle: 6368, stop: 51_850 },
     });
   });
 

@@ -10,6 +10,7 @@ import { screens as manage } from './managefleets/screens';
 import { screens as map } from './mapview-tab/screens';
 import { screens as nearby } from './nearby/screens';
 import { screens as ownPosition } from './poc-geolocation/screens';
+import { screens as reports } from './reports/screens';
 import type { Screen } from './services/screens';
 import { screens as sims } from './sim/screens';
 import { screens as tavrel } from './tavrel/screens';
@@ -38,6 +39,7 @@ export const screens: readonly Screen[] = [
   ...trips,
   ...ownPosition,
   ...tavrel,
+  ...reports,
   ...manage,
   ...manageFleet,
   ...devices,

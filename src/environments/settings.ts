@@ -79,6 +79,8 @@ export interface Settings {
   storeLinks?: Record<string, string>;
   /** Tab of "Manage" to the key by which this server grants it, where it is another. */
   manageKeys?: Partial<Record<ManageKey, string>>;
+  /** Where the server keeps its sheet of the last consolidated summary, if not in its usual place. */
+  consolidatedSheet?: string;
   /**
    * The site that links to a shared track lead to, such as "https://fleet.example.com". A web page takes its own address,
    * if left out; a phone's app has none that others could open, and shares no tracks without it.

@@ -1,29 +1,36 @@
 import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { dayOfDate, momentOf } from '../clock';
 import { digest } from '../day/digest';
-import type { Asset, DaySummary } from '../types';
+import type { Activity } from '../fleet/life';
+import { chance } from '../random';
+import type { Asset } from '../types';
 
-/** "0:14:24:10": days, hours, minutes and seconds. */
-const duration = (seconds: number) =>
-  [seconds / 86_400, (seconds / 3600) % 24, (seconds / 60) % 60, seconds % 60].map(Math.floor).join(':');
+/** What some days came to. */
+export interface Sums {
+  seconds: Record<Activity, number>;
+  metres: number;
+  topSpeed: number;
+}
 
-/** One day of an asset; of the current day, what has passed until now. */
-export function summary(asset: Asset, date: string, now?: Date): DaySummary {
-  const day = dayOfDate(date);
-  const { seconds, metres } = digest(asset, day, now && secondsUntil(day, now));
-  const works = isWorkforce(asset.mode);
-  return {
-    vin: asset.vin,
-    plateNo: asset.plateNo,
-    date,
-    runningDuration: duration(works ? 0 : seconds.drive),
-    idleDuration: duration(seconds.idle),
-    stopDuration: duration(seconds.stop),
-    towedDuration: duration(works ? 0 : seconds.tow),
-    workingDuration: duration(works ? seconds.drive : 0),
-    outofzoneDuration: duration(works ? seconds.speed + seconds.tow : 0),
-    odometer: (metres / 1000).toFixed(1),
-  };
+/** Some days of an asset added up; of the current day, what has passed until now. */
+export function summary(asset: Asset, dates: readonly string[], now: Date): Sums {
+  const sums: Sums = { seconds: { drive: 0, speed: 0, idle: 0, stop: 0, tow: 0 }, metres: 0, topSpeed: 0 };
+  for (const date of dates) {
+    const day = dayOfDate(date);
+    const { seconds, metres, topSpeed } = digest(asset, day, secondsUntil(day, now));
+    for (const activity of Object.keys(seconds) as Activity[]) sums.seconds[activity] += seconds[activity];
+    sums.metres += metres;
+    sums.topSpeed = Math.max(sums.topSpeed, topSpeed);
+  }
+  return sums;
+}
+
+/** How often a driver braked hard, raced away, drifted and left the belt off. Who drives far does so more often. */
+export function faults(asset: Asset, date: string, now: Date) {
+  const { metres } = summary(asset, [date], now);
+  const often = (n: number, per100km: number) =>
+    Math.floor((metres / 100_000) * per100km * chance(asset.life.seed, dayOfDate(date), n) ** 2);
+  return { braking: often(61, 4), acceleration: often(62, 3), drift: often(63, 1), belt: often(64, 2) };
 }
 
 /** How much of a day has passed. */

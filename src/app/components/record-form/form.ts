@@ -80,6 +80,13 @@ export class Form<T extends object> {
     return this.entries.get(name) as Entry<T[K]>;
   }
 
+  /** Begins anew: what was entered belonged to another record. */
+  reset() {
+    this.edits.set({});
+    this.tried.set([]);
+    this.refused.set(undefined);
+  }
+
   /** Saves once, however often it is asked to, and answers whether it is done. */
   async submit(): Promise<boolean> {
     this.refused.set(undefined);

@@ -56,6 +56,11 @@ export class RegisterView<Row extends object> {
     });
   }
 
+  /** Reads the list again. */
+  again() {
+    this.answer.again();
+  }
+
   private isChosen = (row: Row) => this.chosen().has(this.of().id(row));
   protected pick(rows: readonly Row[]) {
     this.chosen.set(new Set(rows.map(this.of().id)));

@@ -30,6 +30,8 @@ export interface Register<Row extends object> {
 export interface Action<Row> {
   label: string;
   icon: string;
+  /** It rests until a row is chosen. */
+  rests?: boolean;
   /** Gets the chosen rows; the list is read again once it is done. */
   run: (rows: readonly Row[]) => Promise<unknown>;
 }

@@ -17,7 +17,7 @@ import { Late } from '../answer/late';
 
 /** A server's answer as a data grid: loading, empty, failed and filtered away each look as they should. */
 @Component({
-  selector: 'app-table',
+  selector: 'app-answer-table',
   imports: [DataGrid, Blank, Late, TextPipe],
   template: `
     <app-data-grid

@@ -28,9 +28,9 @@ const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By',
           <app-icon name="file-xls" />{{ 'Excel' | t }}
         </button>
       </div>
-      <app-table [answer]="answer()" [columns]="columns" (again)="answer.again()">
+      <app-answer-table [answer]="answer()" [columns]="columns" (again)="answer.again()">
         <ng-template gridCell="plateNo" let-row><app-plate [name]="row.plateNo" size="s" /></ng-template>
-      </app-table>
+      </app-answer-table>
     </app-sheet>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -12,6 +12,7 @@ const publicMap = () => settings.placeLinks ?? 'http://www.google.com';
 /** Who taps again so soon means the window that is just opening. */
 const AGAIN_MS = 1000;
 
+type Point = Pick<LiveVehicleRecord, 'latitude' | 'longitude'>;
 type Placed = Pick<LiveVehicleRecord, 'vin' | 'latitude' | 'longitude'>;
 
 /** Where a vehicle is, as a page of the public map that anybody can open. */
@@ -22,7 +23,10 @@ export class PlaceLinks {
   private readonly sharing = inject(Sharing);
   private shown = { address: '', at: 0 };
 
-  to = ({ latitude, longitude }: Placed) => `${publicMap()}/maps/place/${latitude},${longitude}`;
+  to = ({ latitude, longitude }: Point) => `${publicMap()}/maps/place/${latitude},${longitude}`;
+
+  /** Opens a place that somebody has read somewhere. */
+  openAt = (place: Point) => this.show(this.to(place));
 
   /** Opens the place where the vehicle is now. */
   open({ vin }: Placed) {

@@ -16,18 +16,30 @@ export interface GridRecord<Row> {
   [cell: `c${number}`]: string | number | null;
 }
 
+/** Of many rows a page shows few: a cell is worked out when somebody first looks at it. */
 export function gridRecords<Row extends object>(
   rows: readonly Row[],
   columns: readonly GridColumn<Row>[],
 ): GridRecord<Row>[] {
-  return rows.map((row, id) => {
-    const record: GridRecord<Row> = { id, row };
-    columns.forEach(({ field, value, number }, i) => {
-      const cell = value ? value(row) : (row as Record<string, unknown>)[field];
-      record[`c${i}`] = number ? figure(cell) : text(cell);
+  class Lazy {
+    constructor(
+      readonly row: Row,
+      readonly id: number,
+    ) {}
+  }
+  columns.forEach(({ field, value, number }, i) => {
+    const known: GridRecord<Row>[`c${number}`][] = [];
+    Object.defineProperty(Lazy.prototype, `c${i}`, {
+      get(this: Lazy) {
+        if (known[this.id] === undefined) {
+          const cell = value ? value(this.row) : (this.row as Record<string, unknown>)[field];
+          known[this.id] = number ? figure(cell) : text(cell);
+        }
+        return known[this.id];
+      },
     });
-    return record;
   });
+  return rows.map((row, id) => new Lazy(row, id) as GridRecord<Row>);
 }
 
 const text = (cell: unknown) => (cell === null || cell === undefined || cell === '' ? null : String(cell));

@@ -1,0 +1,97 @@
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { resultOf } from '../src/app/domain/reports/answer';
+import { columnsFor } from '../src/app/domain/reports/grids';
+import type { ReportDefinition, ReportEntries } from '../src/app/domain/reports/definition';
+import { granted, reportNamed, REPORTS } from '../src/app/domain/reports/reports';
+import { firstEntries } from '../src/app/domain/reports/start';
+import type { LiveVehicleRecord } from '../src/app/interfaces/live';
+import { createServer, type TrackingServer } from './app';
+
+const NOW = '2026-10-20T10:42:07+03:00';
+const TYPES = 'OVERSPEED,IDLE,STOP,GEOFENCE OUT'.split(',');
+
+let server: TrackingServer;
+beforeAll(async () => {
+  server = await createServer({ clock: NOW });
+});
+afterAll(() => server.close());
+
+/** Asks as the client does. */
+async function signIn(as: string) {
+  const { company, user, password } = server.logins.find(login => login.user === as)!;
+  const web = `${server.url}/fleettracking`;
+  const login = await fetch(`${web}/login/company`, {
+    method: 'POST',
+    body: JSON.stringify({ username: user, corpid: company, password }),
+  });
+  const [, { token, entryPoint, mainmenu }] = await login.json();
+  const headers = { authorization: `Bearer ${token}` };
+  const ask = async (report: ReportDefinition, entries: Partial<ReportEntries>) => {
+    const asked = { ...firstEntries(report, new Date(NOW)), date: '2026-10-19', ...entries };
+    const { path, body, get } = report.ask!(asked, { company, user, entryPoint, arabic: false });
+    const text = typeof body === 'string' ? body : JSON.stringify(body);
+    const reply = get
+      ? await fetch(web + path + (text === body ? text : encodeURIComponent(text)), { headers })
+      : await fetch(web + path, { method: 'POST', headers, body: text });
+    return reply.ok ? reply.json() : reply.status;
+  };
+  const snapshot = await fetch(`${web}/Dashboarddata/dashboard`, {
+    method: 'POST',
+    headers,
+    body: JSON.stringify({ companyID: company }),
+  });
+  const vehicles = Object.values<LiveVehicleRecord>((await snapshot.json()).liveDatas);
+  return { ask, entryPoint, menu: JSON.parse(mainmenu) as string[], vehicles };
+}
+
+const UNLISTED = REPORTS.filter(({ menu }) => !menu);
+
+describe.each(['fleet.manager', 'supervisor'])('%s', user => {
+  test('gets an answer to every report, with what its columns show', async () => {
+    const { ask, entryPoint, menu, vehicles } = await signIn(user);
+    const vin = vehicles.filter(({ isTempSensor }, i) => isTempSensor || i < 60).map(vehicle => vehicle.vin);
+    const offered = [...granted(menu), ...(user === 'fleet.manager' ? UNLISTED : [])].filter(report => report.ask);
+    expect(offered.length).toBeGreaterThan(8);
+    const missing: Record<string, unknown> = {};
+    for (const report of offered) {
+      const answer = await ask(report, { vin, limit: '-50' });
+      const result = resultOf(report.key, answer, TYPES);
+      for (const rows of result?.rows ? [result.rows] : Object.values(result?.tabs ?? { none: [] })) {
+        const lost = columnsFor(report.grid, rows, { entryPoint })
+          .map(([, field]) => field)
+          .filter(field => !field.startsWith('Alerts ') && !(field in (rows[0] ?? {})));
+        if (lost.length) missing[report.name] = lost;
+      }
+    }
+    expect(missing).toEqual({});
+  });
+});
+
+test('seven vehicles made 41 trips; who chooses none gets none', async () => {
+  const { ask, vehicles } = await signIn('fleet.manager');
+  const plates = ['RSD 4821', 'NRK 2086', 'KHB 1207', 'TND 3390', 'LBA 7754', 'HSD 6612', 'ZUL 5178'];
+  const vin = vehicles.filter(({ plateNo }) => plates.includes(plateNo.split('@')[0])).map(vehicle => vehicle.vin);
+  const trips = reportNamed('Engine Hours summary report')!;
+  expect(await ask(trips, { vin })).toHaveLength(41);
+  expect(await ask(trips, { vin: [] })).toEqual([]);
+  expect(await ask(reportNamed('Alert report')!, { vin: '' })).toEqual([]);
+  expect((await ask(reportNamed('Consolidate summary report')!, { vin: '' })).Summary).toEqual([]);
+});
+
+test('a record in an address is seen like a body, and its call can be made to fail', async () => {
+  const { ask } = await signIn('fleet.manager');
+  const path = '/fleettracking/ReportController/StopReport/';
+  server.fail(path, { status: 500 });
+  expect(await ask(reportNamed('Stop report')!, { vin: 'CRL00001' })).toBe(500);
+  expect(server.requests.at(-1)).toMatchObject({ path, body: { multivins: 'CRL00001,', seconds: '900' } });
+});
+
+test('the consolidated sheet holds the last summary, in cells that are no formulas', async () => {
+  const { ask } = await signIn('fleet.manager');
+  await ask(reportNamed('Consolidate summary report')!, { vin: 'CRL00001' });
+  const sheet = (url: string) =>
+    fetch(`${server.url}/fleettracking/NewRirServlet?mode=reportDownload&filename=a.xls&url=${url}`);
+  const found = await sheet('/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls');
+  expect(await found.text()).toContain('<Data ss:Type="String">KHB 1207</Data>');
+  expect((await sheet('/etc/passwd')).status).toBe(404);
+});

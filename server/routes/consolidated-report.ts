@@ -1,0 +1,70 @@
+import type { FastifyInstance } from 'fastify';
+import { fields, open } from '../gate';
+import { clockOf, datesOf, dayAt, duration, kilometres, nameOf, placeAt, type Row, rows, runs, yes } from '../reports';
+import type { Service } from '../service';
+import { workbook } from '../sheet';
+import type { Period } from '../time';
+import { alerts, summary, type Asset } from '../world';
+
+/** The one file that the sheet's address may name. */
+const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
+const LIMITS = [120, 140];
+
+/** Each vehicle's days, with a list for each speed that it should not have driven. */
+export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
+  const { now } = service;
+  /** The last one, which the server also keeps as a sheet. */
+  let last: readonly Row[] = [];
+
+  web.get('/ReportController/CommonReport/*', async request => {
+    const { isArabic, showAddress } = fields(request);
+    const eachDay = (work: (asset: Asset, date: string, day: Period) => object | undefined) =>
+      rows(service, request, (asset, period) =>
+        datesOf(period).flatMap(date => {
+          const found = work(asset, date, dayAt(date));
+          const base = { 'Plate No': nameOf(asset), Group: asset.group, Operator: asset.operatorName, Date: date };
+          return found ? [{ ...base, ...found }] : [];
+        }),
+      );
+
+    last = await eachDay((asset, date, { from, to }) => {
+      const { seconds, metres, topSpeed } = summary(asset, [date], now());
+      const end = new Date(Math.min(+to, +now()));
+      return {
+        Odometer: kilometres(metres),
+        'Alert Count': alerts(asset, from, end).length,
+        'Max Speed': topSpeed,
+        'Running Duration': duration(seconds.drive),
+        'Stop Duration': duration(seconds.stop),
+        'Idle Duration': duration(seconds.idle),
+        'Towed Duration': duration(seconds.tow),
+        'Begin Location': placeAt(asset, from, showAddress),
+        'End Location': placeAt(asset, end, showAddress),
+      };
+    });
+    const tabs = { [yes(isArabic) ? 'الملخص' : 'Summary']: last };
+    for (const limit of LIMITS)
+      tabs[yes(isArabic) ? `فوق ${limit} كم/س` : `Above ${limit} km/h`] = await eachDay((asset, date, { from, to }) => {
+        if (summary(asset, [date], now()).topSpeed <= limit) return undefined;
+        const end = new Date(Math.min(+to, +now()));
+        const found = runs(asset, { from, to: end }, ({ speed }) => speed > limit);
+        if (!found.length) return undefined;
+        const top = found.flatMap(({ points }) => points).reduce((a, b) => (b.speed > a.speed ? b : a));
+        return {
+          'Violation Place': `${top.latitude},${top.longitude}`,
+          'Violation Count': found.length,
+          'Violation Speed': top.speed,
+          'Violation Time': clockOf(top),
+          'Max Speed': top.speed,
+        };
+      });
+    return tabs;
+  });
+
+  web.get('/NewRirServlet', open, async (request, reply) => {
+    const { mode, url, filename = 'report.xls' } = fields(request);
+    if (mode !== 'reportDownload' || url !== SHEET || !last.length) return reply.code(404).send('');
+    reply.header('content-disposition', `attachment; filename*=UTF-8''${encodeURIComponent(filename)}`);
+    return reply.type('application/vnd.ms-excel').send(workbook(last));
+  });
+}

@@ -1,0 +1,168 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { fields } from '../gate';
+import {
+  datesOf,
+  duration,
+  kilometres,
+  nameOf,
+  outing,
+  placeAt,
+  type Row,
+  rows,
+  runs,
+  secondsOf,
+  yes,
+} from '../reports';
+import type { Service } from '../service';
+import { simOf } from '../stock';
+import type { Period } from '../time';
+import { stretches } from '../trips';
+import { summary, wallClock, type Asset } from '../world';
+
+const SHIFT = '07:00-15:00';
+const WEEK = ['Friday', 'Saturday', 'Sunday'];
+const LOTS = ['Lot1', 'Lot2', 'Lot3'];
+const SUPERVISORS = ['Faisal Al Harbi', 'Noura Al Qahtani'];
+const HOURLY_WAGE = 24;
+
+const zoneOf = ({ workZone = '' }: Asset) =>
+  workZone
+    .split(',')
+    .map(zone => zone.split('#')[1] ?? zone)
+    .join(', ');
+const supervisorOf = ({ index }: Asset) => SUPERVISORS[index % SUPERVISORS.length];
+const person = (asset: Asset) => ({
+  empId: asset.vin,
+  empName: asset.plateNo,
+  supervisor: supervisorOf(asset),
+});
+
+/** Times one by one, or all of them as one. */
+function told(request: FastifyRequest, times: readonly Period[]): readonly (Period & { seconds: number })[] {
+  const each = times.map(time => ({ ...time, seconds: secondsOf(time) }));
+  if (!yes(fields(request)['isMerge']) || !each.length) return each;
+  const seconds = each.reduce((sum, time) => sum + time.seconds, 0);
+  return [{ from: each[0].from, to: each.at(-1)!.to, seconds }];
+}
+
+/** Who was outside of their zones for a while. */
+export function peopleOutOfZone(service: Service, request: FastifyRequest): Promise<Row[]> {
+  const least = Number(fields(request)['seconds']) || 0;
+  return rows(service, request, (asset, period) => {
+    const away = runs(asset, period, ({ vehicleStatus }) => vehicleStatus === 'Out_Of_Zone');
+    const { seconds } = summary(asset, datesOf(period), service.now());
+    const long = away.filter(time => secondsOf(time) >= least);
+    return told(request, long).map(time => ({
+      ...person(asset),
+      workInIt: duration(seconds.drive),
+      workInItLocation: placeAt(asset, outing(asset, period).from),
+      outOfZoneDuration: duration(time.seconds),
+      end: wallClock(time.to),
+      endLocation: placeAt(asset, time.to),
+      zoneName: zoneOf(asset),
+    }));
+  });
+}
+
+/** Who stood idle for at least so many seconds. */
+export const idlePeople = (service: Service, request: FastifyRequest, least: number) =>
+  rows(service, request, (asset, { from, to }) => {
+    const idle = stretches(asset, from, to).filter(part => part.doing === 'idle' && secondsOf(part) >= least);
+    return told(request, idle).map(time => ({
+      ...person(asset),
+      zone: zoneOf(asset),
+      idleDuration: duration(time.seconds),
+      Begin: wallClock(time.from),
+      'Begin At': placeAt(asset, time.from),
+      End: wallClock(time.to),
+      'End At': placeAt(asset, time.to),
+    }));
+  });
+
+/** Whose devices have fallen silent. */
+export const silentPeople = ({ fleet }: Service, request: FastifyRequest) =>
+  fleet.choose(request.session.company, 'All').flatMap((asset): Row[] => {
+    const { status, timeStamp } = fleet.record(asset);
+    if (status !== 'No Transmission') return [];
+    return [
+      {
+        ...person(asset),
+        imeiNo: asset.imeiNo,
+        simNo: simOf(asset),
+        companyName: asset.company,
+        lastTransmission: timeStamp,
+        zoneName: zoneOf(asset),
+      },
+    ];
+  });
+
+/** How people worked. */
+export function peopleReportCalls(web: FastifyInstance, service: Service): void {
+  const { fleet, now } = service;
+  const everybody = (company: string) => fleet.choose(company, 'All');
+
+  web.get('/ReportController/SirvakReport/*', async request => {
+    const data = await rows(service, request, (asset, period) => {
+      const { seconds, metres } = summary(asset, datesOf(period), now());
+      const { from, to } = outing(asset, period);
+      return [
+        {
+          plateNo: nameOf(asset),
+          type: asset.vehicleModel ?? asset.icon,
+          startWorkTime: wallClock(from),
+          totDur: duration(seconds.drive + seconds.idle),
+          LotData: zoneOf(asset),
+          zoneData: asset.group,
+          endWorkTime: wallClock(to),
+          totOdo: kilometres(metres),
+        },
+      ];
+    });
+    return { data };
+  });
+
+  web.get('/report/empDateOffReport*', async request =>
+    everybody(request.session.company).map(asset => ({
+      EmployeeId: asset.vin,
+      EmployeeName: asset.plateNo,
+      Imei: asset.imeiNo,
+      Supervisor: supervisorOf(asset),
+      RestDay: WEEK[asset.index % WEEK.length],
+      WorkZone: zoneOf(asset),
+    })),
+  );
+
+  web.get('/report/empDiscountReport*', request => {
+    const merged = yes(fields(request)['isMerge']);
+    return rows(service, request, (asset, period) => {
+      const dates = datesOf(period);
+      return (merged ? [dates] : dates.map(date => [date])).map(days => {
+        const { seconds } = summary(asset, days, now());
+        return {
+          ...person(asset),
+          date: [...new Set([days[0], days.at(-1)])].join(' - '),
+          shiftTime: SHIFT,
+          workZone: zoneOf(asset),
+          totalWotkTime: duration(seconds.drive),
+          totalIdleTime: duration(seconds.idle),
+          geoZoneDuration: duration(seconds.speed),
+          towedDuration: duration(seconds.tow),
+          avgSalary: ((seconds.drive / 3600) * HOURLY_WAGE).toFixed(2),
+        };
+      });
+    });
+  });
+
+  web.get('/report/empNoTransReport*', async request => {
+    const { userId = '', fromDate = '' } = fields(request);
+    return everybody(request.session.company)
+      .filter(({ index }) => LOTS[index % LOTS.length] === userId && index % 5 === 0)
+      .map(asset => ({
+        employeeId: asset.vin,
+        employeeName: asset.plateNo,
+        zoneName: zoneOf(asset),
+        date: fromDate,
+        userId,
+      }));
+  });
+}

@@ -1,0 +1,59 @@
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { RecurrenceRecord } from '../../src/app/domain/reports/schedule';
+import { fields } from '../gate';
+import type { Service } from '../service';
+import { wallClock } from '../world';
+
+/** An address that no mail reaches. */
+const UNKNOWN = 'nobody@example.com';
+
+/** Reports that come by mail again and again; here none is sent. */
+export function reportMailCalls(web: FastifyInstance, { now }: Service): void {
+  const schedules = new Map<string, RecurrenceRecord & { owner: string }>();
+  let next = 11;
+  const owner = ({ session }: FastifyRequest) => `${session.company} ${session.user}`;
+  const text = (reply: FastifyReply, value: unknown) => reply.type('text/plain').send(JSON.stringify(value));
+
+  web.get('/alert/emailvalidation/*', async (request, reply) => {
+    const addresses = (fields(request)['email1'] ?? '').split(',').filter(Boolean);
+    return text(reply, { status: !addresses.includes(UNKNOWN) });
+  });
+  web.get('/ReportController/SaveRecurrence/*', async (request, reply) => {
+    const { reportType = '', multivins = '', email = '' } = fields(request);
+    const id = String(next++);
+    const emailAddress = email.replace(/,$/, '');
+    const record = {
+      id,
+      status: 'Started',
+      createdon: wallClock(now()),
+      type: reportType,
+      plateno: multivins,
+      emailAddress,
+    };
+    schedules.set(id, { ...record, owner: owner(request) });
+    return reply.type('text/plain').send('persisted');
+  });
+  web.get('/ReportController/getRecurrencedata/*', async (request, reply) => {
+    const own = [...schedules.values()].filter(schedule => schedule.owner === owner(request));
+    return text(
+      reply,
+      own.map(({ owner: _, ...schedule }) => schedule),
+    );
+  });
+
+  const change =
+    (act: (id: string, start: boolean) => void) => async (request: FastifyRequest, reply: FastifyReply) => {
+      const { id = '', start } = fields(request);
+      for (const one of id.split(',').filter(Boolean))
+        if (schedules.get(one)?.owner === owner(request)) act(one, start === 'start');
+      return text(reply, { message: 'Success' });
+    };
+  web.get(
+    '/ReportController/stoprecurrence/*',
+    change((id, start) => (schedules.get(id)!.status = start ? 'Started' : 'Stopped')),
+  );
+  web.get(
+    '/ReportController/deletrecurrencedata/*',
+    change(id => schedules.delete(id)),
+  );
+}

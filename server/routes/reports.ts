@@ -1,0 +1,167 @@
+import { isWorkforce } from '../../src/app/domain/product-mode';
+import type { FastifyInstance } from 'fastify';
+import { fields } from '../gate';
+import { chosen, datesOf, duration, kilometres, nameOf, outing, placeAt, type Row, rows } from '../reports';
+import type { Service } from '../service';
+import { simOf } from '../stock';
+import { dateAfter, type Period } from '../time';
+import { alerts, faults, summary, wallClock, type Asset } from '../world';
+import { silentPeople } from './people-reports';
+
+/** Vehicles one by one: what their days came to, and what they are. */
+export function reportCalls(web: FastifyInstance, service: Service): void {
+  const { fleet, now } = service;
+  const everything = (company: string) => fleet.choose(company, 'All');
+  const bought = ({ index }: Asset) => dateAfter(-400 - (index % 900), now());
+
+  /** Days added up as the dashboard and a vehicle's own page tell them. */
+  const total = (asset: Asset, period: Period) => {
+    const { seconds, ...sums } = summary(asset, datesOf(period), now());
+    const people = isWorkforce(asset.mode);
+    const away = seconds.speed + seconds.tow;
+    return { ...sums, seconds, away, towed: people ? away : seconds.tow, ...outing(asset, period) };
+  };
+
+  web.post('/report/executiveSummary', request => {
+    const { showAddress } = fields(request);
+    return rows(service, request, (asset, period) => {
+      const { seconds, metres, topSpeed, towed, away, from, to } = total(asset, period);
+      const alertCount: Record<string, number> = {};
+      const told = alerts(asset, period.from, period.to);
+      for (const { alertTypes } of told) alertCount[alertTypes] = (alertCount[alertTypes] ?? 0) + 1;
+      return [
+        {
+          vin: asset.vin,
+          plateNo: nameOf(asset),
+          operatorName: asset.operatorName,
+          groupName: asset.group,
+          begin: wallClock(from),
+          beginLocation: placeAt(asset, from, showAddress),
+          end: wallClock(to),
+          endLocation: placeAt(asset, to, showAddress),
+          maxSpeed: topSpeed,
+          odometer: kilometres(metres),
+          runningDuration: duration(seconds.drive),
+          stopDuration: duration(seconds.stop),
+          idleDuration: duration(seconds.idle),
+          towedDuration: duration(towed),
+          workingDuration: duration(seconds.drive),
+          outofzoneDuration: duration(away),
+          alertCount,
+          totalCount: told.length,
+        },
+      ];
+    });
+  });
+
+  web.get('/ReportController/SummaryReport/*', request =>
+    rows(service, request, (asset, period) => {
+      const { seconds, metres, towed, from, to } = total(asset, period);
+      return [
+        {
+          operatorName: asset.operatorName,
+          'Plate No': nameOf(asset),
+          Group: asset.group,
+          Odometer: kilometres(metres),
+          Begin: wallClock(from),
+          'Begin At': placeAt(asset, from),
+          End: wallClock(to),
+          'End At': placeAt(asset, to),
+          Stop: duration(seconds.stop),
+          Towed: duration(towed),
+          Running: duration(seconds.drive),
+          Idle: duration(seconds.idle),
+        },
+      ];
+    }),
+  );
+
+  web.post('/report/driverBehaviour', request =>
+    rows(service, request, (asset, period) => {
+      const { seconds, metres, topSpeed } = total(asset, period);
+      const [date] = datesOf(period);
+      const { braking, acceleration, drift, belt } = faults(asset, date, now());
+      const moving = seconds.drive + seconds.speed;
+      const hours = (moving + seconds.idle) / 3600;
+      return [
+        {
+          plateNo: nameOf(asset),
+          driverName: asset.operatorName,
+          Group: asset.group,
+          HARSHBRAKING: braking,
+          HARSHACCELERATION: acceleration,
+          DRIFT: drift,
+          TILT: 0,
+          SEATBELT: belt,
+          distanceTravelled: kilometres(metres),
+          engineOnDuration: duration(moving + seconds.idle),
+          runningDuration: duration(moving),
+          excessiveIdling: duration(seconds.idle),
+          avgSpeed: moving ? Math.round((metres * 3.6) / moving) : 0,
+          topSpeed,
+          fuelConsumption: (metres / 8000 + hours).toFixed(1),
+          overAllScore: Math.max(0, 100 - 5 * braking - 4 * acceleration - 6 * drift - 4 * belt),
+        },
+      ];
+    }),
+  );
+
+  web.post('/VehicleController/getVehicleDetails', async request =>
+    everything(request.session.company).map(asset => ({
+      'Vehicle Number': asset.vin,
+      'Plate Number': nameOf(asset),
+      'IMEI Number': asset.imeiNo,
+      Group: asset.group.split(',').at(-1),
+      iconUrl: asset.icon,
+      regNo: `R${String(asset.index + 1).padStart(5, '0')}`,
+      branch: asset.company,
+      workingStatus: fleet.record(asset).status === 'No Transmission' ? 'Not working' : 'Working',
+    })),
+  );
+  web.get('/ReportController/FleetSummaryReport/*', async request =>
+    chosen(service, request).map(asset => ({
+      'Plate No': nameOf(asset),
+      'Operator Name': asset.operatorName,
+      'Date Of Purchase': bought(asset),
+      'Date Of Vehicle Associate': dateAfter(-300 - (asset.index % 700), now()),
+      Location: fleet.record(asset).location,
+    })),
+  );
+  web.get('/ReportController/VehicleNoTransmissionReport/*', async request => {
+    if ('entryPoint' in fields(request)) return silentPeople(service, request);
+    return chosen(service, request).flatMap((asset): Row[] => {
+      const { status, timeStamp } = fleet.record(asset);
+      if (status !== 'No Transmission') return [];
+      return [
+        {
+          plateNumber: nameOf(asset),
+          ModelName: asset.model,
+          imeiNo: asset.imeiNo,
+          simNo: simOf(asset),
+          lastTransTime: timeStamp,
+          operatorName: asset.operatorName,
+          ManufacturerName: asset.make,
+          DateOfpurchase: bought(asset),
+        },
+      ];
+    });
+  });
+  web.get('/report/maintainenceReport/:companyId', async request =>
+    everything(request.session.company).map(asset => {
+      const { totalRuntime, preventiveMaintenance } = fleet.record(asset);
+      const hours = (minutes: unknown) => {
+        const all = Math.max(0, Math.round(Number(minutes) || 0));
+        return `${String(Math.floor(all / 60)).padStart(2, '0')}:${String(all % 60).padStart(2, '0')}`;
+      };
+      return {
+        'Asset Id': nameOf(asset),
+        'Asset Type': asset.icon,
+        'Current Hours (HH:MM)': hours(totalRuntime),
+        'Preventive Maintenance Interval (HH:MM)': '250:00',
+        'PM Due (Interval) (HH:MM)': hours(preventiveMaintenance),
+        'Last PM Hours (HH:MM)': hours(Number(totalRuntime) + Number(preventiveMaintenance) - 15_000),
+        'Last PM Time': `${dateAfter(-20 - (asset.index % 60), now())} 09:00:00`,
+      };
+    }),
+  );
+}

@@ -1,0 +1,147 @@
+import type { FastifyInstance } from 'fastify';
+import { fields } from '../gate';
+import { chosen, clockOf, duration, kilometres, nameOf, placeAt, rows, runs, secondsOf, yes } from '../reports';
+import type { Service } from '../service';
+import type { Period } from '../time';
+import { measure, stretches, tripsBetween } from '../trips';
+import { record, wallClock, type Asset, type Doing } from '../world';
+import { idlePeople, peopleOutOfZone } from './people-reports';
+
+const DAY_MS = 86_400_000;
+const STATUS = { drive: 'Running', idle: 'Idle', stop: 'Stop', tow: 'Towed' } as const;
+
+/** What vehicles did on the road, one thing after the other. */
+export function roadReportCalls(web: FastifyInstance, service: Service): void {
+  const { now } = service;
+
+  web.post('/report/tripBasedSummary', request => {
+    const { address } = fields(request);
+    return rows(service, request, (asset, { from, to }) =>
+      tripsBetween(asset, from, to).map(trip => {
+        const { running, idle, metres } = measure(asset, trip.from, trip.to);
+        return {
+          plateNo: nameOf(asset),
+          vin: asset.vin,
+          startTime: wallClock(trip.from),
+          endTime: wallClock(trip.to),
+          startAddress: placeAt(asset, trip.from, address),
+          stopAddress: placeAt(asset, trip.to, address),
+          startLocation: placeAt(asset, trip.from),
+          stopLocation: placeAt(asset, trip.to),
+          odometer: kilometres(metres),
+          runningDuration: duration(running),
+          idleDuration: duration(idle),
+        };
+      }),
+    );
+  });
+  web.get('/report/operatorReport', async request => {
+    const [from, to] = [new Date(+now() - DAY_MS), now()];
+    return chosen(service, request).flatMap(asset =>
+      tripsBetween(asset, from, to).map(trip => ({
+        PlateNo: nameOf(asset),
+        tripStartTime: wallClock(trip.from),
+        tripStopTime: wallClock(trip.to),
+        duration: duration(secondsOf(trip)),
+        operatorName: asset.operatorName,
+      })),
+    );
+  });
+
+  web.post('/report/overspeed', request =>
+    rows(service, request, (asset, period) =>
+      runs(asset, period, ({ vehicleStatus }) => vehicleStatus === 'Overspeed').map(({ points, from, to }) => {
+        const speeds = points.map(({ speed }) => speed);
+        return {
+          plateNo: nameOf(asset),
+          vin: asset.vin,
+          duration: duration(secondsOf({ from, to })),
+          start: wallClock(from),
+          end: wallClock(to),
+          min: Math.min(...speeds),
+          max: Math.max(...speeds),
+          avg: Math.round(speeds.reduce((sum, speed) => sum + speed, 0) / speeds.length),
+        };
+      }),
+    ),
+  );
+  // each time beyond the limit has one row, where it went farthest
+  web.get('/ReportController/SpeedReport/*', request => {
+    const { speedLimit, speedCondition } = fields(request);
+    const limit = Number(speedLimit);
+    const beyond = (speed: number) =>
+      speedCondition === '>' ? speed > limit : speedCondition === '=' ? speed === limit : speed < limit;
+    return rows(service, request, (asset, period) =>
+      runs(asset, period, ({ speed }) => speed > 0 && beyond(speed)).map(({ points }) => {
+        const far = ({ speed }: { speed: number }) => Math.abs(speed - limit);
+        const most = points.reduce((best, point) => (far(point) > far(best) ? point : best));
+        const [date, time] = clockOf(most).split(' ');
+        return {
+          plateNo: nameOf(asset),
+          speed: most.speed,
+          time,
+          date,
+          operator: asset.operatorName,
+          descripition: `${far(most)} km/h`,
+          latlng: `${most.latitude},${most.longitude}`,
+        };
+      }),
+    );
+  });
+
+  const long = (asset: Asset, { from, to }: Period, doing: Doing, seconds: number) =>
+    stretches(asset, from, to).filter(part => part.doing === doing && secondsOf(part) >= seconds);
+  web.get('/ReportController/StopReport/*', request => {
+    const { seconds, showAddress, entryPoint } = fields(request);
+    if (entryPoint !== undefined) return peopleOutOfZone(service, request);
+    return rows(service, request, (asset, period) =>
+      long(asset, period, 'stop', Number(seconds) || 0).map(({ from, to }) => ({
+        plateNo: nameOf(asset),
+        end: wallClock(from),
+        begin: wallClock(to),
+        stopDur: duration(secondsOf({ from, to })),
+        endLocation: placeAt(asset, from, showAddress),
+      })),
+    );
+  });
+  web.get('/ReportController/IdealViolationReport/*', request => {
+    const { idealViolation = '', showAddress, entryPoint } = fields(request);
+    const [, minutes, seconds] = idealViolation.split(':').map(Number);
+    const least = minutes * 60 + seconds || 0;
+    if (entryPoint !== undefined) return idlePeople(service, request, least);
+    return rows(service, request, (asset, period) =>
+      long(asset, period, 'idle', least).map(({ from, to }) => ({
+        'Plate No': nameOf(asset),
+        Begin: wallClock(from),
+        'Begin At': placeAt(asset, from, showAddress),
+        End: wallClock(to),
+        'End At': placeAt(asset, to, showAddress),
+        Idle: duration(secondsOf({ from, to })),
+      })),
+    );
+  });
+
+  const movement = (asset: Asset, { from, to }: Period, street: boolean) => {
+    let metres = 0; // since the period began
+    return stretches(asset, from, to).map(part => {
+      const { speed } = record(asset, part.from);
+      const row = {
+        plateNo: nameOf(asset),
+        operatorName: asset.operatorName,
+        timeStamp: wallClock(part.from),
+        status: STATUS[part.doing],
+        speed,
+        ioEvent: kilometres(metres),
+        address: street ? part.place : placeAt(asset, part.from),
+        emailAddress: part.place,
+      };
+      metres += part.metres;
+      return row;
+    });
+  };
+  web.get('/ReportController/MovementReport/*', request => {
+    const street = yes(fields(request)['showAddress']);
+    return rows(service, request, (asset, period) => movement(asset, period, street));
+  });
+  web.post('/report/movement', request => rows(service, request, (asset, period) => movement(asset, period, true)));
+}

@@ -1,0 +1,150 @@
+import type { FastifyInstance } from 'fastify';
+import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
+import { fields } from '../gate';
+import { chosen, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from '../reports';
+import type { Service } from '../service';
+import { dateAfter, dateOf, datesBetween } from '../time';
+import { stretches } from '../trips';
+import { alerts, personOf, record, summary, wallClock, type Asset } from '../world';
+
+const HOUR_MS = 3_600_000;
+/** How long a door stays open, and how long a vehicle goes without its supply. */
+const OPEN_MS = 240_000;
+const WITHOUT_POWER_MS = 900_000;
+const PRICE = 1.66;
+const METRES_A_LITRE = 8000;
+
+/** What sensors, doors and tanks tell over a period, and the school bus. */
+export function sensorReportCalls(web: FastifyInstance, service: Service): void {
+  const { now } = service;
+
+  web.post('/report/temperature', request => {
+    const { tempType = '', tempSign, tempValue } = fields(request);
+    const limit = Number(tempValue);
+    const fits = (value: number) =>
+      tempSign === '<' ? value < limit : tempSign === '=' ? value === limit : value > limit;
+    const sensors = (live: LiveVehicleRecord) => {
+      const { temprature1Val, temprature2Val, TEMPERATURESENSOR1, TEMPERATURESENSOR2 } = live;
+      const first = { TEMPERATURESENSOR1, TEMPERATURESENSOR1value: temprature1Val };
+      return TEMPERATURESENSOR2 ? { ...first, TEMPERATURESENSOR2, TEMPERATURESENSOR2value: temprature2Val } : first;
+    };
+    return rows(service, request, (asset, { from, to }) => {
+      const found: Row[] = [];
+      if (!record(asset, from).isTempSensor) return found;
+      for (let at = +from; at <= +to; at += HOUR_MS) {
+        const row: Row = sensors(record(asset, new Date(at)));
+        const value = row[`TEMPERATURESENSOR${tempType.at(-1)}value`];
+        if (value !== undefined && fits(Number(value)))
+          found.push({ PlateNo: nameOf(asset), TimeStamp: wallClock(new Date(at)), ...row });
+      }
+      return found;
+    });
+  });
+
+  /** A door opens where its vehicle stands. */
+  const doors = (asset: Asset, { from, to }: { from: Date; to: Date }) =>
+    stretches(asset, from, to).filter(part => part.doing === 'stop' && secondsOf(part) * 1000 > OPEN_MS);
+  web.post('/report/dooropen', request =>
+    rows(service, request, (asset, period) =>
+      doors(asset, period).map(({ from }) => ({
+        plateNo: nameOf(asset),
+        timeStamp: wallClock(from),
+        DoorStatus: 'Open',
+        timeDuration: duration(OPEN_MS / 1000),
+        startTimeStamp: wallClock(from),
+        endTimeStamp: wallClock(new Date(+from + OPEN_MS)),
+      })),
+    ),
+  );
+  web.post('/report/dooropen/count', request =>
+    rows(service, request, (asset, period) => [{ plateNo: nameOf(asset), count: doors(asset, period).length }]),
+  );
+  web.post('/report/alarmsummary', request =>
+    rows(service, request, (asset, { from, to }) =>
+      alerts(asset, from, to)
+        .filter(({ alertTypes }) => alertTypes === 'POWERCUT')
+        .map(({ alertTypes, timeStamp }) => {
+          const begun = +new Date(`${timeStamp.replace(' ', 'T')}+03:00`);
+          const end = Math.min(begun + WITHOUT_POWER_MS, +now());
+          return {
+            plateNo: nameOf(asset),
+            AlertType: alertTypes,
+            status: end < +now() ? 'Closed' : 'Open',
+            startTime: timeStamp,
+            endTime: wallClock(new Date(end)),
+            duration: duration((end - begun) / 1000),
+          };
+        }),
+    ),
+  );
+
+  web.post('/sensor/getfuelconsumptionreport', request =>
+    rows(service, request, (asset, period) =>
+      datesOf(period).map(date => {
+        const { metres } = summary(asset, [date], now());
+        const litres = metres / METRES_A_LITRE;
+        return {
+          plateNo: nameOf(asset),
+          date,
+          odometer: kilometres(metres),
+          fuelType: 'Diesel',
+          price: PRICE.toFixed(2),
+          consumeQuantity: litres.toFixed(1),
+          consumePrice: (litres * PRICE).toFixed(2),
+          mileage: kilometres(METRES_A_LITRE),
+        };
+      }),
+    ),
+  );
+  web.post('/report/weekodometer', async request => {
+    const [asset] = chosen(service, request);
+    const week = asset ? datesBetween(dateAfter(-6, now()), dateOf(now())) : [];
+    return week.map(date => ({ date, odometer: kilometres(summary(asset, [date], now()).metres) }));
+  });
+  web.post('/sensor/getairconditionerreport', request =>
+    rows(service, request, (asset, { from, to }) =>
+      stretches(asset, from, to)
+        .filter(part => part.doing === 'drive')
+        .map(part => ({
+          plateNo: nameOf(asset),
+          from: wallClock(part.from),
+          to: wallClock(part.to),
+          duration: duration(secondsOf(part)),
+        })),
+    ),
+  );
+
+  schoolCalls(web);
+}
+
+const ROUTES = ['BUS-A', 'BUS-Z'];
+/** Messages to parents, of the morning and of the evening. */
+const MESSAGES = ['ABS(M)', 'BATAT(M)', 'SPFST(E)', 'ABS(E)'];
+
+/** The children on the demo school's two buses. */
+function schoolCalls(web: FastifyInstance) {
+  const children = Array.from({ length: 24 }, (_, i) => {
+    const [firstName] = personOf(i * 5 + 2).split('@,@');
+    return { firstName, rollNo: String(101 + i), route: ROUTES[i % 2], late: i % 7 === 3 };
+  });
+  web.get('/routetrip/getRoutename', async () => ROUTES);
+  web.post('/report/studentAlertReport', async request => {
+    const { routeType } = fields(request);
+    return children
+      .filter(({ route }) => route === routeType)
+      .map(({ firstName, rollNo, late }) => ({
+        StudentName: firstName,
+        Contactno: `05500${rollNo}42`,
+        Alerts: MESSAGES.map((type, i) => ({ type, status: late && i > 1 ? 'notsent' : 'sent' })),
+      }));
+  });
+  web.post('/report/attendenceReport', async () =>
+    children.map(({ firstName, rollNo, late }, i) => ({
+      rollNo,
+      firstName,
+      classId: String(1 + (i % 6)),
+      sectionId: 'AB'[i % 2],
+      mode: late ? 'Absent' : 'Present',
+    })),
+  );
+}

@@ -1,0 +1,111 @@
+import { isWorkforce } from '../../domain/product-mode';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  linkedSignal,
+  output,
+  viewChild,
+} from '@angular/core';
+import { app } from '../../../environments/environment';
+import type { ReportResult } from '../../domain/reports/answer';
+import { cellOf } from '../../domain/reports/cells';
+import type { ReportColumn, ReportRow } from '../../domain/reports/definition';
+import { gridOf } from '../../domain/reports/grids';
+import { CommonService } from '../../services/common.service';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { Plate } from '../plate/plate';
+import { Segment } from '../segment/segment';
+import { DataTable } from '../table/table';
+
+/** Fields with a vehicle's plate. For people the same field holds a name. */
+const PLATES = ['plateNo', 'Plate No', 'PlateNo', 'plateNumber', 'Plate Number'];
+const FIGURES =
+  /odometer|speed|^(min|max|avg|count|totalCount|totOdo|ioEvent|price|mileage)$|count$|score$|duration$|^(duration|stopDur|totDur|Stop|Towed|Running|Idle)$/i;
+
+/** A report's result in the columns of its key. What has the attribute `tools` stands at the start of its bar. */
+@Component({
+  selector: 'app-table',
+  imports: [DataTable, GridCell, Plate, Segment],
+  template: `
+    @if (splitHeader().length > 1) {
+      <app-segment class="tabs" [choices]="splitHeader()" [chosen]="selectedTab()" (chosenChange)="changeTab($event)" />
+    }
+    <app-answer-table
+      select="one"
+      [answer]="{ state: 'ready', value: rows() }"
+      [columns]="columns()"
+      [groups]="true"
+      [picked]="[]"
+      (pickedChange)="selectOpenNavigation($event)"
+    >
+      <ng-content select="[tools]" ngProjectAs="[tools]" />
+      @for (field of plates(); track field) {
+        <ng-template [gridCell]="field" let-row><app-plate size="s" [name]="$any(row[field])" /></ng-template>
+      }
+    </app-answer-table>
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: 12px;
+      min-block-size: 0;
+    }
+    app-segment {
+      flex: none;
+    }
+    app-answer-table {
+      flex: 1;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TableComponent {
+  private readonly common = inject(CommonService);
+
+  /** The result's key. */
+  readonly reportTitle = input.required<string>();
+  readonly result = input.required<ReportResult>();
+  readonly picked = output<ReportRow>();
+
+  private readonly table = viewChild.required<DataTable<ReportRow>>(DataTable);
+  /** A result may come in parts. */
+  protected readonly splitHeader = computed(() => Object.keys(this.result().tabs ?? {}));
+  protected readonly selectedTab = linkedSignal<readonly string[], string>({
+    source: this.splitHeader,
+    computation: (tabs, last) => [last?.value ?? '', 'Summary'].find(tab => tabs.includes(tab)) ?? tabs[0] ?? '',
+  });
+  readonly rows = computed(() => {
+    const { rows, tabs } = this.result();
+    return rows ?? tabs![this.selectedTab()] ?? [];
+  });
+  private readonly set = computed(() => gridOf(this.reportTitle(), this.rows(), app));
+  protected readonly columns = computed(() => this.set().map(column));
+  protected readonly plates = computed(() =>
+    isWorkforce(app.entryPoint) ? [] : this.set().flatMap(([, field]) => (PLATES.includes(field) ? [field] : [])),
+  );
+
+  protected changeTab(head: string) {
+    this.selectedTab.set(head);
+  }
+
+  protected selectOpenNavigation([row]: readonly ReportRow[]) {
+    if (row) this.picked.emit(row);
+  }
+
+  /** The rows as the user has filtered and sorted them. */
+  updateFilteredRows() {
+    return (this.common.filter = this.table().shown());
+  }
+}
+
+const column = ([head, field]: ReportColumn): GridColumn<ReportRow> => ({
+  field,
+  head,
+  value: row => cellOf(row, field),
+  number: FIGURES.test(field),
+});

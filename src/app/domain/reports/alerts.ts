@@ -1,0 +1,68 @@
+import { isWorkforce } from '../product-mode';
+import { joined } from './choice';
+import { stamp } from './dates';
+import { post, type ReportColumn, type ReportDefinition } from './definition';
+
+const PEOPLE: readonly ReportColumn[] = [
+  ['Employee Name', 'plateNo'],
+  ['Alert Types', 'alertTypes'],
+  ['Date & Time', 'timeStamp'],
+];
+
+const alerts = (name: string, menu: string): ReportDefinition => ({
+  name,
+  menu,
+  fields: ['group', 'plateNo', 'fromDate', 'fromTime', 'toDate', 'toTime', 'Alert type'],
+  latest: 'today',
+  needs: { dates: 'both with times' },
+  longest: { days: 31, says: 'Date range must have only one month' },
+  key: 'alertReport',
+  ask: ({ vin, fromDate, toDate }, { company, user }) =>
+    post('/alert/mobileAlert', {
+      fromDate: stamp(fromDate),
+      toDate: stamp(toDate, '23:59'),
+      userId: user,
+      companyId: company,
+      address: false,
+      vin: joined(vin),
+    }),
+  grid: (_, { entryPoint }) =>
+    isWorkforce(entryPoint)
+      ? PEOPLE
+      : [
+          ['Plate No', 'plateNo'],
+          ['Operator Name', 'operatorName'],
+          ['Alert Types', 'alertTypes'],
+          ['Additional info', 'additionalInfo'],
+          ['Date & Time', 'timeStamp'],
+        ],
+  exported: (_, { entryPoint }) =>
+    isWorkforce(entryPoint)
+      ? [['Plate No', 'plateNo'], ...PEOPLE.slice(1)]
+      : [
+          ['Plate No', 'plateNo'],
+          ['Operator Name', 'operatorName'],
+          ['Alert Types', 'alertTypes'],
+          ['Additional Info', 'additionalInfo'],
+          ['Date & Time', 'timeStamp'],
+        ],
+  filtered: true,
+});
+
+/** What vehicles have reported, narrowed to the chosen types once it has come. */
+export const ALERTS: readonly ReportDefinition[] = [
+  alerts('Alert report', 'Alert_Report'),
+  alerts('Fence Report', 'Fence_Report'),
+  alerts('Maintenance Alert', 'Maintenance_Alert'),
+];
+
+/** The list of `comboReports` that holds each report's types. */
+export const ALERT_TYPES = {
+  'Alert report': 'alerts',
+  'Fence Report': 'zone',
+  'Maintenance Alert': 'maintainance',
+} as const;
+
+/** Who asks for lost power is told of its return as well. */
+export const askedTypes = (report: string, chosen: readonly string[]) =>
+  report === 'Alert report' ? chosen.flatMap(type => (type === 'POWERCUT' ? [type, 'POWERON'] : [type])) : chosen;

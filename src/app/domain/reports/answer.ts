@@ -1,0 +1,37 @@
+import type { ReportRow } from './definition';
+
+/** A result: its rows, or rows under the names of tabs. */
+export type ReportResult =
+  | { rows: readonly ReportRow[]; tabs?: undefined }
+  | { tabs: Readonly<Record<string, readonly ReportRow[]>>; rows?: undefined };
+
+const NO_TIME = '0:00:00:00';
+const rowsOf = (list: unknown) =>
+  Array.isArray(list) ? list.filter((row): row is ReportRow => !!row && typeof row === 'object') : [];
+
+/** Server times may be numbers: then they tell the order, and texts keep the one they came in. */
+function inOrder(rows: ReportRow[]): ReportRow[] {
+  const time = ({ timeStamp }: ReportRow) => (timeStamp === '' || timeStamp == null ? NaN : Number(timeStamp));
+  return rows.every(row => isNaN(time(row))) ? rows : rows.toSorted((a, b) => time(a) - time(b) || 0);
+}
+
+/** What an answer holds, or null when there is nothing in it. `types` are the kinds of alert that were asked for. */
+export function resultOf(key: string, answer: unknown, types: readonly string[] = []): ReportResult | null {
+  if (key === 'workSummaryReport' && answer && !Array.isArray(answer))
+    return resultOf(key, (answer as { data?: unknown }).data ?? []);
+  if (Array.isArray(answer)) {
+    const asked =
+      key === 'alertReport' ? rowsOf(answer).filter(row => types.includes(String(row['alertTypes']))) : rowsOf(answer);
+    return asked.length ? { rows: inOrder(asked) } : null;
+  }
+  if (!answer || typeof answer !== 'object') return null;
+  if (key === 'commonReport') {
+    const tabs = Object.entries(answer).filter(([, rows]) => Array.isArray(rows));
+    return tabs.length ? { tabs: Object.fromEntries(tabs.map(([name, rows]) => [name, rowsOf(rows)])) } : null;
+  }
+  if (key === 'overallSummaryReport') {
+    const statuses = rowsOf((answer as { summary?: unknown }).summary);
+    return statuses.some(({ duration }) => duration && duration !== NO_TIME) ? { rows: statuses } : null;
+  }
+  return null;
+}

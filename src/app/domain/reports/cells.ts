@@ -1,0 +1,45 @@
+import type { ReportColumn, ReportRow } from './definition';
+import { told } from './school';
+import { sensorText } from './sensors';
+
+/** Fields that hold an employee's name, or a plate, in two languages. */
+const NAMES = ['empName', 'EmployeeName', 'employeeName', 'plateNo'];
+const both = (name: string, gap: string) => {
+  const [english, other] = name.split('@,@');
+  return other ? `${english}${gap}(${other})` : english;
+};
+
+const valueOf = (row: ReportRow, field: string): unknown =>
+  field.startsWith('Alerts ') ? told(row).find(({ type }) => `Alerts ${type}` === field)?.status : row[field];
+
+/** What a grid's cell shows; null for nothing. */
+export function cellOf(row: ReportRow, field: string): string | null {
+  const value = valueOf(row, field);
+  if (value === null || value === undefined || value === '' || value === 'null' || value === "{ 'alertCount': '' }")
+    return null;
+  const text = typeof value === 'object' ? JSON.stringify(value) : String(value);
+  if (NAMES.includes(field)) return both(text, ' ');
+  return text.trim() && Number(text) === 0 ? '0' : text;
+}
+
+/** What an export writes: the value as it was sent. */
+export function exportedCell(row: ReportRow, field: string): unknown {
+  const sensor = /^TEMPERATURESENSOR(\d)$/.exec(field);
+  if (sensor) return sensorText(row, +sensor[1]);
+  const value = valueOf(row, field);
+  if (field === 'totalCount') return value || '0';
+  return typeof value === 'string' && NAMES.includes(field) ? both(value, '') : (value ?? '');
+}
+
+export const exportedRows = (rows: readonly ReportRow[], columns: readonly ReportColumn[]) =>
+  rows.map(row => columns.map(([, field]) => exportedCell(row, field)));
+
+const PLACES = ['Begin At', 'startLatLng', 'address', 'Begin Location', 'endLocation', 'Violation Place'];
+
+/** The position that a row tells, if it does; an address in words is none. */
+export function placeOfRow(row: ReportRow): { latitude: number; longitude: number } | null {
+  const text = PLACES.map(field => row[field]).find(Boolean);
+  const parts = String(text ?? '').split(',');
+  const [latitude, longitude] = parts.map(part => (part.trim() ? Number(part) : NaN));
+  return parts.length === 2 && Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180 ? { latitude, longitude } : null;
+}

@@ -1,0 +1,55 @@
+import { ALERTS, ALERT_TYPES } from './alerts';
+import { count } from './choice';
+import { daysBetween, splitDate } from './dates';
+import type { ReportDefinition, ReportEntries } from './definition';
+import { FLEET_LISTS } from './fleet-lists';
+import { ROAD } from './road';
+import { SCHOOL } from './school';
+import { SENSORS } from './sensors';
+import { SUMMARIES } from './summaries';
+import { WORKFORCE } from './workforce';
+
+/** Every report there is. */
+export const REPORTS: readonly ReportDefinition[] = [
+  ...SUMMARIES,
+  ...ROAD,
+  ...FLEET_LISTS,
+  ...ALERTS,
+  ...WORKFORCE,
+  ...SENSORS,
+  ...SCHOOL,
+];
+
+const byName = new Map(REPORTS.map(report => [report.name, report]));
+const byMenu = new Map(REPORTS.filter(({ menu }) => menu).map(report => [report.menu!, report]));
+export const reportNamed = (name: string) => byName.get(name);
+
+/** What a menu list grants, in the server's order. */
+export const granted = (menu: readonly string[]): readonly ReportDefinition[] =>
+  [...new Set(menu)].flatMap(key => byMenu.get(key) ?? []);
+
+/** Entries that must be numbers, and the fields that ask for them. */
+const NUMBERS = [
+  ['speed', 'speed'],
+  ['timeExceed', 'timeExceed'],
+  ['sensor', 'limit'],
+] as const;
+
+/** Why a report can't be asked for as it is entered. */
+export function refusal(report: ReportDefinition, entries: ReportEntries): string | undefined {
+  const { needs, longest, anyVehicle, fields } = report;
+  const { vin, fromDate, toDate, date, alertTypes } = entries;
+  if (vin === undefined && !anyVehicle) return 'Please select the vehicle';
+  const filled = {
+    from: !!fromDate,
+    both: !!fromDate && !!toDate,
+    'both with times': !!splitDate(fromDate).time && !!splitDate(toDate, '23:59').time,
+    date: !!date,
+  };
+  if (needs && !filled[needs.dates]) return needs.says ?? 'Please select the valid data';
+  const numbers = NUMBERS.filter(([field]) => fields.includes(field)).map(([, entry]) => entries[entry]);
+  if (numbers.some(typed => !typed.trim() || isNaN(Number(typed)))) return 'Please select the valid data';
+  if (report.name in ALERT_TYPES && !alertTypes.length) return 'Please select the alert type';
+  if (longest && count(vin) > 99 && daysBetween(fromDate, toDate) > longest.days) return longest.says;
+  return undefined;
+}

@@ -1,0 +1,56 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { companyReportData } from '../../environments/environment';
+import { type ReportResult, resultOf } from '../domain/reports/answer';
+import { ALERT_TYPES, askedTypes } from '../domain/reports/alerts';
+import type { ReportDefinition, ReportEntries } from '../domain/reports/definition';
+import { CommonService } from '../services/common.service';
+import { ServerTest } from '../services/server/server-test';
+import { ReportsApi } from './reports-api';
+
+/** A report that was asked for, and what came of it: an empty answer has no result. */
+export interface Run {
+  report: ReportDefinition;
+  entries: ReportEntries;
+  state: 'ready' | 'failed';
+  result: ReportResult | null;
+}
+
+/** Asks for reports. Only the newest question counts: a late answer never stands under another report's name. */
+@Injectable()
+export class ReportRun {
+  private readonly api = inject(ReportsApi);
+  private readonly common = inject(CommonService);
+  private readonly server = inject(ServerTest);
+  private round = 0;
+
+  readonly shown = signal<Run | null>(null);
+
+  /** Another report was chosen. */
+  clear() {
+    this.round++;
+    this.shown.set(null);
+    this.common.filter = undefined;
+  }
+
+  async ask(report: ReportDefinition, entries: ReportEntries): Promise<void> {
+    this.clear();
+    const round = this.round;
+    const answer = await firstValueFrom(this.api.ask(report, entries));
+    if (round !== this.round) return;
+    const failed = answer === null;
+    const types = report.name in ALERT_TYPES ? askedTypes(report.name, entries.alertTypes) : [];
+    const result = failed ? null : resultOf(report.key, answer, types);
+    if (failed) this.explain();
+    else if (!result) void this.common.presentToast('No data available');
+    else companyReportData.reportData = result.tabs ?? result.rows;
+    this.shown.set({ report, entries, state: failed ? 'failed' : 'ready', result });
+  }
+
+  private explain() {
+    this.server.isRunning().subscribe(running => {
+      const message = 'Sorry for the inconvenience please try after some times';
+      if (!running) void this.common.presentAlert('Server maintanance error', message);
+    });
+  }
+}

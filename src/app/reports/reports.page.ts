@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { Plate } from '../components/plate/plate';
+import { addressParam } from '../services/address-param';
+import { Device } from '../services/platform/platform';
+import RirReportsComponent from './rir-reports/rir-reports.component';
+
+/** The reports of the whole fleet, or of the vehicle whose plate the address names. */
+@Component({
+  selector: 'app-reports',
+  imports: [PageFrame, Plate, RirReportsComponent],
+  template: `
+    <app-frame title="Reports" [still]="desktop">
+      @if (plateNo() !== 'null') {
+        <app-plate end [name]="plateNo()" />
+      }
+      @if (plateNo()) {
+        <app-rir-reports [plateNo]="plateNo()" />
+      }
+    </app-frame>
+  `,
+  styles: `
+    app-rir-reports {
+      padding: 14px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ReportsPage {
+  protected readonly desktop = inject(Device).desktop;
+  protected readonly plateNo = addressParam('plateNo');
+}

@@ -1,0 +1,131 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  Injector,
+  input,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { app, serverUrl } from '../../../environments/environment';
+import { settings } from '../../../environments/settings';
+import { Blank } from '../../components/answer/blank';
+import { Icon } from '../../components/icon/icon';
+import { TableComponent } from '../../components/report-grid/table.component';
+import { exportedRows, placeOfRow } from '../../domain/reports/cells';
+import { dayOf } from '../../domain/reports/dates';
+import type { ReportRow } from '../../domain/reports/definition';
+import { columnsFor } from '../../domain/reports/grids';
+import { CommonService } from '../../services/common.service';
+import { Dialogs } from '../../services/dialogs';
+import { Texts, TextPipe } from '../../services/texts';
+import { PlaceLinks } from '../../services/vehicle/place-links';
+import type { Run } from '../report-run';
+import { tripOf } from './trip';
+
+/** The sheet that the server keeps of the last consolidated summary. */
+const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
+
+/** What came of a report: its grid with the exports, an empty answer, or a failure. */
+@Component({
+  selector: 'app-report-outcome',
+  imports: [Blank, Icon, TableComponent, TextPipe],
+  template: `
+    @let shown = run();
+    @if (shown.result; as result) {
+      <app-table [reportTitle]="shown.report.key" [result]="result" (picked)="look($event)">
+        <div class="joined" tools>
+          @if (sheet(); as address) {
+            <a class="btn btn--s" target="_blank" rel="noopener" [href]="address">
+              <app-icon name="file-xls" />{{ 'Excel' | t }}
+            </a>
+          } @else {
+            <button type="button" class="btn btn--s" (click)="exportToExcel()">
+              <app-icon name="file-xls" />{{ 'Excel' | t }}
+            </button>
+          }
+          <button type="button" class="btn btn--s" (click)="createPdf()">
+            <app-icon name="file-pdf" />{{ 'PDF' | t }}
+          </button>
+        </div>
+      </app-table>
+    } @else {
+      <app-blank class="card" form="rows" [answer]="{ state: shown.state }" (again)="again.emit()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
+      min-block-size: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReportOutcome {
+  private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly injector = inject(Injector);
+  private readonly links = inject(PlaceLinks);
+  private readonly texts = inject(Texts);
+
+  readonly run = input.required<Run>();
+  readonly again = output();
+
+  private readonly grid = viewChild(TableComponent);
+  private readonly busy = signal(false);
+
+  protected readonly sheet = computed(() => {
+    const { report, entries } = this.run();
+    if (report.key !== 'commonReport') return null;
+    const name = `Consolidate summary report[${dayOf(entries.fromDate)}].xls`;
+    const path = settings.consolidatedSheet ?? SHEET;
+    return encodeURI(`${serverUrl.web}/NewRirServlet?mode=reportDownload&url=${path}&filename=${name}`);
+  });
+
+  /** A trip shows where it began and ended; any other row its place on the public map. */
+  protected look(row: ReportRow) {
+    const trip = tripOf(row);
+    if (trip)
+      return void this.dialogs.open(() => import('../map-modal/map-modal.component'), trip, 'sheet sheet--wide');
+    const place = placeOfRow(row);
+    if (place) this.links.openAt(place);
+  }
+
+  private exported() {
+    const { report, entries } = this.run();
+    const grid = this.grid()!;
+    const all = grid.rows();
+    const columns = columnsFor(report.exported ?? report.grid, all, app);
+    const left = grid.updateFilteredRows();
+    const date = report.dated ? entries.fromDate.replace('T', ' ') : null;
+    return {
+      name: report.name,
+      date,
+      heads: columns.map(([head]) => head),
+      all: exportedRows(all, columns),
+      left: report.filtered ? exportedRows(left, columns) : null,
+    };
+  }
+
+  protected createPdf = () =>
+    this.once(() => {
+      const { name, date, heads, all, left } = this.exported();
+      return this.common.createPdf(heads, all, left, name, 'desktop', name, date);
+    });
+  protected exportToExcel = () =>
+    this.once(async () => {
+      const { name, date, heads, all, left } = this.exported();
+      const title = date ? `${this.texts.t(name)} (${date})` : name;
+      const { ExportExcelService } = await import('../../services/export/export-excel.service');
+      await this.injector.get(ExportExcelService).exportExcel({ title, headers: heads, data: all, data1: left });
+    });
+
+  private async once(work: () => Promise<unknown>) {
+    if (this.busy()) return;
+    this.busy.set(true);
+    await work().finally(() => this.busy.set(false));
+  }
+}

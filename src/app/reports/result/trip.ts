@@ -1,0 +1,20 @@
+import type { ReportRow } from '../../domain/reports/definition';
+
+export interface Point {
+  lat: number;
+  lng: number;
+}
+
+const pointOf = (text: unknown): Point | null => {
+  const [lat, lng] = String(text ?? '')
+    .split(',')
+    .map(Number);
+  return lat && lng ? { lat, lng } : null;
+};
+
+/** Where a trip began and ended, if the row is one. */
+export function tripOf(row: ReportRow) {
+  const [sourceLocation, destinationLocation] = [pointOf(row['startLocation']), pointOf(row['stopLocation'])];
+  const plateNo = String(row['plateNo'] ?? '');
+  return sourceLocation && destinationLocation ? { plateNo, sourceLocation, destinationLocation } : null;
+}

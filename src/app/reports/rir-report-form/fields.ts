@@ -1,0 +1,33 @@
+import type { FieldOf } from '../../components/field/entry';
+import type { ReportEntries, ReportField } from '../../domain/reports/definition';
+
+const SIGNS = ['>', '<', '='];
+const SENSORS = ['TEMP1', 'TEMP2', 'TEMP3', 'TEMP4'];
+const SLOTS = ['Lot1', 'Lot2', 'Lot3'];
+const FILES = [
+  { value: 'excel', label: 'Excel' },
+  { value: 'pdf', label: 'PDF' },
+];
+
+type Definition = FieldOf<ReportEntries>;
+
+/** The entries behind each thing that a report asks for, as the form names them. */
+export const FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
+  fromDate: [{ key: 'fromDate', label: 'From', required: true }],
+  toDate: [{ key: 'toDate', label: 'To', required: true }],
+  date: [{ key: 'date', label: 'Date', required: true }],
+  speed: [{ key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h', required: true }],
+  condition: [{ key: 'condition', label: 'Condition', kind: 'choice', required: true, choices: () => SIGNS }],
+  timeExceed: [{ key: 'timeExceed', label: 'Longer than', kind: 'number', unit: 's', required: true }],
+  sensor: [
+    { key: 'sensorType', label: 'Sensor', kind: 'choice', required: true, choices: () => SENSORS },
+    { key: 'condition', label: 'Condition', kind: 'choice', required: true, choices: () => SIGNS },
+    { key: 'limit', label: 'Limit', kind: 'number', unit: '°C', required: true },
+  ],
+  slotVAV: [{ key: 'slotVAV', label: 'Slot', kind: 'choice', required: true, choices: () => SLOTS }],
+  'Alert type': [{ key: 'alertTypes', label: 'Alert types', required: true }],
+  multipleEmail: [
+    { key: 'multipleEmail', label: 'Email addresses', hint: 'one@example.com,two@example.com', required: true },
+  ],
+  formatXlPdf: [{ key: 'formatXlPdf', label: 'File', kind: 'choice', required: true, choices: () => FILES }],
+};

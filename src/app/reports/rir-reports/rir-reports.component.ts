@@ -1,0 +1,102 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  linkedSignal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { Blank } from '../../components/answer/blank';
+import type { ReportDefinition } from '../../domain/reports/definition';
+import { granted, reportNamed } from '../../domain/reports/reports';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Dialogs } from '../../services/dialogs';
+import { FleetStore } from '../../services/fleet-store';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { ReportRun } from '../report-run';
+import { ReportOutcome } from '../result/report-outcome';
+import { RirReportFormComponent } from '../rir-report-form/rir-report-form.component';
+import { Schedules } from '../schedules/schedules';
+
+const USUAL = 'Overall summary report';
+
+/** The reports that the login grants; on a desktop with the chosen one's form and what came of it. */
+@Component({
+  selector: 'app-rir-reports',
+  imports: [Blank, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
+  providers: [ReportRun],
+  templateUrl: './rir-reports.component.html',
+  styleUrl: './rir-reports.component.scss',
+  host: { '[class.pane]': '!!gridLiveChange()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RirReportsComponent {
+  private readonly dialogs = inject(Dialogs);
+  private readonly fleet = inject(FleetStore);
+  private readonly session = inject(Session);
+  protected readonly phone = inject(Device).phone;
+  protected readonly run = inject(ReportRun);
+
+  /** The plate of the one vehicle that the reports are about, "null" for the whole fleet. */
+  readonly plateNo = input('null');
+  /** The same from a vehicle's card beside the list. */
+  readonly gridLiveChange = input<LiveVehicleRecord>();
+
+  protected readonly listed = viewChild(Schedules);
+  protected readonly reports = computed(() => granted(this.session.menu()));
+  protected readonly report = linkedSignal<readonly ReportDefinition[], ReportDefinition | undefined>({
+    source: this.reports,
+    computation: (reports, last) => reports.find(({ name }) => name === last?.value?.name) ?? reports[0],
+  });
+  protected readonly mailed = computed(() =>
+    this.reports()
+      .map(({ name }) => name)
+      .filter(name => name !== 'Recurrence'),
+  );
+
+  /** One vehicle's reports, whichever has been chosen since; null where no vehicle has the plate. */
+  protected readonly vehicle = computed(() => {
+    const plate = this.gridLiveChange()?.plateNo ?? this.plateNo();
+    if (this.gridLiveChange()) return this.gridLiveChange();
+    if (!plate || plate === 'null') return undefined;
+    const chosen = this.session.vehicle();
+    if (chosen?.plateNo === plate) return chosen;
+    return (
+      untracked(this.fleet.list).find(({ plateNo }) => plateNo === plate) ??
+      (this.fleet.state() === 'ready' ? null : undefined)
+    );
+  });
+
+  constructor() {
+    let opened: string | undefined;
+    effect(() => {
+      const plate = this.plateNo();
+      this.vehicle();
+      untracked(() => {
+        this.run.clear();
+        // a phone begins with the usual report; coming back from a result opens nothing
+        const usual = this.phone && plate && plate !== opened && this.reports().find(({ name }) => name === USUAL);
+        opened = plate;
+        if (usual) void this.openForm(usual.name);
+      });
+    });
+  }
+
+  async openForm(name: string): Promise<void> {
+    const report = reportNamed(name);
+    if (!report) return;
+    this.run.clear();
+    this.report.set(report);
+    if (!this.phone) return;
+    await this.dialogs.open(
+      () => import('../reports-form/reports-form.page'),
+      { reportName: name, plateNo: this.plateNo(), vehicle: this.vehicle() ?? undefined, allReportItem: this.mailed() },
+      'sheet',
+    );
+  }
+}
