@@ -87,7 +87,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock }: Servic
   web.get('/site/vehicleInfo', async (request): Promise<VehicleInformation | ''> => {
     const asset = asked(request);
     if (!asset) return '';
-    const { model } = fleet.record(asset);
+    const { model = asset.model } = fleet.record(asset);
     const device = { Group: asset.group || '---', 'Device model': model, 'IMEI No': asset.imeiNo };
     if (asset.mode === 'VAV')
       return { 'Employee Name': asset.plateNo, 'Employee type': asset.vehicleModel ?? '---', ...device };

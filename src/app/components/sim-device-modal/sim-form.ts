@@ -44,7 +44,12 @@ export class SimForm {
   };
 
   private readonly fields: readonly FieldOf<SimEntries>[] = [
-    { key: 'simCardNo', label: 'Sim card no', kind: 'digits', required: 'Enter the number of a card that is new here.' },
+    {
+      key: 'simCardNo',
+      label: 'Sim card no',
+      kind: 'digits',
+      required: 'Enter the number of a card that is new here.',
+    },
     { key: 'provider', label: 'Provider', kind: 'choice', half: true, choices: this.listed('manufacturer', PROVIDERS) },
     { key: 'plan', label: 'Plan', kind: 'choice', half: true, choices: this.listed('model', PLANS) },
     { key: 'DOP', label: 'Date of purchase', kind: 'date' },

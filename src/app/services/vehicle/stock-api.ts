@@ -44,7 +44,13 @@ export class StockApi {
       .ajaxGet<SimInventoryRow[]>(
         address`${serverUrl.web}/DCFramework/getUnusedSimCard?compId=${this.session.company()}`,
       )
-      .pipe(map(reply => rowsOf(reply)?.map(({ simCardNo }) => textOf(simCardNo)).filter(Boolean)));
+      .pipe(
+        map(reply =>
+          rowsOf(reply)
+            ?.map(({ simCardNo }) => textOf(simCardNo))
+            .filter(Boolean),
+        ),
+      );
 
   /** "notavailable" says that the company has no card of this number yet. */
   checkSim(no: string) {

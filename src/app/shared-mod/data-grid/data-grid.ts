@@ -22,9 +22,10 @@ import {
 import { FilterIcon } from 'primeng/icons/filter';
 import { TimesIcon } from 'primeng/icons/times';
 import { ColumnFilter, Table, TableModule } from 'primeng/table';
-import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { Kit } from '../kit';
 import { type GridColumn, type GridRecord, gridRecords, isFigure, sortRecords } from './columns';
+import { Pager } from './pager';
 
 /** How a column's cells look: `<ng-template gridCell="plateNo" let-row>`. */
 @Directive({ selector: 'ng-template[gridCell]' })
@@ -39,14 +40,13 @@ export class GridCell {
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [TableModule, FilterIcon, TimesIcon, NgTemplateOutlet, TextPipe, DigitsPipe],
+  imports: [Pager, TableModule, FilterIcon, TimesIcon, NgTemplateOutlet, TextPipe, DigitsPipe],
   templateUrl: './data-grid.html',
   styleUrls: ['../prime.scss', './data-grid.scss'],
   encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DataGrid<Row extends object> implements OnChanges {
-  private readonly texts = inject(Texts);
   private readonly injector = inject(Injector);
 
   readonly rows = input.required<readonly Row[]>();
@@ -90,7 +90,11 @@ export class DataGrid<Row extends object> implements OnChanges {
     return 0;
   });
   protected readonly size = linkedSignal(() => this.page());
-  protected readonly numerals = computed(() => (this.texts.lang() === 'ar' ? 'ar-SA-u-nu-arab' : 'en'));
+  /** Where the page begins: the last one, if there are fewer rows by now. */
+  protected readonly start = computed(() => {
+    const last = Math.ceil(this.left().length / (this.size() || 1)) - 1;
+    return Math.max(0, Math.min(this.first(), last * this.size()));
+  });
 
   private readonly all = computed(() => this.columns().map((column, i) => ({ column, cell: `c${i}` as const })));
   protected readonly group = computed(() => this.all().find(({ column }) => column.field === this.groupBy()));
@@ -146,7 +150,10 @@ export class DataGrid<Row extends object> implements OnChanges {
   protected openFilter(cell: string, press: Event) {
     press.stopPropagation(); // the head around it sorts
     this.filters.update(cells => new Set(cells).add(cell));
-    const open = () => this.made().find(({ field }) => field === cell)!.toggleMenu(press);
+    const open = () =>
+      this.made()
+        .find(({ field }) => field === cell)!
+        .toggleMenu(press);
     afterNextRender({ write: open }, { injector: this.injector });
   }
   protected pick(selection: GridRecord<Row> | GridRecord<Row>[] | null) {
