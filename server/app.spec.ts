@@ -236,5 +236,23 @@ test('a device names its vehicle and card; only what nobody holds can be deleted
   expect((await remove({ 'IMEI Number': free['IMEI Number'] })).status).toBe(409);
 });
 
+test('a changed device stays one, and its vehicle tells the change', async () => {
+  await signIn();
+  const vin = await snapshotVin();
+  const devices = async () => (await web('/DCFramework/getDeviceDetails?compId=centralregion')).json();
+  const before = await devices();
+  const change = async (device: Record<string, string>, record: object) => {
+    const own = { IMEINo: device['IMEI Number'], ManufacturerName: device['Manufacturer'], Model: 'TK003', simNo: '7' };
+    return (await web('/DCFramework/getEditDeviceDetails', { ...own, ...record })).text;
+  };
+  const renamed = (device: Record<string, string>) =>
+    change(device, { IMEINo: '123', oldValue: JSON.stringify({ IMEINo: device['IMEI Number'] }) });
+  expect(await change(before[0], {})).toContain('updated');
+  expect((await web(`/site/mobilealerts?vin=${vin}`)).json()).toMatchObject({ model: 'TK003', simNo: '7' });
+  expect(await renamed(before[0])).toContain('error');
+  expect(await renamed(before.at(-1))).toContain('updated');
+  expect((await devices()).length).toBe(before.length);
+});
+
 const snapshotVin = async () =>
   Object.keys((await web('/Dashboarddata/dashboard', { companyID: 'centralregion' })).json().liveDatas)[0];

@@ -14,7 +14,7 @@ interface Device {
 type Card = Omit<SimInventoryRow, 'imeiNo'>;
 
 /** The SIM card that a vehicle's device came with. */
-export const simOf = ({ index }: Asset) => `89966${String(index + 1).padStart(14, '0')}`;
+const simOf = ({ index }: Asset) => `89966${String(index + 1).padStart(14, '0')}`;
 
 /** One company's devices and SIM cards. Which vehicle holds a device is the fleet's to tell. */
 class Store {
@@ -102,14 +102,28 @@ export class Stock {
 
   hasDevice = (company: string, imei: string) => this.of(company).devices.has(imei);
   hasSim = (company: string, no: string) => this.of(company).cards.has(no);
-  saveDevice = (company: string, device: Device) => void this.of(company).devices.set(device.imei, device);
+  addDevice = (company: string, device: Device) => void this.of(company).devices.set(device.imei, device);
+  /** Answers whether it did: a vehicle knows its device by the number, and no two devices share one. */
+  changeDevice(company: string, imei: string, device: Device): boolean {
+    const { devices } = this.of(company);
+    const holder = this.holder(company, imei);
+    const renamed = imei !== device.imei;
+    if (!devices.has(imei) || (renamed && (holder || devices.has(device.imei)))) return false;
+    if (renamed) devices.delete(imei);
+    devices.set(device.imei, device);
+    if (holder) this.fleet.change(holder, { make: device.maker, model: device.model });
+    return true;
+  }
+  /** The device that a vehicle carries. */
+  deviceOf = (company: string, { imeiNo }: Asset) => this.of(company).devices.get(imeiNo);
+  private holder = (company: string, imei: string) =>
+    this.fleet.company(company).vehicles.find(asset => asset.imeiNo === imei);
   saveSim = (company: string, card: Card) =>
     void this.of(company).cards.set(card.simCardNo, { ...this.of(company).cards.get(card.simCardNo), ...card });
 
   /** Only what nobody holds goes. */
   deleteDevice(company: string, imei: string): boolean {
-    const held = this.fleet.company(company).vehicles.some(asset => asset.imeiNo === imei);
-    return !held && this.of(company).devices.delete(imei);
+    return !this.holder(company, imei) && this.of(company).devices.delete(imei);
   }
   deleteSim(company: string, no: string): boolean {
     const { cards, devices } = this.of(company);

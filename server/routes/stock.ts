@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { parsed } from '../../src/app/domain/reply';
 import { fields } from '../gate';
 import type { Service } from '../service';
 import { PLANS, PROVIDERS } from '../stock';
@@ -41,15 +42,24 @@ export function stockCalls(web: FastifyInstance, { stock }: Service): void {
     stock.saveSim(company(request), { ...card, pukCode, supportNo, pinCode });
     return 'successfully inserted-->';
   });
-  const save = (status: string) => async (request: FastifyRequest) => {
-    const { IMEINo: imei, ManufacturerName, Model, simNo: sim = '', DateOfPurchase, DefaultWarnty } = fields(request);
-    if (!imei || !ManufacturerName || !Model) return JSON.stringify({ deviceStatus: 'error' });
-    const dates = { bought: DateOfPurchase ?? '', warranty: DefaultWarnty ?? '' };
-    stock.saveDevice(company(request), { imei, maker: ManufacturerName, model: Model, sim, ...dates });
-    return JSON.stringify({ deviceStatus: status });
+  const device = (request: FastifyRequest) => {
+    const { IMEINo: imei, ManufacturerName: maker, Model: model, simNo: sim = '', ...dates } = fields(request);
+    const { DateOfPurchase: bought = '', DefaultWarnty: warranty = '' } = dates;
+    return imei && maker && model ? { imei, maker, model, sim, bought, warranty } : null;
   };
-  web.post('/DCFramework/getAddDeviceDetails', save('persisted'));
-  web.post('/DCFramework/getEditDeviceDetails', save('updated'));
+  const status = (deviceStatus: string) => JSON.stringify({ deviceStatus });
+  web.post('/DCFramework/getAddDeviceDetails', async request => {
+    const added = device(request);
+    if (!added || stock.hasDevice(company(request), added.imei)) return status('error');
+    stock.addDevice(company(request), added);
+    return status('persisted');
+  });
+  web.post('/DCFramework/getEditDeviceDetails', async request => {
+    const changed = device(request);
+    // only the log of changes names the number that the device had
+    const { IMEINo: imei = changed?.imei } = parsed<{ IMEINo?: string }>(fields(request).oldValue, {});
+    return status(changed && stock.changeDevice(company(request), imei!, changed) ? 'updated' : 'error');
+  });
 
   web.post('/DCFramework/deleteDeviceDetails', async (request, reply) => {
     const gone = stock.deleteDevice(company(request), fields(request)['IMEIno'] ?? '');

@@ -11,12 +11,11 @@ import type {
 import { fields, shared } from '../gate';
 import { kilometres } from '../reports';
 import type { Service } from '../service';
-import { simOf } from '../stock';
 import { dateAfter, dateOf, datesBetween } from '../time';
 import { summary, temperature, top5, type Top5Mode } from '../world';
 
 /** What one vehicle's cards, widgets and detail pages ask for. */
-export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): void {
+export function vehicleCalls(web: FastifyInstance, { fleet, now, stock }: Service): void {
   const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request)['vin']);
   /** The last seven days, newest first. */
   const week = () => datesBetween(dateAfter(-6, now()), dateOf(now())).reverse();
@@ -76,12 +75,13 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
 
   web.get('/site/mobilealerts', async (request): Promise<DeviceDetails | ''> => {
     const asset = asked(request);
-    if (!asset) return '';
+    const device = asset && stock.deviceOf(request.session.company, asset);
+    if (!device) return '';
     return {
-      manufacture: asset.make,
-      model: asset.model,
-      simNo: simOf(asset),
-      imeiNo: asset.imeiNo,
+      manufacture: device.maker,
+      model: device.model,
+      simNo: device.sim,
+      imeiNo: device.imei,
       plateNo: asset.plateNo,
     };
   });
@@ -89,7 +89,8 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now }: Service): voi
   web.get('/site/vehicleInfo', async (request): Promise<VehicleInformation | ''> => {
     const asset = asked(request);
     if (!asset) return '';
-    const device = { Group: asset.group || '---', 'Device model': asset.model, 'IMEI No': asset.imeiNo };
+    const { model = asset.model } = fleet.record(asset);
+    const device = { Group: asset.group || '---', 'Device model': model, 'IMEI No': asset.imeiNo };
     if (isWorkforce(asset.mode))
       return { 'Employee Name': asset.plateNo, 'Employee type': asset.vehicleModel ?? '---', ...device };
     const inDays = (days: number) => dateAfter(days, now());

@@ -9,7 +9,6 @@ const AWAITED = [
   '/device',
   '/settings/All',
   '/maintanence',
-  '/reports/null',
   '/student-details',
   '/class-table',
   '/parent-table',
@@ -34,7 +33,6 @@ const AWAITED = [
   '/tabs-login/subscription',
   '/tabs-login/check-imei',
   '/about',
-  'reports',
   'geofence',
   'settings',
 ];

@@ -1,4 +1,3 @@
-import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { dayOfDate, momentOf } from '../clock';
 import { digest } from '../day/digest';
 import type { Activity } from '../fleet/life';

@@ -1,4 +1,5 @@
 import { oldValues } from './audit';
+import { textOf } from './text';
 import type { DeviceInventoryRow, SimInventoryRow } from '../interfaces/stock';
 
 /** Who sends a record. */
@@ -33,7 +34,7 @@ const DEVICE_LOG = {
 } as const;
 
 /** People write long numbers in groups. */
-const bare = (text = '') => text.replace(/\s/g, '');
+export const bare = (text: unknown) => textOf(text).replace(/\s/g, '');
 
 /** A card to add or, with the row as it was listed, to change. */
 export function simCardRecord(

@@ -10,11 +10,9 @@ export class ManageTabs {
   private readonly screens = inject(Screens);
   private readonly menu = inject(Session).menu;
 
-  readonly granted = computed(() => {
-    const menu = this.menu();
-    const named = settings.manageKeys ?? {};
-    return MANAGE_TABS.filter(({ key }) => this.screens.has(key) && menu.includes(named[key] ?? key));
-  });
+  /** Whether the login holds a tab's key, whatever its server calls it. */
+  holds = (key: ManageKey) => this.menu().includes(settings.manageKeys?.[key] ?? key);
+  readonly granted = computed(() => MANAGE_TABS.filter(({ key }) => this.screens.has(key) && this.holds(key)));
 
   grants = (key: ManageKey) => this.granted().some(tab => tab.key === key);
 }

@@ -11,7 +11,6 @@ import iconfield from '@primeuix/themes/aura/iconfield';
 import inputnumber from '@primeuix/themes/aura/inputnumber';
 import inputtext from '@primeuix/themes/aura/inputtext';
 import multiselect from '@primeuix/themes/aura/multiselect';
-import paginator from '@primeuix/themes/aura/paginator';
 import radiobutton from '@primeuix/themes/aura/radiobutton';
 import ripple from '@primeuix/themes/aura/ripple';
 import select from '@primeuix/themes/aura/select';
@@ -44,7 +43,7 @@ const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
  */
 const components = {
   ...{ badge, button, checkbox, chip, datatable, datepicker, iconfield, inputnumber, inputtext, multiselect },
-  ...{ paginator, radiobutton, ripple, select, selectbutton, togglebutton, tooltip, tree, virtualscroller },
+  ...{ radiobutton, ripple, select, selectbutton, togglebutton, tooltip, tree, virtualscroller },
 };
 /** The kit's types take its style text for a module. */
 const aura = { ...base, css: css as unknown as string, components };
@@ -106,7 +105,6 @@ export const Look = definePreset(aura, {
       },
       bodyCell: { padding: '0 12px' },
     },
-    paginator: { navButton: { width: '32px', height: '32px', borderRadius: '9px' } },
     tree: {
       root: { gap: '0px' }, // a long one is measured by its rows alone
       node: { selectedBackground: '{primary.900}', selectedColor: '#ffffff', borderRadius: '8px' },

@@ -18,6 +18,7 @@ describe('a register', () => {
     const common = TestBed.inject(CommonService);
     const toast = vi.spyOn(common, 'presentToast').mockResolvedValue();
     const ask = vi.spyOn(common, 'ask').mockImplementation(async () => answer);
+    vi.spyOn(common, 'waitFor').mockImplementation(work => work);
     const read = vi.fn(() => of(cards.map(card => ({ ...card }))));
     const form = vi.fn(async (_?: Card) => undefined);
     const fixture = TestBed.createComponent(RegisterView<Card>);
@@ -66,6 +67,13 @@ describe('a register', () => {
     pick(row);
     await press('Delete');
     expect([toast.mock.lastCall?.[0], send.mock.calls.length, chosen()]).toEqual([said, sent, left]);
+  });
+
+  test('of rows that came without their number one alone is chosen', async () => {
+    const { fixture, pick, chosen } = await register({ id: () => undefined });
+    pick(1);
+    await fixture.whenStable();
+    expect(chosen()).toBe(1);
   });
 
   test('a choice outlives a newer answer', async () => {

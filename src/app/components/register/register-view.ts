@@ -45,7 +45,7 @@ export class RegisterView<Row extends object> {
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
   protected readonly picked = computed(() => (this.answer().value ?? []).filter(row => this.isChosen(row)));
   /** One thing at a time: a second press does nothing. */
-  protected readonly busy = signal(false);
+  private busy = false;
 
   constructor() {
     let seen = false;
@@ -61,9 +61,11 @@ export class RegisterView<Row extends object> {
     this.answer.again();
   }
 
-  private isChosen = (row: Row) => this.chosen().has(this.of().id(row));
+  /** A row that came without what tells it apart is only itself. */
+  private key = (row: Row) => this.of().id(row) || row;
+  private isChosen = (row: Row) => this.chosen().has(this.key(row));
   protected pick(rows: readonly Row[]) {
-    this.chosen.set(new Set(rows.map(this.of().id)));
+    this.chosen.set(new Set(rows.map(this.key)));
   }
 
   protected add = () => this.once(() => this.change(this.of().form!()));
@@ -89,7 +91,7 @@ export class RegisterView<Row extends object> {
       if (refusal) return void this.common.presentToast(refusal);
       const question = { header: sure, message: lost, buttons: ['Cancel', 'Ok'] } as const;
       if ((await this.common.ask(question)) !== 'Ok') return;
-      const { done, toast } = await firstValueFrom(send(rows));
+      const { done, toast } = await this.common.waitFor(firstValueFrom(send(rows)));
       void this.common.presentToast(toast);
       if (done) await this.change(Promise.resolve());
     });
@@ -118,8 +120,8 @@ export class RegisterView<Row extends object> {
   }
 
   private async once(work: () => Promise<unknown>) {
-    if (this.busy()) return;
-    this.busy.set(true);
-    await work().finally(() => this.busy.set(false));
+    if (this.busy) return;
+    this.busy = true;
+    await work().finally(() => (this.busy = false));
   }
 }

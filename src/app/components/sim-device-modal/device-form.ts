@@ -13,7 +13,7 @@ import { Icon } from '../icon/icon';
 import { FieldTable } from '../record-form/field-table';
 import { recordForm } from '../record-form/form';
 import { RecordForm } from '../record-form/record-form';
-import { type DeviceEntries, withDates } from '../../domain/stock';
+import { bare, type DeviceEntries, withDates } from '../../domain/stock';
 
 /** Adds a device to the company's stock, or changes one. A SIM card that is missing is added on the way. */
 @Component({
@@ -38,6 +38,9 @@ import { type DeviceEntries, withDates } from '../../domain/stock';
     </app-record-form>
   `,
   styles: `
+    :host {
+      display: contents;
+    }
     .btn {
       margin-block-start: 12px;
     }
@@ -78,7 +81,12 @@ export class DeviceForm {
     const models = this.catalogue().value ?? {};
     const known = Object.hasOwn(models, device.Manufacturer ?? '') ? models[device.Manufacturer!] : [];
     return [
-      { key: 'IMEI Number', label: 'Imei no', kind: 'digits', required: true },
+      {
+        key: 'IMEI Number',
+        label: 'Imei no',
+        kind: 'digits',
+        required: !!this.row() || 'Enter the IMEI of a device that is new here.',
+      },
       {
         key: 'Manufacturer',
         label: 'Manufacture name',
@@ -102,11 +110,12 @@ export class DeviceForm {
   });
 
   private async add(device: DeviceEntries) {
-    if (isNaN(Number(device['SIM Card Number']))) return { tell: 'Please fill the valid details' };
+    if (isNaN(Number(bare(device['SIM Card Number'])))) return { tell: 'Please fill the valid details' };
     const answer = await firstValueFrom(this.api.checkImei(device['IMEI Number']));
     if (answer === 'key missing') return { tell: 'Something went wrong ,Please reload your page' };
+    if (!answer) return { tell: 'Issue in creation' };
     // the server says in its own words why it refuses
-    if (answer !== 'notavailable') return { tell: answer || 'Issue in creation', at: 'IMEI Number' as const };
+    if (answer !== 'notavailable') return { tell: answer, at: 'IMEI Number' as const };
     const dated = withDates(device, localDay(new Date()), Number(this.settings().DeviceExpiryYearCount) || 1);
     return this.outcome(await firstValueFrom(this.api.addDevice(dated)), 'persisted', 'Imei added successfully');
   }

@@ -22,6 +22,11 @@ const PLANS = ['Postpaid', 'Prepaid'];
       <app-field-table [form]="form" />
     </app-record-form>
   `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SimForm {
@@ -35,11 +40,16 @@ export class SimForm {
   /** The server's list; ours while it has none. */
   private readonly listed = (name: 'manufacturer' | 'model', ours: readonly string[]) => () => {
     const { state, value } = this.catalogue();
-    return state === 'loading' && !value ? { state } : value?.[name]?.length ? value[name] : ours;
+    return state === 'loading' && !value ? { state } : value?.[name].length ? value[name] : ours;
   };
 
   private readonly fields: readonly FieldOf<SimEntries>[] = [
-    { key: 'simCardNo', label: 'Sim card no', kind: 'digits', required: true },
+    {
+      key: 'simCardNo',
+      label: 'Sim card no',
+      kind: 'digits',
+      required: 'Enter the number of a card that is new here.',
+    },
     { key: 'provider', label: 'Provider', kind: 'choice', half: true, choices: this.listed('manufacturer', PROVIDERS) },
     { key: 'plan', label: 'Plan', kind: 'choice', half: true, choices: this.listed('model', PLANS) },
     { key: 'DOP', label: 'Date of purchase', kind: 'date' },
@@ -54,7 +64,8 @@ export class SimForm {
       return { ...row, pinCode: row.pinCode === '0' ? '' : row.pinCode };
     },
     fields: () => this.fields.map(field => ({ ...field, locked: field.key === 'simCardNo' && !!this.row() })),
-    missing: 'please Enter Mandatory Fields',
+    // a card without its number can't be told to the server
+    missing: () => ({ tell: this.row() ? 'Failed' : 'please Enter Mandatory Fields' }),
     save: async (card, changed) => {
       const refusal = this.row() ? null : await this.refusal(card.simCardNo);
       if (refusal) return refusal;
@@ -69,6 +80,7 @@ export class SimForm {
     const answer = await firstValueFrom(this.api.checkSim(no));
     if (answer === 'notavailable') return null;
     if (answer === 'key missing') return { tell: 'Something went wrong ,Please reload your page' };
+    if (!answer) return { tell: 'Issue in creation' };
     return { tell: 'Sim card already available', at: 'simCardNo' as const };
   }
 }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { app } from '../../../environments/environment';
+import { State } from '../../components/mark/state';
 import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
@@ -9,12 +10,13 @@ import { fullName } from '../../domain/text';
 import type { DeviceInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
 import { StockApi } from '../../services/vehicle/stock-api';
+import { TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 
 /** The company's tracking devices, and who carries them. */
 @Component({
   selector: 'app-rir-devices',
-  imports: [GridCell, Plate, RegisterView],
+  imports: [GridCell, Plate, RegisterView, State, TextPipe],
   template: `
     <app-register [of]="devices">
       @if (!people) {
@@ -22,10 +24,11 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
           @if (device['Plate Number']) {
             <app-plate size="s" [name]="device['Plate Number']" />
           } @else {
-            ----No Data----
+            <span class="is-blank">{{ blank | t }}</span>
           }
         </ng-template>
       }
+      <ng-template gridCell="warrantyExpiry" let-device><app-state [word]="device.warrantyExpiry" /></ng-template>
     </app-register>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -34,6 +37,7 @@ export default class RirDevicesComponent {
   private readonly api = inject(StockApi);
   private readonly dialogs = inject(Dialogs);
   protected readonly people = isWorkforce(app.entryPoint);
+  protected readonly blank = 'no data of a device';
 
   protected readonly devices: Register<DeviceInventoryRow> = {
     title: 'Device Details',
@@ -76,6 +80,6 @@ export default class RirDevicesComponent {
       { head: 'SIM Card Number', value: device => device['SIM Card Number'] },
       { head: 'Status', value: device => device.warrantyExpiry },
     ],
-    say: { pickToEdit: 'Please select row' },
+    say: { pickToEdit: 'Please select row', blank: this.blank },
   };
 }

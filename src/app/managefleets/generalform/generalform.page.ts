@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, sig
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
 import { ManageTabs } from '../../services/manage-tabs';
-import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
 import { GeneralformApi } from './generalform-api';
 
@@ -16,12 +16,12 @@ import { GeneralformApi } from './generalform-api';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class GeneralformPage {
-  protected readonly tabs = inject(ManageTabs).granted;
-  private readonly menu = inject(Session).menu;
+  private readonly manage = inject(ManageTabs);
+  protected readonly tabs = this.manage.granted;
 
   /** A company without vehicles of its own begins with its employees. */
   protected readonly selectedTab = linkedSignal<ManageKey>(() =>
-    this.menu().includes('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage',
+    this.manage.holds('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage',
   );
   /** A visited tab stays as it was left. */
   private readonly seen = signal<readonly ManageKey[]>([]);
@@ -31,7 +31,11 @@ export default class GeneralformPage {
   });
 
   constructor() {
-    inject(GeneralformApi).loadGroups();
+    const api = inject(GeneralformApi);
+    whileShown(() => {
+      api.loadGroups(); // vehicle forms read it
+      return () => undefined;
+    });
   }
 
   protected changeTab(key: ManageKey) {

@@ -1,5 +1,5 @@
 import { isWorkforce } from '../../domain/product-mode';
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
 import { app, companyReportData } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { More } from '../../components/answer/more';

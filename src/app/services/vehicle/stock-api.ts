@@ -2,11 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { rowsOf, wentThrough } from '../../domain/reply';
+import { isFailure, isRecord, rowsOf, wentThrough } from '../../domain/reply';
+import { textOf } from '../../domain/text';
 import { type DeviceEntries, deviceRecord, type SimEntries, simCardRecord } from '../../domain/stock';
 import type { DeviceInventoryRow, SimInventoryRow } from '../../interfaces/stock';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
+
+const textsOf = (list: unknown) => (Array.isArray(list) ? list.map(textOf).filter(Boolean) : []);
 
 /** The company's stock of devices and SIM cards. */
 @Injectable({ providedIn: 'root' })
@@ -25,19 +28,29 @@ export class StockApi {
 
   /** Maker to models. */
   deviceCatalogue = () =>
-    this.ask<Record<string, string[]>>(
+    this.catalogue(
       address`${serverUrl.web}/DCFramework/getDeviceModelsAndManufactureName?compId=${this.session.company()}`,
-      {},
+      makers => Object.fromEntries(Object.entries(makers).map(([maker, models]) => [maker, textsOf(models)])),
     );
   /** Providers and plans. */
   simCatalogue = () =>
-    this.ask<{ manufacturer?: string[]; model?: string[] }>(`${serverUrl.web}/DCFramework/getSimCardModels`, {});
+    this.catalogue(`${serverUrl.web}/DCFramework/getSimCardModels`, ({ manufacturer, model }) => ({
+      manufacturer: textsOf(manufacturer),
+      model: textsOf(model),
+    }));
   /** The numbers of cards that no device holds. */
   freeSims = () =>
-    this.ask<{ simCardNo: string }[]>(
-      address`${serverUrl.web}/DCFramework/getUnusedSimCard?compId=${this.session.company()}`,
-      [],
-    ).pipe(map(sims => sims?.map(({ simCardNo }) => simCardNo)));
+    this.ajax
+      .ajaxGet<SimInventoryRow[]>(
+        address`${serverUrl.web}/DCFramework/getUnusedSimCard?compId=${this.session.company()}`,
+      )
+      .pipe(
+        map(reply =>
+          rowsOf(reply)
+            ?.map(({ simCardNo }) => textOf(simCardNo))
+            .filter(Boolean),
+        ),
+      );
 
   /** "notavailable" says that the company has no card of this number yet. */
   checkSim(no: string) {
@@ -91,8 +104,8 @@ export class StockApi {
       .pipe(map(wentThrough));
   }
 
-  private ask = <T extends object>(url: string, none: T) =>
-    this.ajax.ajaxGet<T>(url).pipe(map(reply => (reply === '' ? none : reply)));
+  private catalogue = <T>(url: string, read: (reply: Record<string, unknown>) => T) =>
+    this.ajax.ajaxGet<object>(url).pipe(map(reply => (isFailure(reply) ? null : read(isRecord(reply) ? reply : {}))));
 
   /** With the word for its state in place of the server's mark. */
   private list<Row extends { warrantyExpiry?: string }>(url: string): Observable<Row[] | null> {

@@ -42,6 +42,23 @@ export function gridRecords<Row extends object>(
   return rows.map((row, id) => new Lazy(row, id) as GridRecord<Row>);
 }
 
+/** Sorts them in place by the first cell, where that is the same by the next one. Empty cells come first. */
+export function sortRecords<Row>(records: GridRecord<Row>[], by: readonly { cell: `c${number}`; order: number }[]) {
+  records.sort((a, b) => {
+    for (const { cell, order } of by) {
+      const way = compare(a[cell], b[cell]);
+      if (way) return way * order;
+    }
+    return 0;
+  });
+}
+function compare(a: string | number | null, b: string | number | null): number {
+  if (a === b) return 0;
+  if (a === null || b === null) return a === null ? -1 : 1;
+  // a browser compares much faster in a language that it is given; "en" also has the Arabic letters in their order
+  return typeof a === 'number' && typeof b === 'number' ? a - b : String(a).localeCompare(String(b), 'en');
+}
+
 const text = (cell: unknown) => (cell === null || cell === undefined || cell === '' ? null : String(cell));
 /** What is no number stays as it came. */
 const figure = (cell: unknown) => (text(cell) === null || isNaN(Number(cell)) ? text(cell) : Number(cell));

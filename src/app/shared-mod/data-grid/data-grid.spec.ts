@@ -34,6 +34,17 @@ describe('the data grid', () => {
     expect(shown()).toEqual([null, '9.5']);
   });
 
+  it('stays on its page when newer rows come, and begins anew after none', async () => {
+    const { fixture, table } = await grid({ page: 2 });
+    const given = async (next: typeof rows) => {
+      fixture.componentRef.setInput('rows', next);
+      await fixture.whenStable();
+      return table.first;
+    };
+    table.onPageChange({ first: 2, rows: 2 });
+    expect([await given([...rows]), await given([]), await given([...rows])]).toEqual([2, 0, 0]);
+  });
+
   it('writes figures and times in Arabic digits, and leaves names and codes alone', () =>
     expect(['2026-10-20 10:42', '24.7', 'M1', '865259216494020', null].map(isFigure)).toEqual([
       true,
@@ -42,6 +53,13 @@ describe('the data grid', () => {
       false,
       false,
     ]));
+
+  it('sorts within its groups', async () => {
+    const { table, shown } = await grid({ groupBy: 'Plate no. [A]' });
+    table.sort({ field: 'c1', originalEvent: {} });
+    table.sort({ field: 'c1', originalEvent: {} });
+    expect(shown()).toEqual(['9.5', null, '40', '112']);
+  });
 
   it('groups by a column whose name holds blanks and brackets', async () => {
     const { fixture } = await grid({ groupBy: 'Plate no. [A]' });

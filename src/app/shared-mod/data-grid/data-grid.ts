@@ -1,24 +1,31 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   contentChildren,
   Directive,
   inject,
+  Injector,
   input,
   linkedSignal,
   model,
+  type OnChanges,
   signal,
+  type SimpleChanges,
   TemplateRef,
   viewChild,
+  viewChildren,
   ViewEncapsulation,
 } from '@angular/core';
+import { FilterIcon } from 'primeng/icons/filter';
 import { TimesIcon } from 'primeng/icons/times';
-import { Table, TableModule } from 'primeng/table';
-import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
+import { ColumnFilter, Table, TableModule } from 'primeng/table';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { Kit } from '../kit';
-import { type GridColumn, type GridRecord, gridRecords, isFigure } from './columns';
+import { type GridColumn, type GridRecord, gridRecords, isFigure, sortRecords } from './columns';
+import { Pager } from './pager';
 
 /** How a column's cells look: `<ng-template gridCell="plateNo" let-row>`. */
 @Directive({ selector: 'ng-template[gridCell]' })
@@ -33,14 +40,14 @@ export class GridCell {
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [TableModule, TimesIcon, NgTemplateOutlet, TextPipe, DigitsPipe],
+  imports: [Pager, TableModule, FilterIcon, TimesIcon, NgTemplateOutlet, TextPipe, DigitsPipe],
   templateUrl: './data-grid.html',
   styleUrls: ['../prime.scss', './data-grid.scss'],
   encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class DataGrid<Row extends object> {
-  private readonly texts = inject(Texts);
+export class DataGrid<Row extends object> implements OnChanges {
+  private readonly injector = inject(Injector);
 
   readonly rows = input.required<readonly Row[]>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
@@ -65,16 +72,29 @@ export class DataGrid<Row extends object> {
     () => new Map([...this.cells(), ...this.own()].map(cell => [cell.gridCell(), cell.template])),
   );
   private readonly table = viewChild.required(Table);
+  /** The columns whose filter was used: all of them would take longer to make than the rows. */
+  protected readonly filters = signal<ReadonlySet<string>>(new Set());
+  private readonly made = viewChildren(ColumnFilter);
 
-  /** The table sorts its list in place: without a group it starts again from the given order. */
+  /** They are sorted in place: without a group it starts again from the given order. */
   protected readonly records = computed(() => {
     this.groupBy();
     return gridRecords(this.rows(), this.columns());
   });
   protected readonly left = linkedSignal<readonly GridRecord<Row>[]>(() => this.records());
-  protected readonly first = signal(0);
+  private readonly hasRows = computed(() => this.rows().length > 0);
+  /** Another group and another list begin on the first page. */
+  protected readonly first = linkedSignal(() => {
+    this.groupBy();
+    this.hasRows();
+    return 0;
+  });
   protected readonly size = linkedSignal(() => this.page());
-  protected readonly numerals = computed(() => (this.texts.lang() === 'ar' ? 'ar-SA-u-nu-arab' : 'en'));
+  /** Where the page begins: the last one, if there are fewer rows by now. */
+  protected readonly start = computed(() => {
+    const last = Math.ceil(this.left().length / (this.size() || 1)) - 1;
+    return Math.max(0, Math.min(this.first(), last * this.size()));
+  });
 
   private readonly all = computed(() => this.columns().map((column, i) => ({ column, cell: `c${i}` as const })));
   protected readonly group = computed(() => this.all().find(({ column }) => column.field === this.groupBy()));
@@ -97,6 +117,13 @@ export class DataGrid<Row extends object> {
     inject(Kit);
   }
 
+  /** The kit's table filters newer rows anew: that must not turn its pages back. */
+  ngOnChanges({ rows }: SimpleChanges<DataGrid<Row>>) {
+    if (!rows || rows.firstChange) return;
+    const table = this.table();
+    table.restoringFilter = table.hasFilter();
+  }
+
   /** The rows as they are filtered and sorted, for an export. */
   shown(): Row[] {
     const { filteredValue, value } = this.table();
@@ -108,6 +135,27 @@ export class DataGrid<Row extends object> {
   }
 
   protected readonly isFigure = isFigure;
+  /** In place of the kit's own way, which takes seconds for a grouped list of thousands. */
+  protected sort(records: GridRecord<Row>[]) {
+    const { sortField, sortOrder } = this.table();
+    const by = [
+      { cell: this.group()?.cell, order: 1 },
+      { cell: sortField as `c${number}` | null | undefined, order: sortOrder },
+    ];
+    sortRecords(
+      records,
+      by.flatMap(({ cell, order }) => (cell ? [{ cell, order }] : [])),
+    );
+  }
+  protected openFilter(cell: string, press: Event) {
+    press.stopPropagation(); // the head around it sorts
+    this.filters.update(cells => new Set(cells).add(cell));
+    const open = () =>
+      this.made()
+        .find(({ field }) => field === cell)!
+        .toggleMenu(press);
+    afterNextRender({ write: open }, { injector: this.injector });
+  }
   protected pick(selection: GridRecord<Row> | GridRecord<Row>[] | null) {
     this.picked.set([selection ?? []].flat().map(record => record.row));
   }

@@ -1,16 +1,22 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { map } from 'rxjs';
+import { State } from '../../components/mark/state';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import type { SimInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
 import { StockApi } from '../../services/vehicle/stock-api';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
 
 /** The company's SIM cards, and which device holds them. */
 @Component({
   selector: 'app-rir-sim',
-  imports: [RegisterView],
-  template: `<app-register [of]="sims" />`,
+  imports: [GridCell, RegisterView, State],
+  template: `
+    <app-register [of]="sims">
+      <ng-template gridCell="warrantyExpiry" let-sim><app-state [word]="sim.warrantyExpiry" /></ng-template>
+    </app-register>
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RirSimComponent {
