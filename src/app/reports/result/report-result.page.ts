@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
 import { app, companyReportData } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { More } from '../../components/answer/more';
