@@ -57,7 +57,7 @@ export function stockCalls(web: FastifyInstance, { stock }: Service): void {
   web.post('/DCFramework/getEditDeviceDetails', async request => {
     const changed = device(request);
     // only the log of changes names the number that the device had
-    const { IMEINo: imei = changed?.imei } = parsed<{ IMEINo?: string }>(fields(request).oldValue, {});
+    const { IMEINo: imei = changed?.imei } = parsed<{ IMEINo?: string }>(fields(request)['oldValue'], {});
     return status(changed && stock.changeDevice(company(request), imei!, changed) ? 'updated' : 'error');
   });
 

@@ -28,12 +28,8 @@ export const reportNamed = (name: string) => byName.get(name);
 export const granted = (menu: readonly string[]): readonly ReportDefinition[] =>
   [...new Set(menu)].flatMap(key => byMenu.get(key) ?? []);
 
-/** Entries that must be numbers, and the fields that ask for them. */
-const NUMBERS = [
-  ['speed', 'speed'],
-  ['timeExceed', 'timeExceed'],
-  ['sensor', 'limit'],
-] as const;
+/** Entries that must be numbers, by the fields that ask for them. */
+const NUMBERS = { speed: 'speed', timeExceed: 'timeExceed', sensor: 'limit' } as const;
 
 /** Why a report can't be asked for as it is entered. */
 export function refusal(report: ReportDefinition, entries: ReportEntries): string | undefined {
@@ -47,7 +43,7 @@ export function refusal(report: ReportDefinition, entries: ReportEntries): strin
     date: !!date,
   };
   if (needs && !filled[needs.dates]) return needs.says ?? 'Please select the valid data';
-  const numbers = NUMBERS.filter(([field]) => fields.includes(field)).map(([, entry]) => entries[entry]);
+  const numbers = fields.flatMap(field => (field in NUMBERS ? entries[NUMBERS[field as keyof typeof NUMBERS]] : []));
   if (numbers.some(typed => !typed.trim() || isNaN(Number(typed)))) return 'Please select the valid data';
   if (report.name in ALERT_TYPES && !alertTypes.length) return 'Please select the alert type';
   if (longest && count(vin) > 99 && daysBetween(fromDate, toDate) > longest.days) return longest.says;

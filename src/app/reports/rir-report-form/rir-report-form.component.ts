@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  effect,
-  inject,
-  input,
-  output,
-  untracked,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { firstValueFrom, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import type { FieldOf } from '../../components/field/entry';

@@ -1,0 +1,32 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
+import { firstEntries } from '../domain/reports/start';
+import { reportNamed } from '../domain/reports/reports';
+import { AjaxService } from '../services/ajax.service';
+import { signIn } from '../services/testing/sign-in';
+import { ReportsApi } from './reports-api';
+
+test.each([
+  ['{"status":true}', 'persisted', null, 2],
+  ['{"status":true}', null, 'That did not work. Try again.', 2],
+  ['{"status":false}', 'persisted', 'You have entered an invalid email address!', 1],
+  [null, 'persisted', 'That did not work. Try again.', 1],
+])('a server that says %s of the addresses, then %s: %s', async (check, saved, failure, calls) => {
+  const asked: string[] = [];
+  const ajaxGetWithString = (url: string) => {
+    asked.push(decodeURIComponent(url));
+    return of(check);
+  };
+  const ajaxReportServices = (path: string, _: unknown, key: string, callback: (...reply: unknown[]) => void) => {
+    asked.push(path);
+    callback(saved, key);
+  };
+  TestBed.configureTestingModule({
+    providers: [{ provide: AjaxService, useValue: { ajaxGetWithString, ajaxReportServices } }],
+  });
+  signIn();
+  const entries = { ...firstEntries(reportNamed('Recurrence')!, new Date(), 'A'), multipleEmail: 'a@b.co,c@d.co' };
+  expect(await firstValueFrom(TestBed.inject(ReportsApi).schedule(entries))).toBe(failure);
+  expect(asked).toHaveLength(calls);
+  expect(asked[0]).toContain('/alert/emailvalidation/{"email1":"a@b.co,c@d.co,","data":"centralregion"}');
+});
