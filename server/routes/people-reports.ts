@@ -14,7 +14,6 @@ import {
   yes,
 } from '../reports';
 import type { Service } from '../service';
-import { simOf } from '../stock';
 import type { Period } from '../time';
 import { stretches } from '../trips';
 import { summary, wallClock, type Asset } from '../world';
@@ -80,7 +79,7 @@ export const idlePeople = (service: Service, request: FastifyRequest, least: num
   });
 
 /** Whose devices have fallen silent. */
-export const silentPeople = ({ fleet }: Service, request: FastifyRequest) =>
+export const silentPeople = ({ fleet, stock }: Service, request: FastifyRequest) =>
   fleet.choose(request.session.company, 'All').flatMap((asset): Row[] => {
     const { status, timeStamp } = fleet.record(asset);
     if (status !== 'No Transmission') return [];
@@ -88,7 +87,7 @@ export const silentPeople = ({ fleet }: Service, request: FastifyRequest) =>
       {
         ...person(asset),
         imeiNo: asset.imeiNo,
-        simNo: simOf(asset),
+        simNo: stock.deviceOf(request.session.company, asset)?.sim ?? '',
         companyName: asset.company,
         lastTransmission: timeStamp,
         zoneName: zoneOf(asset),

@@ -3,7 +3,6 @@ import type { FastifyInstance } from 'fastify';
 import { fields } from '../gate';
 import { chosen, datesOf, duration, kilometres, nameOf, outing, placeAt, type Row, rows } from '../reports';
 import type { Service } from '../service';
-import { simOf } from '../stock';
 import { dateAfter, type Period } from '../time';
 import { alerts, faults, summary, wallClock, type Asset } from '../world';
 import { silentPeople } from './people-reports';
@@ -137,7 +136,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
           plateNumber: nameOf(asset),
           ModelName: asset.model,
           imeiNo: asset.imeiNo,
-          simNo: simOf(asset),
+          simNo: service.stock.deviceOf(request.session.company, asset)?.sim ?? '',
           lastTransTime: timeStamp,
           operatorName: asset.operatorName,
           ManufacturerName: asset.make,

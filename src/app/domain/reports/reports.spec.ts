@@ -4,7 +4,7 @@ import type { ReportEntries } from './definition';
 import { granted, refusal, reportNamed, REPORTS } from './reports';
 import { schedule, scheduleRefusal } from './schedule';
 
-const asker = { company: 'centralregion', user: 'fleet.manager', entryPoint: 'RIR', arabic: false };
+const asker = { company: 'centralregion', user: 'fleet.manager', entryPoint: 'RIR', arabic: false } as const;
 const entered: ReportEntries = {
   vin: ['A', 'B', 'C'],
   fromDate: '2026-10-19T00:00',
