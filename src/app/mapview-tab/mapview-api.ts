@@ -51,11 +51,6 @@ export class MapviewApi {
     return this.alerts.find().pipe(map(alerts => alerts && alerts.length));
   }
 
-  /** Whether the server answers at all. */
-  isRunning(): Observable<boolean> {
-    return this.ajax.ajaxGetWithString(`${serverUrl.web}/login/test`).pipe(map(answer => answer === '["Hi Web....!"]'));
-  }
-
   hiringCompanies(): Observable<readonly HiringCompanyRow[] | null> {
     return this.ajax
       .ajaxGetObject(`${serverUrl.web}/company/getHiringCompanyAndGrid`)

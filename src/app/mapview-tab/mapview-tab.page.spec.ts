@@ -19,6 +19,7 @@ import { MapEngine } from '../services/map/map-engine';
 import { type FakeMap, fakeGoogleMaps, windows } from '../services/map/testing/google-maps';
 import { FakeMaps } from '../services/map/testing/fake-map';
 import { Device } from '../services/platform/platform';
+import { ServerTest } from '../services/server/server-test';
 import { FilterState } from './filter/filter-state';
 import { NOTHING } from './filter/choice';
 import { MapviewApi } from './mapview-api';
@@ -53,8 +54,8 @@ describe('the fleet map', () => {
     zones: () => of({ zones, rows: [] }),
     employeeTypes: () => of([]),
     todayAlerts: (): Observable<number | null> => NEVER,
-    isRunning: () => of(true),
   };
+  const server = { isRunning: () => of(true) };
   const device = { phone: false };
   const presentAlert = vi.fn();
   const presentToast = vi.fn();
@@ -121,6 +122,7 @@ describe('the fleet map', () => {
         provideRouter([{ path: 'map', component: MapviewTabPage, children: [{ path: ':type', children: [] }] }]),
         { provide: FleetStore, useValue: fleet },
         { provide: MapviewApi, useValue: api },
+        { provide: ServerTest, useValue: server },
         { provide: CommonService, useValue: { presentAlert, presentToast } },
         { provide: Device, useValue: device },
       ],
@@ -283,7 +285,7 @@ describe('the fleet map', () => {
     ['says so when the server does not run', false, 1],
     ['leaves it to the list when only the fleet did not come', true, 0],
   ])('%s', async (_, running, alerts) => {
-    api.isRunning = () => of(running);
+    server.isRunning = () => of(running);
     fleet.state.set('failed');
     await open();
     expect(presentAlert).toHaveBeenCalledTimes(alerts);

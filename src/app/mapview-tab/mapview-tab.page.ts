@@ -37,6 +37,7 @@ import { FleetStore } from '../services/fleet-store';
 import { Network } from '../services/platform/network';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
+import { ServerTest } from '../services/server/server-test';
 import { Session } from '../services/session';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import { positionOf } from '../services/vehicle/vehicle-marker';
@@ -73,6 +74,7 @@ export default class MapviewTabPage {
   private readonly injector = inject(Injector);
   private readonly network = inject(Network);
   private readonly platform = inject(Platform);
+  private readonly server = inject(ServerTest);
   private readonly session = inject(Session);
   private readonly type = addressParam('type');
   protected readonly filter = inject(FilterState);
@@ -134,7 +136,7 @@ export default class MapviewTabPage {
 
   private explainFailure() {
     if (!this.network.online()) return; // the shell says so
-    this.api.isRunning().subscribe(running => {
+    this.server.isRunning().subscribe(running => {
       const message = 'Sorry for the inconvenience please try after some time';
       if (!running) void this.common.presentAlert('Server maintanance error', message);
     });
