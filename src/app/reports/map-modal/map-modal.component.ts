@@ -2,12 +2,11 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { MapView, type OpenMap } from '../../components/map/map-view';
 import { Plate } from '../../components/plate/plate';
 import { Sheet } from '../../components/sheet/sheet';
+import { flag } from '../../domain/marker/track-pictures';
 import type { Position } from '../../domain/place';
 import { load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
-
-const FLAGS = 'assets/vtstrackhisIcon';
 
 /** Where a trip began and where it ended. */
 @Component({
@@ -16,34 +15,34 @@ const FLAGS = 'assets/vtstrackhisIcon';
   template: `
     <app-sheet title="Trip">
       <app-plate end [name]="plateNo()" />
-      <dl>
-        <dt>{{ 'Start' | t }}</dt>
-        <dd>
-          <bdi>{{ fromAddress().value || '--' }}</bdi>
-        </dd>
-        <dt>{{ 'End' | t }}</dt>
-        <dd>
-          <bdi>{{ toAddress().value || '--' }}</bdi>
-        </dd>
-      </dl>
-      <app-map [tilesOnly]="true" [centre]="sourceLocation()" (ready)="draw($event)" />
+      <div class="all">
+        <dl class="facts facts--columns">
+          <dt>{{ 'Start' | t }}</dt>
+          <dd>
+            <bdi>{{ fromAddress().value || '--' }}</bdi>
+          </dd>
+          <dt>{{ 'End' | t }}</dt>
+          <dd>
+            <bdi>{{ toAddress().value || '--' }}</bdi>
+          </dd>
+        </dl>
+        <app-map [tilesOnly]="true" [centre]="sourceLocation()" (ready)="draw($event)" />
+      </div>
     </app-sheet>
   `,
   styles: `
     :host {
       display: contents;
     }
-    dl {
-      display: grid;
-      grid-template-columns: auto 1fr;
-      gap: 4px 16px;
-      margin-block-end: 12px;
-    }
-    dt {
-      color: var(--text-2);
+    .all {
+      display: flex;
+      flex-direction: column;
+      gap: 12px;
+      block-size: 100%;
     }
     app-map {
-      block-size: min(60vh, 560px);
+      flex: 1;
+      min-block-size: 240px;
       border-radius: var(--r-md);
       overflow: hidden;
     }
@@ -61,8 +60,8 @@ export default class MapModalComponent {
 
   protected draw({ service, map }: OpenMap) {
     const ends = [this.sourceLocation(), this.destinationLocation()];
-    service.addMarker(map, ends[0], 'source', `${FLAGS}/startFlag.png`);
-    service.addMarker(map, ends[1], 'destination', `${FLAGS}/endFlag.png`);
+    service.addMarker(map, ends[0], 'source', flag('start'));
+    service.addMarker(map, ends[1], 'destination', flag('end'));
     service.fitBounds(map, ends);
   }
 }

@@ -1,6 +1,7 @@
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { app } from '../../../environments/environment';
 import type { OpenMap } from '../../components/map/map-view';
+import { player } from '../../domain/marker/track-pictures';
 import type { Position } from '../../domain/place';
 import { isWorkforce } from '../../domain/product-mode';
 import { placesOf } from '../../domain/track';
@@ -8,7 +9,6 @@ import { LAYER } from '../../services/map/map-adapter';
 import { stored } from '../../services/stored';
 import { LEG_COLORS } from './legs';
 import { LoadedTrack } from './loaded-track';
-import { player } from './pictures';
 import { Playback } from './playback';
 import { TrackOptions } from './track-options';
 import { WorkZones } from './work-zones';

@@ -1,7 +1,7 @@
+import { flag, MOVING, pin } from '../../domain/marker/track-pictures';
 import type { Position } from '../../domain/place';
 import type { TrackMarker } from '../../services/map/map-adapter';
 import type { TimedPoint } from './loaded-track';
-import { flag, MOVING, pin } from './pictures';
 
 /** Each kind of point that can be marked, with the status that it stands for. */
 export const KINDS = {

@@ -1,5 +1,5 @@
-import { getModel } from '../../domain/marker/outlines';
-import { statusLook } from '../../domain/status';
+import { getModel } from './outlines';
+import { statusLook } from '../status';
 
 const INK = '#101a24';
 const known = new Map<string, string>();
