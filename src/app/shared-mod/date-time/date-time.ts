@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, model, ViewEncapsulation } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, model, ViewEncapsulation } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { DatePicker } from 'primeng/datepicker';
 import { localClock, localDay } from '../../domain/time';
@@ -15,7 +15,9 @@ import { Calendar, Kit } from '../kit';
         class="in"
         [type]="time() ? 'datetime-local' : 'date'"
         [attr.aria-label]="label()"
-        [value]="written()"
+        [min]="written(min())"
+        [max]="written(max())"
+        [value]="written(date())"
         (change)="read($any($event.target).value)"
       />
     } @else {
@@ -46,11 +48,10 @@ export class DateTime {
   readonly label = input<string>();
 
   protected readonly phone = inject(Device).phone;
-  protected readonly written = computed(() => {
-    const date = this.date();
+  protected written(date?: Date | null) {
     if (!date) return '';
     return this.time() ? `${localDay(date)}T${localClock(date).slice(0, 5)}` : localDay(date);
-  });
+  }
 
   constructor() {
     inject(Kit);
