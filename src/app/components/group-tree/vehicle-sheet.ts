@@ -7,30 +7,30 @@ import {
   input,
   linkedSignal,
   signal,
-  untracked,
 } from '@angular/core';
-import { FleetStore } from '../../services/fleet-store';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { tickedNodes } from '../../shared-mod/check-tree/tree';
+import { type TreeNode, treeRows } from '../../shared-mod/check-tree/tree';
 import { Search } from '../search/search';
 import { Sheet } from '../sheet/sheet';
-import { groupNodes } from './nodes';
 import { VehicleTree } from './vehicle-tree';
 
-/** Picks vehicles of the fleet from their groups. Closes with their ids; the cross leaves the choice as it was. */
+/**
+ * Picks vehicles, or groups of them. Closes with their ids in the order in which they were ticked; the cross leaves
+ * the choice as it was.
+ */
 @Component({
   selector: 'app-vehicle-sheet',
   imports: [DigitsPipe, Search, Sheet, TextPipe, VehicleTree],
   template: `
-    <app-sheet title="Vehicles">
+    <app-sheet [title]="title()">
       <div class="all">
-        <app-search hint="Search PlateNo or Group" [(text)]="search" />
-        <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" />
+        <app-search [hint]="hint()" [(text)]="search" />
+        <app-vehicle-tree [nodes]="shown()" [(ticked)]="ticked" [search]="search()" />
       </div>
       <ng-container ngProjectAs="[foot]">
         <button type="button" class="btn btn--l btn--quiet" (click)="close([])">{{ 'Clear' | t }}</button>
-        <button type="button" class="btn btn--l btn--ink" (click)="close(vins())">
-          {{ 'Select' | t }} {{ vins().length | n }} {{ 'vehicles' | t: vins().length }}
+        <button type="button" class="btn btn--l btn--ink" (click)="close(picked())">
+          {{ 'Select' | t }} {{ picked().length | n }} {{ noun() | t: picked().length }}
         </button>
       </ng-container>
     </app-sheet>
@@ -55,25 +55,25 @@ import { VehicleTree } from './vehicle-tree';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class VehicleSheet {
-  private readonly fleet = inject(FleetStore);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** Text keys. */
+  readonly title = input('Vehicles');
+  readonly hint = input('Search PlateNo or Group');
+  readonly noun = input('vehicles');
+  /** Reads what there is to pick: the fleet may still be on its way when the sheet opens. */
+  readonly nodes = input.required<() => readonly TreeNode[]>();
   readonly chosen = input<readonly string[]>([]);
 
   protected readonly search = signal('');
   protected readonly ticked = linkedSignal<ReadonlySet<string>>(() => new Set(this.chosen()));
-  /** The fleet as it was when the sheet opened: live data moves nothing under the user's finger. */
-  protected readonly nodes = computed(() =>
-    this.fleet.state() === 'ready'
-      ? groupNodes(untracked(this.fleet.list), { none: 'NoneGroup', root: 'Select all' })
-      : [],
+  protected readonly shown = computed(() => this.nodes()());
+  private readonly ids = computed(
+    () => new Set(treeRows(this.shown()).flatMap(({ node }) => (node.children ? [] : [node.id]))),
   );
-  protected readonly vins = computed(() =>
-    tickedNodes(this.nodes(), this.ticked())
-      .filter(node => node.plate !== undefined)
-      .map(node => node.value),
-  );
+  protected readonly picked = computed(() => [...this.ticked()].filter(id => this.ids().has(id)));
 
-  protected close(vins: readonly string[]) {
-    void this.host.closest('ion-modal')?.dismiss(vins);
+  protected close(ids: readonly string[]) {
+    void this.host.closest('ion-modal')?.dismiss(ids);
   }
 }

@@ -17,7 +17,7 @@ import { Plate } from '../plate/plate';
       [label]="'Vehicles' | t"
     >
       <ng-template let-node>
-        @if (node.children) {
+        @if (node.plate === undefined) {
           <span class="clip">{{ node.text | t }}</span>
         } @else {
           <app-plate [name]="node.plate" size="s" />

@@ -11,20 +11,14 @@ import {
 } from '@angular/core';
 import { app } from '../../../environments/environment';
 import type { ReportResult } from '../../domain/reports/answer';
-import { cellOf } from '../../domain/reports/cells';
-import type { ReportColumn, ReportRow } from '../../domain/reports/definition';
+import type { ReportRow } from '../../domain/reports/definition';
 import { gridOf } from '../../domain/reports/grids';
 import { CommonService } from '../../services/common.service';
-import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Plate } from '../plate/plate';
 import { Segment } from '../segment/segment';
 import { DataTable } from '../table/table';
-
-/** Fields with a vehicle's plate. For people the same field holds a name. */
-const PLATES = ['plateNo', 'Plate No', 'PlateNo', 'plateNumber', 'Plate Number'];
-const FIGURES =
-  /odometer|speed|^(min|max|avg|count|totalCount|totOdo|ioEvent|price|mileage)$|count$|score$|duration$|^(duration|stopDur|totDur|Stop|Towed|Running|Idle)$/i;
+import { columnOf, PLATES } from './columns';
 
 /** A report's result in the columns of its key. What has the attribute `tools` stands at the start of its bar. */
 @Component({
@@ -39,7 +33,7 @@ const FIGURES =
       [answer]="{ state: 'ready', value: rows() }"
       [columns]="columns()"
       [groups]="true"
-      [picked]="[]"
+      [picked]="chosen()"
       (pickedChange)="selectOpenNavigation($event)"
     >
       <ng-content select="[tools]" ngProjectAs="[tools]" />
@@ -84,17 +78,24 @@ export class TableComponent {
     return rows ?? tabs![this.selectedTab()] ?? [];
   });
   private readonly set = computed(() => gridOf(this.reportTitle(), this.rows(), app));
-  protected readonly columns = computed(() => this.set().map(column));
+  protected readonly columns = computed(() => this.set().map(columnOf));
   protected readonly plates = computed(() =>
     isWorkforce(app.entryPoint) ? [] : this.set().flatMap(([, field]) => (PLATES.includes(field) ? [field] : [])),
   );
+
+  protected readonly chosen = linkedSignal<readonly ReportRow[], readonly ReportRow[]>({
+    source: this.rows,
+    computation: () => [],
+  });
 
   protected changeTab(head: string) {
     this.selectedTab.set(head);
   }
 
-  protected selectOpenNavigation([row]: readonly ReportRow[]) {
-    if (row) this.picked.emit(row);
+  /** The chosen row chosen once more tells the grid to let go of it, but asks for its place again. */
+  protected selectOpenNavigation([row = this.chosen()[0]]: readonly ReportRow[]) {
+    this.chosen.set([row]);
+    this.picked.emit(row);
   }
 
   /** The rows as the user has filtered and sorted them. */
@@ -102,10 +103,3 @@ export class TableComponent {
     return (this.common.filter = this.table().shown());
   }
 }
-
-const column = ([head, field]: ReportColumn): GridColumn<ReportRow> => ({
-  field,
-  head,
-  value: row => cellOf(row, field),
-  number: FIGURES.test(field),
-});

@@ -62,9 +62,11 @@ export default class WeekOdometerComponent {
 
   /** A vehicle's id. */
   readonly gridView = input<string>();
+  /** The same for the dialog, where it is not about the chosen one. */
+  readonly vin = input<string>();
 
   protected readonly answer = load(
-    () => this.gridView() ?? this.session.vehicle()?.vin ?? '',
+    () => this.gridView() ?? this.vin() ?? this.session.vehicle()?.vin ?? '',
     vin => this.distances.of(vin),
   );
   protected readonly days = computed(() =>

@@ -3,24 +3,19 @@ import { Router } from '@angular/router';
 import { Blank } from '../../components/answer/blank';
 import { Sheet } from '../../components/sheet/sheet';
 import { reportNamed } from '../../domain/reports/reports';
-import type { LiveVehicleRecord } from '../../interfaces/live';
-import { TextPipe } from '../../services/texts';
+import { CommonService } from '../../services/common.service';
 import { ReportRun } from '../report-run';
 import { RirReportFormComponent } from '../rir-report-form/rir-report-form.component';
 
 /** A report's form on a phone. A result opens on a page of its own, and the form closes. */
 @Component({
   selector: 'app-reports-form',
-  imports: [Blank, RirReportFormComponent, Sheet, TextPipe],
+  imports: [Blank, RirReportFormComponent, Sheet],
   providers: [ReportRun],
   template: `
     <app-sheet [title]="reportName()">
       @if (report(); as report) {
-        @if (plateNo() !== 'null' && !vehicle()) {
-          <p role="status">{{ 'No vehicle has this plate' | t }}</p>
-        } @else {
-          <app-rir-report-form [report]="report" [vehicle]="vehicle()" [mailed]="allReportItem()" (asked)="show()" />
-        }
+        <app-rir-report-form [report]="report" [plateNo]="plateNo()" [mailed]="allReportItem()" (asked)="show()" />
         @if (run.shown()?.state === 'failed') {
           <app-blank [answer]="{ state: 'failed' }" (again)="again()" />
         }
@@ -38,20 +33,20 @@ import { RirReportFormComponent } from '../rir-report-form/rir-report-form.compo
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ReportsFormPage {
+  private readonly common = inject(CommonService);
   private readonly router = inject(Router);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly run = inject(ReportRun);
 
   readonly reportName = input('');
   readonly plateNo = input('null');
-  readonly vehicle = input<LiveVehicleRecord>();
   /** The reports that can be scheduled. */
   readonly allReportItem = input<readonly string[]>([]);
   protected readonly report = computed(() => reportNamed(this.reportName()));
 
   protected async again() {
     const { report, entries } = this.run.shown()!;
-    await this.run.ask(report, entries);
+    await this.common.waitFor(this.run.ask(report, entries));
     this.show();
   }
 

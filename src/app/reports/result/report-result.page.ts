@@ -1,11 +1,13 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
 import { isWorkforce } from '../../domain/product-mode';
-import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
 import { app, companyReportData } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { More } from '../../components/answer/more';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Plate } from '../../components/plate/plate';
-import { cellOf } from '../../domain/reports/cells';
+import { columnOf, PLATES } from '../../components/report-grid/columns';
 import type { ReportRow } from '../../domain/reports/definition';
 import { gridOf } from '../../domain/reports/grids';
 import { REPORTS } from '../../domain/reports/reports';
@@ -20,18 +22,18 @@ const PAGE = 30;
   selector: 'app-report-result',
   imports: [Blank, DigitsPipe, More, PageFrame, Plate, TextPipe],
   template: `
-    <app-frame [title]="title()" [back]="'/reports/' + plateNo()">
+    <app-frame [title]="title()" [leaving]="leave">
       @if (rows().length) {
         @for (card of cards(); track $index) {
           <article class="card">
             @if (card.plate) {
               <app-plate [name]="card.plate" />
             }
-            <dl>
+            <dl class="facts facts--columns">
               @for (fact of card.facts; track fact.head) {
                 <dt>{{ fact.head | t }}</dt>
                 <dd>
-                  <bdi>{{ fact.text === null ? '--' : isFigure(fact.text) ? (fact.text | n) : fact.text }}</bdi>
+                  <bdi>{{ fact.figure ? (fact.text | n) : (fact.text ?? '--') }}</bdi>
                 </dd>
               }
             </dl>
@@ -49,27 +51,19 @@ const PAGE = 30;
       padding: 12px 16px;
     }
     dl {
-      display: grid;
-      grid-template-columns: auto minmax(0, 1fr);
-      gap: 4px 16px;
-      margin-block-start: 8px;
-    }
-    dt {
-      color: var(--text-2);
-    }
-    dd {
-      text-align: end;
-      overflow-wrap: anywhere;
+      margin-block-start: 10px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ReportResultPage {
-  protected readonly plateNo = addressParam('plateNo');
+  private readonly nav = inject(NavController);
+  private readonly plateNo: string = inject(ActivatedRoute).snapshot.params['plateNo'];
   private readonly key = addressParam('key');
-  protected readonly isFigure = isFigure;
   protected readonly page = PAGE;
   protected readonly size = signal(PAGE);
+
+  protected readonly leave = () => void this.nav.navigateBack(['/reports', this.plateNo]);
 
   protected readonly title = computed(() => REPORTS.find(({ key }) => key === this.key())?.name ?? 'Reports');
   protected readonly rows = computed((): readonly ReportRow[] => {
@@ -78,14 +72,16 @@ export default class ReportResultPage {
     return rows as readonly ReportRow[];
   });
   protected readonly cards = computed(() => {
-    const columns = gridOf(this.key(), this.rows(), app);
-    const [first, ...others] = columns;
-    const plated = first && /plate/i.test(first[1]) && !isWorkforce(app.entryPoint);
+    const columns = gridOf(this.key(), this.rows(), app).map(columnOf);
+    const plated = !isWorkforce(app.entryPoint) && PLATES.includes(columns[0]?.field);
     return this.rows()
       .slice(0, this.size())
       .map(row => ({
-        plate: plated ? String(row[first[1]] ?? '') : '',
-        facts: (plated ? others : columns).map(([head, field]) => ({ head, text: cellOf(row, field) })),
+        plate: plated ? String(row[columns[0].field] ?? '') : '',
+        facts: columns.slice(+plated).map(({ head, value, number }) => {
+          const text = value(row);
+          return { head, text, figure: isFigure(number && !isNaN(Number(text ?? NaN)) ? Number(text) : text) };
+        }),
       }));
   });
 }

@@ -1,14 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, effect, inject, input, output, untracked } from '@angular/core';
 import { firstValueFrom, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
+import { Blank } from '../../components/answer/blank';
 import type { FieldOf } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
-import { Icon } from '../../components/icon/icon';
 import { ChoiceField } from '../../components/record-form/choice';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { ALERT_TYPES } from '../../domain/reports/alerts';
-import { count } from '../../domain/reports/choice';
 import type { ReportDefinition, ReportEntries } from '../../domain/reports/definition';
 import { refusal } from '../../domain/reports/reports';
 import { scheduleRefusal } from '../../domain/reports/schedule';
@@ -17,10 +16,12 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
+import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
-import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { ReportRun } from '../report-run';
+import { ReportVehicles } from '../report-vehicles/report-vehicles';
 import { ReportsApi } from '../reports-api';
 import { FIELDS } from './fields';
 import { Moment } from './moment';
@@ -28,7 +29,7 @@ import { Moment } from './moment';
 /** What one report has to know before it can be asked for. */
 @Component({
   selector: 'app-rir-report-form',
-  imports: [ChoiceField, ComboBox, DigitsPipe, Field, FormSubmit, Icon, Moment, TextPipe],
+  imports: [Blank, ChoiceField, ComboBox, Field, FormSubmit, Moment, ReportVehicles, TextPipe],
   templateUrl: './rir-report-form.component.html',
   styleUrl: './rir-report-form.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -36,18 +37,34 @@ import { Moment } from './moment';
 export class RirReportFormComponent {
   private readonly api = inject(ReportsApi);
   private readonly dialogs = inject(Dialogs);
-  private readonly fleet = inject(FleetStore);
+  protected readonly fleet = inject(FleetStore);
   private readonly run = inject(ReportRun);
-  private readonly texts = inject(Texts);
+  private readonly session = inject(Session);
 
   readonly report = input.required<ReportDefinition>();
-  /** The one vehicle that all reports are about, if there is one. */
-  readonly vehicle = input<Pick<LiveVehicleRecord, 'vin' | 'plateNo'>>();
+  /** The plate of the one vehicle that all reports are about, "null" for the whole fleet. */
+  readonly plateNo = input('null');
+  /** The same from a vehicle's card beside the list. */
+  readonly gridLiveChange = input<LiveVehicleRecord>();
   /** The reports that can be sent by mail. */
   readonly mailed = input<readonly string[]>([]);
   /** Something was asked for, or scheduled. */
   readonly asked = output();
 
+  /** The vehicle with the plate, whichever has been chosen since. */
+  protected readonly vehicle = computed(
+    () => {
+      const plate = this.plateNo();
+      const given = this.gridLiveChange();
+      if (given || plate === 'null') return given;
+      const chosen = this.session.vehicle();
+      if (chosen?.plateNo === plate) return chosen;
+      return this.fleet.state() === 'ready'
+        ? untracked(this.fleet.list).find(({ plateNo }) => plateNo === plate)
+        : undefined;
+    },
+    { equal: (one, other) => one?.vin === other?.vin },
+  );
   protected readonly has = computed(() => new Set(this.report().fields));
   protected readonly latest = computed(() => latestDay(this.report(), new Date()));
 
@@ -93,18 +110,6 @@ export class RirReportFormComponent {
     ];
   });
 
-  /** The chosen vehicles, by their plates. */
-  protected readonly chosen = computed(() => {
-    const vin = this.form.at('vin').value();
-    if (!vin?.length) return { text: '', count: 0 };
-    if (vin === 'All') return { text: this.texts.t('All'), count: 0 };
-    const vins = typeof vin === 'string' ? vin.split(',') : vin;
-    const names = vins
-      .slice(0, 5)
-      .map(id => this.texts.n(this.texts.splitNameArabic(untracked(() => this.fleet.vehicle(id))?.plateNo ?? id)));
-    return { text: names.join(','), count: count(vin) };
-  });
-
   constructor() {
     effect(() => {
       this.report();
@@ -113,12 +118,10 @@ export class RirReportFormComponent {
     });
   }
 
-  protected async openGroupPlateNoTree() {
-    const vin = this.form.at('vin').value() ?? 'All';
-    const chosen = vin === 'All' ? [] : typeof vin === 'string' ? vin.split(',').filter(Boolean) : vin;
-    const load = () => import('../../components/group-tree/vehicle-sheet');
-    const vins = await this.dialogs.open(load, { chosen }, 'sheet');
-    if (Array.isArray(vins)) this.form.at('vin').set(vins.join(','));
+  /** The card about the one vehicle's last days. */
+  protected tavrelOdometer() {
+    const load = () => import('../../gridview-tab/widgets/week-odometer.component');
+    void this.dialogs.open(load, { vin: this.vehicle()!.vin }, 'sheet');
   }
 
   private async show(entries: ReportEntries): Promise<Outcome<ReportEntries>> {

@@ -13,8 +13,8 @@ import { Blank } from '../../components/answer/blank';
 import type { ReportDefinition } from '../../domain/reports/definition';
 import { granted, reportNamed } from '../../domain/reports/reports';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
-import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
@@ -36,8 +36,8 @@ const USUAL = 'Overall summary report';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RirReportsComponent {
+  private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
-  private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
   protected readonly phone = inject(Device).phone;
   protected readonly run = inject(ReportRun);
@@ -59,24 +59,11 @@ export default class RirReportsComponent {
       .filter(name => name !== 'Recurrence'),
   );
 
-  /** One vehicle's reports, whichever has been chosen since; null where no vehicle has the plate. */
-  protected readonly vehicle = computed(() => {
-    const plate = this.gridLiveChange()?.plateNo ?? this.plateNo();
-    if (this.gridLiveChange()) return this.gridLiveChange();
-    if (!plate || plate === 'null') return undefined;
-    const chosen = this.session.vehicle();
-    if (chosen?.plateNo === plate) return chosen;
-    return (
-      untracked(this.fleet.list).find(({ plateNo }) => plateNo === plate) ??
-      (this.fleet.state() === 'ready' ? null : undefined)
-    );
-  });
-
   constructor() {
     let opened: string | undefined;
     effect(() => {
       const plate = this.plateNo();
-      this.vehicle();
+      this.gridLiveChange();
       untracked(() => {
         this.run.clear();
         // a phone begins with the usual report; coming back from a result opens nothing
@@ -95,8 +82,13 @@ export default class RirReportsComponent {
     if (!this.phone) return;
     await this.dialogs.open(
       () => import('../reports-form/reports-form.page'),
-      { reportName: name, plateNo: this.plateNo(), vehicle: this.vehicle() ?? undefined, allReportItem: this.mailed() },
+      { reportName: name, plateNo: this.plateNo(), allReportItem: this.mailed() },
       'sheet',
     );
+  }
+
+  protected again() {
+    const { report, entries } = this.run.shown()!;
+    void this.common.waitFor(this.run.ask(report, entries));
   }
 }

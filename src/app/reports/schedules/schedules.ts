@@ -7,6 +7,7 @@ import { SCHEDULES } from '../../domain/reports/fleet-lists';
 import type { RecurrenceRecord } from '../../domain/reports/schedule';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
+import { Texts } from '../../services/texts';
 import { ReportsApi } from '../reports-api';
 
 type Row = RecurrenceRecord & { plateNoCon: string };
@@ -22,6 +23,7 @@ export class Schedules {
   private readonly api = inject(ReportsApi);
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
+  private readonly texts = inject(Texts);
   private readonly list = viewChild.required<RegisterView<Row>>(RegisterView);
 
   protected readonly schedules: Register<Row> = {
@@ -59,7 +61,7 @@ export class Schedules {
     plateno
       .split(',')
       .filter(Boolean)
-      .map(vin => `${this.fleet.vehicle(vin)?.plateNo ?? vin},`)
+      .map(vin => `${this.texts.splitNameArabic(this.fleet.vehicle(vin)?.plateNo ?? vin)},`)
       .join('');
 
   private async change(how: 'start' | 'stop' | 'delete', rows: readonly Row[]) {

@@ -1,0 +1,90 @@
+import type { Locator, Page } from '@playwright/test';
+import { expectAccessible } from './axe';
+import { expect, phone, test } from './fixtures';
+
+const SUMMARY = '/report/executiveSummary';
+const sheet = (page: Page) => page.locator('app-vehicle-sheet');
+const confirm = async (page: Page) => {
+  await sheet(page)
+    .getByRole('button', { name: /^Select \d/ })
+    .click();
+  await expect(sheet(page)).toHaveCount(0);
+};
+const tick = async (tree: Locator, names: readonly string[]) => {
+  for (const name of names) {
+    await tree.getByRole('searchbox').fill(name);
+    await tree.getByRole('treeitem').last().click();
+  }
+};
+
+test('a report about seven vehicles comes in a grid that groups, and each trip shows its two ends', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Reports' }).click();
+  await page.getByRole('button', { name: 'Engine Hours summary report' }).click();
+  await page.getByRole('button', { name: /^Vehicles/ }).click();
+  await tick(sheet(page), ['4821', '2086', '1207', '3390', '7754', '6612', '5178']);
+  await confirm(page);
+  await expect(page.getByRole('button', { name: /^Vehicles/ })).toContainText('7');
+  await page.getByRole('button', { name: 'Show report' }).click();
+
+  const grid = page.locator('app-table');
+  await expect(grid.locator('tbody tr').first()).toContainText('2026-10-19');
+  await expectAccessible(page);
+  await grid
+    .getByRole('columnheader', { name: 'Plate no' })
+    .dragTo(grid.getByText('Drag a column and drop it here to group by that column'));
+  await expect(grid).toContainText('Grouped by');
+  await expect(grid.locator('tbody tr').first()).toContainText('HSD');
+
+  await grid.locator('tbody tr').nth(1).click();
+  await expect(page.locator('app-map-modal')).toContainText('6612');
+});
+
+test('a request that failed is no empty report, and can be sent again', async ({ page, server, signIn }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Reports' }).click();
+  const show = page.getByRole('button', { name: 'Show report' });
+  await show.click();
+  const rows = page.locator('app-table tbody tr');
+  await expect(rows).toHaveCount(15);
+  server.fail(server.requests.find(({ path }) => path.endsWith(SUMMARY))!.path, { status: 500 });
+  await show.click();
+  await expect(page.getByText('The data did not load')).toBeVisible();
+  await expect(rows).toHaveCount(0);
+  await page.getByRole('button', { name: 'Retry' }).click();
+  await expect(rows).toHaveCount(15);
+});
+
+test.describe('on a phone', () => {
+  test.use(phone);
+
+  test('groups lead to their vehicles, and the report to cards', async ({ page, server, signIn }) => {
+    await signIn(page);
+    await page.getByRole('button', { name: 'Menu' }).click();
+    await page.getByRole('button', { name: 'Reports' }).click();
+    const form = page.locator('app-reports-form');
+    await form.getByRole('button', { name: /^Group/ }).click();
+    await tick(sheet(page), ['Al Kharj']);
+    await confirm(page);
+    await form.getByRole('button', { name: /^Vehicles/ }).click();
+    await tick(sheet(page), ['8816', '9043']);
+    await confirm(page);
+    await expect(form).toContainText('XLD 8816, BKR...');
+    await expectAccessible(page);
+    await form.getByRole('button', { name: 'Show report' }).click();
+
+    const result = page.locator('app-report-result');
+    await expect(result.getByRole('article')).toHaveCount(2);
+    await expect(result.getByRole('article').first()).toContainText('BKR');
+    expect(server.requests.find(({ path }) => path.endsWith(SUMMARY))!.body).toMatchObject({
+      vin: expect.stringMatching(/^\w+,\w+$/),
+    });
+    await result.getByRole('button', { name: 'Back' }).click();
+    await expect(page.locator('app-rir-reports')).toBeVisible();
+    await expect(result).toHaveCount(0);
+    await expect(form).toHaveCount(0);
+  });
+});
