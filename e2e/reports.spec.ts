@@ -77,8 +77,8 @@ test.describe('on a phone', () => {
     await form.getByRole('button', { name: 'Show report' }).click();
 
     const result = page.locator('app-report-result');
-    await expect(result.getByRole('article')).toHaveCount(2);
-    await expect(result.getByRole('article').first()).toContainText('BKR');
+    await expect(result.locator('article')).toHaveCount(2);
+    await expect(result.locator('article').first()).toContainText('BKR');
     expect(server.requests.find(({ path }) => path.endsWith(SUMMARY))!.body).toMatchObject({
       vin: expect.stringMatching(/^\w+,\w+$/),
     });

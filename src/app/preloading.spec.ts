@@ -34,11 +34,15 @@ async function fetched({ phone = false, saveData = false }) {
 afterEach(() => vi.unstubAllGlobals());
 
 test.each([
-  ['a login brings the screens of its menus, and no others', {}, ['alerts', 'dashboard', 'detail-view', 'nearby']],
+  [
+    'a login brings the screens of its menus, and no others',
+    {},
+    ['alerts', 'dashboard', 'detail-view', 'nearby', 'reports'],
+  ],
   [
     'a phone has its tabs too',
     { phone: true },
-    ['alerts', 'dashboard', 'detail-view', 'gridview', 'mapview', 'nearby'],
+    ['alerts', 'dashboard', 'detail-view', 'gridview', 'mapview', 'nearby', 'reports'],
   ],
   ['nothing comes unasked where the browser saves data', { saveData: true }, []],
 ])('%s', async (_, on, names) => expect(await fetched(on)).toEqual(names));
