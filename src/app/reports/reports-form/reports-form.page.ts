@@ -47,12 +47,14 @@ export default class ReportsFormPage {
   protected async again() {
     const { report, entries } = this.run.shown()!;
     await this.common.waitFor(this.run.ask(report, entries));
-    this.show();
+    void this.show();
   }
 
-  protected show() {
+  protected async show() {
     const shown = this.run.shown();
     if (!shown?.result) return;
+    // sheet and spinner must not go at once: the page behind them would stay hidden from screen readers
+    await document.querySelector('ion-loading')?.onDidDismiss();
     void this.host.closest('ion-modal')?.dismiss();
     void this.router.navigate(['reports', this.plateNo(), shown.report.key]);
   }
