@@ -3,6 +3,8 @@ import {
   Component,
   computed,
   contentChildren,
+  inject,
+  Injector,
   input,
   model,
   output,
@@ -12,6 +14,8 @@ import type { Load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { DataGrid, GridCell } from '../../shared-mod/data-grid/data-grid';
+import { inTurn } from '../../shared-mod/in-turn';
+import { Kit } from '../../shared-mod/kit';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 
@@ -20,31 +24,33 @@ import { Late } from '../answer/late';
   selector: 'app-answer-table',
   imports: [DataGrid, Blank, Late, TextPipe],
   template: `
-    <app-data-grid
-      class="card"
-      [rows]="rows()"
-      [columns]="columns()"
-      [cells]="looks()"
-      [loading]="answer().state === 'loading' && !answer().value"
-      [page]="page()"
-      [sizes]="sizes()"
-      [blank]="blank()"
-      [groups]="groups()"
-      [(groupBy)]="groupBy"
-      [select]="select()"
-      [(picked)]="picked"
-    >
-      <ng-content select="[tools]" ngProjectAs="[tools]" />
-      @if (rows().length) {
-        <div class="none">
-          <b>{{ 'No row matches the filters' | t }}</b>
-          <button type="button" class="btn btn--s" (click)="grid().clearFilters()">{{ 'Clear filters' | t }}</button>
-        </div>
-      } @else {
-        <app-blank [answer]="answer()" [empty]="empty()" [why]="why()" [failed]="failed()" (again)="again.emit()" />
-      }
-      <app-late foot [answer]="answer()" says="Not updated since" (again)="again.emit()" />
-    </app-data-grid>
+    @if (turn()) {
+      <app-data-grid
+        class="card"
+        [rows]="rows()"
+        [columns]="columns()"
+        [cells]="looks()"
+        [loading]="answer().state === 'loading' && !answer().value"
+        [page]="page()"
+        [sizes]="sizes()"
+        [blank]="blank()"
+        [groups]="groups()"
+        [(groupBy)]="groupBy"
+        [select]="select()"
+        [(picked)]="picked"
+      >
+        <ng-content select="[tools]" ngProjectAs="[tools]" />
+        @if (rows().length) {
+          <div class="none">
+            <b>{{ 'No row matches the filters' | t }}</b>
+            <button type="button" class="btn btn--s" (click)="grid().clearFilters()">{{ 'Clear filters' | t }}</button>
+          </div>
+        } @else {
+          <app-blank [answer]="answer()" [empty]="empty()" [why]="why()" [failed]="failed()" (again)="again.emit()" />
+        }
+        <app-late foot [answer]="answer()" says="Not updated since" (again)="again.emit()" />
+      </app-data-grid>
+    }
   `,
   styles: `
     :host {
@@ -59,6 +65,10 @@ import { Late } from '../answer/late';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DataTable<Row extends object> {
+  private readonly injector = inject(Injector);
+  /** The kit's first table would hold up the page that it stands on. */
+  protected readonly turn = inTurn(() => this.injector.get(Kit));
+
   readonly answer = input.required<Load<readonly Row[]>>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
   readonly page = input(15);
