@@ -1,0 +1,56 @@
+import type { VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
+import { REVERSIBLE } from './joined';
+
+export type EditorMode = 'add' | 'edit' | 'multiEdit';
+
+export interface Refusal {
+  at: VehicleField;
+  /** What to enter there. */
+  enter: string;
+  tell: string;
+}
+
+const FILL = 'Please fill the valid details ';
+const LABELS = {
+  output: {
+    at: 'outputs',
+    enter: 'Choose a label for each reversed output.',
+    tell: 'Please fill the valid details in Digital Output for reverse settings ',
+  },
+  input: {
+    at: 'inputs',
+    enter: 'Choose a label for each reversed input.',
+    tell: 'Please fill the valid details in Digital Input for reverse settings',
+  },
+} as const;
+
+/**
+ * Why a vehicle can't be saved as entered, the weightiest first: its `tell` is said. `devices` are those that it may
+ * carry, its own among them.
+ */
+export function refusals(mode: EditorMode, entered: VehicleEntries, devices: readonly string[]): Refusal[] {
+  const found: Refusal[] = [];
+  const refuse = (wrong: boolean, at: VehicleField, enter: string, tell = FILL) =>
+    wrong && found.push({ at, enter, tell });
+  if (mode !== 'multiEdit') {
+    refuse(!entered.plate?.trim(), 'plate', 'Enter a plate.');
+    refuse(!entered.imei || !devices.includes(entered.imei), 'imei', 'Choose one of the free devices.');
+    refuse(entered.managers?.length === 0, 'managers', 'Choose a manager.');
+    refuse(!entered.category, 'category', 'Choose a type.');
+  }
+  // the server splits the joined text at this sign
+  for (const at of ['kmPerLitre', 'pricePerLitre'] as const)
+    refuse(!!entered[at]?.includes('-'), at, 'Enter a number without "-".');
+  if (mode !== 'multiEdit') refuse(!entered.model, 'model', 'Choose a model.', 'Please fill the Model details');
+  for (const kind of ['output', 'input'] as const) {
+    const { at, enter, tell } = LABELS[kind];
+    refuse(lacksLabel(entered, kind), at, enter, tell);
+  }
+  return found;
+}
+
+const lacksLabel = ({ reversed, inputs, outputs }: VehicleEntries, kind: 'input' | 'output') =>
+  REVERSIBLE.some((line, i) => {
+    const label = kind === 'input' ? inputs?.[line.number - 1]?.label : outputs?.[line.number - 1];
+    return line.kind === kind && reversed?.[i] && !label;
+  });

@@ -1,0 +1,100 @@
+import type { InputLabel } from '../../interfaces/vehicle-record';
+import { textOf } from '../text';
+
+/** The texts in which a vehicle's row joins several values. What can't be read is empty. */
+
+const FOUR = [0, 1, 2, 3];
+
+/** Each analogue input's pin on the device, and its name in the calibration. */
+export const ANALOG_INPUTS = [
+  { pin: '9', name: 'Analog input 1' },
+  { pin: '10', name: 'Analog input 2' },
+  { pin: '11', name: 'Analog input 3' },
+  { pin: '19', name: 'Analog input 4' },
+] as const;
+
+/** An input as `ioDetails` lists it. A digital one has a label, an analogue one a type of sensor. */
+export interface InputSetup {
+  pin: string;
+  label: string;
+  min: string;
+  max: string;
+  unit: string;
+  /** "null" unless it is set. */
+  flag: string;
+}
+
+export const readInputs = (ioDetails: unknown): InputSetup[] =>
+  textOf(ioDetails)
+    .split(',')
+    .filter(Boolean)
+    .map(entry => {
+      const [pin, label = '', min = '', max = '', unit = '', flag = 'null'] = entry.split('|');
+      return { pin: pin.trim(), label, min, max, unit, flag };
+    });
+export const writeInputs = (setups: readonly InputSetup[]): string =>
+  setups.map(({ pin, label, min, max, unit, flag }) => [pin, label, min, max, unit, flag].join('|')).join(',');
+
+export const digitalInputs = (ioDetails: unknown): InputLabel[] => {
+  const setups = readInputs(ioDetails);
+  return FOUR.map(i => {
+    const { label = '', flag = 'null' } = setups.find(({ pin }) => pin === String(i + 1)) ?? {};
+    return { label, flag: flag !== 'null' };
+  });
+};
+
+/** `opreAre` */
+export const readLabels = (text: unknown): string[] => {
+  const labels = textOf(text).split('|');
+  return FOUR.map(i => labels[i] ?? '');
+};
+export const writeLabels = (labels: readonly string[] = []): string => FOUR.map(i => labels[i] ?? '').join('|');
+
+/** What `reverseSetting` tells of, in its order. Digital input 1 can't be reversed. */
+export const REVERSIBLE = [
+  { kind: 'input', number: 2 },
+  { kind: 'input', number: 3 },
+  { kind: 'input', number: 4 },
+  { kind: 'output', number: 1 },
+  { kind: 'output', number: 2 },
+  { kind: 'output', number: 3 },
+  { kind: 'output', number: 4 },
+] as const;
+/** An older text holds the inputs alone. */
+export const readReversed = (text: unknown): boolean[] => {
+  const flags = textOf(text).split('|');
+  return REVERSIBLE.map((_, i) => flags[i] === '1');
+};
+export const writeReversed = (reversed: readonly boolean[] = []): string =>
+  REVERSIBLE.map((_, i) => (reversed[i] ? '1' : '0')).join('|');
+
+export const FUELS = ['Petrol', 'Diesel', 'Gas'];
+/** `mileageInit`; some fuels are stored in small letters. */
+export function readMileage(text: unknown) {
+  const [km, fuel = '', price = ''] = textOf(text).split('-');
+  return {
+    kmPerLitre: km === 'true' ? '' : km,
+    fuelType: fuel.charAt(0).toUpperCase() + fuel.slice(1),
+    pricePerLitre: price,
+  };
+}
+export const writeMileage = (kmPerLitre?: string, fuelType?: string, pricePerLitre?: string): string =>
+  [kmPerLitre || 'true', fuelType || FUELS[0], pricePerLitre || '0'].join('-');
+
+const hoursOf = (minutes: string) => (isNaN(+minutes) ? '' : String(+(+minutes / 60).toFixed(2)));
+/** `PreventiveMaintenance` holds minutes, people think in hours. */
+export function readMaintenance(text: unknown) {
+  const [service, warning] = textOf(text).split(',');
+  return { serviceHours: hoursOf(service), warningHours: warning ? hoursOf(warning) : '50' };
+}
+export const minutesOf = (hours: string | undefined, otherwise: number): number =>
+  Math.round(Number(hours) * 60) || otherwise;
+
+/** `genCapacity` */
+export const GENERATOR_UNITS = ['KW', 'CFM', 'AMPS', 'TON'];
+export function readCapacity(text: unknown) {
+  const [generatorCapacity, generatorUnit = ''] = textOf(text).split(' ');
+  return { generatorCapacity, generatorUnit };
+}
+export const writeCapacity = (capacity = '', unit?: string): string =>
+  capacity.trim() ? `${capacity.trim()} ${unit || GENERATOR_UNITS[0]}` : '0';
