@@ -44,6 +44,9 @@ export const VALUES = {
   delarIntro: text,
   PhoneNumber: text,
   gridDataa: value<unknown[]>([]),
+  /** A place that was tapped on a map, and the zone around it. */
+  mapLocationPicker: text,
+  latLongPickerGeoFence: text,
 
   // this phone's push messages
   pushStatus: text,

@@ -45,7 +45,7 @@ export class Sheet {
     afterRenderEffect(() => dialog()?.setAttribute('aria-label', texts.t(this.title())));
   }
 
-  protected close() {
+  close() {
     this.closed.emit();
     void this.host.closest('ion-modal')?.dismiss();
   }

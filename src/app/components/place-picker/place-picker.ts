@@ -1,0 +1,91 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { Position } from '../../domain/place';
+import { readPoint, type ZoneShape } from '../../domain/zones';
+import { LAYER } from '../../services/map/map-adapter';
+import { Positioning } from '../../services/platform/position';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { MapView, type OpenMap } from '../map/map-view';
+import { Sheet } from '../sheet/sheet';
+import { keepPlace, ZONE_METRES } from './pick-place';
+
+/** A map on which a tap picks a place. `pickPlace` opens it. */
+@Component({
+  selector: 'app-lat-long-map-picker',
+  imports: [DigitsPipe, MapView, Sheet, TextPipe],
+  template: `
+    <app-sheet #sheet title="Choose a place" (closed)="leave()">
+      <div class="all">
+        <app-map
+          [tilesOnly]="true"
+          [centre]="start() ?? undefined"
+          [zones]="zones()"
+          (ready)="begin($event)"
+          (mapClick)="pick($event.at)"
+        />
+        <p aria-live="polite">
+          @if (place(); as place) {
+            <span>{{ 'Latitude' | t }} <bdi>{{ place.lat.toFixed(2) | n }}</bdi></span>
+            <span>{{ 'Longitude' | t }} <bdi>{{ place.lng.toFixed(2) | n }}</bdi></span>
+          } @else {
+            {{ 'Tap the map where the place is' | t }}
+          }
+        </p>
+      </div>
+      <button foot type="button" class="btn btn--l btn--ink" [disabled]="!picked()" (click)="sheet.close()">
+        {{ 'Take this place' | t }}
+      </button>
+    </app-sheet>
+  `,
+  styleUrl: './place-picker.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class LatLongMapPickerPage {
+  private readonly positioning = inject(Positioning);
+  private readonly outlet = inject(IonRouterOutlet, { optional: true });
+  private readonly nav = inject(NavController);
+
+  /** "latitude,longitude", or the empty text. */
+  readonly currentLocation = input('');
+
+  /** A sensor that never had a place stands at "0,0". */
+  protected readonly start = computed(() => {
+    const place = readPoint(this.currentLocation());
+    return place && (place.lat || place.lng) ? place : null;
+  });
+  protected readonly picked = signal<Position | null>(null);
+  private readonly device = signal<Position | null>(null);
+  protected readonly place = computed(() => this.picked() ?? this.start() ?? this.device());
+  protected readonly zones = computed((): ZoneShape[] => {
+    const at = this.place();
+    if (!at) return [];
+    if (at === this.start()) return [{ kind: 'point', at }];
+    return [{ kind: 'circle', centre: at, radius: ZONE_METRES, restricted: false }];
+  });
+
+  private open?: OpenMap;
+
+  protected async begin(open: OpenMap) {
+    this.open = open;
+    if (this.start()) return;
+    const found = await this.positioning.locate();
+    if ('failure' in found || this.picked()) return; // who has tapped already looks at that place
+    this.device.set(found);
+    const { service, map } = open;
+    service.showZones(map, this.zones());
+    service.fitBounds(map, LAYER.shapes);
+  }
+
+  /** What was tapped last counts, whichever way the picker is left. */
+  protected pick(at: Position) {
+    this.picked.set(at);
+    keepPlace(at);
+    this.open?.service.setCenter(this.open.map, at);
+  }
+
+  /** As a page of its own, it was opened by its address. */
+  protected leave() {
+    if (this.outlet) void this.nav.navigateBack(['/reports', 'All']);
+  }
+}
