@@ -1,21 +1,25 @@
-import { Injectable } from '@angular/core';
-import type { VehicleFacts } from '../domain/vehicle-record/entries';
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
+import type { Circumstances, Replacing } from '../domain/vehicle-record/draft';
+import { entriesFrom, typedOf, type VehicleFacts } from '../domain/vehicle-record/entries';
+import { vehicleDetailsRecord } from '../domain/vehicle-record/record';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../interfaces/vehicle-record';
-import type { ZoneKind } from '../interfaces/zones';
+import { FleetStore } from '../services/fleet-store';
+import { Session } from '../services/session';
+import { stored } from '../services/stored';
+import { CacheRefresh } from '../services/vehicle/cache-refresh';
+import { VehicleId } from '../services/vehicle/vehicle-id';
+import { VehicleFactsReader } from './vehicle-facts';
+import { VehiclesApi } from './vehicles-api';
 
 /** As a form's `save` wants it. */
 export interface Saved {
-  saved: boolean;
+  saved?: boolean;
   tell: string;
   /** The field that is to blame. */
   at?: VehicleField;
 }
-
-/** Whether what is ticked takes the place of each vehicle's own; otherwise it is added. */
-export interface Replacing {
-  managers?: boolean;
-  zones?: Partial<Record<ZoneKind, boolean>>;
-}
+const FAILED: Saved = { tell: 'Problem in persisting, Try after some time' };
 
 /**
  * Saves vehicles and has everybody know. `known` is what the form has read already; what is missing is asked for here.
@@ -23,26 +27,78 @@ export interface Replacing {
  */
 @Injectable({ providedIn: 'root' })
 export class VehicleSave {
-  async add(_entered: VehicleEntries, _known: Partial<VehicleFacts>): Promise<Saved> {
-    return { saved: false, tell: 'Problem in persisting, Try after some time' };
+  private readonly api = inject(VehiclesApi);
+  private readonly facts = inject(VehicleFactsReader);
+  private readonly ids = inject(VehicleId);
+  private readonly caches = inject(CacheRefresh);
+  private readonly fleet = inject(FleetStore);
+  private readonly session = inject(Session);
+  private readonly role = stored('companyRole');
+
+  async add(entered: VehicleEntries, known: Partial<VehicleFacts>): Promise<Saved> {
+    if (!entered.imei?.trim()) return { tell: 'Please assign imei properly', at: 'imei' };
+    const facts = await this.facts.complete(known, []);
+    const vin = facts && (await this.ids.draw());
+    if (!vin) return FAILED;
+    const typed = typedOf(entered, Object.keys(entered) as VehicleField[]);
+    const record = vehicleDetailsRecord({ road: 'add', vin, typed }, this.circumstances(facts));
+    return this.send(this.api.add(record), 'Vehicle added successfully', [vin], [vin]);
   }
 
   async edit(
-    _entered: VehicleEntries,
-    _changed: readonly VehicleField[],
-    _row: VehicleDisplayRow,
-    _known: Partial<VehicleFacts>,
+    entered: VehicleEntries,
+    changed: readonly VehicleField[],
+    row: VehicleDisplayRow,
+    known: Partial<VehicleFacts>,
   ): Promise<Saved> {
-    return { saved: false, tell: 'Problem in persisting, Try after some time' };
+    const facts = await this.facts.complete(known, [row]);
+    if (!facts) return FAILED;
+    const [vin, typed, own] = [row['Vehicle Number'], typedOf(entered, changed), entriesFrom(facts)(row)];
+    if (!(typed.managers ?? own.managers)?.length) return { tell: 'Please fill the valid details ', at: 'managers' };
+    const record = vehicleDetailsRecord({ road: 'edit', vin, typed, own, row }, this.circumstances(facts));
+    const retyped = (typed.category ?? own.category) !== own.category;
+    return this.send(this.api.edit(record), 'Vehicle updated successfully', [vin], retyped ? [vin] : []);
   }
 
   async editMany(
-    _entered: VehicleEntries,
-    _changed: readonly VehicleField[],
-    _rows: readonly VehicleDisplayRow[],
-    _replace: Replacing,
-    _known: Partial<VehicleFacts>,
+    entered: VehicleEntries,
+    changed: readonly VehicleField[],
+    rows: readonly VehicleDisplayRow[],
+    replace: Replacing,
+    known: Partial<VehicleFacts>,
   ): Promise<Saved> {
-    return { saved: false, tell: 'Problem in persisting, Try after some time' };
+    if (!rows.length) return { tell: 'Please Select Plate No' };
+    const facts = await this.facts.complete(known, rows);
+    if (!facts) return FAILED;
+    const [typed, ownOf, circumstances] = [typedOf(entered, changed), entriesFrom(facts), this.circumstances(facts)];
+    const records = rows.map(row => {
+      const draft = { road: 'multiEdit', vin: row['Vehicle Number'], typed, own: ownOf(row), row, replace } as const;
+      return JSON.stringify(vehicleDetailsRecord(draft, circumstances));
+    });
+    const { category } = typed;
+    const retyped = category ? rows.filter(({ iconUrl }) => iconUrl !== category) : [];
+    return this.send(this.api.editMany(records), 'Presisted successfully', vinsOf(rows), vinsOf(retyped));
+  }
+
+  /** Sends what has been changed; then rules, zones and every screen learn of it, and nobody waits for them. */
+  private async send(
+    call: Observable<boolean>,
+    tell: string,
+    vins: readonly string[],
+    retyped: readonly string[],
+  ): Promise<Saved> {
+    if (!(await firstValueFrom(call, { defaultValue: false }))) return FAILED;
+    this.caches.vehicles(retyped, { quiet: true });
+    this.caches.zones(vins);
+    this.fleet.refresh();
+    return { saved: true, tell };
+  }
+
+  private circumstances({ managers, managersOf }: VehicleFacts): Circumstances {
+    const [company, user] = [this.session.company(), this.session.user()];
+    const today = new Date().toISOString().slice(0, 10);
+    return { managers, managersOf, sender: { company, user, admin: this.role() === 'CompanyAdmin' }, today };
   }
 }
+
+const vinsOf = (rows: readonly VehicleDisplayRow[]) => rows.map(row => row['Vehicle Number']);

@@ -167,12 +167,12 @@ test.each([
 });
 
 test('groups are asked for by a signed-in user, and a failure keeps the last ones', () => {
-  ajax.groupService();
+  void ajax.groupService();
   signIn();
-  ajax.groupService();
+  void ajax.groupService();
   const groups = [{ vin: 'V1', plateNo: 'P', Group: null }];
   http.expectOne(serverUrl.web + '/site/getVinGroup').flush(groups);
-  ajax.groupService();
+  void ajax.groupService();
   http.expectOne(serverUrl.web + '/site/getVinGroup').flush('', { status: 500, statusText: 'Error' });
   expect(storageVariable.groupAndVin).toEqual(groups);
 });

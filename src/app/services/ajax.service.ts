@@ -1,9 +1,10 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { filter, forkJoin, from, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { filter, firstValueFrom, forkJoin, from, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { serverUrl, storageVariable } from '../../environments/environment';
 import { plainText } from '../domain/reply';
 import type { Empty, RestFailure } from '../interfaces/rest';
+import type { VehicleGroupRow } from '../interfaces/vehicle';
 import { CommonService } from './common.service';
 import { type HeaderKind, type Limit, type Method, type Outcome, Rest } from './server/rest';
 import { Session } from './session';
@@ -104,18 +105,17 @@ export class AjaxService {
     result.subscribe(reply => callback(reply, outputRoute));
   }
 
-  /** Fetches the company's vehicles with their groups into `storageVariable`. */
-  groupService(): void {
+  /** Fetches the company's vehicles with their groups into `storageVariable`; null where they can't be had. */
+  groupService(): Promise<readonly VehicleGroupRow[] | null> {
     const companyId = this.session.company();
     const userId = this.session.user();
-    if (!companyId || !userId) return;
-    this.ajaxPostMethod<NonNullable<typeof storageVariable.groupAndVin>>(serverUrl.web + '/site/getVinGroup', {
+    if (!companyId || !userId) return Promise.resolve(null);
+    const vehicles = this.ajaxPostMethod<VehicleGroupRow[]>(serverUrl.web + '/site/getVinGroup', {
       companyId,
       branchId: companyId,
       userId,
-    }).subscribe(vehicles => {
-      if (Array.isArray(vehicles)) storageVariable.groupAndVin = vehicles;
-    });
+    }).pipe(map(reply => (Array.isArray(reply) ? (storageVariable.groupAndVin = reply) : null)));
+    return firstValueFrom(vehicles, { defaultValue: null });
   }
 
   sessionCutAlert = () => this.expiry.handle();

@@ -4,6 +4,7 @@ import type {
   CalibrationReply,
   VehicleDisplayRow,
   VehicleEntries,
+  VehicleField,
 } from '../../interfaces/vehicle-record';
 import type { ZoneKind } from '../../interfaces/zones';
 import { own } from '../own';
@@ -87,6 +88,15 @@ export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayR
     };
   };
 }
+
+/** What the user entered, and nothing else. Blanks around a text are none of it. */
+export const typedOf = (entered: VehicleEntries, changed: readonly VehicleField[]): VehicleEntries =>
+  Object.fromEntries(
+    changed.map(field => {
+      const value = entered[field];
+      return [field, typeof value === 'string' ? value.trim() : value];
+    }),
+  );
 
 const isDebugging = ({ assetInformation }: VehicleDisplayRow) =>
   parsed<{ debuggingMode?: unknown }>(assetInformation, {}).debuggingMode === true;

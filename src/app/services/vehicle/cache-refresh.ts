@@ -15,10 +15,10 @@ export class CacheRefresh {
   private readonly common = inject(CommonService);
   private readonly session = inject(Session);
 
-  /** The rules of these vehicles. Nobody waits for it; a failure is told. */
-  vehicles(vins: readonly string[]): void {
+  /** The rules of these vehicles. Nobody waits for it; a failure is told, unless something greater has succeeded. */
+  vehicles(vins: readonly string[], { quiet = false } = {}): void {
     const safe = vins.filter(vin => !UNSAFE.test(vin));
-    const failed = () => void this.common.presentToast('failed');
+    const failed = () => quiet || void this.common.presentToast('failed');
     if (safe.length < vins.length) failed();
     if (!safe.length) return;
     this.rules({

@@ -1,0 +1,73 @@
+import type { VehicleEntries } from '../../interfaces/vehicle-record';
+import { textOf } from '../text';
+import { type Draft, NONE, SERVICE_MINUTES, WARNING_MINUTES } from './draft';
+import {
+  ANALOG_INPUTS,
+  minutesOf,
+  readInputs,
+  writeCapacity,
+  writeLabels,
+  writeMileage,
+  writeReversed,
+} from './joined';
+
+/** Fuel, odometer and maintenance. */
+export function upkeep({ road, typed, own = {}, row }: Draft, entered: VehicleEntries) {
+  const many = road === 'multiEdit';
+  const { kmPerLitre, fuelCapacity, tankCapacity = '', odometer, serviceHours, warningHours } = entered;
+  const [service, warning] = textOf(row?.PreventiveMaintenance).split(',');
+  const listed = Number(row?.expectedMileage) ? textOf(row?.mileageInit).split('-')[0] : NONE;
+  return {
+    expectedvehiclemilage: many ? typed.kmPerLitre || listed : kmPerLitre || '0',
+    fuelTanklit: fuelCapacity || NONE,
+    fuelTankCapacity: tankCapacity,
+    mileageInit: asItCame(row?.mileageInit, own, entered, vehicle =>
+      writeMileage(vehicle.kmPerLitre, vehicle.fuelType, vehicle.pricePerLitre),
+    ),
+    odometer: odometer || NONE,
+    preventiveselect: many ? Number(service) || SERVICE_MINUTES : minutesOf(serviceHours, SERVICE_MINUTES),
+    preventivelimitselect: many ? Number(warning) || WARNING_MINUTES : minutesOf(warningHours, WARNING_MINUTES),
+    genCapacity: asItCame(row?.genCapacity, own, entered, vehicle =>
+      writeCapacity(vehicle.generatorCapacity, vehicle.generatorUnit),
+    ),
+  };
+}
+
+/** A joined text goes back as it is stored unless something in it was changed: not all of it may have been read. */
+function asItCame(
+  stored: unknown,
+  own: VehicleEntries,
+  entered: VehicleEntries,
+  write: (vehicle: VehicleEntries) => string,
+): string {
+  const text = write(entered);
+  return (text === write(own) && textOf(stored)) || text;
+}
+
+/** The device's inputs and outputs. */
+export function lines({ own = {}, row }: Draft, entered: VehicleEntries): Record<string, unknown> {
+  const setups = readInputs(row?.ioDetails);
+  const digital = [0, 1, 2, 3].map(i => {
+    const { label = '', flag } = entered.inputs?.[i] ?? {};
+    return { [`digitalInput${i + 1}`]: label + (flag ? '|1' : '') };
+  });
+  const analog = ANALOG_INPUTS.map(({ pin, name }, i) => {
+    const points = (entered.calibration ?? []).filter(({ input }) => input === name);
+    const cleared = own.calibration?.some(({ input }) => input === name);
+    const setup = cleared ? undefined : setups.find(input => input.pin === pin);
+    const { type = '', min = '', max = '', unit = '' } = points.at(-1) ?? { ...setup, type: setup?.label };
+    return {
+      [`analoginput${i + 1}`]: [type, min, max, unit].join('|'),
+      [`actual${i + 1}`]: points.map(({ actual }) => actual),
+      [`mv${i + 1}`]: points.map(({ mv }) => mv),
+    };
+  });
+  return Object.assign(
+    {
+      reverseSetting: asItCame(row?.reverseSetting, own, entered, ({ reversed }) => writeReversed(reversed)),
+      DigitalOutput: asItCame(row?.opreAre, own, entered, ({ outputs }) => writeLabels(outputs)),
+    },
+    ...digital,
+    ...analog,
+  );
+}

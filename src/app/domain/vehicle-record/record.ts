@@ -1,0 +1,112 @@
+import type { VehicleEntries } from '../../interfaces/vehicle-record';
+import { userAdminControlEditDelete } from '../audit';
+import { textOf } from '../text';
+import {
+  changedColumns,
+  type Circumstances,
+  type Draft,
+  NONE,
+  overEach,
+  SERVICE_MINUTES,
+  WARNING_MINUTES,
+} from './draft';
+import { lines, upkeep } from './equipment';
+import { RECORD_KEYS } from './record-keys';
+import { zoneLinks } from './zone-links';
+
+/** A vehicle as the server wants it to be added or changed. */
+export type VehicleDetailsRecord = Readonly<Record<string, unknown>>;
+
+export function vehicleDetailsRecord(draft: Draft, circumstances: Circumstances): VehicleDetailsRecord {
+  const { road, typed, own = {}, replace } = draft;
+  const entered = road === 'multiEdit' ? overEach(own, typed, replace) : { ...own, ...typed };
+  const values: Record<string, unknown> = {
+    ...FIXED,
+    ...identity(draft, entered, circumstances),
+    ...description(draft, entered),
+    ...upkeep(draft, entered),
+    ...lines(draft, entered),
+    ...carried(draft, entered),
+    ...zoneLinks(road, own.zones, road === 'multiEdit' ? typed.zones : entered.zones, replace?.zones),
+  };
+  const given = RECORD_KEYS[road].filter(key => values[key] !== undefined);
+  return Object.fromEntries(given.map(key => [key, values[key]]));
+}
+
+const FIXED = {
+  userEntry: '',
+  showHierarchy: false,
+  assetCode: '',
+  insuranceExpiry: NONE,
+  contactNo: NONE,
+  additionalWarranty: NONE,
+  dateofreg: NONE,
+  regexpiry: NONE,
+  onewiredinput: '',
+  PreventiveMaintenanceType: 'hours',
+  scheduleselect: SERVICE_MINUTES,
+  schedulelimitselect: WARNING_MINUTES,
+  shift: NONE,
+  oldshift: [],
+};
+
+function identity(
+  { road, vin, typed, row, replace }: Draft,
+  entered: VehicleEntries,
+  { sender, managers, managersOf, today }: Circumstances,
+) {
+  const { company, user, admin } = sender;
+  const many = road === 'multiEdit';
+  return {
+    companyID: company,
+    branchID: company,
+    username: user,
+    emailId: managers.join(','),
+    fleetUser: `${(entered.managers ?? []).join(',')},${user}`,
+    replace: many && !!replace?.managers && !!typed.managers?.length,
+    multiselect: many,
+    vin,
+    plateNo: entered.plate,
+    vName: entered.name ?? '',
+    regNo: entered.regNo ?? '',
+    branch: entered.branch ?? '',
+    workingStatus: entered.workingStatus ?? '',
+    remarks: entered.remarks ?? '',
+    dateofpurchase: many ? NONE : row ? textOf(row.Dop) : today,
+    effFrom: row?.effFrom,
+    debuggingMode: row || admin ? JSON.stringify({ debuggingMode: !!entered.debugging }) : undefined,
+    oldValue: row && JSON.stringify(userAdminControlEditDelete(changedColumns(typed), { ...row }, managersOf)),
+  };
+}
+
+function description({ road, typed, row }: Draft, entered: VehicleEntries) {
+  const { make = '', category = '', model = '', year = '', height = '', group, colour = '', loadSensor } = entered;
+  return {
+    type: make,
+    icon: category,
+    model,
+    year,
+    // an edit tells the height of vehicles alone that have one, or get one
+    height: road === 'edit' && row?.vehicleHeight === '' && !typed.height ? undefined : height,
+    group: group || (road === 'multiEdit' ? undefined : NONE),
+    groupColor: colour || textOf(row?.group_Color),
+    group_Color: colour,
+    loadSensorImplements: loadSensor || 'false',
+  };
+}
+
+/** The vehicle's device and driver, its shifts. */
+function carried({ road, row }: Draft, { imei = '', driver = '' }: VehicleEntries) {
+  const [device, operator] = [textOf(row?.['IMEI Number']), textOf(row?.OperatorId)];
+  const many = road === 'multiEdit';
+  return {
+    imeiNo: imei,
+    oldimeiNo: imei === device ? undefined : device,
+    checkDevice: imei === device ? 0 : 1,
+    operatorID: driver || (operator || many ? '' : undefined),
+    oldoperatorID: driver === operator ? undefined : operator,
+    checkOperator: driver === operator ? 0 : 1,
+    checkshift: many ? 1 : -1,
+    oldcheckshift: many ? -1 : 0,
+  };
+}

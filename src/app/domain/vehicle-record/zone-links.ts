@@ -1,0 +1,73 @@
+import type { ZoneKind } from '../../interfaces/zones';
+import type { EditorMode } from './checks';
+import { ZONE_KINDS } from './entries';
+
+/** What a record calls each kind's zones, and what has become of them. */
+const KEYS = {
+  geoFence: {
+    list: 'prefRest',
+    filled: 'isCirlrectArray',
+    removed: 'oldprefRest',
+    anyRemoved: 'isOldPrefRestArray',
+    changed: 'checkGeoZone',
+    changedBefore: 'oldcheckGeoZone',
+  },
+  freeForm: {
+    list: 'freeForm',
+    filled: 'isFreeformArray',
+    removed: 'oldfreeForm',
+    anyRemoved: 'isOldFreeFormArray',
+    changed: 'checkFreeForm',
+    changedBefore: 'oldcheckFreeForm',
+  },
+  landMark: {
+    list: 'landMark',
+    filled: 'isLandArray',
+    removed: 'oldlandMark',
+    anyRemoved: 'isOldLandMarkArray',
+    changed: 'checklandMark',
+    changedBefore: 'oldchecklandMark',
+  },
+  road: {
+    list: 'roadGeo',
+    filled: 'isRoadArray',
+    removed: 'oldroadGeo',
+    anyRemoved: 'isOldRoadGeoArray',
+    changed: 'checkRoadGeo',
+    changedBefore: 'oldCheckRoad',
+  },
+} as const satisfies Record<ZoneKind, object>;
+
+const idsOf = (zones: readonly string[], kind: ZoneKind) =>
+  zones.filter(zone => zone.endsWith(`-${kind}`)).map(zone => zone.slice(0, -kind.length - 1));
+
+/**
+ * The zones of a vehicle that has `own` and for which the `ticked` ones were chosen. Of many vehicles each keeps its
+ * own besides, unless the ticked ones of a kind are to replace them.
+ */
+export function zoneLinks(
+  road: EditorMode,
+  own: readonly string[] = [],
+  ticked: readonly string[] = [],
+  replace: Partial<Record<ZoneKind, boolean>> = {},
+): Record<string, unknown> {
+  const many = road === 'multiEdit';
+  const links = ZONE_KINDS.map(kind => {
+    const [has, wanted] = [idsOf(own, kind), idsOf(ticked, kind)];
+    const gone = has.filter(id => !wanted.includes(id));
+    const same = !gone.length && has.length === wanted.length;
+    // of many vehicles, the server has only roads compared
+    const changed = (many && kind !== 'road' ? has.length : !same && (!many || has.length)) ? 1 : -1;
+    const list = many && !(replace[kind] && wanted.length) ? [...has, ...wanted] : wanted;
+    const key = KEYS[kind];
+    return {
+      [key.list]: list.length || many || (road === 'edit' && kind === 'geoFence') ? list : 'true',
+      [key.filled]: !!list.length,
+      [key.removed]: many ? [] : gone,
+      [key.anyRemoved]: !!gone.length,
+      [key.changed]: changed,
+      [key.changedBefore]: many ? changed : 0,
+    };
+  });
+  return Object.assign({}, ...links);
+}

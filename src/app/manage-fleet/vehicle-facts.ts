@@ -1,0 +1,47 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
+import { GridFilterApi } from '../components/grid-filter/grid-filter-api';
+import { isRecord } from '../domain/reply';
+import { hasAnalog, type VehicleFacts } from '../domain/vehicle-record/entries';
+import type { CalibrationReply, VehicleDisplayRow } from '../interfaces/vehicle-record';
+import { VehiclesApi } from './vehicles-api';
+
+/** So many vehicles' calibrations are asked for at a time. */
+const AT_ONCE = 6;
+
+/** Reads what the company's list doesn't tell of its vehicles. */
+@Injectable({ providedIn: 'root' })
+export class VehicleFactsReader {
+  private readonly lists = inject(GridFilterApi);
+  private readonly api = inject(VehiclesApi);
+
+  /** All that a record of these vehicles needs, asking only for what isn't known; null where something can't be had. */
+  async complete(known: Partial<VehicleFacts>, rows: readonly VehicleDisplayRow[]): Promise<VehicleFacts | null> {
+    const [managers, managersOf, groups, calibration] = await Promise.all([
+      known.managers ?? answer(this.lists.managers()),
+      rows.length ? (known.managersOf ?? answer(this.lists.associations())) : {},
+      rows.length ? (known.groups ?? this.api.groups()) : [],
+      this.calibrations(known.calibration, rows.filter(hasAnalog)),
+    ]);
+    if (!Array.isArray(managers) || !isRecord(managersOf) || !groups || !calibration) return null;
+    return { managers, managersOf, groups, calibration };
+  }
+
+  private async calibrations(known: VehicleFacts['calibration'] = {}, rows: readonly VehicleDisplayRow[]) {
+    const found: Record<string, CalibrationReply> = { ...known };
+    const missing = rows.map(row => row['Vehicle Number']).filter(vin => !Object.hasOwn(found, vin));
+    let failed = false;
+    const ask = async () => {
+      for (let vin = missing.pop(); vin !== undefined && !failed; vin = missing.pop()) {
+        const reply = await answer(this.api.calibration(vin));
+        if (reply) found[vin] = reply;
+        else failed = true;
+      }
+    };
+    await Promise.all(Array.from({ length: AT_ONCE }, ask));
+    return failed ? null : found;
+  }
+}
+
+/** No answer at all is null too: the session has ended. */
+const answer = <T>(call: Observable<T>) => firstValueFrom(call, { defaultValue: null });

@@ -1,0 +1,73 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../environments/environment';
+import { address } from '../domain/address';
+import { isFailure, isRecord, rowsOf } from '../domain/reply';
+import type { VehicleDetailsRecord } from '../domain/vehicle-record/record';
+import type { CalibrationReply, VehicleDisplayRow } from '../interfaces/vehicle-record';
+import { AjaxService } from '../services/ajax.service';
+import { Session } from '../services/session';
+
+/** What the calibration is asked for: each analogue input's pin and name. */
+const ANALOG = '9-Analog input 1,10-Analog input 2,11-Analog input 3,19-Analog input 4';
+
+/** The company's list of vehicles. */
+@Injectable({ providedIn: 'root' })
+export class VehiclesApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** With the word for its state in place of the server's mark. */
+  vehicles(): Observable<VehicleDisplayRow[] | null> {
+    const company = this.session.company();
+    const word = (row: VehicleDisplayRow) => ({
+      ...row,
+      warrantyExpiry: row.warrantyExpiry === 'true' ? 'Suspend' : 'Active',
+    });
+    return this.ajax
+      .ajaxPostMethod<VehicleDisplayRow[]>(`${serverUrl.web}/VehicleController/getVehicleDetails`, {
+        branchId: company,
+        companyId: company,
+        dcName: 'vehicleDisplay',
+        userId: this.session.user(),
+      })
+      .pipe(map(reply => rowsOf(reply)?.map(word) ?? null));
+  }
+
+  /** The company's vehicles with their groups, which many screens share. */
+  groups = () => this.ajax.groupService();
+
+  /** What one vehicle's analogue inputs report, and what that means. */
+  calibration(vin: string): Observable<CalibrationReply | null> {
+    const asked = `{ "Vin": ${vin}, "Status": "${ANALOG}" }`;
+    return this.ajax
+      .ajaxGet<CalibrationReply>(address`${serverUrl.web}/sensor/fuelconfig/${asked}`)
+      .pipe(map(reply => (isFailure(reply) ? null : isRecord(reply) ? reply : {})));
+  }
+
+  /** These answer whether the server did it. */
+  add = (record: VehicleDetailsRecord) => this.send('addvehdetails', record, 'response');
+  edit = (record: VehicleDetailsRecord) => this.send('editvehdetails', record);
+  /** Each record goes out as a text of its own. */
+  editMany = (records: readonly string[]) => this.send('multieditvehdetails', records);
+  remove(rows: readonly VehicleDisplayRow[]): Observable<boolean> {
+    const [company, user] = [this.session.company(), this.session.user()];
+    const vehicles = rows.map(row => ({
+      companyID: company,
+      branchID: company,
+      emailId: user,
+      vin: row['Vehicle Number'],
+      plateNo: row['Plate Number'],
+      imeiNo: row['IMEI Number'],
+      operatorId: row.OperatorId,
+      effFrom: row.effFrom,
+      macIp: '',
+    }));
+    return this.send('delvehdetails', vehicles);
+  }
+
+  private send = (name: string, body: unknown, word = 'jsonfinalstatus') =>
+    this.ajax
+      .ajaxPostMethod<Record<string, unknown>>(`${serverUrl.web}/VehicleController/${name}`, body, 'slow')
+      .pipe(map(reply => isRecord(reply) && reply[word] === 'persisted'));
+}
