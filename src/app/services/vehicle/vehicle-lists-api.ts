@@ -1,0 +1,106 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isFailure, isRecord, rowsOf } from '../../domain/reply';
+import { textOf } from '../../domain/text';
+import type { CalibrationReply } from '../../interfaces/vehicle-record';
+import { AjaxService } from '../ajax.service';
+import { Session } from '../session';
+
+export interface FreeDriver {
+  operatorID: string;
+  name: string;
+}
+
+/** Texts without blanks around them, each once. */
+const textsOf = (list: unknown, spelt = (text: string) => text): string[] => [
+  ...new Set(Array.isArray(list) ? list.map(text => spelt(textOf(text).trim())).filter(Boolean) : []),
+];
+
+/** From the first year to the last one; none where that can't be read. */
+const yearsOf = (range: unknown): string[] => {
+  const [from = 1, to = 0] = /^\s*(\d{4})\s*-\s*(\d{4})\s*$/.exec(textOf(range))?.slice(1).map(Number) ?? [];
+  return Array.from({ length: Math.max(0, to - from + 1) }, (_, i) => String(from + i));
+};
+
+/** What a vehicle can be given. Each list is null where nobody answered. */
+@Injectable({ providedIn: 'root' })
+export class VehicleListsApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** The IMEIs of the devices that no vehicle carries. */
+  devices = (): Observable<string[] | null> =>
+    this.ajax
+      .ajaxPostWithBody<{ imeiNo: string }[]>(`${serverUrl.web}/VehicleController/UnUsedDevice`, {
+        companyID: this.session.company(),
+      })
+      .pipe(
+        map(
+          reply =>
+            rowsOf(reply)
+              ?.map(({ imeiNo }) => textOf(imeiNo))
+              .filter(Boolean) ?? null,
+        ),
+      );
+
+  /** The drivers that no vehicle has. */
+  drivers = (): Observable<FreeDriver[] | null> =>
+    this.ajax.ajaxPostWithBody<FreeDriver[]>(`${serverUrl.web}/VehicleController/UnUsedOperator`, this.branch()).pipe(
+      map(reply => {
+        const drivers = rowsOf(reply)?.map(row => ({ operatorID: textOf(row.operatorID), name: textOf(row.name) }));
+        return drivers?.filter(({ operatorID }) => operatorID) ?? null;
+      }),
+    );
+
+  /** The user names of all fleet managers. */
+  managers = () => this.ask('/user/fleetmanagers', reply => textsOf(reply));
+
+  /** By vehicle id the user names of its managers, joined by ",". */
+  managersOf = () =>
+    this.ask('/user/vehicleAssociatedFleetmanagers', reply =>
+      isRecord(reply) ? (reply as Record<string, string>) : {},
+    );
+
+  makesAndModels = () =>
+    this.get(`${serverUrl.web}/VehicleController/getAllVehicleModelAndType`, reply => {
+      const { type, model } = isRecord(reply) ? reply : {};
+      return { makes: textsOf(type), models: textsOf(model, text => text.toUpperCase()) };
+    });
+
+  /** The model years that the company chooses from. */
+  years = () =>
+    this.ajax
+      .ajaxGetPerference<{ year?: string }>(
+        address`${serverUrl.web}/login/getPreferences?key=vehicleYears&companyId=${this.session.company()}`,
+      )
+      .pipe(map(reply => (isFailure(reply) ? null : yearsOf(isRecord(reply) && reply['year']))));
+
+  /** The labels for digital inputs and outputs. */
+  inputLabels = () => this.get(`${serverUrl.web}/sensor/Generalparam/Analog`, reply => textsOf(reply));
+
+  /** The server has it read with each form; nothing shows its answer yet. */
+  analogInfo = () =>
+    this.ajax.ajaxPostMethod<unknown>(`${serverUrl.web}/VehicleController/AnalogInfo`, JSON.stringify(this.branch()));
+
+  /** The calibration of a vehicle's analogue inputs. The server wants the id without quotes. */
+  calibration(vin: string): Observable<CalibrationReply | null> {
+    const pins = '9-Analog input 1,10-Analog input 2,11-Analog input 3,19-Analog input 4';
+    const query = `{ "Vin": ${vin}, "Status": "${pins}" }`;
+    return this.get(address`${serverUrl.web}/sensor/fuelconfig/${query}`, reply =>
+      isRecord(reply) ? (reply as CalibrationReply) : {},
+    );
+  }
+
+  private branch() {
+    const company = this.session.company();
+    return { companyID: company, branchID: company };
+  }
+  private ask<T>(path: string, read: (reply: unknown) => T) {
+    const company = this.session.company();
+    return this.get(serverUrl.web + path + address`?companyId=${company}&branchId=${company}`, read);
+  }
+  private get = <T>(url: string, read: (reply: unknown) => T): Observable<T | null> =>
+    this.ajax.ajaxGet<unknown>(url).pipe(map(reply => (isFailure(reply) ? null : read(reply))));
+}
