@@ -11,6 +11,7 @@ export interface Account {
   phone?: true;
   /** What this login shows, told on the console. */
   about: string;
+  role: 'CompanyAdmin' | 'NormalUser';
   /** Menu titles beyond the usual ones. */
   menu: string[];
 }
@@ -64,6 +65,8 @@ const SEED: [company: string, user: string, about: string, ...menu: string[]][] 
   ['ZOV', 'cash.manager', 'cash machines'],
 ];
 
+const roleOf = (user: string): Account['role'] => (user === 'trip.planner' ? 'NormalUser' : 'CompanyAdmin');
+
 const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789'; // none that look alike
 const newPassword = () => Array.from({ length: 10 }, () => LETTERS[randomInt(LETTERS.length)]).join('');
 
@@ -77,13 +80,21 @@ export const fleetOf = (company: string) => PHONE_ACCOUNTS.get(company) ?? compa
 export class Accounts {
   readonly all: Account[] = [
     ...SEED.filter(([company]) => companies.has(company)).map(([company, user, about, ...menu]) => {
-      return { company, user, about, menu, password: process.env['DEMO_PASSWORD'] || newPassword() };
+      return {
+        company,
+        user,
+        about,
+        menu,
+        role: roleOf(user),
+        password: process.env['DEMO_PASSWORD'] || newPassword(),
+      };
     }),
     ...[...PHONE_ACCOUNTS.keys()].map(number => {
       return {
         company: number,
         user: number,
         about: 'vehicles',
+        role: roleOf(number),
         menu: [],
         password: number,
         phone: true as const,

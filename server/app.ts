@@ -9,6 +9,7 @@ import { Codes } from './codes';
 import { Fleet } from './fleet';
 import { gate, readAnyBody } from './gate';
 import { Live } from './live';
+import { alertRuleCalls, ruleCacheCalls } from './routes/alert-rules';
 import { alertCalls } from './routes/alerts';
 import { chartCalls } from './routes/charts';
 import { commandCalls, switchCalls } from './routes/commands';
@@ -29,6 +30,7 @@ import { trackCalls } from './routes/track';
 import { tripCalls } from './routes/trips';
 import { vehicleCalls } from './routes/vehicle';
 import { zoneCalls } from './routes/zones';
+import { Rules } from './rules';
 import type { Service } from './service';
 import { Sessions } from './sessions';
 import { Stock } from './stock';
@@ -72,7 +74,7 @@ const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
 
 /** Each area's calls under the tracking server's base. */
 const AREAS = [
-  ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, vehicleCalls, switchCalls],
+  ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, alertRuleCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, nearbyCalls],
   ...[stockCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls],
@@ -89,6 +91,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     accounts: new Accounts(),
     codes: new Codes(now, (to, code) => log(`Code for ${to}: ${code}`)),
     fleet,
+    rules: new Rules(fleet, now),
     sessions: new Sessions(now),
     stock: new Stock(fleet, now),
   };
@@ -111,7 +114,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
       { prefix },
     );
   await base('/fleettracking', AREAS);
-  await base('/Admin', [commandCalls]);
+  await base('/Admin', [commandCalls, ruleCacheCalls]);
   await base('/helpdesk/api/v2', [helpDeskCalls], false);
   await base('/places', [placeSearch], false);
 

@@ -1,3 +1,4 @@
+import type { AlertTypeEntry } from '../src/app/interfaces/alert-rules';
 import type { DeviceCommands, InputSetup, LoginReply, LoginSettings } from '../src/app/interfaces/login';
 import { STATUS, type VehicleStatus } from '../src/app/domain/status';
 import pkg from '../package.json' with { type: 'json' };
@@ -61,22 +62,43 @@ export const COMMANDS: Record<string, Required<DeviceCommands>> = {
   TK003: { immobilizeOn: 'RELAY,1#', immobilizeOff: 'RELAY,0#', immobilizeSuccess: ['OK'] },
 };
 
-/** The kinds of alert that a rule can be made for. */
-const ALERT_TYPES = [
-  { AlertType: 'OVERSPEED', AlertColor: '#f28918', description: 'Drives faster than its limit', icon: 'speedometer' },
-  { AlertType: 'IDLE', AlertColor: '#1f5baa', description: 'Stands with its engine running', icon: 'pause' },
-  { AlertType: 'STOP', AlertColor: '#ff0000', description: 'Stands for a long time', icon: 'square' },
-  { AlertType: 'TOWED', AlertColor: '#ec268f', description: 'Moves with its engine off', icon: 'magnet' },
-  { AlertType: 'SEATBELT', AlertColor: '#f7b921', description: 'Drives without a seat belt', icon: 'body' },
-  { AlertType: 'POWERCUT', AlertColor: '#412525', description: 'Loses its power supply', icon: 'flash-off' },
-  { AlertType: 'ENGINESTATUS', AlertColor: '#1eb15d', description: 'Starts or stops its engine', icon: 'key' },
-  {
-    AlertType: 'PreventiveMaintenance',
-    AlertColor: '#1198aa',
-    description: 'Is due for maintenance',
-    icon: 'construct',
-  },
+/** What each type of alert tells, and its colour on the card that offers it. */
+const ALERTS: readonly [type: string, color: string, description: string][] = [
+  ['MOVEMENT', '#1eb15d', 'Starts to move'],
+  ['OVERSPEED', '#f28918', 'Drives faster than its limit'],
+  ['STOP', '#ff0000', 'Stands for a long time'],
+  ['IDLE', '#1f5baa', 'Stands with its engine running'],
+  ['TOWED', '#ec268f', 'Moves with its engine off'],
+  ['SEATBELT', '#f7b921', 'Drives without a seat belt'],
+  ['POWERCUT', '#412525', 'Loses its power supply'],
+  ['LowBattery', '#412525', 'Its battery runs low'],
+  ['OPTIME', '#1198aa', 'Is used outside working hours'],
+  ['FATIGUE', '#7d410f', 'Is driven for too long without a break'],
+  ['WOKEUP', '#1198aa', 'Its device wakes up'],
+  ['SOS', '#ff0000', 'Somebody calls for help'],
+  ['ENGINESTATUS', '#1eb15d', 'Starts or stops its engine'],
+  ['HARSHACCELERATION', '#f28918', 'Gains speed too fast'],
+  ['PANIC', '#ff0000', 'Somebody presses the panic button'],
+  ['HARSHBRAKING', '#f28918', 'Brakes hard'],
+  ['DRIFT', '#f28918', 'Slides sideways'],
+  ['PanelAlarms', '#412525', 'Its panel raises an alarm'],
+  ['PreventiveMaintenance', '#1198aa', 'Is due for maintenance'],
+  ['ScheduledMaintenance', '#1198aa', 'Has an appointment for maintenance'],
+  ['ANTITHEFT', '#ff0000', 'Somebody tampers with it'],
+  ['FUEL FILLING', '#1eb15d', 'Takes in fuel'],
+  ['FUEL DRAIN', '#ff0000', 'Loses fuel while it stands'],
+  ['FUEL MAX THRESHOLD', '#f28918', 'Has more fuel than a limit'],
+  ['FUEL MIN THRESHOLD', '#f28918', 'Has less fuel than a limit'],
+  ...[1, 2, 3, 4].map((sensor): [string, string, string] => [
+    `TEMPERATURE${sensor}`,
+    '#1f5baa',
+    `Sensor ${sensor} leaves its range`,
+  ]),
 ];
+const ALERT_TYPES: AlertTypeEntry[] = ALERTS.map(([AlertType, AlertColor, description]) => ({
+  ...{ AlertType, AlertColor, description },
+  icon: AlertType.toLowerCase().replaceAll(' ', '-'),
+}));
 
 function settings(mode: CompanyMode): LoginSettings {
   return {
@@ -90,7 +112,7 @@ function settings(mode: CompanyMode): LoginSettings {
 }
 
 /** What a login is answered with: the fleet's counts, then the session with the company's settings. */
-export function loginReply({ fleet, sessions }: Service, { company, user, menu }: Account): LoginReply {
+export function loginReply({ fleet, sessions }: Service, { company, user, menu, role }: Account): LoginReply {
   const { mode, vehicles } = fleet.company(company);
   const staticIODatas = Object.fromEntries(mode === 'RIR' ? vehicles.map(({ vin }) => [vin, INPUTS]) : []);
   return [
@@ -100,7 +122,7 @@ export function loginReply({ fleet, sessions }: Service, { company, user, menu }
       entryPoint: mode,
       companyId: company,
       branchId: company,
-      companyRole: 'CompanyAdmin',
+      companyRole: role,
       logo: company === 'centralregion' ? 'assets/companyLogo/centralregion.svg' : 'hideLogo',
       pdfDownloadLogo: 'hideLogo',
       mapview: 'OpenLayer',

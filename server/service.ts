@@ -1,6 +1,7 @@
 import type { Accounts } from './accounts';
 import type { Codes } from './codes';
 import type { Fleet } from './fleet';
+import type { Rules } from './rules';
 import type { Sessions } from './sessions';
 import type { Stock } from './stock';
 
@@ -10,6 +11,7 @@ export interface Service {
   accounts: Accounts;
   codes: Codes;
   fleet: Fleet;
+  rules: Rules;
   sessions: Sessions;
   stock: Stock;
 }

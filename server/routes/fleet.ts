@@ -19,7 +19,7 @@ export function fleetCalls(web: FastifyInstance, { fleet, now }: Service): void 
       vin,
       plateNo,
       Group: group || null,
-      fuelTankCapacity: String(60 + (index % 5) * 40),
+      ...(index % 6 !== 5 && { fuelTankCapacity: String(60 + (index % 5) * 40) }),
       color: ['White', 'Silver', 'Blue'][index % 3],
       year: String(2016 + (index % 10)),
     })),

@@ -1,5 +1,6 @@
 import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
 
 type Grouped = Pick<LiveVehicleRecord, 'vin' | 'plateNo' | 'group' | 'warrantyExpiry'>;
@@ -44,3 +45,10 @@ export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; r
   const { root } = words;
   return root ? [{ id: '/', text: root, value: root, children: nested(top) }] : nested(top);
 }
+
+/** The same of the company's group list. */
+export const groupListNodes = (vehicles: readonly VehicleGroupRow[]) =>
+  groupNodes(
+    vehicles.map(({ vin, plateNo, Group }) => ({ vin, plateNo, group: Group ?? '' })),
+    { none: 'None group' },
+  );

@@ -14,6 +14,7 @@ import { Plate } from '../plate/plate';
       [nodes]="nodes()"
       [(ticked)]="ticked"
       [search]="search()"
+      [locked]="locked()"
       [label]="'Vehicles' | t"
     >
       <ng-template let-node>
@@ -39,4 +40,5 @@ export class VehicleTree {
   /** Vehicle ids. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
   readonly search = input('');
+  readonly locked = input(false);
 }

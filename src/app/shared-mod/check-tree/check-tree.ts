@@ -39,6 +39,8 @@ export class CheckTree {
   readonly empty = input('No data available');
   /** What a screen reader calls the tree. */
   readonly label = input.required<string>();
+  /** Its ticks can be read, but not changed. */
+  readonly locked = input(false);
   /** How a node is named, if not by its text. */
   protected readonly name = contentChild(TemplateRef);
 
@@ -67,6 +69,7 @@ export class CheckTree {
   }
   private turn(place: number) {
     this.here.set(place);
+    if (this.locked()) return;
     this.ticked.set(turn(this.all(), this.found(), this.ticked(), this.rows()[place].index));
   }
   private fold(place: number, fold = !this.isFolded(this.rows()[place])) {

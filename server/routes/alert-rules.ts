@@ -1,0 +1,58 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { parsed } from '../../src/app/domain/reply';
+import type { AlertConfigRequest } from '../../src/app/interfaces/alert-rules';
+import { fields } from '../gate';
+import type { Asker } from '../rules';
+import type { Service } from '../service';
+
+/** `'V1','V2'` */
+const VEHICLES = /^'[^'\\]*'(,'[^'\\]*')*$/;
+
+export function alertRuleCalls(web: FastifyInstance, { accounts, rules }: Service): void {
+  const asker = ({ session: { company, user } }: FastifyRequest): Asker => ({
+    company,
+    user,
+    admin: accounts.find(company, user)?.role === 'CompanyAdmin',
+  });
+
+  web.post('/Alert/DCData', async request => {
+    const rows = rules.rows(asker(request), (fields(request)['Where'] ?? '').split(','));
+    return rows.length ? rows : '';
+  });
+
+  web.post('/Alert/add', async (request, reply) => {
+    const { mode, addalertJson, multi } = (request.body ?? {}) as Record<string, unknown>;
+    const asks = asker(request);
+    const sent = (Array.isArray(multi) ? multi : [addalertJson]).map(text =>
+      parsed<AlertConfigRequest | null>(text, null),
+    );
+    if (sent.some(rule => !rule?.alerttype || rule.companyId !== asks.company))
+      return reply.code(400).send({ error: 'Bad Request' });
+    for (const rule of sent as AlertConfigRequest[]) {
+      if (mode !== 'new') rules.change(asks, rule);
+      else if (!rules.add(asks, rule)) return 'Alerts Already Exits,Not persisted';
+    }
+    return 'persisted';
+  });
+
+  web.post('/Alert/delete', async request => {
+    const { alertType = '', alertVin = '', userId = '' } = fields(request);
+    rules.remove(asker(request), alertType, alertVin, userId);
+    return 'deleted';
+  });
+
+  web.get('/logins/preference/*', async () => ({}));
+}
+
+/** The admin tier's copy of the rules. Here it reads the same table, so there is nothing to renew. */
+export function ruleCacheCalls(admin: FastifyInstance, { fleet }: Service): void {
+  admin.post('/api/alerts/config', async request => {
+    const { method, vin = '' } = fields(request);
+    const isKnown = {
+      alertconfigCacheByMultiVins: () => VEHICLES.test(vin),
+      alertconfigCache: () => !!fleet.find(request.session.company, vin),
+      alertconfigCompanyCache: () => !vin,
+    }[method as string];
+    return isKnown?.() ? 'Done' : 'Error';
+  });
+}

@@ -1,0 +1,77 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { Contacts } from '../../domain/contacts';
+import { TextPipe } from '../../services/texts';
+import type { FieldOf } from '../field/entry';
+import { Field } from '../field/field';
+import type { Form } from '../record-form/form';
+
+/** The fields that `<app-contacts>` shows: list them with those of its form. */
+export const contactFields = ({ sms, mail }: Contacts): readonly FieldOf<Contacts>[] => [
+  ...(sms ? [NUMBERS] : []),
+  ...(mail ? [ADDRESSES] : []),
+];
+export const NUMBERS: FieldOf<Contacts> = {
+  key: 'numbers',
+  label: 'Mobile numbers',
+  kind: 'phone',
+  hint: '0551234567,0557654321',
+  required: 'Enter one or two numbers, with a comma between them.',
+};
+export const ADDRESSES: FieldOf<Contacts> = {
+  key: 'addresses',
+  label: 'Email addresses',
+  hint: 'one@example.com,two@example.com',
+  required: 'Enter one or two addresses, with a comma between them.',
+};
+
+/** Who hears of an alert. The app always does; SMS and mail bring a field for numbers or addresses with them. */
+@Component({
+  selector: 'app-contacts',
+  imports: [Field, TextPipe],
+  template: `
+    <div role="group" [attr.aria-label]="'Notify by' | t">
+      <label class="pick is-fixed"><input type="checkbox" class="tick" checked disabled />{{ 'Push' | t }}</label>
+      @for (channel of channels; track channel.key) {
+        <label class="pick">
+          <input
+            #box
+            type="checkbox"
+            class="tick"
+            [checked]="form().at(channel.key).value()"
+            (change)="form().at(channel.key).set(box.checked)"
+          />
+          {{ channel.label | t }}
+        </label>
+      }
+    </div>
+    @if (form().at('sms').value()) {
+      <app-field [at]="form().at('numbers')" />
+    }
+    @if (form().at('mail').value()) {
+      <app-field [at]="form().at('addresses')" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+    div {
+      display: flex;
+      flex-wrap: wrap;
+      column-gap: 24px;
+    }
+    .is-fixed {
+      cursor: default;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ContactFields {
+  /** Any form whose record has them. */
+  readonly form = input.required<Pick<Form<Contacts>, 'at'>>();
+  protected readonly channels = [
+    { key: 'sms', label: 'Sms' },
+    { key: 'mail', label: 'Mail' },
+  ] as const;
+}

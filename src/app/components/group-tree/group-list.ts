@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
+import { from, of } from 'rxjs';
+import { storageVariable } from '../../../environments/environment';
+import { AjaxService } from '../../services/ajax.service';
+import { load } from '../../services/load';
+import { Blank } from '../answer/blank';
+import { Search } from '../search/search';
+import { groupListNodes } from './nodes';
+import { VehicleTree } from './vehicle-tree';
+
+/** The company's vehicles in their groups, to be ticked in a form. It takes the height that it is given. */
+@Component({
+  selector: 'app-group-list',
+  imports: [Blank, Search, VehicleTree],
+  template: `
+    <app-search hint="Search PlateNo or Group" [(text)]="search" />
+    @if (loaded()) {
+      <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" [locked]="locked()" />
+    } @else {
+      <app-blank [answer]="answer()" (again)="answer.again()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-rows: auto minmax(0, 1fr);
+      gap: 8px;
+      min-block-size: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupList {
+  private readonly ajax = inject(AjaxService);
+
+  /** Vehicle ids. */
+  readonly ticked = model<ReadonlySet<string>>(new Set());
+  readonly locked = input(false);
+  /** The ids of those that it shows, if not all. */
+  readonly only = input<ReadonlySet<string>>();
+  readonly search = model('');
+
+  protected readonly loaded = computed(() => !!storageVariable.groupAndVin);
+  protected readonly answer = load(
+    () => 'groups',
+    () => (this.loaded() ? of([]) : from(this.ajax.groupService())),
+  );
+  protected readonly nodes = computed(() => {
+    const [all = [], only] = [storageVariable.groupAndVin, this.only()];
+    return groupListNodes(only ? all.filter(({ vin }) => only.has(vin)) : all);
+  });
+}

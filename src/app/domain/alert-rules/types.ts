@@ -1,0 +1,102 @@
+import { isSame } from '../same';
+import { type Limit, type Limits, type Measure, MEASURES, NO_LIMITS } from './limits';
+
+interface AlertType extends Measure {
+  icon: string;
+  /** What its fields hold in a new rule. */
+  start?: Partial<Limits>;
+}
+
+const { amount, driving, duration, event, movement, power, speed, tank, temperature, workingHours } = MEASURES;
+const thermometer: AlertType = {
+  icon: 'thermometer-simple',
+  ...temperature,
+  start: { statuses: ['Running', 'Stop', 'Idle', 'Towed'], side: 'outofrange' },
+};
+
+/** Every type that a rule can be made for. Alerts that have happened go by other names: see `domain/alert-look.ts`. */
+export const ALERT_TYPES: Readonly<Record<string, AlertType>> = {
+  MOVEMENT: { icon: 'navigation-arrow', ...movement },
+  OVERSPEED: { icon: 'gauge', ...speed, start: { seconds: '20' } },
+  STOP: { icon: 'stop', ...duration },
+  IDLE: { icon: 'clock', ...duration },
+  TOWED: { icon: 'truck-trailer', ...duration },
+  SEATBELT: { icon: 'seatbelt', ...amount },
+  POWERCUT: { icon: 'lightning-slash', ...power },
+  LowBattery: { icon: 'car-battery', ...power },
+  OPTIME: { icon: 'briefcase', ...workingHours },
+  FATIGUE: { icon: 'coffee', ...driving, start: { hours: '3', minutes: '10' } },
+  WOKEUP: { icon: 'alarm', ...event },
+  SOS: { icon: 'siren', ...event },
+  ENGINESTATUS: { icon: 'power', ...event },
+  HARSHACCELERATION: { icon: 'fast-forward', ...event },
+  PANIC: { icon: 'hand-palm', ...event },
+  HARSHBRAKING: { icon: 'warning', ...event },
+  DRIFT: { icon: 'waves', ...event },
+  PanelAlarms: { icon: 'warning-octagon', ...event },
+  PreventiveMaintenance: { icon: 'wrench', ...event },
+  ScheduledMaintenance: { icon: 'calendar-check', ...event },
+  ANTITHEFT: { icon: 'shield-warning', ...event },
+  'FUEL FILLING': { icon: 'gas-pump', ...event },
+  'FUEL DRAIN': { icon: 'drop', ...event },
+  'FUEL MAX THRESHOLD': { icon: 'arrow-line-up', ...tank },
+  'FUEL MIN THRESHOLD': { icon: 'arrow-line-down', ...tank },
+  TEMPERATURE1: thermometer,
+  TEMPERATURE2: thermometer,
+  TEMPERATURE3: thermometer,
+  TEMPERATURE4: thermometer,
+};
+
+/** Some servers write a type in other letters: "Movement". */
+const bare = (name: string) => name.toUpperCase();
+const TYPES = new Map(Object.entries(ALERT_TYPES).map(([name, type]) => [bare(name), type]));
+
+export const alertType = (name: string) => TYPES.get(bare(name));
+export const isType = (one: string, other: string) => bare(one) === bare(other);
+/** A type that nobody knows has a bell. */
+export const typeIcon = (name: string) => alertType(name)?.icon ?? 'bell';
+
+/** Fuel thresholds, whose limits are quantities of a tank. */
+export const isOfTank = (name: string) => !!alertType(name)?.asks.includes('level');
+
+/** What the fields hold in a new rule. `overspeed` is the company's own limit. */
+export const firstLimits = (name: string, overspeed: string): Limits => ({
+  ...NO_LIMITS,
+  interval: '10',
+  ...(isType(name, 'OVERSPEED') && { limit: overspeed }),
+  ...alertType(name)?.start,
+});
+
+/**
+ * The limit as it is sent. In a change of many rules `listed` is what one of them has: there an empty field leaves it
+ * as it is.
+ */
+export const rangeOf = (name: string, entered: Partial<Limits>, listed?: string) =>
+  alertType(name)?.range({ ...NO_LIMITS, ...entered }, listed) ?? listed ?? '1';
+
+/** "10#Minutes". Types that don't ask for an interval have the shortest. */
+export const intervalOf = (name: string, { interval, unit }: Pick<Limits, 'interval' | 'unit'>, listed = '') =>
+  alertType(name)?.asks.includes('interval') ? `${interval || listed}#${unit}` : '1#Minutes';
+
+/** Whether the fields of a type's limit still hold what they began with. */
+export function isUntouched(name: string, entered: Limits, before: Limits): boolean {
+  const fields = Object.keys(alertType(name)?.read?.('') ?? {}) as Limit[];
+  return !!fields.length && fields.every(field => isSame(entered[field], before[field]));
+}
+
+const NUMBERS: readonly Limit[] = ['limit', 'seconds', 'hours', 'minutes', 'level', 'quantity', 'interval'];
+
+/**
+ * The fields of a type that are missing, or hold no number. Where many rules change, an empty one leaves them as they
+ * are.
+ */
+export function wrongLimits(name: string, entered: Limits, many = false): Limit[] {
+  const { asks = [], needs = asks } = alertType(name) ?? {};
+  return asks.filter(field => {
+    const needed = !many && needs.includes(field);
+    if (!NUMBERS.includes(field)) return needed && !entered[field].length;
+    const number = Number(entered[field]);
+    const fromZero = !needed || (field === 'minutes' && entered[field]);
+    return fromZero ? !(number >= 0) : !(number > 0);
+  });
+}

@@ -1,0 +1,40 @@
+import { textOf } from '../text';
+
+/** Hours and minutes of a day; an empty one is no bound. */
+export interface Window {
+  from: string;
+  to: string;
+}
+
+export const WHOLE_DAY: Window = { from: '00:00', to: '23:59' };
+const WHOLE = '0:00_23:59';
+const WRITTEN = /^(\d?\d:\d\d)_(\d?\d:\d\d)$/;
+
+const parts = (text: unknown) => (WRITTEN.exec(textOf(text)) ?? WRITTEN.exec(WHOLE)!).slice(1);
+
+/** Reads "08:00_17:30". What can't be read is the whole day. */
+export function readWindow(text: unknown): Window {
+  const [from, to] = parts(text).map(time => time.padStart(5, '0'));
+  return { from, to };
+}
+
+const bound = (entered: Window): Window => ({ from: entered.from || WHOLE_DAY.from, to: entered.to || WHOLE_DAY.to });
+
+export const isWholeDay = (entered: Window) => {
+  const { from, to } = bound(entered);
+  return from === WHOLE_DAY.from && to === WHOLE_DAY.to;
+};
+
+/** It may end on the next day: "22:00_06:00". */
+export function windowText(entered: Window): string {
+  const { from, to } = bound(entered);
+  return isWholeDay(entered) ? WHOLE : `${from}_${to}`;
+}
+
+/** The listed window with those ends that were changed. One that stands where the day begins or ends was not. */
+export function mergedWindow(entered: Window, listed: string): string {
+  if (isWholeDay(entered)) return listed || WHOLE;
+  const { from, to } = bound(entered);
+  const [start, end] = parts(listed);
+  return `${from === WHOLE_DAY.from ? start : from}_${to === WHOLE_DAY.to ? end : to}`;
+}

@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { isFailure } from '../../domain/reply';
+import type { AlertConfigRequest } from '../../interfaces/alert-rules';
+import { AjaxService } from '../ajax.service';
+import { Session } from '../session';
+import { stored } from '../stored';
+
+/** "exists": the server has such a rule already, and changed nothing. */
+export type RuleSaved = 'saved' | 'exists' | 'failed';
+
+/** Sends alert rules. Whoever does so has the cache refreshed afterwards: see `CacheRefresh`. */
+@Injectable({ providedIn: 'root' })
+export class AlertSave {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+  private readonly role = stored('companyRole');
+
+  /** Where a rule begins: the company, and the user as its owner. */
+  sender = (): Pick<AlertConfigRequest, 'companyId' | 'branchId' | 'userId' | 'CompanyAdmin' | 'push'> => ({
+    companyId: this.session.company(),
+    branchId: this.session.company(),
+    userId: this.session.user(),
+    CompanyAdmin: this.role() === 'CompanyAdmin' ? 'CompanyAdmin' : 'NormalUser',
+    push: '1',
+  });
+
+  add = (rule: AlertConfigRequest) => this.send({ mode: 'new', addalertJson: JSON.stringify(rule) });
+  change = (rule: AlertConfigRequest) => this.send({ mode: 'edit', addalertJson: JSON.stringify(rule) });
+  /** All of them, or none. */
+  changeAll = (rules: readonly AlertConfigRequest[]) => this.send({ multi: rules.map(rule => JSON.stringify(rule)) });
+
+  private send = (envelope: object): Observable<RuleSaved> =>
+    this.ajax
+      .ajaxPostWithString(`${serverUrl.web}/Alert/add`, envelope)
+      .pipe(
+        map(reply =>
+          isFailure(reply) ? 'failed' : reply === 'Alerts Already Exits,Not persisted' ? 'exists' : 'saved',
+        ),
+      );
+}
