@@ -29,12 +29,14 @@ import { stockCalls } from './routes/stock';
 import { trackCalls } from './routes/track';
 import { tripCalls } from './routes/trips';
 import { vehicleCalls } from './routes/vehicle';
+import { zoneCacheCalls, zoneLinkCalls } from './routes/zone-links';
 import { zoneCalls } from './routes/zones';
 import { Rules } from './rules';
 import type { Service } from './service';
 import { Sessions } from './sessions';
 import { Stock } from './stock';
 import { Steering, type Fault, type SeenRequest } from './steering';
+import { Zones } from './zones';
 
 export interface ServerOptions {
   /** The fleet's time: it stands still at this moment, or runs with the real one. */
@@ -75,7 +77,7 @@ const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
 /** Each area's calls under the tracking server's base. */
 const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, alertRuleCalls, vehicleCalls, switchCalls],
-  ...[trackCalls, tripCalls, shareCalls, zoneCalls, nearbyCalls],
+  ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls],
 ];
@@ -94,6 +96,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     rules: new Rules(fleet, now),
     sessions: new Sessions(now),
     stock: new Stock(fleet, now),
+    zones: new Zones(fleet, now),
   };
   const steering = new Steering();
   // some addresses name a whole fleet, twice
@@ -114,7 +117,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
       { prefix },
     );
   await base('/fleettracking', AREAS);
-  await base('/Admin', [commandCalls, ruleCacheCalls]);
+  await base('/Admin', [commandCalls, ruleCacheCalls, zoneCacheCalls]);
   await base('/helpdesk/api/v2', [helpDeskCalls], false);
   await base('/places', [placeSearch], false);
 

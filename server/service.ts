@@ -4,6 +4,7 @@ import type { Fleet } from './fleet';
 import type { Rules } from './rules';
 import type { Sessions } from './sessions';
 import type { Stock } from './stock';
+import type { Zones } from './zones';
 
 /** What the calls of every area work with. */
 export interface Service {
@@ -14,4 +15,5 @@ export interface Service {
   rules: Rules;
   sessions: Sessions;
   stock: Stock;
+  zones: Zones;
 }

@@ -1,89 +1,183 @@
 import { isWorkforce } from '../src/app/domain/product-mode';
-import type { GeozoneCatalogue, ZoneAssociationRow, ZoneKind, ZoneRecord } from '../src/app/interfaces/zones';
-import { WORK_ZONES, type Asset, type Company } from './world';
-import { positionOf, type Uv } from './world/streets/plan';
+import type {
+  GeofenceZone,
+  GeozoneCatalogue,
+  ZoneAlerts,
+  ZoneAssociationRow,
+  ZoneGroup,
+  ZoneRecord,
+} from '../src/app/interfaces/zones';
+import { ZONE_KINDS } from '../src/app/interfaces/zones';
+import type { Fleet } from './fleet';
+import { dateAfter } from './time';
+import type { Asset } from './world';
+import { AREAS_OF_WORK, VEHICLE_ZONES } from './zone-seeds';
 
-type Group = keyof GeozoneCatalogue;
-const KIND_OF: Record<Group, ZoneKind> = {
-  Circle: 'geoFence',
-  Freeform: 'freeForm',
-  Road: 'road',
-  Landmark: 'landMark',
-};
-
-export interface Zone {
-  id: number;
-  group: Group;
+export interface SavedZone {
+  group: ZoneGroup;
   name: string;
-  /** On the street plan; a circle is its centre and a point on its edge. */
-  points: readonly Uv[];
+  latlng: ZoneRecord['latlng'];
   restricted?: boolean;
-  /** Whether a vehicle belongs to it. */
-  holds?(asset: Asset): boolean;
+  /** JSON text */
+  limits: string;
 }
 
-const at = (u: number, v: number): Uv => [u, v];
-const block = (u: number, v: number, width: number, height: number) => [
-  at(u, v),
-  at(u + width, v),
-  at(u + width, v + height),
-  at(u, v + height),
-];
+export interface Pair {
+  zone: number;
+  vin: string;
+}
+interface Link extends Pair {
+  /** Who made it; everybody sees one without. */
+  user?: string;
+  alerts: ZoneAlerts;
+}
 
-/** Those whose group has the zone's name. */
-const grouped = (name: string) => (asset: Asset) => asset.group.split(',').includes(name);
-const home = (id: number, name: string, points: Uv[]): Zone => ({
-  id,
-  group: 'Freeform',
-  name,
-  points,
-  holds: grouped(name),
-});
+interface Store {
+  /** By their numbers, which no two zones share, whatever their shapes. */
+  zones: Map<number, SavedZone>;
+  links: Map<string, Link>;
+}
 
-const VEHICLE_ZONES: Zone[] = [
-  home(11, 'Riyadh North', block(-3.8, 5.1, 6.6, 6.1)),
-  home(12, 'Riyadh East', block(8.8, -4.2, 6.8, 7.4)),
-  home(13, 'Industrial City', block(10, -28, 4, 4.2)),
-  { id: 21, group: 'Circle', name: 'Dry Port', points: [at(11, 14.2), at(12, 14.2)], holds: grouped('Dry Port') },
-  { id: 22, group: 'Circle', name: 'Embassy Row', points: [at(-4.8, -1.2), at(-3.9, -1.2)], restricted: true },
-  { id: 31, group: 'Road', name: 'Northern Ring Road', points: [at(-6.2, 5.1), at(0, 5.1), at(7.4, 5.1)] },
-  { id: 41, group: 'Landmark', name: 'Wholesale market', points: [at(8.8, -5.1)] },
-];
+/** A new link tells nobody anything. */
+const SILENT: ZoneAlerts = {
+  ...{ status: 'false', onEnter: 'false', onLeave: 'false' },
+  ...{ alertDay: 127, alertTime: '06:01_23:59', validFor: '0', validityExp: '' },
+  ...{ mobileNumber: '', mobileNumber1: '', smsThrough: 'false', smsThrough1: 'false' },
+  ...{ emailAddress: '', emailAddress1: '', throughEmail: 'false', throughEmail1: 'false' },
+};
+const keyOf = ({ zone, vin }: Pair) => `${zone} ${vin}`;
 
-const AREAS_OF_WORK: Zone[] = WORK_ZONES.map(({ id, name, outline }) => ({
-  id,
-  group: 'Freeform',
-  name,
-  points: outline,
-  holds: ({ workZone = '' }) => workZone.split(',').includes(`${id}#${name}`),
-}));
+/** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
+export class Zones {
+  private readonly stores = new Map<string, Store>();
 
-export const zonesOf = ({ mode }: Company): Zone[] => (isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES);
+  constructor(
+    private readonly fleet: Fleet,
+    private readonly now: () => Date,
+  ) {}
 
-function geometry({ group, points }: Zone): ZoneRecord['latlng'] {
-  const places = points.map(point => positionOf(...point));
-  if (group === 'Circle') {
-    // the second point lies east of the centre, as far away as the edge
-    const [centre, edge] = places;
-    const north = edge.lat - centre.lat;
-    const east = (edge.lng - centre.lng) * Math.cos((centre.lat * Math.PI) / 180);
-    const radius = Math.hypot(north, east) / Math.cos((centre.lat * Math.PI) / 180);
-    return `${centre.lat},${centre.lng}|${centre.lat},${centre.lng + radius}`;
+  private of(company: string): Store {
+    const { id, mode, vehicles } = this.fleet.company(company);
+    const known = this.stores.get(id);
+    if (known) return known;
+    const store: Store = { zones: new Map(), links: new Map() };
+    this.stores.set(id, store);
+    for (const seed of isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES) {
+      const { id: zone, group, name, latlng, restricted, limits = {}, holds, user } = seed;
+      store.zones.set(zone, { group, name, latlng, restricted, limits: JSON.stringify(limits) });
+      const alerts = { ...SILENT, ...seed.alerts };
+      alerts.validityExp = this.expiry(alerts.validFor);
+      for (const asset of vehicles)
+        if (holds?.(asset)) store.links.set(keyOf({ zone, vin: asset.vin }), { zone, vin: asset.vin, user, alerts });
+    }
+    return store;
   }
-  const texts = places.map(({ lat, lng }) => `${lat},${lng}`);
-  return group === 'Landmark' ? texts[0] : texts;
-}
 
-export function catalogue(zones: Zone[]): GeozoneCatalogue {
-  const found: GeozoneCatalogue = {};
-  for (const zone of zones) {
-    const record = { name: zone.name, latlng: geometry(zone), Area: zone.restricted ? 'Restricted' : 'Preferred' };
-    (found[zone.group] ??= {})[`${zone.id}-${KIND_OF[zone.group]}`] = record;
+  private expiry = (days: string) => (Number(days) > 0 ? dateAfter(Number(days), this.now()) : '');
+
+  /** The links of vehicles that the company still has. */
+  private links(company: string): Link[] {
+    const vins = new Set(this.fleet.company(company).vehicles.map(({ vin }) => vin));
+    return [...this.of(company).links.values()].filter(({ vin }) => vins.has(vin));
   }
-  return found;
-}
 
-export const associations = (zones: Zone[], { vehicles }: Company): ZoneAssociationRow[] =>
-  zones.flatMap(({ id, group, holds }) =>
-    vehicles.filter(asset => holds?.(asset)).map(({ vin }) => ({ id: `${id}-${group}`, type: group, vin })),
-  );
+  /** A row for each vehicle of a zone. Only the first names them all: a thousand would do so a million times. */
+  list(company: string): GeofenceZone[] {
+    const members = new Map<number, string[]>();
+    for (const { zone, vin } of this.links(company)) members.set(zone, [...(members.get(zone) ?? []), vin]);
+    return [...this.of(company).zones].flatMap(([id, { group, name, latlng, restricted, limits }]) => {
+      const vins = members.get(id) ?? [];
+      const place = Array.isArray(latlng) ? { latlngs: latlng } : { latlng };
+      const area = restricted ? 'Restricted' : 'Preferred';
+      const row = { id, zone: name, type: ZONE_KINDS[group], area, ...place, status: limits, Status: id };
+      const [first = '---', ...others] = vins;
+      return [{ ...row, vins: vins.join(',') || '---', Vin: first }, ...others.map(Vin => ({ ...row, Vin }))];
+    });
+  }
+
+  /** All zones, or those of one vehicle. */
+  catalogue(company: string, vin?: string): GeozoneCatalogue {
+    const { zones, links } = this.of(company);
+    const found: GeozoneCatalogue = {};
+    for (const [zone, { group, name, latlng, restricted }] of zones) {
+      if (vin !== undefined && !links.has(keyOf({ zone, vin }))) continue;
+      const record = { name, latlng, Area: restricted ? 'Restricted' : 'Preferred' };
+      (found[group] ??= {})[`${zone}-${ZONE_KINDS[group]}`] = record;
+    }
+    return found;
+  }
+
+  /** What one user sees of the links. */
+  rows(company: string, user: string): ZoneAssociationRow[] {
+    const { zones } = this.of(company);
+    return this.links(company)
+      .filter(link => (link.user ?? user) === user)
+      .map(({ zone, vin, alerts }) => {
+        const { group } = zones.get(zone)!;
+        return { id: `${zone}-${group}`, vin, type: group, ...alerts };
+      });
+  }
+
+  add(company: string, zone: SavedZone): void {
+    const { zones } = this.of(company);
+    zones.set(Math.max(0, ...zones.keys()) + 1, zone);
+  }
+
+  /** Answers whether there was such a zone. */
+  change(company: string, id: number, zone: SavedZone): boolean {
+    const { zones } = this.of(company);
+    if (!zones.has(id)) return false;
+    zones.set(id, zone);
+    this.tellPeople(company);
+    return true;
+  }
+
+  /** A zone stays while its user sees links to it. */
+  delete(company: string, user: string, id: number): boolean {
+    const { zones, links } = this.of(company);
+    if (this.rows(company, user).some(row => parseInt(row.id, 10) === id)) return false;
+    for (const [key, { zone }] of links) if (zone === id) links.delete(key);
+    return zones.delete(id);
+  }
+
+  /** Links vehicles, or changes what their links tell. Answers how many there were to link. */
+  link(company: string, user: string, pairs: readonly Pair[], alerts: Partial<ZoneAlerts> = {}): number {
+    const { zones, links } = this.of(company);
+    const known = pairs.filter(({ zone, vin }) => zones.has(zone) && this.fleet.find(company, vin));
+    for (const pair of known) {
+      const before = links.get(keyOf(pair));
+      const link: Link = { ...pair, user, alerts: { ...SILENT, ...before?.alerts, ...alerts } };
+      if (before && before.user !== user) delete link.user; // what two have linked is everybody's
+      if (alerts.validFor !== undefined) link.alerts.validityExp = this.expiry(alerts.validFor);
+      links.set(keyOf(pair), link);
+    }
+    this.tellPeople(company);
+    return known.length;
+  }
+
+  /** Answers how many there were. */
+  unlink(company: string, pairs: readonly Pair[]): number {
+    const { links } = this.of(company);
+    const gone = pairs.filter(pair => links.delete(keyOf(pair)));
+    this.tellPeople(company);
+    return gone.length;
+  }
+
+  /** Where somebody works: "61#North Park", joined by ",". */
+  areasOf({ company, vin }: Asset): string {
+    const { zones, links } = this.of(company);
+    const own = [...zones].filter(([zone]) => links.has(keyOf({ zone, vin })));
+    return own.map(([zone, { name }]) => `${zone}#${name}`).join(',');
+  }
+
+  /** An employee's live record names the areas of work. */
+  private tellPeople(company: string): void {
+    const { mode, vehicles } = this.fleet.company(company);
+    if (!isWorkforce(mode)) return;
+    for (const asset of vehicles) {
+      const workZone = this.areasOf(asset);
+      if (this.fleet.record(asset).empDetails?.workZone !== workZone)
+        this.fleet.change(asset, { empDetails: { workZone } });
+    }
+  }
+}

@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { workZones } from '../../src/app/domain/live-record';
 import { fields } from '../gate';
 import {
   datesOf,
@@ -24,11 +25,7 @@ const LOTS = ['Lot1', 'Lot2', 'Lot3'];
 const SUPERVISORS = ['Faisal Al Harbi', 'Noura Al Qahtani'];
 const HOURLY_WAGE = 24;
 
-const zoneOf = ({ workZone = '' }: Asset) =>
-  workZone
-    .split(',')
-    .map(zone => zone.split('#')[1] ?? zone)
-    .join(', ');
+const zoneOf = ({ zones }: Service, asset: Asset) => workZones({ empDetails: { workZone: zones.areasOf(asset) } });
 const supervisorOf = ({ index }: Asset) => SUPERVISORS[index % SUPERVISORS.length];
 const person = (asset: Asset) => ({
   empId: asset.vin,
@@ -58,7 +55,7 @@ export function peopleOutOfZone(service: Service, request: FastifyRequest): Prom
       outOfZoneDuration: duration(time.seconds),
       end: wallClock(time.to),
       endLocation: placeAt(asset, time.to),
-      zoneName: zoneOf(asset),
+      zoneName: zoneOf(service, asset),
     }));
   });
 }
@@ -69,7 +66,7 @@ export const idlePeople = (service: Service, request: FastifyRequest, least: num
     const idle = stretches(asset, from, to).filter(part => part.doing === 'idle' && secondsOf(part) >= least);
     return told(request, idle).map(time => ({
       ...person(asset),
-      zone: zoneOf(asset),
+      zone: zoneOf(service, asset),
       idleDuration: duration(time.seconds),
       Begin: wallClock(time.from),
       'Begin At': placeAt(asset, time.from),
@@ -79,18 +76,18 @@ export const idlePeople = (service: Service, request: FastifyRequest, least: num
   });
 
 /** Whose devices have fallen silent. */
-export const silentPeople = ({ fleet, stock }: Service, request: FastifyRequest) =>
-  fleet.choose(request.session.company, 'All').flatMap((asset): Row[] => {
-    const { status, timeStamp } = fleet.record(asset);
+export const silentPeople = (service: Service, request: FastifyRequest) =>
+  service.fleet.choose(request.session.company, 'All').flatMap((asset): Row[] => {
+    const { status, timeStamp } = service.fleet.record(asset);
     if (status !== 'No Transmission') return [];
     return [
       {
         ...person(asset),
         imeiNo: asset.imeiNo,
-        simNo: stock.deviceOf(request.session.company, asset)?.sim ?? '',
+        simNo: service.stock.deviceOf(request.session.company, asset)?.sim ?? '',
         companyName: asset.company,
         lastTransmission: timeStamp,
-        zoneName: zoneOf(asset),
+        zoneName: zoneOf(service, asset),
       },
     ];
   });
@@ -110,7 +107,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
           type: asset.vehicleModel ?? asset.icon,
           startWorkTime: wallClock(from),
           totDur: duration(seconds.drive + seconds.idle),
-          LotData: zoneOf(asset),
+          LotData: zoneOf(service, asset),
           zoneData: asset.group,
           endWorkTime: wallClock(to),
           totOdo: kilometres(metres),
@@ -127,7 +124,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
       Imei: asset.imeiNo,
       Supervisor: supervisorOf(asset),
       RestDay: WEEK[asset.index % WEEK.length],
-      WorkZone: zoneOf(asset),
+      WorkZone: zoneOf(service, asset),
     })),
   );
 
@@ -141,7 +138,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
           ...person(asset),
           date: [...new Set([days[0], days.at(-1)])].join(' - '),
           shiftTime: SHIFT,
-          workZone: zoneOf(asset),
+          workZone: zoneOf(service, asset),
           totalWotkTime: duration(seconds.drive),
           totalIdleTime: duration(seconds.idle),
           geoZoneDuration: duration(seconds.speed),
@@ -159,7 +156,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
       .map(asset => ({
         employeeId: asset.vin,
         employeeName: asset.plateNo,
-        zoneName: zoneOf(asset),
+        zoneName: zoneOf(service, asset),
         date: fromDate,
         userId,
       }));

@@ -1,25 +1,53 @@
-import type { FastifyInstance } from 'fastify';
-import type { GeofenceZone } from '../../src/app/interfaces/zones';
-import { shared } from '../gate';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { parsed } from '../../src/app/domain/reply';
+import { readCircle, readPoint } from '../../src/app/domain/zones';
+import type { ZoneGroup } from '../../src/app/interfaces/zones';
+import { fields, shared } from '../gate';
 import type { Service } from '../service';
-import { associations, catalogue, zonesOf } from '../zones';
+import type { SavedZone } from '../zones';
 
-export function zoneCalls(web: FastifyInstance, { fleet }: Service): void {
+/** Each group of zones by the name that requests give its shape. */
+const GROUPS: Record<string, ZoneGroup> = {
+  circle: 'Circle',
+  freeform: 'Freeform',
+  road: 'Road',
+  landmark: 'Landmark',
+};
+
+/** The zone that a request describes, if it is one. */
+function read(request: FastifyRequest): SavedZone | undefined {
+  const { type, latLng = '', shape = '', name = '', status = '{}' } = fields(request);
+  const group = GROUPS[shape.toLowerCase()];
+  if (!group || !name.trim()) return undefined;
+  const zone = { group, name: name.trim(), restricted: type === 'Restricted', limits: status };
+  if (group === 'Circle') return readCircle(latLng) ? { ...zone, latlng: latLng } : undefined;
+  if (group === 'Landmark') return readPoint(latLng) ? { ...zone, latlng: latLng } : undefined;
+  const points = parsed<string[]>(latLng, []);
+  return points.length > 1 && points.every(readPoint) ? { ...zone, latlng: points } : undefined;
+}
+
+/** The company's zones. */
+export function zoneCalls(web: FastifyInstance, { zones }: Service): void {
+  const company = (request: FastifyRequest) => request.session.company;
+
   /** Who came by a share link sees the zones of its vehicle. */
   web.get('/Alert/GeozoneDatas', shared, async request => {
-    const { company, view } = request.session;
-    const asset = view && fleet.find(company, view.vin);
-    const zones = zonesOf(fleet.company(company));
-    return catalogue(view ? zones.filter(({ holds }) => asset && holds?.(asset)) : zones);
+    const { view } = request.session;
+    return zones.catalogue(company(request), view && (view.vin ?? ''));
   });
+  web.post('/VehicleController/getGeoFence', async request => zones.list(company(request)));
 
-  web.get('/alert/AssociateZone/:user', async request => {
-    const company = fleet.company(request.session.company);
-    return associations(zonesOf(company), company);
+  const done = (saved: boolean | void) => ({ geoStatus: saved === false ? 'failed' : 'persisted' });
+  web.post('/VehicleController/addGeoFence', async request => {
+    const zone = read(request);
+    return done(zone ? zones.add(company(request), zone) : false);
   });
-
-  web.post('/VehicleController/getGeoFence', async (request): Promise<GeofenceZone[]> => {
-    const areas = zonesOf(fleet.company(request.session.company)).filter(({ group }) => group === 'Freeform');
-    return areas.map(({ id, name }) => ({ id, zone: name }));
+  web.post('/VehicleController/editGeoFence', async request => {
+    const zone = read(request);
+    return done(!!zone && zones.change(company(request), Number(fields(request)['id']), zone));
+  });
+  web.delete('/VehicleController/deleteGeoFence', async (request, reply) => {
+    const gone = zones.delete(company(request), request.session.user, parseInt(fields(request)['id'] ?? '', 10));
+    return gone ? { status: 'success' } : reply.code(409).send({ status: 'in use' });
   });
 }

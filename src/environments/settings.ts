@@ -95,7 +95,7 @@ export interface Settings {
   helpDeskCredential?: string;
   /** How the server words that a device command's password is wrong; "Invalid password", if left out. */
   refusedPassword?: string;
-  /** A Nominatim server, which finds places by their address. */
+  /** Where a Nominatim server searches places by name, such as "https://places.example.com/search". */
   geocoder?: string;
 }
 

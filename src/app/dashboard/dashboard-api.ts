@@ -2,9 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
-import { isFailure, rowsOf } from '../domain/reply';
+import { isFailure } from '../domain/reply';
 import type { AlertCountsReply, ChartQuery, DistributionReply, SummaryReply, Top5Reply } from '../interfaces/charts';
-import type { GeofenceZone } from '../interfaces/zones';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
 import { datesOf, type Period } from './periods';
@@ -54,14 +53,6 @@ export class DashboardApi {
     return forkJoin(parts.map(ask)).pipe(
       map(replies => (replies.some(isFailure) ? null : replies.map(each => each || {}))),
     );
-  }
-
-  zones() {
-    const { companyId: companyID, branchId: branchID } = this.company();
-    const query = { companyID, branchID, userID: this.session.user(), area: 'Freeformgeo' };
-    return this.ajax
-      .ajaxPostWithBody<GeofenceZone[]>(serverUrl.web + '/VehicleController/getGeoFence', query)
-      .pipe(map(rowsOf<GeofenceZone>));
   }
 
   private query = (mode: string, asked: Asked): ChartQuery => ({

@@ -1,6 +1,6 @@
 import type { AlertCountsReply, DistributionReply, SummaryReply, Top5Reply } from '../interfaces/charts';
 import type { LiveVehicleRecord } from '../interfaces/live';
-import type { GeofenceZone } from '../interfaces/zones';
+import { type GeofenceZone, zoneId } from '../interfaces/zones';
 
 const whole = (value: unknown) => parseInt(String(value), 10) || 0;
 
@@ -48,7 +48,7 @@ const ZONE_STATUSES = ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission'] as c
 
 /** People by zone and status, for each zone in its order; a zone that is listed twice counts once. */
 export function workZones(zones: readonly GeofenceZone[], people: readonly LiveVehicleRecord[]) {
-  const counts = new Map(zones.map(({ id, zone }) => [`${id}#${zone}`, ZONE_STATUSES.map(() => 0)]));
+  const counts = new Map(zones.map(row => [`${zoneId(row)}#${row.zone}`, ZONE_STATUSES.map(() => 0)]));
   for (const { status, empDetails } of people) {
     const place = (ZONE_STATUSES as readonly string[]).indexOf(status);
     if (place < 0) continue;

@@ -1,4 +1,9 @@
+/** How a zone is drawn: circle, area, road or landmark. */
 export type ZoneKind = 'geoFence' | 'freeForm' | 'road' | 'landMark';
+
+/** The groups of the catalogue, each with the kind of its zones. */
+export const ZONE_KINDS = { Circle: 'geoFence', Freeform: 'freeForm', Road: 'road', Landmark: 'landMark' } as const;
+export type ZoneGroup = keyof typeof ZONE_KINDS;
 
 export interface ZoneRecord {
   name: string;
@@ -12,9 +17,58 @@ export interface ZoneRecord {
 }
 
 /** Keys are the zone's number, "-" and its `ZoneKind`: "12-freeForm". */
-export type GeozoneCatalogue = Partial<Record<'Circle' | 'Freeform' | 'Road' | 'Landmark', Record<string, ZoneRecord>>>;
+export type GeozoneCatalogue = Partial<Record<ZoneGroup, Record<string, ZoneRecord>>>;
 
-export interface ZoneAssociationRow {
+/** A row of the zone list. A zone with several vehicles may have several. */
+export interface GeofenceZone {
+  id: number | string;
+  zone: string;
+  /** A `ZoneKind`. */
+  type?: string;
+  /** "Restricted", or any other value for a preferred zone. */
+  area?: string;
+  /** Of circles and landmarks, as in `ZoneRecord`. */
+  latlng?: string | null;
+  /** Of areas and roads. */
+  latlngs?: string[] | null;
+  /** Its limits as JSON text: speed, height and hours. */
+  status?: string | null;
+  /** Ids of its vehicles, joined by ","; "---" for none. */
+  vins?: string | null;
+  /** One of its vehicles; "---" for none. */
+  Vin?: string | null;
+  /** What links name the zone by. */
+  Status?: number | string;
+  vin?: string | null;
+}
+
+/** The number of a zone, whatever a row writes behind it: "12-Circle" is zone 12. */
+export const zoneId = ({ id }: { id: number | string }) => String(id).split('-')[0];
+
+/** What a vehicle's link to a zone tells, to whom and when. Switches are "true" or "false"; what isn't set is "". */
+export interface ZoneAlerts {
+  status: string;
+  onEnter: string;
+  onLeave: string;
+  /** A mask of week days. */
+  alertDay: number | string;
+  /** "06:01_23:59" or "0:00_23:59" */
+  alertTime: string;
+  validFor: string;
+  /** The date on which its alerts end. */
+  validityExp: string;
+  mobileNumber: string;
+  mobileNumber1: string;
+  smsThrough: string;
+  smsThrough1: string;
+  emailAddress: string;
+  emailAddress1: string;
+  throughEmail: string;
+  throughEmail1: string;
+}
+
+/** A vehicle's link to a zone. */
+export interface ZoneAssociationRow extends Partial<ZoneAlerts> {
   /** The zone's number, "-" and its group: "12-Freeform". */
   id: string;
   /** The group: "Freeform". */
@@ -22,8 +76,9 @@ export interface ZoneAssociationRow {
   vin: string;
 }
 
-/** A work zone as the dashboard asks for it. */
-export interface GeofenceZone {
-  id: number | string;
-  zone: string;
+export interface ZoneAssociationRequest {
+  vin: string;
+  /** Each zone's `Status`. */
+  geoIds: readonly (number | string)[];
+  operation: 'association' | 'disassociation';
 }

@@ -22,6 +22,7 @@ import { Device } from '../services/platform/platform';
 import { ServerTest } from '../services/server/server-test';
 import { FilterState } from './filter/filter-state';
 import { NOTHING } from './filter/choice';
+import { ZonesApi } from '../services/zones/zones-api';
 import { MapviewApi } from './mapview-api';
 import MapviewTabPage from './mapview-tab.page';
 
@@ -37,7 +38,8 @@ const vehicle = (vin: string, status: string, latitude = 24.7, more: Partial<Liv
     ...more,
   }) as LiveVehicleRecord;
 
-const zones = zonesOf({ Landmark: { '4-landMark': { name: 'Market', latlng: '24.6,46.8' } } });
+const catalogue = { Landmark: { '4-landMark': { name: 'Market', latlng: '24.6,46.8' } } };
+const zones = zonesOf(catalogue);
 
 describe('the fleet map', () => {
   const list = signal<readonly LiveVehicleRecord[]>([]);
@@ -51,7 +53,6 @@ describe('the fleet map', () => {
     follow: vi.fn(() => unfollow),
   };
   const api = {
-    zones: () => of({ zones, rows: [] }),
     employeeTypes: () => of([]),
     todayAlerts: (): Observable<number | null> => NEVER,
   };
@@ -122,6 +123,7 @@ describe('the fleet map', () => {
         provideRouter([{ path: 'map', component: MapviewTabPage, children: [{ path: ':type', children: [] }] }]),
         { provide: FleetStore, useValue: fleet },
         { provide: MapviewApi, useValue: api },
+        { provide: ZonesApi, useValue: { catalogue: () => of(catalogue), links: () => of([]) } },
         { provide: ServerTest, useValue: server },
         { provide: CommonService, useValue: { presentAlert, presentToast } },
         { provide: Device, useValue: device },

@@ -5,7 +5,7 @@ import { scale } from '../../components/chart/scale';
 import { Steps } from '../../components/chart/steps';
 import { FleetStore } from '../../services/fleet-store';
 import { Texts, TextPipe } from '../../services/texts';
-import { DashboardApi } from '../dashboard-api';
+import { ZonesApi } from '../../services/zones/zones-api';
 import { figures } from '../figures';
 import { workZones } from '../replies';
 import { ChartCard } from './chart-card';
@@ -83,7 +83,7 @@ const GROUPS = [
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ZonesChart {
-  private readonly api = inject(DashboardApi);
+  private readonly api = inject(ZonesApi);
   private readonly fleet = inject(FleetStore);
   private readonly texts = inject(Texts);
 
@@ -91,7 +91,7 @@ export class ZonesChart {
 
   protected readonly answer = figures(
     () => ({}),
-    () => this.api.zones(),
+    () => this.api.list(),
     zones => zones,
   );
   /** A live frame changes the chart only where it changes a number. */

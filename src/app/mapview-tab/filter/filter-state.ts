@@ -1,13 +1,16 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { map, of, switchMap } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { isWorkforce } from '../../domain/product-mode';
-import { zoneShape } from '../../domain/zones';
+import { zoneShape, zonesOf } from '../../domain/zones';
+import type { ZoneAssociationRow } from '../../interfaces/zones';
 import { CommonService } from '../../services/common.service';
 import { ALL, FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
+import { ZonesApi } from '../../services/zones/zones-api';
 import { MapState } from '../map-state';
 import { isDrawable } from '../markers';
 import { MapviewApi } from '../mapview-api';
@@ -23,6 +26,7 @@ export class FilterState {
   private readonly selection = inject(FleetSelection);
   private readonly session = inject(Session);
   private readonly state = inject(MapState);
+  private readonly zonesApi = inject(ZonesApi);
 
   /** Its panel is open. */
   readonly open = signal(false);
@@ -30,8 +34,10 @@ export class FilterState {
   private readonly applied = signal<MapChoice>(NOTHING);
   /** What this filter has let through. */
   private passed: readonly string[] | null = null;
+  /** Who belongs to which zone, as it was last told. */
+  private rows: readonly ZoneAssociationRow[] = [];
 
-  readonly company = load(this.session.company, () => this.api.zones());
+  readonly company = load(this.session.company, () => this.companyZones());
   readonly employeeTypes = load(this.session.company, () => this.api.employeeTypes());
   readonly zones = computed(() => this.company().value?.zones ?? []);
   private readonly members = computed(() => vehicleUnderZone(this.company().value?.rows ?? []));
@@ -68,6 +74,20 @@ export class FilterState {
     this.state.search.set('');
     this.state.sort.set(undefined);
     this.mapFilterSelected();
+  }
+
+  private companyZones() {
+    return this.zonesApi.catalogue().pipe(
+      switchMap(found => {
+        if (!found) return of(null);
+        return this.zonesApi.links().pipe(
+          map(rows => {
+            if (rows?.length) this.rows = rows;
+            return { zones: zonesOf(found), rows: this.rows };
+          }),
+        );
+      }),
+    );
   }
 
   private narrow(choice: MapChoice) {

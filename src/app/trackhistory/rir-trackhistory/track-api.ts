@@ -6,7 +6,6 @@ import { isFailure, rowsOf } from '../../domain/reply';
 import { localDay, localStamp } from '../../domain/time';
 import { datesOf } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import type { GeozoneCatalogue, ZoneRecord } from '../../interfaces/zones';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import { type Period, type TripRangeRow, tripRows, twelveHours } from './periods';
@@ -53,13 +52,6 @@ export class TrackApi {
         'slow',
       )
       .pipe(map(reply => (typeof reply === 'string' ? reply : reply ? '' : null)));
-  }
-
-  /** The company's free-form zones by their keys. */
-  areas(): Observable<Record<string, ZoneRecord>> {
-    return this.ajax
-      .ajaxGetJson<GeozoneCatalogue>(address`${serverUrl.web}/Alert/GeozoneDatas?data=${this.session.company()}`)
-      .pipe(map(catalogue => catalogue?.Freeform ?? {}));
   }
 
   /** A token with which others may look at one vehicle; undefined where the server gives none. */

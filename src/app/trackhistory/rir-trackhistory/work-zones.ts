@@ -1,5 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { NEVER } from 'rxjs';
+import { map, NEVER } from 'rxjs';
 import { app } from '../../../environments/environment';
 import type { Position } from '../../domain/place';
 import { isWorkforce } from '../../domain/product-mode';
@@ -7,8 +7,8 @@ import { zoneShape } from '../../domain/zones';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ZoneRecord } from '../../interfaces/zones';
 import { load } from '../../services/load';
+import { ZonesApi } from '../../services/zones/zones-api';
 import { LoadedTrack } from './loaded-track';
-import { TrackApi } from './track-api';
 
 type Employee = Pick<LiveVehicleRecord, 'empDetails'>;
 
@@ -25,11 +25,11 @@ export function workAreas({ empDetails }: Employee, areas: Readonly<Record<strin
 /** Where the tracked employee works. Vehicles have no such areas. */
 @Injectable()
 export class WorkZones {
-  private readonly api = inject(TrackApi);
+  private readonly api = inject(ZonesApi);
   private readonly vehicle = inject(LoadedTrack).vehicle;
   private readonly areas = load(
     () => isWorkforce(app.entryPoint),
-    workforce => (workforce ? this.api.areas() : NEVER),
+    workforce => (workforce ? this.api.catalogue().pipe(map(zones => zones?.Freeform ?? {})) : NEVER),
   );
   readonly outlines = computed(() => workAreas(this.vehicle() ?? {}, this.areas().value ?? {}));
 }

@@ -1,0 +1,61 @@
+import type { FastifyInstance } from 'fastify';
+import { parsed } from '../../src/app/domain/reply';
+import type { ZoneAlerts, ZoneGroup } from '../../src/app/interfaces/zones';
+import { fields } from '../gate';
+import type { Service } from '../service';
+import type { Pair } from '../zones';
+
+/** What a link keeps of the settings that are sent. */
+const KEPT: Record<string, keyof ZoneAlerts> = {
+  ...{ GZstatus: 'status', GZonEnter: 'onEnter', GZonLeave: 'onLeave' },
+  ...{ alertDay: 'alertDay', sendBetween: 'alertTime', validFor: 'validFor' },
+  ...{ textSms: 'mobileNumber', textSms1: 'mobileNumber1', throughSms: 'smsThrough', throughSms1: 'smsThrough1' },
+  ...{ textEmail: 'emailAddress', textEmail1: 'emailAddress1' },
+  ...{ throughEmail: 'throughEmail', throughEmail1: 'throughEmail1' },
+};
+
+type Sent = Record<string, string | number | boolean>;
+const settingsOf = (sent: Sent): Partial<ZoneAlerts> =>
+  Object.fromEntries(
+    Object.entries(KEPT)
+      .filter(([name]) => sent[name] !== undefined)
+      .map(([name, field]) => [field, field === 'alertDay' ? sent[name] : String(sent[name])]),
+  );
+
+/** Which vehicles belong to which zones, and who is told when they come and go. */
+export function zoneLinkCalls(web: FastifyInstance, { zones }: Service): void {
+  web.get('/alert/AssociateZone/:user', async ({ session }) => zones.rows(session.company, session.user));
+
+  web.post('/zone/geozone/vehicle/associate', async (request, reply) => {
+    const { company, user } = request.session;
+    const { vin = '', geoIds, operation } = fields(request);
+    const pairs = parsed<(number | string)[]>(geoIds, []).map(id => ({ zone: parseInt(String(id), 10), vin }));
+    const done = operation === 'disassociation' ? zones.unlink(company, pairs) : zones.link(company, user, pairs);
+    return reply.type('text/plain').send(done ? 'success' : 'failed');
+  });
+
+  web.put('/alert/saveZoneSericeDatas', async (request, reply) => {
+    const { company, user } = request.session;
+    const { geozoneData, vin, oldValue } = fields(request);
+    const sent = parsed<Sent>(geozoneData, {});
+    const settings = settingsOf(sent);
+    // the untouched choice says "0" too: the end of a link that is changed moves only with a choice
+    if (sent['mode'] !== 'add' && !('validfor' in parsed<object>(oldValue, {}))) delete settings.validFor;
+    const pairs = parsed<string[]>(vin, []).map((entry): Pair => {
+      const [id, zone] = entry.split('#');
+      return { vin: id, zone: Number(zone) };
+    });
+    return reply.type('text/plain').send(zones.link(company, user, pairs, settings) ? 'success' : 'failed');
+  });
+
+  web.delete('/alert/deleteZoneSericeData', async request => {
+    const groups = (request.body ?? {}) as Partial<Record<ZoneGroup, { vin: string; zoneId: number | string }[]>>;
+    const pairs = Object.values(groups).flatMap(rows => rows.map(({ vin, zoneId }) => ({ vin, zone: Number(zoneId) })));
+    return { status: zones.unlink(request.session.company, pairs) ? 'success' : 'failed' };
+  });
+}
+
+/** Has the admin tier read the zones of some vehicles again. Here they are always as they are. */
+export function zoneCacheCalls(admin: FastifyInstance): void {
+  admin.post('/api/alerts/geoconfig', async () => 'Done');
+}
