@@ -40,7 +40,7 @@ const REPORTS = {
 };
 
 const SEED: [company: string, user: string, about: string, ...menu: string[]][] = [
-  ['centralregion', 'fleet.manager', 'vehicles', 'Manage', ...TABS, 'Reports', ...REPORTS.vehicles],
+  ['centralregion', 'fleet.manager', 'vehicles', 'Manage', ...TABS, 'Delete', 'Reports', ...REPORTS.vehicles],
   [
     'centralregion',
     'trip.planner',

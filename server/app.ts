@@ -29,12 +29,14 @@ import { stockCalls } from './routes/stock';
 import { trackCalls } from './routes/track';
 import { tripCalls } from './routes/trips';
 import { vehicleCalls } from './routes/vehicle';
+import { vehicleRecordCalls } from './routes/vehicle-records';
 import { zoneCacheCalls, zoneLinkCalls } from './routes/zone-links';
 import { zoneCalls } from './routes/zones';
 import { Rules } from './rules';
 import type { Service } from './service';
 import { Sessions } from './sessions';
 import { Stock } from './stock';
+import { Vehicles } from './vehicles';
 import { Steering, type Fault, type SeenRequest } from './steering';
 import { Zones } from './zones';
 
@@ -78,7 +80,7 @@ const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
 const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, alertRuleCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
-  ...[stockCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
+  ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls],
 ];
 
@@ -88,6 +90,8 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   const { log = () => {} } = options;
 
   const fleet = new Fleet(now, options.fleetSize);
+  const stock = new Stock(fleet, now);
+  const zones = new Zones(fleet, now);
   const service: Service = {
     now,
     accounts: new Accounts(),
@@ -95,8 +99,9 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     fleet,
     rules: new Rules(fleet, now),
     sessions: new Sessions(now),
-    stock: new Stock(fleet, now),
-    zones: new Zones(fleet, now),
+    stock,
+    vehicles: new Vehicles(fleet, stock, zones, now),
+    zones,
   };
   const steering = new Steering();
   // some addresses name a whole fleet, twice

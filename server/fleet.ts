@@ -4,6 +4,8 @@ import { company, fromWallClock, record, type Asset, type Company } from './worl
 
 /** The companies' live state: the simulated day and, over it, what users have changed. */
 export class Fleet {
+  /** Companies whose vehicles are no longer those that they began with. */
+  private readonly companies = new Map<string, Company>();
   private readonly changes = new Map<string, Partial<LiveVehicleRecord>>();
   /** The engine minutes at which the next service is due, where a user has begun to count. */
   private readonly services = new Map<string, number>();
@@ -16,9 +18,35 @@ export class Fleet {
   ) {}
 
   company(id: string): Company {
+    return this.companies.get(fleetOf(id)) ?? this.origin(id);
+  }
+
+  /** The company with the vehicles that it began with. */
+  origin(id: string): Company {
     const found = company(fleetOf(id), this.size);
     if (!found) throw new Error(`No company ${id}`);
     return found;
+  }
+
+  /** Puts vehicles in the place of those with the same ids; others are new. */
+  save(companyId: string, assets: readonly Asset[]): void {
+    const byVin = new Map(this.company(companyId).vehicles.map(asset => [asset.vin, asset]));
+    for (const asset of assets) byVin.set(asset.vin, asset);
+    this.own(companyId, [...byVin.values()]);
+  }
+
+  remove(companyId: string, vins: readonly string[]): void {
+    const gone = new Set(vins);
+    this.own(
+      companyId,
+      this.company(companyId).vehicles.filter(({ vin }) => !gone.has(vin)),
+    );
+  }
+
+  private own(companyId: string, vehicles: readonly Asset[]) {
+    const company = this.company(companyId);
+    this.companies.set(company.id, { ...company, vehicles });
+    this.changed();
   }
 
   /** The vehicle, if the company has it. */

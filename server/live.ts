@@ -59,20 +59,27 @@ class Feed {
 
   private openFleet(period: number): void {
     clearInterval(this.fleetTimer);
+    this.sendFleet();
+    this.fleetTimer = setInterval(() => this.tick(), period * 1000);
+  }
+
+  private sendFleet(): void {
     const { liveDatas, statusCount } = this.service.fleet.snapshot(this.company);
     this.sent = new Map(Object.values(liveDatas).map(record => [record.vin, reportOf(record)]));
     this.heardAt = this.service.now();
     this.send({ liveDatas, statusCount, alerts: null });
-    this.fleetTimer = setInterval(() => this.tick(), period * 1000);
   }
 
   /** Sends the vehicles that have changed since the last frame, and what they raised an alert for. */
   tick(): void {
     if (!this.fleetTimer || !this.isWelcome()) return;
     const { fleet, now } = this.service;
+    const vehicles = fleet.choose(this.company);
+    // only a whole fleet tells that a vehicle is gone
+    if (vehicles.length !== this.sent.size || vehicles.some(({ vin }) => !this.sent.has(vin))) return this.sendFleet();
     const changed: Record<string, LiveVehicleRecord> = {};
     const raised: LiveSocketAlert[] = [];
-    for (const asset of fleet.choose(this.company)) {
+    for (const asset of vehicles) {
       raised.push(...newAlerts(asset, this.heardAt, now())); // also between two reports: a long stop is one
       const record = fleet.record(asset);
       const report = reportOf(record);
@@ -89,11 +96,12 @@ class Feed {
   private follow(vin: string, period: number): void {
     clearInterval(this.followTimer);
     this.followed = vin;
-    const asset = this.service.fleet.find(this.company, vin);
-    if (!asset) return;
+    const { fleet } = this.service;
+    if (!fleet.find(this.company, vin)) return;
     const report = () => {
-      if (!this.isWelcome()) return;
-      this.send({ liveDatas: { [vin]: this.service.fleet.record(asset) }, statusCount: null, alerts: null });
+      const asset = fleet.find(this.company, vin);
+      if (!asset || !this.isWelcome()) return;
+      this.send({ liveDatas: { [vin]: fleet.record(asset) }, statusCount: null, alerts: null });
     };
     if (!this.sent.has(vin)) report(); // this screen doesn't know it yet
     this.followTimer = setInterval(report, period * 1000);
@@ -104,9 +112,12 @@ class Feed {
   }
 }
 
-/** Tells one report from the next, and from what users have switched since. */
-const reportOf = ({ timeStamp, status, lockstatus, watchmode, preventiveMaintenance }: LiveVehicleRecord) =>
-  [timeStamp, status, lockstatus, watchmode, preventiveMaintenance].join();
+/** What tells one report from the next, and from what users have changed since. */
+const TOLD = [
+  ...(['timeStamp', 'status', 'lockstatus', 'watchmode', 'preventiveMaintenance'] as const),
+  ...(['plateNo', 'icon', 'group', 'operatorName', 'imeiNo', 'model', 'odometer'] as const),
+];
+const reportOf = (record: LiveVehicleRecord) => TOLD.map(name => record[name]).join();
 
 const seconds = (value: unknown) => Math.min(Math.max(Number(value) || POLLING_SECONDS, 1), 600);
 

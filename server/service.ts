@@ -4,6 +4,7 @@ import type { Fleet } from './fleet';
 import type { Rules } from './rules';
 import type { Sessions } from './sessions';
 import type { Stock } from './stock';
+import type { Vehicles } from './vehicles';
 import type { Zones } from './zones';
 
 /** What the calls of every area work with. */
@@ -15,5 +16,6 @@ export interface Service {
   rules: Rules;
   sessions: Sessions;
   stock: Stock;
+  vehicles: Vehicles;
   zones: Zones;
 }

@@ -64,7 +64,7 @@ export class Stock {
   ) {}
 
   private of(company: string): Store {
-    const { id, vehicles } = this.fleet.company(company);
+    const { id, vehicles } = this.fleet.origin(company);
     if (!this.stores.has(id)) this.stores.set(id, new Store(vehicles, this.now()));
     return this.stores.get(id)!;
   }
@@ -111,11 +111,11 @@ export class Stock {
     if (!devices.has(imei) || (renamed && (holder || devices.has(device.imei)))) return false;
     if (renamed) devices.delete(imei);
     devices.set(device.imei, device);
-    if (holder) this.fleet.change(holder, { make: device.maker, model: device.model });
+    if (holder) this.fleet.save(company, [{ ...holder, make: device.maker, model: device.model }]);
     return true;
   }
   /** The device that a vehicle carries. */
-  deviceOf = (company: string, { imeiNo }: Asset) => this.of(company).devices.get(imeiNo);
+  deviceOf = (company: string, { imeiNo }: Pick<Asset, 'imeiNo'>) => this.of(company).devices.get(imeiNo);
   private holder = (company: string, imei: string) =>
     this.fleet.company(company).vehicles.find(asset => asset.imeiNo === imei);
   saveSim = (company: string, card: Card) =>

@@ -34,6 +34,8 @@ const circle = (u: number, v: number, metres: number) => {
 /** Those whose group has the zone's name. */
 const grouped = (name: string) => (asset: Asset) => asset.group.split(',').includes(name);
 const some = (every: number, first: number) => (asset: Asset) => asset.index % every === first;
+/** One vehicle has zones of every kind. */
+const also = (holds: (asset: Asset) => boolean) => (asset: Asset) => asset.index === 55 || holds(asset);
 const home = (id: number, name: string, latlng: string[], alerts?: Partial<ZoneAlerts>): ZoneSeed => {
   return { id, group: 'Freeform', name, latlng, holds: grouped(name), alerts };
 };
@@ -65,7 +67,7 @@ export const VEHICLE_ZONES: readonly ZoneSeed[] = [
   },
   {
     ...{ id: 24, group: 'Circle', name: 'Rest area, Exit 6', latlng: circle(-0.9, 5.1, 300) },
-    ...{ holds: some(200, 31), alerts: { ...BOTH_WAYS, validFor: '7' } },
+    ...{ holds: also(some(200, 31)), alerts: { ...BOTH_WAYS, validFor: '7' } },
   },
   {
     ...{ id: 31, group: 'Road', name: 'Northern Ring Road', holds: grouped('Long haul') },
@@ -76,7 +78,7 @@ export const VEHICLE_ZONES: readonly ZoneSeed[] = [
     ]),
   },
   {
-    ...{ id: 32, group: 'Road', name: 'Khurais Road', holds: some(60, 11), limits: { speed: '80' } },
+    ...{ id: 32, group: 'Road', name: 'Khurais Road', holds: also(some(60, 11)), limits: { speed: '80' } },
     latlng: texts([
       [2.8, -4.2],
       [8.8, -4.2],
@@ -87,7 +89,7 @@ export const VEHICLE_ZONES: readonly ZoneSeed[] = [
     ...{ id: 41, group: 'Landmark', name: 'Wholesale market', latlng: texts([[8.8, -5.1]])[0] },
     ...{ holds: some(70, 5), user: 'trip.planner' },
   },
-  { id: 42, group: 'Landmark', name: 'Service yard', latlng: texts([[10.2, -4.2]])[0], holds: some(50, 9) },
+  { id: 42, group: 'Landmark', name: 'Service yard', latlng: texts([[10.2, -4.2]])[0], holds: also(some(50, 9)) },
 ];
 
 export const AREAS_OF_WORK: readonly ZoneSeed[] = WORK_ZONES.map(({ id, name, outline }) => ({

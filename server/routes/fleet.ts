@@ -5,37 +5,16 @@ import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { addressAt } from '../world';
 
-/** The people who look after the vehicles, each after every fourth or so. */
-const MANAGERS = ['Faisal Al Harbi', 'Noura Al Qahtani', 'Omar Siddiqui', 'Sara Al Otaibi'];
-const managersOf = (index: number) =>
-  index % 5 ? [MANAGERS[index % 4]] : [MANAGERS[index % 4], MANAGERS[(index + 1) % 4]];
-
 /** The company's vehicles as a whole, for dashboard, grid, map and their filters. */
-export function fleetCalls(web: FastifyInstance, { fleet, now }: Service): void {
+export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Service): void {
   web.post('/Dashboarddata/dashboard', async request => fleet.snapshot(request.session.company));
 
   web.post('/site/getVinGroup', async request =>
-    fleet.choose(request.session.company).map(({ vin, plateNo, group, index }): VehicleGroupRow => ({
-      vin,
-      plateNo,
-      Group: group || null,
-      ...(index % 6 !== 5 && { fuelTankCapacity: String(60 + (index % 5) * 40) }),
-      color: ['White', 'Silver', 'Blue'][index % 3],
-      year: String(2016 + (index % 10)),
-    })),
+    fleet.choose(request.session.company).map((asset): VehicleGroupRow => {
+      const { fuelTanklit: fuelTankCapacity, group_Color: color, year } = vehicles.of(asset).row;
+      return { vin: asset.vin, plateNo: asset.plateNo, Group: asset.group || null, fuelTankCapacity, color, year };
+    }),
   );
-
-  web.get('/user/fleetmanagers', async () => MANAGERS);
-  web.get('/user/vehicleAssociatedFleetmanagers', async request => {
-    const vehicles = fleet.choose(request.session.company);
-    return Object.fromEntries(vehicles.map(({ vin, index }) => [vin, managersOf(index).join(',')]));
-  });
-  web.get('/device/filtervin', async request => {
-    const vehicles = fleet.choose(request.session.company);
-    const vinsOf = (name: string) =>
-      vehicles.filter(({ index }) => managersOf(index).includes(name)).map(({ vin }) => vin);
-    return Object.fromEntries(MANAGERS.map(name => [name, vinsOf(name)]));
-  });
 
   web.get('/login/company/latlngtoaddress/:lat/:lng/:corpId', shared, async request => {
     const { lat, lng } = fields(request);

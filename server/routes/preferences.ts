@@ -15,6 +15,9 @@ export function preferenceCalls(web: FastifyInstance, { fleet }: Service): void 
     CountrySettings: () => COUNTRIES,
     /** Any other edition is reminded of subscriptions that end. */
     companyCheck: ({ session }) => (session?.company === 'powergen' ? 'Dravo' : 'Halvo'),
+    vehicleYears: () => ({ year: '2000-2030' }),
+    /** How many ids may be drawn. */
+    vinGenerationValue: () => 900,
     EmployeeTypes: ({ session }) => {
       const types = session ? fleet.choose(session.company).map(asset => fleet.record(asset).vehicleModel ?? '') : [];
       return [...new Set(types)].filter(Boolean).map(type => ({ label: type, value: type }));

@@ -105,18 +105,6 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
     }),
   );
 
-  web.post('/VehicleController/getVehicleDetails', async request =>
-    everything(request.session.company).map(asset => ({
-      'Vehicle Number': asset.vin,
-      'Plate Number': nameOf(asset),
-      'IMEI Number': asset.imeiNo,
-      Group: asset.group.split(',').at(-1),
-      iconUrl: asset.icon,
-      regNo: `R${String(asset.index + 1).padStart(5, '0')}`,
-      branch: asset.company,
-      workingStatus: fleet.record(asset).status === 'No Transmission' ? 'Not working' : 'Working',
-    })),
-  );
   web.get('/ReportController/FleetSummaryReport/*', async request =>
     chosen(service, request).map(asset => ({
       'Plate No': nameOf(asset),

@@ -10,7 +10,8 @@ export { alertCounts, distribution, hoursDistribution, top5 } from './answers/fi
 export { temperature } from './answers/outfit';
 export { record } from './answers/record';
 export { driven } from './day/odometer';
-export { personOf } from './fleet/names';
+export { newcomer, wound } from './fleet/newcomer';
+export { bilingualPlate, personOf } from './fleet/names';
 export { WORK_ZONES } from './fleet/sites';
 export { faults, summary } from './answers/summary';
 export { FINEST_ZOOM } from './map/tile-look';

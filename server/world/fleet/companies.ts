@@ -38,6 +38,8 @@ const GROUPS = [
   'Riyadh East,Dry Port',
   '',
 ];
+/** This group's name stands under two others. */
+const TWIN = { 55: { group: 'Riyadh East,Night shift' } } as Record<number, Partial<KnownVehicle>>;
 const MODELS = ['FMB920', 'FMB120', 'TK003'];
 
 const kmOf = (entries: readonly Entry[] = []) => entries.reduce((sum, [, , km = 0]) => sum + km, 0);
@@ -75,7 +77,8 @@ function vehicle(index: number, given: Partial<KnownVehicle>, kind: Life['kind']
   };
   if (given.diary) life.given![-1] = { ...life.given![-1], km: kmOf(given.diary[-1]) };
   if (pin) life.given![0] = { ...life.given![0], km: dayKm(life, pin, throwDice) };
-  life.odometer = Math.round(1000 * (given.odometer ?? 15_000 + 290_000 * chance(seed, 13))) - (pin?.metres ?? 0);
+  if (kind !== 'new')
+    life.odometer = Math.round(1000 * (given.odometer ?? 15_000 + 290_000 * chance(seed, 13))) - (pin?.metres ?? 0);
   return {
     vin,
     plateNo: bilingualPlate(given.plate ?? plateOf(seed)),
@@ -106,7 +109,7 @@ function fleet(size: number): Asset[] {
   const busy = open.filter(part => !rested.includes(part));
   const next = (parked?: boolean) => (parked ? rested.pop() : (busy.pop() ?? rested.pop()));
   return Array.from({ length: size }, (_, index) => {
-    const given = known[index] ?? {};
+    const given = known[index] ?? TWIN[index] ?? {};
     if (given.now) return vehicle(index, given, 'driven');
     const special = FLEET_SIZE - 1 - index;
     if (special >= 0 && special < NEW) return vehicle(index, given, 'new');

@@ -6,10 +6,11 @@ const LETTERS: Record<string, string> = {
   ...{ G: 'ق', K: 'ك', L: 'ل', Z: 'م', N: 'ن', H: 'هـ', U: 'و', V: 'ى' },
 };
 
-/** "KHB 1207" becomes "KHB 1207@,@ك هـ ب 1207". */
+/** "KHB 1207" becomes "KHB 1207@,@ك هـ ب 1207"; any other text stays as it is. */
 export function bilingualPlate(plate: string): string {
-  const [letters, digits] = plate.split(' ');
-  return `${plate}@,@${[...letters].map(letter => LETTERS[letter]).join(' ')} ${digits}`;
+  const [, letters = '', digits] = /^([A-Z]+) (\d+)$/.exec(plate) ?? [];
+  const arabic = [...letters].map(letter => LETTERS[letter]);
+  return letters && arabic.every(Boolean) ? `${plate}@,@${arabic.join(' ')} ${digits}` : plate;
 }
 
 export function plateOf(seed: number): string {

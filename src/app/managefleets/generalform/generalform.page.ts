@@ -33,7 +33,7 @@ export default class GeneralformPage {
   constructor() {
     const api = inject(GeneralformApi);
     whileShown(() => {
-      api.loadGroups(); // vehicle forms read it
+      void api.loadGroups(); // vehicle forms read it
       return () => undefined;
     });
   }

@@ -1,0 +1,69 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { isRecord, parsed } from '../../src/app/domain/reply';
+import { fields } from '../gate';
+import type { Service } from '../service';
+import { LABELS, MAKES, MANAGERS, MODELS } from '../vehicle-seeds';
+import type { Sent } from '../vehicle-papers';
+
+/** The company's list of vehicles, and what their forms choose from. */
+export function vehicleRecordCalls(web: FastifyInstance, { accounts, fleet, stock, vehicles }: Service): void {
+  const company = (request: FastifyRequest) => request.session.company;
+  const list = ({ body }: FastifyRequest): unknown[] => (Array.isArray(body) ? body : []);
+
+  web.post('/VehicleController/getVehicleDetails', async request =>
+    fields(request)['dcName'] === 'vehicleDisplay' ? vehicles.rows(company(request)) : [],
+  );
+
+  web.post('/VehicleController/addvehdetails', async request => {
+    const added = isRecord(request.body) && vehicles.save(request.session, [request.body], true);
+    return { response: added ? 'persisted' : 'failed' };
+  });
+  const status = (done: boolean) => ({ jsonfinalstatus: done ? 'persisted' : 'failed' });
+  web.post('/VehicleController/editvehdetails', async request =>
+    status(isRecord(request.body) && vehicles.save(request.session, [request.body])),
+  );
+  web.post('/VehicleController/multieditvehdetails', async request => {
+    const records = list(request).map(text => parsed<Sent>(text, {}));
+    return status(records.length > 0 && vehicles.save(request.session, records));
+  });
+  web.post('/VehicleController/delvehdetails', async request => {
+    const { user } = request.session;
+    const granted = accounts.find(company(request), user)?.menu.includes('Delete');
+    const vins = list(request).map(vehicle => String((vehicle as { vin?: unknown } | null)?.vin));
+    return status(!!granted && vehicles.remove(company(request), vins));
+  });
+
+  /** "available" says that there is such a vehicle. */
+  web.get('/device/validate/vin', async request => {
+    const { vin } = fields(request);
+    return vin && !vehicles.isTaken(vin) ? 'notavailable' : 'available';
+  });
+
+  web.post('/VehicleController/UnUsedDevice', async request =>
+    stock
+      .devices(company(request))
+      .filter(device => !device['Plate Number'])
+      .map(device => ({ imeiNo: device['IMEI Number'] })),
+  );
+  web.post('/VehicleController/UnUsedOperator', async request => vehicles.freeDrivers(company(request)));
+  web.get('/VehicleController/getAllVehicleModelAndType', async () => ({ model: MODELS, type: MAKES }));
+  web.get('/user/fleetmanagers', async () => MANAGERS);
+  web.get('/user/vehicleAssociatedFleetmanagers', async request =>
+    Object.fromEntries(fleet.choose(company(request)).map(asset => [asset.vin, vehicles.of(asset).managers.join(',')])),
+  );
+  web.get('/device/filtervin', async request => {
+    const found: Record<string, string[]> = Object.fromEntries(MANAGERS.map(name => [name, []]));
+    for (const asset of fleet.choose(company(request)))
+      for (const name of vehicles.of(asset).managers) found[name].push(asset.vin);
+    return found;
+  });
+
+  web.post('/VehicleController/AnalogInfo', async () => []);
+  web.get('/sensor/Generalparam/Analog', async () => LABELS);
+  /** The question names the vehicle without quotes, so it is no JSON. */
+  web.get('/sensor/fuelconfig/*', async request => {
+    const asked = /^\{ "Vin": (.+), "Status": "[^"]*" \}$/.exec((request.params as { '*': string })['*']);
+    const asset = fleet.find(company(request), asked?.[1]);
+    return asset ? vehicles.of(asset).calibration : {};
+  });
+}

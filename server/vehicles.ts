@@ -1,0 +1,169 @@
+import { ZONE_COLUMNS, ZONE_KINDS } from '../src/app/domain/vehicle-record/entries';
+import { parsed } from '../src/app/domain/reply';
+import type { VehicleDisplayRow } from '../src/app/interfaces/vehicle-record';
+import type { GeozoneCatalogue, ZoneKind } from '../src/app/interfaces/zones';
+import type { Fleet } from './fleet';
+import type { Session } from './sessions';
+import type { Stock } from './stock';
+import { dateAfter } from './time';
+import { given, papersFrom, type Sent, text } from './vehicle-papers';
+import { driverOf, type Papers, papersOf, placeInList, plainPlate } from './vehicle-seeds';
+import { bilingualPlate, companies, newcomer, wound, type Asset } from './world';
+import type { Pair, Zones } from './zones';
+
+const SPARE_DRIVERS = ['Adel Mansour', 'Hamad Al Anazi', 'Iqbal Ahmed', 'Musa Al Ghamdi', 'Rashid Khan', 'Yahya Saleh'];
+
+/** Ids that belong to vehicles of other servers. */
+const ELSEWHERE = /[05]$/;
+const ZONE_LISTS = { geoFence: 'prefRest', freeForm: 'freeForm', road: 'roadGeo', landMark: 'landMark' } as const;
+
+/** What the companies have written down about their vehicles, over the fleet that everybody sees. */
+export class Vehicles {
+  private readonly papers = new Map<string, Papers>();
+
+  constructor(
+    private readonly fleet: Fleet,
+    private readonly stock: Stock,
+    private readonly zones: Zones,
+    private readonly now: () => Date,
+  ) {}
+
+  of(asset: Asset): Papers {
+    const known = this.papers.get(asset.vin);
+    if (known) return known;
+    const papers = papersOf(asset, dateAfter(-90 - ((asset.index * 53) % 1500), this.now()));
+    this.papers.set(asset.vin, papers);
+    return papers;
+  }
+
+  rows(company: string): VehicleDisplayRow[] {
+    const { length } = this.fleet.origin(company).vehicles;
+    // the newest first
+    const place = (asset: Asset) => (asset.index < length ? placeInList(asset) : -asset.index);
+    const vehicles = [...this.fleet.company(company).vehicles].sort((a, b) => place(a) - place(b));
+    return vehicles.map(asset => this.row(asset));
+  }
+
+  private row(asset: Asset): VehicleDisplayRow {
+    const { row, driver, lostZones = [] } = this.of(asset);
+    const zones = [...keysOf(this.zones.catalogue(asset.company, asset.vin)), ...lostZones];
+    const { odometer = 0 } = this.fleet.record(asset);
+    return {
+      'Vehicle Number': asset.vin,
+      'Plate Number': asset.plateNo,
+      'IMEI Number': asset.imeiNo,
+      Group: asset.group.split(',').at(-1),
+      iconUrl: asset.icon,
+      Odometer: String(Math.round(Number(odometer) / 1000)),
+      'Operator Name': asset.operatorName,
+      OperatorId: driver,
+      ...row,
+      ...Object.fromEntries(ZONE_KINDS.map(kind => [ZONE_COLUMNS[kind], idsOf(zones, kind)])),
+    };
+  }
+
+  /** Whether a vehicle has an id, here or elsewhere on this server. */
+  isTaken = (vin: string) =>
+    ELSEWHERE.test(vin) || [...companies.keys()].some(company => this.fleet.find(company, vin));
+
+  /** Adds vehicles, or changes them, as they were sent: all, or none if one of them can't be as it is sent. */
+  save({ company, user }: Session, list: readonly Sent[], isNew = false): boolean {
+    const { vehicles } = this.fleet.company(company);
+    const byVin = new Map(vehicles.map(asset => [asset.vin, asset]));
+    const holders = new Map(vehicles.flatMap(asset => [asset.imeiNo, plainPlate(asset)].map(key => [key, asset.vin])));
+    const drivers = this.drivers(company);
+    const saved = list.map((sent): [Asset, Papers] | null => {
+      const vin = text(sent['vin']);
+      const before = byVin.get(vin);
+      const asset = this.assetOf(company, sent, drivers, before);
+      const free = asset && [asset.imeiNo, plainPlate(asset)].every(key => (holders.get(key) ?? vin) === vin);
+      if (!free || !before !== isNew || (isNew && this.isTaken(vin))) return null;
+      return [asset, papersFrom(sent, dateAfter(0, this.now()), before && this.of(before))];
+    });
+    if (!saved.every(vehicle => vehicle !== null)) return false;
+    for (const [{ vin }, papers] of saved) this.papers.set(vin, papers);
+    this.fleet.save(
+      company,
+      saved.map(([asset]) => asset),
+    );
+    this.link(company, user, list);
+    return true;
+  }
+
+  /** Each vehicle belongs to the zones that were sent with it, and to no others. */
+  private link(company: string, user: string, list: readonly Sent[]) {
+    const known = new Set(keysOf(this.zones.catalogue(company)));
+    const [added, gone]: Pair[][] = [[], []];
+    for (const sent of list) {
+      const vin = text(sent['vin']);
+      const pair = (key: string) => ({ zone: parseInt(key, 10), vin });
+      const has = keysOf(this.zones.catalogue(company, vin));
+      const wanted = ZONE_KINDS.flatMap(kind => {
+        const ids = sent[ZONE_LISTS[kind]];
+        return Array.isArray(ids) ? ids.map(id => `${id}-${kind}`) : [];
+      });
+      added.push(...wanted.filter(key => known.has(key) && !has.includes(key)).map(pair));
+      gone.push(...has.filter(key => !wanted.includes(key)).map(pair));
+      const lostZones = [...new Set(wanted)].filter(key => !known.has(key));
+      this.papers.set(vin, { ...this.papers.get(vin)!, lostZones });
+    }
+    if (added.length) this.zones.link(company, user, added);
+    if (gone.length) this.zones.unlink(company, gone);
+  }
+
+  /** What everybody sees of a vehicle, if it has a plate and a device of the company's. */
+  private assetOf(company: string, sent: Sent, drivers: Map<string, string>, before?: Asset): Asset | null {
+    const plate = text(sent['plateNo']).trim();
+    const device = this.stock.deviceOf(company, { imeiNo: text(sent['imeiNo']) });
+    if (!plate || !device) return null;
+    const asset = {
+      vin: text(sent['vin']),
+      plateNo: bilingualPlate(plate),
+      icon: text(sent['icon']),
+      group: given(sent['group']),
+      imeiNo: device.imei,
+      make: device.maker,
+      model: device.model,
+      operatorName: drivers.get(text(sent['operatorID'])) ?? '',
+    };
+    const metres = Math.round(Number(given(sent['odometer'])) * 1000) || 0;
+    if (!before) return newcomer(this.fleet.company(company), asset, metres);
+    // a form sends the reading that was listed when it opened: only one that was typed counts
+    const typed = 'Odometer' in parsed<object>(sent['oldValue'], {});
+    const more = typed ? metres - Number(this.fleet.record(before).odometer) : 0;
+    const same = Object.entries(asset).every(([name, value]) => before[name as keyof Asset] === value);
+    const changed = same ? before : { ...before, ...asset };
+    return more ? wound(changed, more) : changed;
+  }
+
+  remove(company: string, vins: readonly string[]): boolean {
+    if (!vins.length || !vins.every(vin => this.fleet.find(company, vin))) return false;
+    this.fleet.remove(company, vins);
+    for (const vin of vins) this.papers.delete(vin);
+    return true;
+  }
+
+  /** By their ids. */
+  private drivers(company: string): Map<string, string> {
+    const born = this.fleet.origin(company).vehicles.filter(({ operatorName }) => operatorName);
+    return new Map([
+      ...born.map(({ vin, operatorName }) => [driverOf(vin), operatorName] as const),
+      ...SPARE_DRIVERS.map((name, i) => [`D-${i + 1}`, name] as const),
+    ]);
+  }
+  /** The drivers that no vehicle has. */
+  freeDrivers(company: string) {
+    const busy = new Set(this.fleet.company(company).vehicles.map(asset => this.of(asset).driver));
+    return [...this.drivers(company)]
+      .filter(([operatorID]) => !busy.has(operatorID))
+      .map(([operatorID, name]) => ({ operatorID, name }));
+  }
+}
+
+/** "12-freeForm" */
+const keysOf = (catalogue: GeozoneCatalogue) => Object.values(catalogue).flatMap(zones => Object.keys(zones));
+const idsOf = (zones: readonly string[], kind: ZoneKind) =>
+  zones
+    .filter(key => key.endsWith(`-${kind}`))
+    .map(key => parseInt(key, 10))
+    .join(',');
