@@ -1,17 +1,17 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TextPipe } from '../../services/texts';
 import { Field } from '../field/field';
 import { ChoiceField } from './choice';
 import { DayField } from './day';
-import type { Form } from './form';
+import type { Form, Key } from './form';
 import { VehicleField } from './vehicle';
 
-/** All fields of a form, each with the control of its kind. A form with controls of its own binds its fields itself. */
+/** The fields of a form, or some of them, each with the control of its kind. Others are bound by the form itself. */
 @Component({
   selector: 'app-field-table',
   imports: [ChoiceField, DayField, Field, TextPipe, VehicleField],
   template: `
-    @for (field of form().fields(); track field.key) {
+    @for (field of shown(); track field.key) {
       @let entry = form().at(field.key);
       @if (field.title) {
         <h3>{{ field.title | t }}</h3>
@@ -70,6 +70,11 @@ import { VehicleField } from './vehicle';
 })
 export class FieldTable<T extends object> {
   readonly form = input.required<Form<T>>();
+  readonly only = input<readonly Key<T>[]>();
+  protected readonly shown = computed(() => {
+    const [fields, only] = [this.form().fields(), this.only()];
+    return only ? fields.filter(({ key }) => only.includes(key)) : fields;
+  });
 
   protected turn(key: keyof T & string, on: boolean) {
     this.form()

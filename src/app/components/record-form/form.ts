@@ -29,6 +29,8 @@ export interface Rules<T> {
   check?: (entered: T) => Faults<T>;
   /** Told beside the marks when something is missing or wrong, where the screen has words of its own for it. */
   missing?: string | ((first: Key<T>) => Told);
+  /** What the user has to decide before it is saved; false takes the save back. */
+  settle?: (entered: T) => Promise<boolean>;
   /** `entered` is the record with what the user changed, `changed` names that, in the order of the first change. */
   save: (entered: T, changed: readonly Key<T>[]) => Promise<Outcome<T>>;
 }
@@ -97,6 +99,7 @@ export class Form<T extends object> {
       await this.tell(typeof missing === 'function' ? missing(wrong.key) : { tell: missing });
       return false;
     }
+    if (this.rules.settle && !(await this.rules.settle(this.entered()))) return false;
     return this.send(() => this.rules.save(this.entered(), this.changed()));
   }
 

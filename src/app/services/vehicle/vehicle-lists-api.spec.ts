@@ -12,7 +12,7 @@ describe('what a vehicle can be given', () => {
     const answer = firstValueFrom(ask(TestBed.inject(VehicleListsApi)));
     const call = TestBed.inject(HttpTestingController).expectOne(() => true);
     call.flush(reply as object);
-    return { answer: await answer, request: call.request };
+    return answer;
   }
 
   it.each([
@@ -21,24 +21,18 @@ describe('what a vehicle can be given', () => {
     ['0-99999999', []],
     [undefined, []],
   ])('offers the years %s', async (year, years) => {
-    expect((await answered(api => api.years(), { year })).answer).toEqual(years);
+    expect(await answered(api => api.years(), { year })).toEqual(years);
   });
 
   it('lists each model once, however it is written', async () => {
     const reply = { model: [' van ', 'VAN', '', null], type: ['Acme', '', 'Acme'] };
-    const { answer } = await answered(api => api.makesAndModels(), reply);
+    const answer = await answered(api => api.makesAndModels(), reply);
     expect(answer).toEqual({ makes: ['Acme'], models: ['VAN'] });
   });
 
-  it('asks for a calibration so that no id can lead elsewhere', async () => {
-    const { request } = await answered(api => api.calibration('V/1?'), {});
-    const [path, ...more] = request.url.split('/sensor/fuelconfig/')[1].split(/[/?#]/);
-    expect([decodeURIComponent(path).slice(0, 32), more]).toEqual(['{ "Vin": V/1?, "Status": "9-Anal', []]);
-  });
-
   it('tells a list that did not come from an empty one', async () => {
-    expect((await answered(api => api.drivers(), [])).answer).toEqual([]);
+    expect(await answered(api => api.drivers(), [])).toEqual([]);
     TestBed.resetTestingModule();
-    expect((await answered(api => api.drivers(), 'busy')).answer).toBeNull();
+    expect(await answered(api => api.drivers(), 'busy')).toBeNull();
   });
 });

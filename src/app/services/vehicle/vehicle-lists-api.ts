@@ -4,7 +4,6 @@ import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure, isRecord, rowsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
-import type { CalibrationReply } from '../../interfaces/vehicle-record';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
@@ -54,15 +53,6 @@ export class VehicleListsApi {
       }),
     );
 
-  /** The user names of all fleet managers. */
-  managers = () => this.ask('/user/fleetmanagers', reply => textsOf(reply));
-
-  /** By vehicle id the user names of its managers, joined by ",". */
-  managersOf = () =>
-    this.ask('/user/vehicleAssociatedFleetmanagers', reply =>
-      isRecord(reply) ? (reply as Record<string, string>) : {},
-    );
-
   makesAndModels = () =>
     this.get(`${serverUrl.web}/VehicleController/getAllVehicleModelAndType`, reply => {
       const { type, model } = isRecord(reply) ? reply : {};
@@ -84,22 +74,9 @@ export class VehicleListsApi {
   analogInfo = () =>
     this.ajax.ajaxPostMethod<unknown>(`${serverUrl.web}/VehicleController/AnalogInfo`, JSON.stringify(this.branch()));
 
-  /** The calibration of a vehicle's analogue inputs. The server wants the id without quotes. */
-  calibration(vin: string): Observable<CalibrationReply | null> {
-    const pins = '9-Analog input 1,10-Analog input 2,11-Analog input 3,19-Analog input 4';
-    const query = `{ "Vin": ${vin}, "Status": "${pins}" }`;
-    return this.get(address`${serverUrl.web}/sensor/fuelconfig/${query}`, reply =>
-      isRecord(reply) ? (reply as CalibrationReply) : {},
-    );
-  }
-
   private branch() {
     const company = this.session.company();
     return { companyID: company, branchID: company };
-  }
-  private ask<T>(path: string, read: (reply: unknown) => T) {
-    const company = this.session.company();
-    return this.get(serverUrl.web + path + address`?companyId=${company}&branchId=${company}`, read);
   }
   private get = <T>(url: string, read: (reply: unknown) => T): Observable<T | null> =>
     this.ajax.ajaxGet<unknown>(url).pipe(map(reply => (isFailure(reply) ? null : read(reply))));

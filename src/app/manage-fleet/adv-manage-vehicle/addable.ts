@@ -1,0 +1,79 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  signal,
+  viewChildren,
+} from '@angular/core';
+import { Icon } from '../../components/icon/icon';
+import { TextPipe } from '../../services/texts';
+
+/** A list, and beside it a way to add what it lacks: the plus opens a line to type it in. */
+@Component({
+  selector: 'app-addable',
+  imports: [Icon, TextPipe],
+  template: `
+    <div class="line">
+      <ng-content />
+      <button
+        type="button"
+        class="btn btn--icon"
+        [attr.aria-label]="label() | t"
+        [attr.aria-expanded]="open()"
+        (click)="turn()"
+      >
+        <app-icon [name]="open() ? 'x' : 'plus'" />
+      </button>
+    </div>
+    @if (open()) {
+      <div class="line">
+        @for (hint of hints(); track hint) {
+          <input
+            #typed
+            class="in"
+            autocomplete="off"
+            [placeholder]="hint | t"
+            [attr.aria-label]="hint | t"
+            [attr.aria-invalid]="!!fault()"
+            (input)="fault.set('')"
+            (keydown.enter)="$event.preventDefault(); add()"
+          />
+        }
+        <button type="button" class="btn" (click)="add()">{{ 'Add' | t }}</button>
+      </div>
+      @if (fault()) {
+        <small role="alert"><app-icon name="warning-circle" />{{ fault() | t }}</small>
+      }
+    }
+  `,
+  styleUrl: './addable.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Addable {
+  private readonly injector = inject(Injector);
+  readonly label = input.required<string>();
+  /** What to type, one for each field of the line. */
+  readonly hints = input.required<readonly string[]>();
+  /** Takes what was typed, without blanks around it, or answers what is wrong with it; `true` says it elsewhere. */
+  readonly take = input.required<(typed: readonly string[]) => string | true | void>();
+
+  protected readonly open = signal(false);
+  protected readonly fault = signal('');
+  private readonly typed = viewChildren<ElementRef<HTMLInputElement>>('typed');
+
+  protected turn() {
+    this.open.update(open => !open);
+    this.fault.set('');
+    afterNextRender({ read: () => this.typed()[0]?.nativeElement.focus() }, { injector: this.injector });
+  }
+
+  protected add() {
+    const wrong = this.take()(this.typed().map(({ nativeElement }) => nativeElement.value.trim()));
+    if (typeof wrong === 'string') this.fault.set(wrong);
+    else if (!wrong) this.open.set(false);
+  }
+}

@@ -1,0 +1,114 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { storageVariable } from '../../../environments/environment';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { type EditorMode, type Refusal, refusals } from '../../domain/vehicle-record/checks';
+import { entriesFrom, NEW_VEHICLE, type VehicleFacts } from '../../domain/vehicle-record/entries';
+import type { VehicleGroupRow } from '../../interfaces/vehicle';
+import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
+import { CommonService } from '../../services/common.service';
+import { stored } from '../../services/stored';
+import { TextPipe } from '../../services/texts';
+import { VehicleSave } from '../vehicle-save';
+import { CalibrationField } from './calibration-field';
+import { ColourField } from './colour-field';
+import { DigitalFields } from './digital-fields';
+import { GroupField } from './group-field';
+import { MakeFields } from './make-fields';
+import { PeopleFields } from './people-fields';
+import { Replacement } from './replacement';
+import { faultsOf, fieldsOf, has, type VehicleForm } from './vehicle-form';
+import { VehiclesField } from './vehicles-field';
+import { ZonesField } from './zones-field';
+
+const TITLES: Readonly<Record<EditorMode, string>> = {
+  add: 'Add vehicle',
+  edit: 'Edit vehicle',
+  multiEdit: 'Edit several vehicles',
+};
+/** The plain fields of each group. */
+const GROUPS = {
+  vehicle: ['plate', 'name', 'category'],
+  marks: ['height', 'regNo', 'branch', 'workingStatus'],
+  upkeep: [
+    ...(['fuelType', 'pricePerLitre', 'kmPerLitre', 'odometer', 'fuelCapacity', 'tankCapacity'] as const),
+    ...(['serviceHours', 'warningHours', 'generatorCapacity', 'generatorUnit', 'loadSensor', 'debugging'] as const),
+  ],
+} as const satisfies Record<string, readonly VehicleField[]>;
+
+/** Adds a vehicle, changes one, or many at once: all that the company keeps about them, in groups side by side. */
+@Component({
+  selector: 'app-adv-manage-vehicle',
+  imports: [
+    ...[CalibrationField, ColourField, DigitalFields, FieldTable, GroupField, MakeFields, PeopleFields],
+    ...[RecordForm, TextPipe, VehiclesField, ZonesField],
+  ],
+  templateUrl: './adv-manage-vehicle.component.html',
+  styleUrl: './adv-manage-vehicle.component.scss',
+  providers: [Replacement],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AdvManageVehicleComponent {
+  private readonly saves = inject(VehicleSave);
+  private readonly common = inject(CommonService);
+  private readonly replacement = inject(Replacement);
+
+  readonly mode = input.required<EditorMode>();
+  /** What is edited. */
+  readonly selectedRow = input<VehicleDisplayRow>();
+  /** What many are chosen from. */
+  readonly overallData = input<readonly VehicleDisplayRow[]>([]);
+  /** Every list reads the shared one. */
+  readonly groupsAndVin = input<readonly VehicleGroupRow[]>();
+
+  private readonly people = viewChild(PeopleFields);
+  private readonly calibration = viewChild(CalibrationField);
+
+  protected readonly title = computed(() => TITLES[this.mode()]);
+  protected readonly groups = GROUPS;
+  protected readonly has = has;
+  protected readonly ticked = signal<ReadonlySet<string>>(new Set());
+
+  private readonly known = computed((): Partial<VehicleFacts> => ({
+    ...this.people()?.known(),
+    groups: storageVariable.groupAndVin,
+    calibration: this.calibration()?.known(),
+  }));
+  private readonly role = stored('companyRole');
+  private readonly fields = computed(() => {
+    const known = this.mode() !== 'edit' || !!this.known().managersOf;
+    return fieldsOf(this.mode(), { admin: this.role() === 'CompanyAdmin', managers: known });
+  });
+  private readonly refusals = computed((): Refusal[] =>
+    refusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []),
+  );
+
+  protected readonly form: VehicleForm = recordForm<VehicleEntries>({
+    record: () => {
+      const row = this.selectedRow();
+      if (this.mode() === 'multiEdit') return {};
+      return row ? entriesFrom(this.known())(row) : NEW_VEHICLE;
+    },
+    fields: () => this.fields(),
+    check: () => faultsOf(this.refusals()),
+    missing: () => ({ tell: this.refusals()[0]?.tell }),
+    settle: async entered => this.mode() !== 'multiEdit' || this.settle(entered),
+    save: (entered, changed) => this.save(entered, changed),
+  });
+
+  private chosen = () => this.overallData().filter(row => this.ticked().has(row['Vehicle Number']));
+
+  private async settle({ zones }: VehicleEntries) {
+    if (this.chosen().length) return this.replacement.askZones(zones ?? []);
+    void this.common.presentToast('Please Select Plate No');
+    return false;
+  }
+
+  private save(entered: VehicleEntries, changed: readonly VehicleField[]) {
+    const row = this.selectedRow();
+    if (this.mode() === 'multiEdit')
+      return this.saves.editMany(entered, changed, this.chosen(), this.replacement.chosen(), this.known());
+    return row ? this.saves.edit(entered, changed, row, this.known()) : this.saves.add(entered, this.known());
+  }
+}

@@ -1,0 +1,113 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { of } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import type { Entry, FieldOf } from '../../components/field/entry';
+import { Field } from '../../components/field/field';
+import { ChoiceField } from '../../components/record-form/choice';
+import { latinDigits } from '../../domain/text';
+import { hasAnalog } from '../../domain/vehicle-record/entries';
+import type { CalibrationPoint, VehicleDisplayRow } from '../../interfaces/vehicle-record';
+import { load } from '../../services/load';
+import { TextPipe } from '../../services/texts';
+import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
+import { VirtualList } from '../../shared-mod/virtual-list';
+import { VehiclesApi } from '../vehicles-api';
+import { ANALOG_NAMES, type Draft, EMPTY, FIXED, faultOf, SENSORS, UNITS } from './calibration';
+import type { VehicleForm } from './vehicle-form';
+
+const FIELDS: readonly FieldOf<Draft>[] = [
+  { key: 'input', label: 'Analog category', kind: 'choice', choices: () => ANALOG_NAMES, required: true },
+  { key: 'type', label: 'Analog type', kind: 'choice', choices: () => SENSORS, required: true },
+  { key: 'unit', label: 'Unit', kind: 'choice', choices: () => UNITS, required: true },
+  { key: 'min', label: 'Min(act)' },
+  { key: 'max', label: 'Max(act)' },
+  { key: 'actual', label: 'Liter', kind: 'number' },
+  { key: 'mv', label: 'MV', kind: 'number' },
+];
+
+/** The same in every language. */
+const COLUMNS = [
+  { key: 'input', title: 'Analog' },
+  { key: 'type', title: 'Type' },
+  { key: 'unit', title: 'Input' },
+  { key: 'min', title: 'Min' },
+  { key: 'max', title: 'Max' },
+  { key: 'actual', title: 'Liter' },
+  { key: 'mv', title: 'Mv' },
+] as const;
+
+/** What a device's analogue inputs measure, and which value each reading in millivolts stands for. */
+@Component({
+  selector: 'app-calibration-field',
+  imports: [Blank, ChoiceField, Field, TextPipe, VirtualList],
+  templateUrl: './calibration-field.html',
+  styleUrl: './calibration-field.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CalibrationField {
+  private readonly api = inject(VehiclesApi);
+  readonly form = input.required<VehicleForm>();
+  /** The vehicle as it is listed, unless it is new. */
+  readonly row = input<VehicleDisplayRow>();
+
+  private readonly vin = computed(() => {
+    const row = this.row();
+    return row && hasAnalog(row) ? row['Vehicle Number'] : '';
+  });
+  protected readonly answer = load(this.vin, vin => (vin ? this.api.calibration(vin) : of({})));
+  /** What a save has to know: by vehicle id. */
+  readonly known = computed(() => {
+    const { value } = this.answer();
+    return value && this.vin() ? { [this.vin()]: value } : undefined;
+  });
+
+  private readonly at = computed(() => this.form().at('calibration'));
+  /** None while nobody knows them: to add one then would lose the others. */
+  protected readonly points = computed(() => this.at().value());
+  protected readonly columns = COLUMNS;
+  /** Once there was a point, their table stays. */
+  protected readonly grid = linkedSignal<boolean, boolean>({
+    source: () => !!this.points()?.length,
+    computation: (some, before) => some || !!before?.value,
+  });
+
+  private readonly draft = signal(EMPTY);
+  private readonly tried = signal(false);
+  private readonly fixed = signal(false);
+  protected readonly entries = FIELDS.map((field): Entry => {
+    const { key } = field;
+    const locked = computed(() => this.fixed() && FIXED.includes(key));
+    return {
+      name: key,
+      field: computed(() => ({ ...field, locked: locked() }) as FieldOf<never>),
+      value: computed(() => this.draft()[key]),
+      before: signal(''),
+      fault: computed(() => (this.tried() ? faultOf(this.draft(), key) : undefined)),
+      set: value => this.enter(key, latinDigits(String(value ?? ''))),
+    };
+  });
+
+  constructor() {
+    inject(VehicleListsApi).analogInfo().subscribe();
+  }
+
+  /** Another input starts afresh; the points that are listed stay. */
+  private enter(key: keyof Draft, value: string) {
+    this.draft.update(draft => (key === 'input' ? { ...EMPTY, input: value } : { ...draft, [key]: value }));
+    if (key === 'input') this.fixed.set(false);
+  }
+
+  protected analogTableAdd() {
+    this.tried.set(true);
+    const draft = this.draft();
+    if (FIELDS.some(({ key }) => faultOf(draft, key))) return;
+    this.at().set([...(this.points() ?? []), draft]);
+    this.draft.set({ ...draft, actual: '', mv: '' });
+    this.tried.set(false);
+    this.fixed.set(true);
+  }
+
+  protected deleteAnalogRow(point: CalibrationPoint) {
+    this.at().set(this.points()?.filter(other => other !== point));
+  }
+}

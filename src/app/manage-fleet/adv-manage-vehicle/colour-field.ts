@@ -1,0 +1,31 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { storageVariable } from '../../../environments/environment';
+import { Texts } from '../../services/texts';
+import { colourTree } from './groups';
+import { TreeField } from './tree-field';
+import type { VehicleForm } from './vehicle-form';
+
+/** The colour of a vehicle. */
+@Component({
+  selector: 'app-colour-field',
+  imports: [TreeField],
+  template: `<app-tree-field add="New colour" [at]="at()" [nodes]="nodes()" [take]="addColour" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ColourField {
+  private readonly texts = inject(Texts);
+  readonly form = input.required<VehicleForm>();
+
+  protected readonly at = computed(() => this.form().at('colour'));
+  private readonly added = signal<readonly string[]>([]);
+  protected readonly nodes = computed(() => {
+    const fleet = storageVariable.groupAndVin?.map(({ color }) => color) ?? [];
+    return colourTree(this.texts.t('Color'), [...this.added(), ...fleet, this.at().before()]);
+  });
+
+  protected addColour = ([colour]: readonly string[]) => {
+    if (!colour) return 'Fill this in.';
+    this.added.update(added => [colour, ...added]);
+    return this.at().set(colour);
+  };
+}

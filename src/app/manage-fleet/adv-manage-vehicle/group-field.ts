@@ -1,0 +1,40 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { storageVariable } from '../../../environments/environment';
+import { CommonService } from '../../services/common.service';
+import { Session } from '../../services/session';
+import { groupTree, NO_GROUP } from './groups';
+import { TreeField } from './tree-field';
+import type { VehicleForm } from './vehicle-form';
+
+/** The group that a vehicle belongs to. */
+@Component({
+  selector: 'app-group-field',
+  imports: [TreeField],
+  template: `<app-tree-field add="New group" [at]="at()" [nodes]="nodes()" [take]="addGroup" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GroupField {
+  private readonly common = inject(CommonService);
+  private readonly company = inject(Session).company;
+  readonly form = input.required<VehicleForm>();
+
+  protected readonly at = computed(() => this.form().at('group'));
+  private readonly added = signal<readonly string[]>([]);
+  protected readonly nodes = computed(() => {
+    const paths = storageVariable.groupAndVin?.map(({ Group }) => Group) ?? [];
+    return groupTree(this.company(), [...paths, this.at().before()], this.added());
+  });
+
+  /** It stands below the chosen one, and lives in this form until a vehicle is saved with it. */
+  protected addGroup = ([name]: readonly string[]) => {
+    if (!name) {
+      void this.common.presentToast('Please enter new group name');
+      return true;
+    }
+    if (name.includes(',')) return 'Enter a name without ",".'; // paths are split there
+    const above = this.at().value();
+    const path = above && above !== NO_GROUP ? `${above},${name}` : name;
+    this.added.update(added => [...added, path]);
+    return this.at().set(path);
+  };
+}

@@ -1,0 +1,41 @@
+import type { PickNode } from '../../shared-mod/tree-view/tree-view';
+
+/** The top of a tree holds what can be chosen. No name has a line break. */
+const TOP = '\n';
+export const NO_GROUP = 'NoneGroup';
+interface Branch extends PickNode {
+  children: Branch[];
+}
+
+/**
+ * The company's groups below it. A group is known by its path: the names from the outermost inwards, joined by ",".
+ * Those in `added`, the newest last, stand first among their neighbours.
+ */
+export function groupTree(
+  company: string,
+  paths: readonly (string | null | undefined)[],
+  added: readonly string[] = [],
+): PickNode[] {
+  const top: Branch = { key: TOP, label: company, fixed: true, children: [] };
+  const known = new Map<string, Branch>();
+  const put = (path: string, newest = false): Branch => {
+    const old = known.get(path);
+    if (old) return old;
+    const last = path.lastIndexOf(',');
+    const siblings = (last < 0 ? top : put(path.slice(0, last))).children;
+    const branch: Branch = { key: path, label: path.slice(last + 1), children: [] };
+    known.set(path, branch);
+    if (newest) siblings.unshift(branch);
+    else siblings.push(branch);
+    return branch;
+  };
+  for (const path of paths) if (path) put(path);
+  if (!known.size) put(NO_GROUP);
+  for (const path of added) put(path, true);
+  return [top];
+}
+
+export function colourTree(title: string, colours: Iterable<string | null | undefined>): PickNode[] {
+  const children = [...new Set(colours)].flatMap(colour => (colour ? [{ key: colour, label: colour }] : []));
+  return [{ key: TOP, label: title, fixed: true, children }];
+}

@@ -1,0 +1,92 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import type { Choice } from '../../components/field/entry';
+import { Field } from '../../components/field/field';
+import { ChoiceField } from '../../components/record-form/choice';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
+import { Addable } from './addable';
+import { offering, type VehicleForm } from './vehicle-form';
+
+/** Who made a vehicle, which model it is, and of which year. */
+@Component({
+  selector: 'app-make-fields',
+  imports: [Addable, ChoiceField, Field],
+  template: `
+    <app-field [at]="make()">
+      <app-addable label="Add make" [hints]="['New make']" [take]="addMake"><app-choice /></app-addable>
+    </app-field>
+    <app-field [at]="model()">
+      <app-addable label="Add model" [hints]="['New model', 'Asset move']" [take]="addModel"
+        ><app-choice
+      /></app-addable>
+    </app-field>
+    <app-field [at]="year()"><app-choice /></app-field>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 12px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MakeFields {
+  private readonly api = inject(VehicleListsApi);
+  private readonly common = inject(CommonService);
+  readonly form = input.required<VehicleForm>();
+
+  private readonly catalogue = load(
+    () => 'makes and models',
+    () => this.api.makesAndModels(),
+  );
+  private readonly years = load(
+    () => 'years',
+    () => this.api.years(),
+  );
+  /** They live in this form until a vehicle is saved with them. */
+  private readonly newMakes = signal<readonly string[]>([]);
+  private readonly newModels = signal<readonly string[]>([]);
+
+  protected readonly make = computed(() => offering(this.form().at('make'), this.makes));
+  protected readonly model = computed(() => offering(this.form().at('model'), this.models));
+  protected readonly year = computed(() => offering(this.form().at('year'), this.years));
+
+  private readonly makes = Object.assign(
+    () => ({ ...this.catalogue(), value: [...this.newMakes(), ...(this.catalogue().value?.makes ?? [])] }),
+    { again: this.catalogue.again },
+  );
+  /** The list is in capitals: the vehicle's own model is found in it however it is stored, and stays as it is. */
+  private readonly models = Object.assign(
+    () => {
+      const own = this.form().at('model').before() ?? '';
+      const listed = (this.catalogue().value?.models ?? []).map((model): Choice => ({
+        value: model === own.trim().toUpperCase() ? own : model,
+        label: model,
+      }));
+      return { ...this.catalogue(), value: [...this.newModels(), ...listed] };
+    },
+    { again: this.catalogue.again },
+  );
+
+  protected addMake = ([make]: readonly string[]) => {
+    if (!make) return 'Fill this in.';
+    if (!this.makes().value.includes(make)) this.newMakes.update(makes => [make, ...makes]);
+    return this.form().at('make').set(make);
+  };
+
+  protected addModel = ([model, move]: readonly string[]) => {
+    const known = [...(this.catalogue().value?.models ?? []), ...this.newModels().map(name => name.toUpperCase())];
+    const refusal =
+      !model || !move
+        ? 'Please fill the valid details to add!'
+        : known.includes(model.toUpperCase()) && 'This model is Already Added!';
+    if (refusal) {
+      void this.common.presentToast(refusal);
+      return true;
+    }
+    this.newModels.update(models => [model, ...models]);
+    this.form().at('remarks').set(move);
+    return this.form().at('model').set(model);
+  };
+}

@@ -1,0 +1,124 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import type { Choice } from '../../components/field/entry';
+import { Field } from '../../components/field/field';
+import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
+import { Icon } from '../../components/icon/icon';
+import { ChoiceField } from '../../components/record-form/choice';
+import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
+import { Dialogs } from '../../services/dialogs';
+import { load } from '../../services/load';
+import { Screens } from '../../services/screens';
+import { TextPipe } from '../../services/texts';
+import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
+import { Replacement } from './replacement';
+import { has, offering, type VehicleForm } from './vehicle-form';
+
+/** Which device a vehicle carries, who drives it, and who looks after it. */
+@Component({
+  selector: 'app-people-fields',
+  imports: [ChoiceField, Field, Icon, TextPipe],
+  template: `
+    @if (one()) {
+      <app-field [at]="device()">
+        <div class="line">
+          <app-choice />
+          <button type="button" class="btn btn--icon" [attr.aria-label]="'Add device' | t" (click)="openDevice()">
+            <app-icon name="plus" />
+          </button>
+        </div>
+      </app-field>
+      <app-field [at]="driver()">
+        <div class="line">
+          <app-choice />
+          @if (driverForm) {
+            <button type="button" class="btn btn--icon" [attr.aria-label]="'Add driver' | t" (click)="openOperator()">
+              <app-icon name="plus" />
+            </button>
+          }
+        </div>
+      </app-field>
+    }
+    <app-field [at]="managers()"><app-choice /></app-field>
+  `,
+  styleUrl: './addable.scss',
+  styles: `
+    :host {
+      gap: 12px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class PeopleFields {
+  private readonly api = inject(VehicleListsApi);
+  private readonly people = inject(GridFilterApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly replacement = inject(Replacement);
+  protected readonly driverForm = inject(Screens).get('operatorform');
+
+  readonly form = input.required<VehicleForm>();
+  /** The vehicle as it is listed, unless it is new. */
+  readonly row = input<VehicleDisplayRow>();
+
+  private readonly freeDevices = load(
+    () => 'free devices',
+    () => this.api.devices(),
+  );
+  private readonly freeDrivers = load(
+    () => 'free drivers',
+    () => this.api.drivers(),
+  );
+  private readonly allManagers = load(
+    () => 'managers',
+    () => this.people.managers(),
+  );
+  private readonly associations = load(
+    () => 'managers of each vehicle',
+    () => this.people.associations(),
+  );
+
+  /** What a vehicle may carry: a free device, or its own. */
+  readonly devices = computed(() => [...(this.freeDevices().value ?? []), this.row()?.['IMEI Number'] ?? '']);
+  /** What a save has to know. */
+  readonly known = computed(() => ({
+    managers: this.allManagers().value || undefined,
+    managersOf: this.associations().value || undefined,
+  }));
+
+  protected readonly one = computed(() => has(this.form(), 'imei'));
+  protected readonly device = computed(() => offering(this.form().at('imei'), this.freeDevices));
+  protected readonly driver = computed(() => offering(this.form().at('driver'), this.drivers));
+  protected readonly managers = computed(() => {
+    const at = offering(this.form().at('managers'), this.managerNames);
+    const choose = async (names: readonly string[] = []) => {
+      at.set(names);
+      if (names.length && !(await this.replacement.askManagers())) at.set([]);
+    };
+    return this.one() ? at : { ...at, set: (names?: readonly string[]) => void choose(names) };
+  });
+
+  private readonly managerNames = Object.assign(
+    () => ({ ...this.allManagers(), value: this.allManagers().value || [] }),
+    { again: this.allManagers.again },
+  );
+  /** The vehicle's own driver isn't free, but can stay. */
+  private readonly drivers = Object.assign(
+    () => {
+      const { OperatorId: id, 'Operator Name': name } = this.row() ?? {};
+      const free = (this.freeDrivers().value ?? []).filter(({ operatorID }) => operatorID !== id);
+      const choices: Choice[] = free.map(driver => ({ value: driver.operatorID, label: driver.name }));
+      return { ...this.freeDrivers(), value: id && name ? [...choices, { value: id, label: name }] : choices };
+    },
+    { again: this.freeDrivers.again },
+  );
+
+  protected async openDevice() {
+    const form = () => import('../../components/sim-device-modal/sim-device-modal.component');
+    await this.dialogs.open(form, { page: 'Device', mode: 'Add' }, 'sheet');
+    this.freeDevices.again();
+  }
+
+  protected async openOperator() {
+    await this.dialogs.open(this.driverForm!.load, {}, 'sheet');
+    this.freeDrivers.again();
+  }
+}

@@ -1,0 +1,72 @@
+import { ChangeDetectionStrategy, Component, ElementRef, inject, input, linkedSignal } from '@angular/core';
+import { Segment } from '../../components/segment/segment';
+import { Sheet } from '../../components/sheet/sheet';
+import { TextPipe } from '../../services/texts';
+
+const WAYS = ['Append', 'Replace'] as const;
+type Way = (typeof WAYS)[number];
+
+/**
+ * Asks whether what is chosen for many vehicles is added to what each has, or takes its place. Closes with the names
+ * of what is replaced; nothing when it is taken back.
+ */
+@Component({
+  selector: 'app-replace-dialog',
+  imports: [Segment, Sheet, TextPipe],
+  template: `
+    <app-sheet [title]="title()">
+      @for (name of names(); track name) {
+        <div class="part">
+          <b>{{ name | t }}</b>
+          <app-segment [choices]="ways" [chosen]="wayOf(name)" (chosenChange)="choose(name, $event)" />
+        </div>
+      }
+      <p>
+        <b>{{ 'Append' | t }}</b>
+        {{ 'button It does not affect the existing information and add new information' | t }}
+      </p>
+      <p>
+        <b>{{ 'Replace' | t }}</b>
+        {{ 'button It remove all the existing information and add insert new information' | t }}
+      </p>
+      <ng-container ngProjectAs="[foot]">
+        <button type="button" class="btn btn--l btn--quiet" (click)="close()">{{ 'Cancel' | t }}</button>
+        <button type="button" class="btn btn--l btn--ink" (click)="close(replaced())">{{ 'OK' | t }}</button>
+      </ng-container>
+    </app-sheet>
+  `,
+  styles: `
+    .part {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: 12px;
+      min-block-size: 48px;
+    }
+    p {
+      margin-block-start: 8px;
+      color: var(--text-2);
+    }
+  `,
+  host: { class: 'ion-page' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ReplaceDialog {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  readonly title = input.required<string>();
+  /** Text keys. */
+  readonly names = input.required<readonly string[]>();
+  /** Those that were replaced when it was last asked. */
+  readonly before = input<readonly string[]>([]);
+
+  protected readonly ways = WAYS;
+  protected readonly replaced = linkedSignal(() => this.before().filter(name => this.names().includes(name)));
+  protected wayOf = (name: string): Way => (this.replaced().includes(name) ? 'Replace' : 'Append');
+  protected choose(name: string, way: Way) {
+    this.replaced.update(names => [...names.filter(other => other !== name), ...(way === 'Replace' ? [name] : [])]);
+  }
+
+  protected close(replaced?: readonly string[]) {
+    void this.host.closest('ion-modal')?.dismiss(replaced);
+  }
+}

@@ -1,0 +1,54 @@
+import { inject, Injectable } from '@angular/core';
+import type { Replacing } from '../../domain/vehicle-record/draft';
+import type { ZoneKind } from '../../interfaces/zones';
+import { Dialogs } from '../../services/dialogs';
+
+/** What the user calls the kinds of zones. */
+const NAMES: Readonly<Record<ZoneKind, string>> = {
+  geoFence: 'Circle',
+  freeForm: 'Freeform',
+  road: 'Road',
+  landMark: 'Landmark',
+};
+const KINDS = Object.keys(NAMES) as ZoneKind[];
+const MANAGERS = 'Fleet managers';
+
+/** Whether what many vehicles are given is added to what each has, or takes its place. An editor has its own. */
+@Injectable()
+export class Replacement {
+  private readonly dialogs = inject(Dialogs);
+  /** The names of what is replaced, as it was last decided. */
+  private replaced: readonly string[] = [];
+  private asking?: Promise<boolean>;
+
+  /** Answers false when it is taken back. */
+  askManagers = () => this.ask('Add or replace managers?', [MANAGERS]);
+  /** Asks for each kind that has a ticked zone. */
+  askZones(ticked: readonly string[]): Promise<boolean> {
+    const kinds = KINDS.filter(kind => ticked.some(key => key.endsWith(`-${kind}`)));
+    return kinds.length
+      ? this.ask(
+          'Add or replace zones?',
+          kinds.map(kind => NAMES[kind]),
+        )
+      : Promise.resolve(true);
+  }
+
+  chosen = (): Replacing => ({
+    managers: this.replaced.includes(MANAGERS),
+    zones: Object.fromEntries(KINDS.map(kind => [kind, this.replaced.includes(NAMES[kind])])),
+  });
+
+  /** Who ticks on while it opens is asked once. */
+  private ask(title: string, names: readonly string[]): Promise<boolean> {
+    this.asking ??= this.open(title, names).finally(() => (this.asking = undefined));
+    return this.asking;
+  }
+  private async open(title: string, names: readonly string[]): Promise<boolean> {
+    const inputs = { title, names, before: this.replaced };
+    const answer = await this.dialogs.open(() => import('./replace-dialog'), inputs);
+    if (!Array.isArray(answer)) return false;
+    this.replaced = [...this.replaced.filter(name => !names.includes(name)), ...answer];
+    return true;
+  }
+}

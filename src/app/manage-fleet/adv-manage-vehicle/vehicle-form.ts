@@ -1,0 +1,89 @@
+import { computed } from '@angular/core';
+import type { Choice, Entry, FieldOf } from '../../components/field/entry';
+import type { Faults, Form } from '../../components/record-form/form';
+import { type EditorMode, refusals } from '../../domain/vehicle-record/checks';
+import { FUELS, GENERATOR_UNITS } from '../../domain/vehicle-record/joined';
+import type { VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
+
+export type VehicleForm = Form<VehicleEntries>;
+type FormField = FieldOf<VehicleEntries>;
+
+/** What a vehicle is, and which picture stands for it. */
+export const CATEGORIES = [
+  ...['GENERATOR', 'ZOV', 'FORKLIFTS', 'LIGHT TOWERS', 'WELDING MACHINES', 'DEEPSEA GENERATOR', 'COMPRESSORS'],
+  ...['32kw CEM7 GENERATORS', 'BUS', 'CAR', 'TRUCK', 'BIKE', 'AUTO', 'BATTERY', 'BOBCAT', 'TANKER', 'LOADER', 'DABBAB'],
+  ...['DUMPER', 'STREET SWEEPER', 'TOWED STREET SWEEPER', 'COMPACTOR', 'DOUBLE CABIN', 'HOOK LIFT', 'CRANE'],
+  ...['SMALL TRUCK', 'PICKUP', 'PRISONERS', 'CONCRETE CARRIER', 'CONCRETE MIXER', 'CONCRETE PUMING EQUIPMENT'],
+  'CEMENT BULKER',
+];
+
+const YES_OR_NO: readonly Choice[] = [
+  { value: 'true', label: 'Yes' },
+  { value: 'false', label: 'No' },
+];
+
+/** In their order on the screen. */
+const FIELDS: readonly FormField[] = [
+  { key: 'plate', label: 'Plate No', half: true },
+  { key: 'name', label: 'Vehicle name', half: true },
+  { key: 'category', label: 'Vehicle type', kind: 'choice', choices: () => CATEGORIES },
+  { key: 'make', label: 'Make', kind: 'choice' },
+  { key: 'model', label: 'Model', kind: 'choice' },
+  { key: 'year', label: 'Model year', kind: 'choice' },
+  { key: 'height', label: 'Vehicle height', kind: 'number', half: true },
+  { key: 'regNo', label: 'Registration No', half: true },
+  { key: 'branch', label: 'Branch', half: true },
+  { key: 'workingStatus', label: 'Working status', half: true },
+  { key: 'colour', label: 'Colour' },
+
+  { key: 'imei', label: 'Imei Number', kind: 'choice' },
+  { key: 'driver', label: 'Operator', kind: 'choice' },
+  { key: 'managers', label: 'Fleet managers', kind: 'choices' },
+  { key: 'group', label: 'Group' },
+
+  { key: 'fuelType', label: 'Fuel type', kind: 'choice', choices: () => FUELS, half: true },
+  { key: 'pricePerLitre', label: 'Price per litre', kind: 'number', half: true },
+  { key: 'kmPerLitre', label: 'Distance per litre', kind: 'number', unit: 'km', half: true },
+  { key: 'odometer', label: 'Odometer', kind: 'number', unit: 'km', half: true },
+  { key: 'fuelCapacity', label: 'Fuel capacity', kind: 'number', unit: 'L', half: true },
+  { key: 'tankCapacity', label: 'Tank capacity', kind: 'number', unit: 'L', half: true },
+  { key: 'serviceHours', label: 'Service every', kind: 'number', unit: 'hours', half: true },
+  { key: 'warningHours', label: 'Warning before it', kind: 'number', unit: 'hours', half: true },
+  { key: 'generatorCapacity', label: 'Genset capacity', kind: 'number', half: true },
+  { key: 'generatorUnit', label: 'Unit', kind: 'choice', choices: () => GENERATOR_UNITS, half: true },
+  { key: 'loadSensor', label: 'Load sensor', kind: 'choice', choices: () => YES_OR_NO, half: true },
+  { key: 'debugging', label: 'Debug mode', kind: 'switch', half: true },
+
+  { key: 'zones', label: 'Zones' },
+  { key: 'inputs', label: 'Digital input' },
+  { key: 'outputs', label: 'Digital output' },
+  { key: 'calibration', label: 'Analog input' },
+];
+
+/** What only one vehicle can have, or a save of many leaves as each has it. */
+const SINGLE: readonly VehicleField[] = [
+  ...(['plate', 'imei', 'driver', 'odometer', 'regNo', 'branch', 'workingStatus', 'calibration'] as const),
+  ...(['serviceHours', 'warningHours', 'generatorCapacity', 'generatorUnit', 'debugging'] as const),
+];
+
+/** What the form offers. Managers that nobody knows yet can't be missing: the save asks for them again. */
+export function fieldsOf(mode: EditorMode, is: { admin: boolean; managers: boolean }): readonly FormField[] {
+  const empty = { managers: is.managers ? [] : undefined };
+  const needed = new Map(refusals(mode, empty, []).map(({ at, enter }) => [at, enter]));
+  const offered = FIELDS.filter(({ key }) => mode !== 'multiEdit' || !SINGLE.includes(key));
+  return offered
+    .filter(({ key }) => is.admin || key !== 'debugging')
+    .map(field => ({ ...field, required: needed.get(field.key) }));
+}
+
+/** What a check refuses, at its field. */
+export const faultsOf = (found: ReturnType<typeof refusals>): Faults<VehicleEntries> =>
+  Object.fromEntries(found.map(({ at, enter }) => [at, enter]));
+
+/** A field whose list is read by the part of the form that shows it. */
+export const offering = <V>(entry: Entry<V>, choices: FormField['choices']): Entry<V> => ({
+  ...entry,
+  field: computed(() => ({ ...entry.field(), choices })),
+});
+
+export const has = (form: VehicleForm, key: VehicleField) => form.fields().some(field => field.key === key);

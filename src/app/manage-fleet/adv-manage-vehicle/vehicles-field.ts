@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, model, signal } from '@angular/core';
+import { VehicleTree } from '../../components/group-tree/vehicle-tree';
+import { Search } from '../../components/search/search';
+import { fullName } from '../../domain/text';
+import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import type { TreeNode } from '../../shared-mod/check-tree/tree';
+
+/** Which vehicles are changed together, all of them with one tick. */
+@Component({
+  selector: 'app-vehicles-field',
+  imports: [DigitsPipe, Search, TextPipe, VehicleTree],
+  template: `
+    <h3>
+      {{ 'Vehicles' | t }}
+      @if (ticked().size) {
+        <span>{{ ticked().size | n }}</span>
+      }
+    </h3>
+    <app-search hint="Search PlateNo or Group" [(text)]="search" />
+    <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" />
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-rows: auto auto minmax(240px, 1fr);
+      gap: 12px;
+      min-inline-size: 0;
+    }
+    h3 {
+      font: var(--type-card);
+    }
+    span {
+      color: var(--text-2);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class VehiclesField {
+  private readonly texts = inject(Texts);
+  readonly rows = input.required<readonly VehicleDisplayRow[]>();
+  /** Their ids. */
+  readonly ticked = model<ReadonlySet<string>>(new Set());
+  protected readonly search = signal('');
+
+  protected readonly nodes = computed((): TreeNode[] => {
+    const vehicles = this.rows().map(row => {
+      const [id, plate] = [row['Vehicle Number'], row['Plate Number']];
+      return { id, value: id, text: fullName(plate) || '--', plate: plate ?? '' };
+    });
+    const all = this.texts.t('Select all');
+    return [{ id: '/', value: '/', text: all, children: vehicles }];
+  });
+}
