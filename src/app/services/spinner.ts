@@ -28,12 +28,13 @@ export class Spinner {
     if (!this.awaited) await this.end();
   }
 
+  /** The answer doesn't wait for the spinner to fade: by then people go on. */
   waitFor<T>(answer: Promise<T>): Promise<T> {
     this.awaited++;
     void this.present();
     return answer.finally(() => {
       this.awaited--;
-      return this.dismiss();
+      void this.dismiss();
     });
   }
 
