@@ -8,11 +8,13 @@ import { CommonService } from '../services/common.service';
 import { ServerTest } from '../services/server/server-test';
 import { ReportsApi } from './reports-api';
 
-/** A report that was asked for, and what came of it: an empty answer has no result. */
+/** A report that was asked for, and what came of it so far: an empty answer has no result. */
 export interface Run {
+  /** Tells one question from the next. */
+  round: number;
   report: ReportDefinition;
   entries: ReportEntries;
-  state: 'ready' | 'failed';
+  state: 'loading' | 'ready' | 'failed';
   result: ReportResult | null;
 }
 
@@ -36,6 +38,7 @@ export class ReportRun {
   async ask(report: ReportDefinition, entries: ReportEntries): Promise<void> {
     this.clear();
     const round = this.round;
+    this.shown.set({ round, report, entries, state: 'loading', result: null });
     const answer = await firstValueFrom(this.api.ask(report, entries));
     if (round !== this.round) return;
     const failed = answer === null;
@@ -44,7 +47,7 @@ export class ReportRun {
     if (failed) this.explain();
     else if (!result) void this.common.presentToast('No data available');
     else companyReportData.reportData = result.tabs ?? result.rows;
-    this.shown.set({ report, entries, state: failed ? 'failed' : 'ready', result });
+    this.shown.set({ round, report, entries, state: failed ? 'failed' : 'ready', result });
   }
 
   private explain() {

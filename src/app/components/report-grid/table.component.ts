@@ -30,7 +30,7 @@ import { columnOf, PLATES } from './columns';
     }
     <app-answer-table
       select="one"
-      [answer]="{ state: 'ready', value: rows() }"
+      [answer]="loading() ? { state: 'loading' } : { state: 'ready', value: rows() }"
       [columns]="columns()"
       [groups]="true"
       [picked]="chosen()"
@@ -64,6 +64,8 @@ export class TableComponent {
   /** The result's key. */
   readonly reportTitle = input.required<string>();
   readonly result = input.required<ReportResult>();
+  /** The result is on its way. */
+  readonly loading = input(false);
   readonly picked = output<ReportRow>();
 
   private readonly table = viewChild.required<DataTable<ReportRow>>(DataTable);

@@ -16,6 +16,7 @@ import { Icon } from '../../components/icon/icon';
 import { TableComponent } from '../../components/report-grid/table.component';
 import { exportedRows, placeOfRow } from '../../domain/reports/cells';
 import { dayOf } from '../../domain/reports/dates';
+import type { ReportResult } from '../../domain/reports/answer';
 import type { ReportRow } from '../../domain/reports/definition';
 import { columnsFor } from '../../domain/reports/grids';
 import { CommonService } from '../../services/common.service';
@@ -28,25 +29,31 @@ import { tripOf } from './trip';
 /** The sheet that the server keeps of the last consolidated summary. */
 const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
 
-/** What came of a report: its grid with the exports, an empty answer, or a failure. */
+/** What came of a report: its grid, which stands ready before its rows do, an empty answer, or a failure. */
 @Component({
   selector: 'app-report-outcome',
   imports: [Blank, Icon, TableComponent, TextPipe],
   template: `
     @let shown = run();
-    @if (shown.result; as result) {
-      <app-table [reportTitle]="shown.report.key" [result]="result" (picked)="look($event)">
+    @let waiting = shown.state === 'loading';
+    @if (shown.result || waiting) {
+      <app-table
+        [reportTitle]="shown.report.key"
+        [result]="shown.result ?? nothing"
+        [loading]="waiting"
+        (picked)="look($event)"
+      >
         <div class="joined" tools>
-          @if (sheet(); as address) {
+          @if (!waiting && sheet(); as address) {
             <a class="btn btn--s" target="_blank" rel="noopener" [href]="address">
               <app-icon name="file-xls" />{{ 'Excel' | t }}
             </a>
           } @else {
-            <button type="button" class="btn btn--s" (click)="exportToExcel()">
+            <button type="button" class="btn btn--s" [disabled]="waiting" (click)="exportToExcel()">
               <app-icon name="file-xls" />{{ 'Excel' | t }}
             </button>
           }
-          <button type="button" class="btn btn--s" (click)="createPdf()">
+          <button type="button" class="btn btn--s" [disabled]="waiting" (click)="createPdf()">
             <app-icon name="file-pdf" />{{ 'PDF' | t }}
           </button>
         </div>
@@ -55,13 +62,7 @@ const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
       <app-blank class="card" form="rows" [answer]="{ state: shown.state }" (again)="again.emit()" />
     }
   `,
-  styles: `
-    :host {
-      display: grid;
-      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
-      min-block-size: 0;
-    }
-  `,
+  host: { class: 'fills' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReportOutcome {
@@ -77,6 +78,7 @@ export class ReportOutcome {
   private readonly grid = viewChild(TableComponent);
   private readonly busy = signal(false);
 
+  protected readonly nothing: ReportResult = { rows: [] };
   protected readonly sheet = computed(() => {
     const { report, entries } = this.run();
     if (report.key !== 'commonReport') return null;

@@ -41,6 +41,8 @@ export default class RirReportsComponent {
   private readonly session = inject(Session);
   protected readonly phone = inject(Device).phone;
   protected readonly run = inject(ReportRun);
+  /** One at most. Each question has a grid of its own: filters and groups are about its rows. */
+  protected readonly outcome = computed(() => [this.run.shown() ?? []].flat());
 
   /** The plate of the one vehicle that the reports are about, "null" for the whole fleet. */
   readonly plateNo = input('null');
