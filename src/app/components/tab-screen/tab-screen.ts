@@ -17,13 +17,7 @@ import { Screens } from '../../services/screens';
       <app-blank form="rows" [answer]="screen()" (again)="screen.again()" />
     }
   `,
-  styles: `
-    :host {
-      display: grid;
-      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
-      min-block-size: 0;
-    }
-  `,
+  host: { class: 'fills' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TabScreen {

@@ -52,12 +52,8 @@ import { Late } from '../answer/late';
       </app-data-grid>
     }
   `,
+  host: { class: 'fills' },
   styles: `
-    :host {
-      display: grid;
-      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
-      min-block-size: 0;
-    }
     app-late:not(:empty) {
       padding: 10px 12px;
     }

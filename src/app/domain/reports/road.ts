@@ -1,6 +1,6 @@
 import { joined, last, trailing } from './choice';
 import { dayOf, endOf, shortStamp, stamp, startOf, threshold } from './dates';
-import { get, post, type ReportColumn, type ReportDefinition } from './definition';
+import { get, post, type ReportColumn, type ReportDefinition, type ReportEntries } from './definition';
 
 const TIMES = ['group', 'plateNo', 'fromDate', 'fromTime', 'toDate', 'toTime'] as const;
 const WITH_TIMES = { dates: 'both with times' } as const;
@@ -15,6 +15,14 @@ const TRIP: readonly ReportColumn[] = [
   ['Running', 'runningDuration'],
   ['Idle', 'idleDuration'],
 ];
+
+const askTrips = ({ vin, fromDate, toDate, addressCheckbox }: ReportEntries) =>
+  post('/report/tripBasedSummary', {
+    vin,
+    address: addressCheckbox,
+    fromDate: stamp(fromDate),
+    toDate: stamp(toDate, '23:59'),
+  });
 
 /** What vehicles did on the road: trips, stops, speeds. */
 export const ROAD: readonly ReportDefinition[] = [
@@ -155,13 +163,7 @@ export const ROAD: readonly ReportDefinition[] = [
     fields: [...TIMES, 'addressCheckbox'],
     needs: WITH_TIMES,
     key: 'EngineHoursSummaryReport',
-    ask: ({ vin, fromDate, toDate, addressCheckbox }) =>
-      post('/report/tripBasedSummary', {
-        vin,
-        address: addressCheckbox,
-        fromDate: stamp(fromDate),
-        toDate: stamp(toDate, '23:59'),
-      }),
+    ask: askTrips,
     grid: TRIP,
     filtered: true,
   },
@@ -170,13 +172,7 @@ export const ROAD: readonly ReportDefinition[] = [
     fields: [...TIMES, 'addressCheckbox'],
     needs: WITH_TIMES,
     key: 'tripSummaryReport',
-    ask: ({ vin, fromDate, toDate, addressCheckbox }) =>
-      post('/report/tripBasedSummary', {
-        vin,
-        address: addressCheckbox,
-        fromDate: stamp(fromDate),
-        toDate: stamp(toDate, '23:59'),
-      }),
+    ask: askTrips,
     grid: [['Plate No', 'plateNo'], ...TRIP.slice(1)],
     exported: TRIP,
   },

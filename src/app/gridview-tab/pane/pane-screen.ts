@@ -22,13 +22,7 @@ import { Screens } from '../../services/screens';
       <ng-container *ngComponentOutlet="screen; inputs: inputs()" />
     }
   `,
-  styles: `
-    :host {
-      display: grid;
-      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
-      min-block-size: 0;
-    }
-  `,
+  host: { class: 'fills' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PaneScreen {
