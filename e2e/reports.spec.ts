@@ -76,9 +76,9 @@ test.describe('on a phone', () => {
     await expectAccessible(page);
     await form.getByRole('button', { name: 'Show report' }).click();
 
-    const result = page.locator('app-report-result');
-    await expect(result.locator('article')).toHaveCount(2);
-    await expect(result.locator('article').first()).toContainText('BKR');
+    const result = page.locator('app-report-view');
+    await expect(result.locator('app-report-card')).toHaveCount(2);
+    await expect(result.locator('app-report-card').first()).toContainText('BKR');
     expect(server.requests.find(({ path }) => path.endsWith(SUMMARY))!.body).toMatchObject({
       vin: expect.stringMatching(/^\w+,\w+$/),
     });

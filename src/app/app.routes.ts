@@ -1,5 +1,6 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, type CanMatchFn, RedirectCommand, type Route, Router, type Routes } from '@angular/router';
+import { belowScreens } from './report-mounts';
 import { screens } from './screens';
 import { CommonService } from './services/common.service';
 import type { Screen } from './services/screens';
@@ -52,6 +53,11 @@ const inside = (frame: RegExp) => addressed.filter(({ path }) => frame.test(path
 
 export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: startPage },
+  {
+    matcher: belowScreens,
+    canActivate: [signedIn],
+    loadChildren: () => import('./all-reports/routes').then(m => m.routes),
+  },
   {
     path: 'tabs',
     canActivate: [signedIn],

@@ -49,6 +49,11 @@ export const storageVariable = holder({
 });
 
 /** The last report result, handed from the report form to the result view. */
-export const companyReportData = holder({ reportData: undefined as unknown, recurrenceData: undefined as unknown });
+export const companyReportData = holder({
+  reportData: undefined as unknown,
+  /** The name of the report that was asked for. */
+  report: undefined as string | undefined,
+  recurrenceData: undefined as unknown,
+});
 
 export const languageInitializer = holder({ selectedLang: 'en', directory: 'ltr' as 'ltr' | 'rtl' });

@@ -63,6 +63,9 @@ function asset(
 }
 const vinOf = (prefix: string, index: number) => `${prefix}${String(index + 1).padStart(5, '0')}`;
 
+/** This worker's name is known in English alone. */
+const ENGLISH_ALONE = 3;
+
 export function workers(company: string): Asset[] {
   return Array.from({ length: 64 }, (_, index) => {
     const seed = seedOf(vinOf('EMP', index));
@@ -71,7 +74,7 @@ export function workers(company: string): Asset[] {
       [own.at[0] + chance(seed, 1) - 0.5, own.at[1] + chance(seed, 2) - 0.5],
       road => road.kind === 'collector',
     );
-    const name = personOf(index);
+    const name = index === ENGLISH_ALONE ? personOf(index).split('@')[0] : personOf(index);
     return asset('VAV', company, 'EMP', index, {
       ...{
         plateNo: name,

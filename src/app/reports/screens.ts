@@ -2,13 +2,6 @@ import type { Screen } from '../services/screens';
 
 export const screens: Screen[] = [
   {
-    name: 'report-result',
-    // a page of its own beside "reports", which would answer in its place if both had one address
-    path: 'reports/:plateNo',
-    params: ':key',
-    load: () => import('./result/report-result.page'),
-  },
-  {
     name: 'reports',
     path: 'reports',
     params: ':plateNo',

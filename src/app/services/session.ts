@@ -177,7 +177,7 @@ export class Session {
     storageVariable.authentication = '';
     storageVariable.upDatedJsonData = storageVariable.dashboardData = undefined;
     storageVariable.groupAndVin = storageVariable.comboReports = undefined;
-    companyReportData.reportData = companyReportData.recurrenceData = undefined;
+    companyReportData.reportData = companyReportData.report = companyReportData.recurrenceData = undefined;
     return forgetStored(whose);
   }
 

@@ -54,6 +54,8 @@ export class Texts {
   /** Numbers and times as the language writes them. */
   n = (value: string | number | null | undefined) =>
     this.lang() === 'ar' ? numberToArabic(value, this.t) : String(value ?? '');
+  /** "14h 24m" with the digits and the units of the language. */
+  duration = (text: string) => this.n(text).replace(/[dhms]/g, unit => this.t(`unit.${unit}`));
   /** The part of a two-language name that fits. */
   splitNameArabic = (name: string | null | undefined) => splitNameArabic(name, this.dir());
   /** Names one after another. */

@@ -56,7 +56,5 @@ export class DaySummary {
     return day && new Intl.DateTimeFormat(locale, format).format(new Date(day));
   });
 
-  /** The letters of the units, in the reader's language. */
-  protected readonly duration = (text: string) =>
-    this.texts.n(text).replace(/[dhms]/g, unit => this.texts.t(`unit.${unit}`));
+  protected readonly duration = this.texts.duration;
 }

@@ -1,3 +1,5 @@
+import { placeOf, type Position } from '../place';
+import { timeConverter } from '../time';
 import type { ReportColumn, ReportRow } from './definition';
 import { told } from './school';
 import { sensorText } from './sensors';
@@ -34,12 +36,24 @@ export function exportedCell(row: ReportRow, field: string): unknown {
 export const exportedRows = (rows: readonly ReportRow[], columns: readonly ReportColumn[]) =>
   rows.map(row => columns.map(([, field]) => exportedCell(row, field)));
 
+/** "0:05:30:00" as people read it: "05h 30m". What has another form stands as it came. */
+export function durationText(sent: unknown): string {
+  const text = String(sent ?? '');
+  return /^\d+(:\d\d?){3}$/.test(text) ? timeConverter(text, 'display').trim() : text || '--';
+}
+
+/** The position that a text tells: "24.7,46.7". An address in words is none. */
+export function positionIn(text: unknown): Position | null {
+  const parts = String(text ?? '').split(',');
+  const [latitude, longitude] = parts.map(part => (part.trim() ? Number(part) : NaN));
+  const known = parts.length === 2 && Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180;
+  return known ? placeOf({ latitude, longitude }) : null;
+}
+
 const PLACES = ['Begin At', 'startLatLng', 'address', 'Begin Location', 'endLocation', 'Violation Place'];
 
 /** The position that a row tells, if it does; an address in words is none. */
 export function placeOfRow(row: ReportRow): { latitude: number; longitude: number } | null {
-  const text = PLACES.map(field => row[field]).find(Boolean);
-  const parts = String(text ?? '').split(',');
-  const [latitude, longitude] = parts.map(part => (part.trim() ? Number(part) : NaN));
-  return parts.length === 2 && Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180 ? { latitude, longitude } : null;
+  const place = positionIn(PLACES.map(field => row[field]).find(Boolean));
+  return place && { latitude: place.lat, longitude: place.lng };
 }

@@ -116,6 +116,19 @@ export const FLEET_LISTS: readonly ReportDefinition[] = [
     ],
     filtered: true,
   },
+  {
+    name: 'Primitive maintanance report',
+    fields: [],
+    key: 'primitiveMaintanance',
+    grid: [
+      ['Plate No', 'plateno'],
+      ['Odometer', 'currentOdometer'],
+      ['Last maintanance', 'lastmaintenance'],
+      ['Last maintenance time', 'lastmaintenancetime'],
+      ['Due kilometer', 'duekilometer'],
+      ['Status', 'status'],
+    ],
+  },
   activeStatus('Vehicle active status report', 'Vehicle_Active_Status_Report'),
   activeStatus('Active status report'),
   {

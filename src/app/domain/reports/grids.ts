@@ -15,14 +15,6 @@ const OTHERS: Readonly<Record<string, readonly ReportColumn[]>> = {
     ['Last Upd By', 'lastUpdBy'],
     ['Last Upd Dt', 'lastUpdDt'],
   ],
-  primitiveMaintanance: [
-    ['Plate No', 'plateno'],
-    ['Odometer', 'currentOdometer'],
-    ['Last maintanance', 'lastmaintenance'],
-    ['Last maintenance time', 'lastmaintenancetime'],
-    ['Due kilometer', 'duekilometer'],
-    ['Status', 'status'],
-  ],
   'Attendance report': [
     ['Roll No', 'rollno'],
     ['First Name', 'name'],
@@ -48,3 +40,10 @@ export const gridOf = (key: string, rows: readonly ReportRow[], asker: Pick<Aske
     rows,
     asker,
   );
+
+/** What a report calls its fields, by field: first in its grid, then in its exports. */
+export function headsOf(key: string, rows: readonly ReportRow[], asker: Pick<Asker, 'entryPoint'>) {
+  const exported = REPORTS.find(report => report.key === key)?.exported ?? [];
+  const columns = [...columnsFor(exported, rows, asker), ...gridOf(key, rows, asker)];
+  return new Map(columns.map(([head, field]) => [field, head]));
+}

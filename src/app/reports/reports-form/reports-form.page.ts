@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
+import { companyReportData } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Sheet } from '../../components/sheet/sheet';
 import { reportNamed } from '../../domain/reports/reports';
@@ -56,6 +57,7 @@ export default class ReportsFormPage {
     // sheet and spinner must not go at once: the page behind them would stay hidden from screen readers
     await document.querySelector('ion-loading')?.onDidDismiss();
     void this.host.closest('ion-modal')?.dismiss();
+    companyReportData.report = shown.report.name;
     void this.router.navigate(['reports', this.plateNo(), shown.report.key]);
   }
 }

@@ -1,0 +1,47 @@
+import { columnOf } from '../../components/report-grid/columns';
+import type { Position } from '../../domain/place';
+import { durationText, positionIn } from '../../domain/reports/cells';
+import type { ReportRow } from '../../domain/reports/definition';
+import { isFigure } from '../../shared-mod/data-grid/columns';
+import type { Where } from '../row-map/row-map';
+
+/** How a report's rows stand on cards. */
+export interface CardLook {
+  /** The report's, whose grid names the fields. */
+  key: string;
+  /** The field that heads a card: a plate or a name. */
+  title: string;
+  /** The others, in their order. */
+  fields: readonly string[];
+  /** Fields with durations that are told in words. */
+  durations?: readonly string[];
+  /** What a tap shows on the list's map; null where the row doesn't tell. */
+  where?: (row: ReportRow) => Where | null;
+  /** A tap opens the public map there instead. */
+  outside?: boolean;
+}
+
+/** A field as a card shows it. */
+export interface Fact {
+  field: string;
+  head: string;
+  /** Null for none. */
+  text: string | null;
+  kind: 'text' | 'figure' | 'duration';
+  /** The position that the text is. */
+  at: Position | null;
+}
+
+export function factOf(
+  row: ReportRow,
+  field: string,
+  { durations = [] }: CardLook,
+  heads: ReadonlyMap<string, string>,
+) {
+  const { value, number, head } = columnOf([heads.get(field) ?? field, field]);
+  const text = value(row);
+  const fact: Fact = { field, head, text, kind: 'text', at: positionIn(text) };
+  if (durations.includes(field)) return { ...fact, text: durationText(text), kind: 'duration' } satisfies Fact;
+  const figure = number && text !== null && !isNaN(Number(text)) ? Number(text) : text;
+  return isFigure(figure) ? ({ ...fact, kind: 'figure' } satisfies Fact) : fact;
+}

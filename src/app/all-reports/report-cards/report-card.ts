@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, output, signal } from '@angular/core';
+import { Icon } from '../../components/icon/icon';
+import { Plate } from '../../components/plate/plate';
+import type { ReportRow } from '../../domain/reports/definition';
+import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
+import { type CardLook, type Fact, factOf } from './card-look';
+import { LookedUp } from './looked-up';
+
+/** So many letters fill half a card's line. */
+const SHORT = 20;
+
+/** One row of a report. */
+@Component({
+  selector: 'app-report-card',
+  imports: [DigitsPipe, Icon, NamePipe, Plate, TextPipe],
+  templateUrl: './report-card.html',
+  styleUrl: './report-card.scss',
+  host: { class: 'card', '[class.on-ink]': 'here()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReportCard {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly lookedUp = inject(LookedUp);
+  private readonly texts = inject(Texts);
+
+  readonly row = input.required<ReportRow>();
+  readonly look = input.required<CardLook>();
+  /** What the fields are called. */
+  readonly heads = input.required<ReadonlyMap<string, string>>();
+  /** The list's map shows it. */
+  readonly here = input(false);
+  /** Asks to see where it happened; tells which card was pressed. */
+  readonly choose = output<HTMLElement>();
+
+  protected readonly name = computed(() => String(this.row()[this.look().title] ?? ''));
+  protected readonly placed = computed(() => !!this.look().where?.(this.row()));
+  protected readonly facts = computed(() => {
+    const addresses = this.lookedUp.of(this.row())();
+    return this.look().fields.map(field => {
+      const fact = factOf(this.row(), field, this.look(), this.heads());
+      const text = addresses[field] ?? this.written(fact);
+      return { ...fact, text, at: addresses[field] ? null : fact.at, wide: text.length > SHORT || !!fact.at };
+    });
+  });
+  protected readonly asking = signal<string | null>(null);
+
+  private written({ text, kind }: Fact): string {
+    if (!text) return '--';
+    if (kind === 'duration') return this.texts.duration(text);
+    return kind === 'figure' ? this.texts.n(text) : this.texts.splitNameArabic(text);
+  }
+
+  protected press() {
+    this.choose.emit(this.host);
+  }
+
+  protected async getAddress({ field, at }: Fact) {
+    if (this.asking()) return;
+    this.asking.set(field);
+    await this.lookedUp.getAddress(this.row(), field, at!);
+    this.asking.set(null);
+  }
+}

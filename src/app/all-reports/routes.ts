@@ -1,0 +1,69 @@
+import type { Routes } from '@angular/router';
+
+const vehicles = (view: keyof typeof import('./vehicle-lists')) => () =>
+  import('./vehicle-lists').then(views => views[view]);
+const sensors = (view: keyof typeof import('./sensor-lists')) => () =>
+  import('./sensor-lists').then(views => views[view]);
+const people = (view: keyof typeof import('./workforce-lists')) => () =>
+  import('./workforce-lists').then(views => views[view]);
+const places = (view: keyof typeof import('./place-lists')) => () => import('./place-lists').then(views => views[view]);
+const plain = () => import('./plain-report').then(views => views.PlainReport);
+const trips = () => import('./trip-summary.page').then(views => views.TripSummaryPage);
+
+/** A report's view on a phone, by the report's key. A new one is its component here. */
+const VIEWS: Record<string, NonNullable<Routes[number]['loadComponent']>> = {
+  overspeedReport: () => import('./overspeed.page').then(views => views.OverspeedPage),
+  speedReport: () => import('./speed-report').then(views => views.SpeedReportComponent),
+  statusSummary: () => import('./status-summary').then(views => views.StatusSummaryComponent),
+  movementReport: () => import('./movement-report').then(views => views.MovementReportComponent),
+  tripSummaryReport: trips,
+  EngineHoursSummaryReport: trips,
+  stopReport: places('StopReportComponent'),
+  vehicleMovementReport: places('VehicleMovementReportComponent'),
+
+  overallSummaryReport: plain,
+  executiveSummaryReport: plain,
+  driverBehavior: plain,
+  commonReport: plain,
+  alertReport: plain,
+  studentreport: plain,
+  temprature: plain,
+  weekodometerreport: plain,
+  recurrence: plain,
+  activeStatusReport: plain,
+  'Operator Report': plain,
+
+  fleetSummary: vehicles('FleetSummaryComponent'),
+  idleViolation: vehicles('IdleViolationReportComponent'),
+  maintenance: vehicles('MaintenanceReportComponent'),
+  notransmissionreport: vehicles('NoTransmissionReportComponent'),
+  primitiveMaintanance: vehicles('PrimitiveMaintananceComponent'),
+  attendancereport: vehicles('AttendanceReportComponent'),
+
+  acreport: sensors('AcreportComponent'),
+  alarmreport: sensors('AlarmreportComponent'),
+  doorCountReport: sensors('DoorOpenCountComponent'),
+  doorOpenReport: sensors('DoorOpenReportComponent'),
+  doorSummaryReport: sensors('DoorSummaryReportComponent'),
+  fuelreport: sensors('FuelreportComponent'),
+
+  employeeDayOffReport: people('EmployeeDayOffReportComponent'),
+  employeeIdleStatus: people('EmployeeIdlestatusComponent'),
+  employeeMonthlyDiscount: people('EmployeeMonthlyDiscountReportComponent'),
+  employeeNoTransmission: people('EmployeeNoTransmissionReportComponent'),
+  employeeWorkOutOffZone: people('EmployeeWorkOutOffZoneReportComponent'),
+  notransmissionreportVAV: people('NoTransmissionReportVAVComponent'),
+  workSummaryReport: people('WorkSummaryComponent'),
+};
+
+/** Other spellings by which some views are known. */
+const ALIASES = {
+  vehicleMovementreport: 'vehicleMovementReport',
+  attendencereport: 'attendancereport',
+  studentalert: 'studentreport',
+};
+
+export const routes: Routes = [
+  ...Object.entries(VIEWS).map(([path, loadComponent]) => ({ path, loadComponent })),
+  ...Object.entries(ALIASES).map(([path, key]) => ({ path, loadComponent: VIEWS[key] })),
+];

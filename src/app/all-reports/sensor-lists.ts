@@ -1,0 +1,150 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { LIST, type ListDefinition, ReportList } from './report-cards/report-list';
+
+/* What doors, tanks and sensors tell: each view is its class and its definition. */
+
+@Component({
+  selector: 'app-acreport',
+  imports: [ReportList],
+  template: LIST,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AcreportComponent {
+  protected readonly of: ListDefinition = {
+    key: 'acreport',
+    title: 'plateNo',
+    fields: ['from', 'to', 'duration'],
+    page: 30,
+    pdf: {
+      name: 'AC report',
+      columns: [
+        ['Plate No', 'plateNo'],
+        ['From Time', 'from'],
+        ['To Time', 'to'],
+        ['Duration', 'duration'],
+      ],
+    },
+  };
+}
+
+@Component({
+  selector: 'app-alarmreport',
+  imports: [ReportList],
+  template: LIST,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AlarmreportComponent {
+  protected readonly of: ListDefinition = {
+    key: 'alarmreport',
+    title: 'plateNo',
+    fields: ['AlertType', 'status', 'startTime', 'endTime', 'duration'],
+    page: 30,
+    pdf: {
+      name: 'Alarm report',
+      columns: [
+        ['Plate No', 'plateNo'],
+        ['Alert Type', 'AlertType'],
+        ['Status', 'status'],
+        ['Start Time', 'startTime'],
+        ['End Time', 'endTime'],
+        ['Time Duration', 'duration'],
+      ],
+    },
+  };
+}
+
+@Component({
+  selector: 'app-door-open-count',
+  imports: [ReportList],
+  template: LIST,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DoorOpenCountComponent {
+  protected readonly of: ListDefinition = {
+    key: 'doorCountReport',
+    title: 'plateNo',
+    fields: ['count'],
+    page: 30,
+    pdf: {
+      name: 'Door open count report',
+      columns: [
+        ['Plate No', 'plateNo'],
+        ['Door Open Count', 'count'],
+      ],
+    },
+  };
+}
+
+@Component({
+  selector: 'app-door-open-report',
+  imports: [ReportList],
+  template: LIST,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DoorOpenReportComponent {
+  protected readonly of: ListDefinition = {
+    key: 'doorOpenReport',
+    title: 'plateNo',
+    fields: ['timeStamp'],
+    page: 30,
+    pdf: {
+      name: 'Door open report',
+      columns: [
+        ['Plate No', 'plateNo'],
+        ['Timestamp', 'timeStamp'],
+      ],
+    },
+  };
+}
+
+@Component({
+  selector: 'app-door-summary-report',
+  imports: [ReportList],
+  template: LIST,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DoorSummaryReportComponent {
+  protected readonly of: ListDefinition = {
+    key: 'doorSummaryReport',
+    title: 'plateNo',
+    fields: ['DoorStatus', 'timeDuration', 'startTimeStamp', 'endTimeStamp'],
+    page: 30,
+    pdf: {
+      name: 'Door summary report',
+      columns: [
+        ['Plate No', 'plateNo'],
+        ['Door Status', 'DoorStatus'],
+        ['Time Duration', 'timeDuration'],
+        ['Start Time', 'startTimeStamp'],
+        ['End Time', 'endTimeStamp'],
+      ],
+    },
+  };
+}
+
+@Component({
+  selector: 'app-fuelreport',
+  imports: [ReportList],
+  template: LIST,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FuelreportComponent {
+  protected readonly of: ListDefinition = {
+    key: 'fuelreport',
+    title: 'plateNo',
+    fields: ['date', 'consumePrice', 'odometer', 'fuelType', 'price', 'consumeQuantity', 'mileage'],
+    pdf: {
+      name: 'Fuel consumption report',
+      columns: [
+        ['Plate No', 'plateNo'],
+        ['Date', 'date'],
+        ['Consume price', 'consumePrice'],
+        ['Odometer', 'odometer'],
+        ['Fuel type', 'fuelType'],
+        ['Price', 'price'],
+        ['Consume quanity', 'consumeQuantity'],
+        ['Mileage', 'mileage'],
+      ],
+    },
+  };
+}

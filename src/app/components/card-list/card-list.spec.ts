@@ -1,0 +1,60 @@
+import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { Sight } from '../../services/testing/sight';
+import { CardList, CardOf } from './card-list';
+
+@Component({
+  imports: [CardList, CardOf],
+  template: `<app-card-list [page]="page()"
+    ><b *card="let row of rows(); let i = index">{{ row }}:{{ i }}</b></app-card-list
+  >`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+class Host {
+  readonly rows = signal(Array.from({ length: 75 }, (_, i) => `row ${i}`));
+  readonly page = signal<number | undefined>(undefined);
+}
+
+describe('a list of cards', () => {
+  async function list(page?: number) {
+    const fixture = TestBed.createComponent(Host);
+    fixture.componentInstance.page.set(page);
+    await fixture.whenStable();
+    const host: HTMLElement = fixture.nativeElement;
+    const blocks = () => [...host.querySelectorAll<HTMLElement>('app-card-list > div')];
+    return {
+      cards: () => [...host.querySelectorAll('b')].map(card => card.textContent),
+      blocks,
+      /** Scrolls so far that only this block is in view. */
+      see: async (block: number) => {
+        blocks().forEach((each, i) => i !== block && Sight.change(each, false));
+        Sight.change(blocks()[block], true);
+        await fixture.whenStable();
+      },
+      host: fixture.componentInstance,
+      settled: () => fixture.whenStable(),
+    };
+  }
+
+  test('only cards near the screen are in the page, the others keep their room', async () => {
+    const { cards, blocks, see } = await list();
+    await see(0);
+    expect([cards().length, cards().at(-1)]).toEqual([20, 'row 19:19']);
+    await see(4);
+    expect([cards().length, cards()[0]]).toEqual([30, 'row 30:30']);
+    expect(blocks().map(({ style }) => !!style.blockSize)).toEqual([true, true, true, false, false, false, true, true]);
+  });
+
+  test('grows by pages as the reader comes near its end, to the last row', async () => {
+    const { blocks, see, cards } = await list(30);
+    await see(7);
+    expect([blocks().length, cards().at(-1)]).toEqual([8, 'row 74:74']);
+  });
+
+  test('other rows begin anew', async () => {
+    const { host, cards, settled } = await list();
+    host.rows.set(['found']);
+    await settled();
+    expect(cards()).toEqual(['found:0']);
+  });
+});

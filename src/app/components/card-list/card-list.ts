@@ -1,0 +1,133 @@
+import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChild,
+  DestroyRef,
+  Directive,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+  TemplateRef,
+  viewChildren,
+} from '@angular/core';
+
+/** Cards are drawn and taken away in blocks of so many. */
+const BLOCK = 10;
+/** The height of a card until one was measured. */
+const GUESS_PX = 160;
+
+interface Context<Row> {
+  $implicit: Row;
+  index: number;
+}
+
+/** How one row of a list looks: `<my-card *card="let row of rows" [row]="row" />`. */
+@Directive({ selector: '[card][cardOf]' })
+export class CardOf<Row> {
+  readonly cardOf = input.required<readonly Row[]>();
+  readonly template = inject<TemplateRef<Context<Row>>>(TemplateRef);
+
+  static ngTemplateContextGuard<Row>(_: CardOf<Row>, context: unknown): context is Context<Row> {
+    return !!context;
+  }
+}
+
+/**
+ * A list of cards that scrolls with whatever it stands in. Of thousands only those near the screen are in the page: a
+ * block of them is there while it, or the one beside it, is seen, and leaves its height behind.
+ */
+@Component({
+  selector: 'app-card-list',
+  imports: [NgTemplateOutlet],
+  template: `
+    @for (block of blocks(); track block) {
+      @let near = isNear(block);
+      <div #drawn [style.block-size.px]="near ? null : heightOf(block)">
+        @if (near) {
+          @for (row of rowsOf(block); track $index) {
+            @let index = block * size + $index;
+            <div role="listitem" [attr.aria-posinset]="index + 1" [attr.aria-setsize]="rows().length">
+              <ng-container
+                [ngTemplateOutlet]="card().template"
+                [ngTemplateOutletContext]="{ $implicit: row, index }"
+              />
+            </div>
+          }
+        }
+      </div>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    [role='listitem'] {
+      padding-block-end: 12px;
+    }
+  `,
+  host: { role: 'list' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CardList<Row> {
+  /** So many rows at first, and as many more whenever the reader comes near the end; without it all of them. */
+  readonly page = input<number>();
+
+  protected readonly size = BLOCK;
+  protected readonly card = contentChild.required<CardOf<Row>>(CardOf);
+  protected readonly rows = computed(() => this.card().cardOf());
+  private readonly listed = linkedSignal({
+    source: () => ({ all: this.rows().length, page: this.page() ?? Infinity }),
+    computation: ({ all, page }) => Math.min(all, page),
+  });
+  protected readonly blocks = computed(() => Array.from({ length: Math.ceil(this.listed() / BLOCK) }, (_, i) => i));
+  private readonly drawn = viewChildren<ElementRef<HTMLElement>>('drawn');
+
+  /** The first and the last block in view. */
+  private readonly seen = signal([0, 0], { equal: (a, b) => a[0] === b[0] && a[1] === b[1] });
+  private readonly inView = new Set<Element>();
+  /** How high blocks were when they were last drawn. */
+  private readonly heights = computed(() => (this.rows(), new Map<number, number>()));
+  private usual = 0;
+
+  constructor() {
+    const sight = new IntersectionObserver(entries => {
+      for (const { target, isIntersecting } of entries)
+        if (isIntersecting) this.inView.add(target);
+        else this.inView.delete(target);
+      this.look();
+    });
+    inject(DestroyRef).onDestroy(() => sight.disconnect());
+    let watched: readonly Element[] = [];
+    afterRenderEffect(() => {
+      const blocks = this.drawn().map(({ nativeElement }) => nativeElement);
+      const [now, before] = [new Set<Element>(blocks), new Set(watched)];
+      for (const gone of watched.filter(block => !now.has(block))) {
+        sight.unobserve(gone);
+        this.inView.delete(gone);
+      }
+      watched = blocks;
+      for (const block of blocks) if (!before.has(block)) sight.observe(block);
+    });
+  }
+
+  protected isNear = (block: number) => block >= this.seen()[0] - 1 && block <= this.seen()[1] + 1;
+  protected rowsOf = (block: number) => this.rows().slice(block * BLOCK, Math.min((block + 1) * BLOCK, this.listed()));
+  protected heightOf = (block: number) =>
+    this.heights().get(block) ?? this.rowsOf(block).length * (this.usual || GUESS_PX);
+
+  private look() {
+    const blocks = this.drawn().map(({ nativeElement }) => nativeElement);
+    const seen = blocks.flatMap((block, i) => (this.inView.has(block) ? i : []));
+    if (!seen.length) return; // the page was left, but is kept
+    blocks.forEach((block, i) => this.isNear(i) && this.heights().set(i, block.offsetHeight));
+    this.usual ||= blocks[0].offsetHeight / this.rowsOf(0).length;
+    this.seen.set([seen[0], seen.at(-1)!]);
+    if (this.isNear(blocks.length - 1))
+      this.listed.update(now => Math.min(this.rows().length, now + (this.page() ?? 0)));
+  }
+}
