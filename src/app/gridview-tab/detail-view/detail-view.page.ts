@@ -2,8 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, signa
 import { RouterLink } from '@angular/router';
 import { app } from '../../../environments/environment';
 import { DayAlerts } from '../../components/day-alerts/day-alerts';
-import { DaySummary } from '../../components/day-summary/day-summary';
-import { hasDaySummary } from '../../components/day-summary/parts';
+import { DaySummary, hasDaySummary } from '../../components/day-summary/day-summary';
 import { Gauges } from '../../components/generator/gauges';
 import { GeneratorAlarmComponent } from '../../components/generator/generator-alarm.component';
 import { GeneratorBus, GeneratorGroups } from '../../components/generator/generator-tables';

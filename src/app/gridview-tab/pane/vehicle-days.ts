@@ -1,7 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import { DaySummary } from '../../components/day-summary/day-summary';
-import { hasDaySummary } from '../../components/day-summary/parts';
+import { DaySummary, hasDaySummary } from '../../components/day-summary/day-summary';
 import { Gauges } from '../../components/generator/gauges';
 import { Segment } from '../../components/segment/segment';
 import { senses } from '../../domain/card-height';
