@@ -77,8 +77,8 @@ test.describe('on a phone', () => {
     await form.getByRole('button', { name: 'Show report' }).click();
 
     const result = page.locator('app-report-view');
-    await expect(result.locator('app-report-card')).toHaveCount(2);
-    await expect(result.locator('app-report-card').first()).toContainText('BKR');
+    await expect(result.locator('app-report-card')).toContainText('BKR');
+    await expect(result).toContainText('1 more in the PDF');
     expect(server.requests.find(({ path }) => path.endsWith(SUMMARY))!.body).toMatchObject({
       vin: expect.stringMatching(/^\w+,\w+$/),
     });

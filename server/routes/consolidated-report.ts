@@ -1,4 +1,5 @@
 import type { FastifyInstance } from 'fastify';
+import { arabicDigits } from '../../src/app/domain/text';
 import { fields, open } from '../gate';
 import { clockOf, datesOf, dayAt, duration, kilometres, nameOf, placeAt, type Row, rows, runs, yes } from '../reports';
 import type { Service } from '../service';
@@ -44,20 +45,22 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
     });
     const tabs = { [yes(isArabic) ? 'الملخص' : 'Summary']: last };
     for (const limit of LIMITS)
-      tabs[yes(isArabic) ? `فوق ${limit} كم/س` : `Above ${limit} km/h`] = await eachDay((asset, date, { from, to }) => {
-        if (summary(asset, [date], now()).topSpeed <= limit) return undefined;
-        const end = new Date(Math.min(+to, +now()));
-        const found = runs(asset, { from, to: end }, ({ speed }) => speed > limit);
-        if (!found.length) return undefined;
-        const top = found.flatMap(({ points }) => points).reduce((a, b) => (b.speed > a.speed ? b : a));
-        return {
-          'Violation Place': `${top.latitude},${top.longitude}`,
-          'Violation Count': found.length,
-          'Violation Speed': top.speed,
-          'Violation Time': clockOf(top),
-          'Max Speed': top.speed,
-        };
-      });
+      tabs[yes(isArabic) ? `فوق ${arabicDigits(limit, true)} كم/س` : `Above ${limit} km/h`] = await eachDay(
+        (asset, date, { from, to }) => {
+          if (summary(asset, [date], now()).topSpeed <= limit) return undefined;
+          const end = new Date(Math.min(+to, +now()));
+          const found = runs(asset, { from, to: end }, ({ speed }) => speed > limit);
+          if (!found.length) return undefined;
+          const top = found.flatMap(({ points }) => points).reduce((a, b) => (b.speed > a.speed ? b : a));
+          return {
+            'Violation Place': `${top.latitude},${top.longitude}`,
+            'Violation Count': found.length,
+            'Violation Speed': top.speed,
+            'Violation Time': clockOf(top),
+            'Max Speed': top.speed,
+          };
+        },
+      );
     return tabs;
   });
 

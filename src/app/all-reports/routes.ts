@@ -21,15 +21,17 @@ const VIEWS: Record<string, NonNullable<Routes[number]['loadComponent']>> = {
   stopReport: places('StopReportComponent'),
   vehicleMovementReport: places('VehicleMovementReportComponent'),
 
-  overallSummaryReport: plain,
-  executiveSummaryReport: plain,
-  driverBehavior: plain,
-  commonReport: plain,
-  alertReport: plain,
-  studentreport: plain,
-  temprature: plain,
-  weekodometerreport: plain,
-  recurrence: plain,
+  overallSummaryReport: () => import('./overall-summary.page').then(views => views.OverallSummaryPage),
+  executiveSummaryReport: () =>
+    import('./executive-summary/executive-summary.component').then(views => views.ExecutiveSummaryComponent),
+  driverBehavior: () =>
+    import('./driver-behaviour/driver-behaviour.component').then(views => views.DriverBehaviourComponent),
+  commonReport: () => import('./common-report').then(views => views.CommonReportComponent),
+  alertReport: () => import('./alert-report').then(views => views.AlertReportComponent),
+  studentreport: () => import('./student-alert-report.page').then(views => views.StudentAlertReportPage),
+  temprature: () => import('./temprature.page').then(views => views.TempraturePage),
+  weekodometerreport: () => import('./week-odometer-report').then(views => views.WeekOdometerReportComponent),
+  recurrence: () => import('./recurrence.component').then(views => views.RecurrencePage),
   activeStatusReport: plain,
   'Operator Report': plain,
 

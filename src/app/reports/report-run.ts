@@ -46,7 +46,7 @@ export class ReportRun {
     const result = failed ? null : resultOf(report.key, answer, types);
     if (failed) this.explain();
     else if (!result) void this.common.presentToast('No data available');
-    else companyReportData.reportData = result.tabs ?? result.rows;
+    else companyReportData.reportData = result.record ?? result.tabs ?? result.rows;
     this.shown.set({ round, report, entries, state: failed ? 'failed' : 'ready', result });
   }
 

@@ -54,6 +54,8 @@ export class Columns {
   /** Titles of the axes; the steps stand only beside a title. */
   readonly x = input('');
   readonly y = input('');
+  /** From one step to the next; without it they are round figures. */
+  readonly step = input(0);
   readonly solid = input(false);
   /** A click on a column leads somewhere. */
   readonly opens = input(false);
@@ -62,6 +64,10 @@ export class Columns {
 
   protected readonly solidColors = SOLID_COLORS;
   private readonly most = computed(() => Math.max(0, ...this.columns().map(column => column.value)));
-  protected readonly steps = computed(() => scale(this.most(), 2));
+  protected readonly steps = computed(() => {
+    const step = this.step();
+    if (!step) return scale(this.most(), 2);
+    return Array.from({ length: Math.ceil(this.most() / step) + 1 }, (_, i) => i * step);
+  });
   protected readonly top = computed(() => (this.y() ? this.steps().at(-1)! : this.most() || 1));
 }

@@ -12,7 +12,7 @@ import type { Temperature } from './values';
     <span class="clip">{{ now.name || ('Temperature' | t) }}</span>
     @if (now.warmth) {
       <small class="num"
-        ><bdi>{{ now.min + ' – ' + now.max | n }}</bdi></small
+        ><bdi>{{ now.min | n }}</bdi> – <bdi>{{ now.max | n }}</bdi></small
       >
     }
     <b class="num"

@@ -80,16 +80,18 @@ export interface Temperature {
   warmth?: Warmth;
 }
 
+/** What a sensor told, judged by the range that it should keep to. */
+export function readingOf(given: unknown, sensor?: TemperatureSensor): Temperature {
+  const [value, min, max] = [given, sensor?.min, sensor?.max].map(read);
+  const judged = value !== undefined && min !== undefined && max !== undefined;
+  return { name: sensor?.name, value, min, max, warmth: judged ? getTempStatusColor(value, min, max) : undefined };
+}
+
 /** The readings of a vehicle that senses: the second one only when there is one. */
 export function temperaturesOf(record: LiveVehicleRecord): Temperature[] {
   if (!senses(record)) return [];
-  const reading = (given: unknown, sensor?: TemperatureSensor): Temperature => {
-    const [value, min, max] = [given, sensor?.min, sensor?.max].map(read);
-    const judged = value !== undefined && min !== undefined && max !== undefined;
-    return { name: sensor?.name, value, min, max, warmth: judged ? getTempStatusColor(value, min, max) : undefined };
-  };
-  const first = reading(record.temprature1Val, record.TEMPERATURESENSOR1);
-  return record.temprature2Val ? [first, reading(record.temprature2Val, record.TEMPERATURESENSOR2)] : [first];
+  const first = readingOf(record.temprature1Val, record.TEMPERATURESENSOR1);
+  return record.temprature2Val ? [first, readingOf(record.temprature2Val, record.TEMPERATURESENSOR2)] : [first];
 }
 
 /** Between two cards. */

@@ -1,9 +1,9 @@
 import type { ReportRow } from './definition';
 
-/** A result: its rows, or rows under the names of tabs. */
+/** A result: its rows, also the record that held them with something more, or rows under the names of tabs. */
 export type ReportResult =
-  | { rows: readonly ReportRow[]; tabs?: undefined }
-  | { tabs: Readonly<Record<string, readonly ReportRow[]>>; rows?: undefined };
+  | { rows: readonly ReportRow[]; record?: object; tabs?: undefined }
+  | { tabs: Readonly<Record<string, readonly ReportRow[]>>; record?: undefined; rows?: undefined };
 
 const NO_TIME = '0:00:00:00';
 const rowsOf = (list: unknown) =>
@@ -31,7 +31,9 @@ export function resultOf(key: string, answer: unknown, types: readonly string[] 
   }
   if (key === 'overallSummaryReport') {
     const statuses = rowsOf((answer as { summary?: unknown }).summary);
-    return statuses.some(({ duration }) => duration && duration !== NO_TIME) ? { rows: statuses } : null;
+    return statuses.some(({ duration }) => duration && duration !== NO_TIME)
+      ? { rows: statuses, record: answer }
+      : null;
   }
   return null;
 }

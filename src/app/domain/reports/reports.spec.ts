@@ -172,7 +172,11 @@ test.each([
   ['alertReport', [{ alertTypes: 'IDLE' }], null],
   ['workSummaryReport', { data: [{ type: 1 }] }, { rows: [{ type: 1 }] }],
   ['overallSummaryReport', { summary: [{ duration: '0:00:00:00' }] }, null],
-  ['overallSummaryReport', { summary: [{ duration: '0:01:00:00' }] }, { rows: [{ duration: '0:01:00:00' }] }],
+  [
+    'overallSummaryReport',
+    { summary: [{ duration: '0:01:00:00' }], odometer: 7 },
+    { rows: [{ duration: '0:01:00:00' }], record: { summary: [{ duration: '0:01:00:00' }], odometer: 7 } },
+  ],
   ['commonReport', {}, null],
   ['commonReport', { Summary: [{ a: 1 }] }, { tabs: { Summary: [{ a: 1 }] } }],
 ])('the answer to %s: %j holds %j', (key, answer, result) =>

@@ -12,6 +12,9 @@ export const MAILED: Readonly<Record<string, string>> = {
   'Speed report': 'Speed Report',
 };
 
+/** A report's own name, by what the server calls it in mails. */
+export const mailedReport = (type = '') => Object.keys(MAILED).find(name => MAILED[name] === type) ?? type;
+
 /** A report that the server sends by mail again and again. */
 export interface RecurrenceRecord {
   id: string | number;

@@ -1,3 +1,4 @@
+import type { TemperatureSensor } from '../../interfaces/live';
 import { endOf, dayOf, stamp, startOf } from './dates';
 import type { Asker, ReportColumn, ReportDefinition, ReportEntries, ReportField, ReportRow } from './definition';
 import { post } from './definition';
@@ -13,13 +14,13 @@ const wholeDays = ({ vin, fromDate, toDate }: ReportEntries, { company, user }: 
   toDate: endOf(toDate),
 });
 
-interface Sensor {
-  name?: unknown;
-  min?: unknown;
-  max?: unknown;
-}
-const sensorOf = (row: ReportRow | undefined, n: number) => row?.[`TEMPERATURESENSOR${n}`] as Sensor | undefined;
+const sensorOf = (row: ReportRow | undefined, n: number) =>
+  row?.[`TEMPERATURESENSOR${n}`] as TemperatureSensor | undefined;
 const held = (rows: readonly ReportRow[]) => [1, 2, 3, 4].filter(n => rows.some(row => sensorOf(row, n)));
+
+/** The sensors that a row tells of, each with its value. */
+export const sensorsOf = (row: ReportRow) =>
+  held([row]).map(n => ({ sensor: sensorOf(row, n), value: row[`TEMPERATURESENSOR${n}value`] }));
 
 /** A sensor's cell in the exports, which have no head of its own for it. */
 export function sensorText(row: ReportRow, n: number): string {

@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
 import { companyReportData } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Sheet } from '../../components/sheet/sheet';
@@ -7,11 +8,13 @@ import { reportNamed } from '../../domain/reports/reports';
 import { CommonService } from '../../services/common.service';
 import { ReportRun } from '../report-run';
 import { RirReportFormComponent } from '../rir-report-form/rir-report-form.component';
+import { PhoneSchedules } from '../schedules/phone-schedules';
+import { ScheduleList } from '../schedules/schedule-list';
 
 /** A report's form on a phone. A result opens on a page of its own, and the form closes. */
 @Component({
   selector: 'app-reports-form',
-  imports: [Blank, RirReportFormComponent, Sheet],
+  imports: [Blank, PhoneSchedules, RirReportFormComponent, Sheet],
   providers: [ReportRun],
   template: `
     <app-sheet [title]="reportName()">
@@ -20,6 +23,9 @@ import { RirReportFormComponent } from '../rir-report-form/rir-report-form.compo
         @if (run.shown()?.state === 'failed') {
           <app-blank [answer]="{ state: 'failed' }" (again)="again()" />
         }
+        @if (report.key === 'recurrence') {
+          <app-phone-schedules />
+        }
       }
     </app-sheet>
   `,
@@ -27,7 +33,8 @@ import { RirReportFormComponent } from '../rir-report-form/rir-report-form.compo
     :host {
       display: contents;
     }
-    app-blank {
+    app-blank,
+    app-phone-schedules {
       margin-block-start: 24px;
     }
   `,
@@ -37,6 +44,8 @@ export default class ReportsFormPage {
   private readonly common = inject(CommonService);
   private readonly router = inject(Router);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly schedules = inject(ScheduleList);
+  private readonly listed = viewChild(PhoneSchedules);
   protected readonly run = inject(ReportRun);
 
   readonly reportName = input('');
@@ -52,12 +61,14 @@ export default class ReportsFormPage {
   }
 
   protected async show() {
-    const shown = this.run.shown();
-    if (!shown?.result) return;
+    const { name, key } = this.report()!;
+    const scheduled = key === 'recurrence';
+    const result = scheduled ? await firstValueFrom(this.schedules.read()) : this.run.shown()?.result;
+    if (!result) return this.listed()?.again();
     // sheet and spinner must not go at once: the page behind them would stay hidden from screen readers
     await document.querySelector('ion-loading')?.onDidDismiss();
     void this.host.closest('ion-modal')?.dismiss();
-    companyReportData.report = shown.report.name;
-    void this.router.navigate(['reports', this.plateNo(), shown.report.key]);
+    companyReportData.report = name;
+    void this.router.navigate(['reports', this.plateNo(), key]);
   }
 }

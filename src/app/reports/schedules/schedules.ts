@@ -1,16 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/core';
-import { firstValueFrom, map } from 'rxjs';
-import { companyReportData } from '../../../environments/environment';
+import { firstValueFrom } from 'rxjs';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { SCHEDULES } from '../../domain/reports/fleet-lists';
-import type { RecurrenceRecord } from '../../domain/reports/schedule';
 import { CommonService } from '../../services/common.service';
-import { FleetStore } from '../../services/fleet-store';
-import { Texts } from '../../services/texts';
 import { ReportsApi } from '../reports-api';
-
-type Row = RecurrenceRecord & { plateNoCon: string };
+import { type Schedule, ScheduleList } from './schedule-list';
 
 /** The reports that come by mail. */
 @Component({
@@ -22,13 +17,12 @@ type Row = RecurrenceRecord & { plateNoCon: string };
 export class Schedules {
   private readonly api = inject(ReportsApi);
   private readonly common = inject(CommonService);
-  private readonly fleet = inject(FleetStore);
-  private readonly texts = inject(Texts);
-  private readonly list = viewChild.required<RegisterView<Row>>(RegisterView);
+  private readonly recorded = inject(ScheduleList);
+  private readonly list = viewChild.required<RegisterView<Schedule>>(RegisterView);
 
-  protected readonly schedules: Register<Row> = {
+  protected readonly schedules: Register<Schedule> = {
     title: 'Recurrence',
-    read: () => this.read(),
+    read: () => this.recorded.read(),
     id: ({ id }) => id,
     columns: SCHEDULES.map(([head, field]) => ({ head, field })),
     select: 'many',
@@ -37,7 +31,7 @@ export class Schedules {
       { label: 'Stop', icon: 'stop', rests: true, run: rows => this.change('stop', rows) },
       { label: 'Delete', icon: 'trash', rests: true, run: rows => this.change('delete', rows) },
     ],
-    exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof Row] })),
+    exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof Schedule] })),
     say: { blank: '--', empty: 'No report comes by mail yet' },
   };
 
@@ -46,25 +40,7 @@ export class Schedules {
     this.list().again();
   }
 
-  private read() {
-    return this.api.schedules().pipe(
-      map(schedules => {
-        if (!schedules) return null;
-        const rows = schedules.map(schedule => ({ ...schedule, plateNoCon: this.plates(schedule) }));
-        return (companyReportData.recurrenceData = rows);
-      }),
-    );
-  }
-
-  /** A vehicle that has left the fleet shows its id. */
-  private plates = ({ plateno = '' }: RecurrenceRecord) =>
-    plateno
-      .split(',')
-      .filter(Boolean)
-      .map(vin => `${this.texts.splitNameArabic(this.fleet.vehicle(vin)?.plateNo ?? vin)},`)
-      .join('');
-
-  private async change(how: 'start' | 'stop' | 'delete', rows: readonly Row[]) {
+  private async change(how: 'start' | 'stop' | 'delete', rows: readonly Schedule[]) {
     const ids = rows.map(({ id }) => id);
     const done = await firstValueFrom(this.api.change(how, ids));
     const told = { start: 'Started successfully', stop: 'Stoped successfully', delete: 'Deleted successfully' }[how];

@@ -11,6 +11,8 @@ export interface ExcelData {
   title: string;
   /** Keys. */
   headers: readonly string[];
+  /** They stand as they are, in every language. */
+  asWritten?: boolean;
   data: readonly Row[];
   /** What the user's filter left. */
   data1?: readonly Row[] | null;
@@ -30,12 +32,12 @@ export class ExportExcelService {
     return once([table, this.texts.lang()], () => this.write(table));
   }
 
-  private async write({ title, headers, data, data1 }: ExcelData) {
+  private async write({ title, headers, asWritten, data, data1 }: ExcelData) {
     const { PdfLogoService } = await import('./pdf-logo.service');
-    const name = this.texts.t(title);
+    const [name, heads] = [this.texts.t(title), asWritten ? headers : headers.map(this.texts.t)];
     const file = await write({
       excel: {
-        ...exportTable(headers.map(this.texts.t), data, data1, this.texts.lang() === 'ar'),
+        ...exportTable(heads, data, data1, this.texts.lang() === 'ar'),
         title: name,
         logo: await this.injector.get(PdfLogoService).logo(this.session.details().pdfDownloadLogo),
       },

@@ -3,6 +3,8 @@ export interface GridColumn<Row> {
   field: string;
   /** Text key of the head. */
   head: string;
+  /** The head stands as it is, in every language. */
+  asWritten?: boolean;
   /** What stands in the cell, is sorted by, filtered by and exported, if not the field itself. */
   value?: (row: Row) => string | number | null | undefined;
   /** Figures: they stand at the end side and are compared as numbers. */

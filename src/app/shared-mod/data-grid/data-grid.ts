@@ -22,7 +22,7 @@ import {
 import { FilterIcon } from 'primeng/icons/filter';
 import { TimesIcon } from 'primeng/icons/times';
 import { ColumnFilter, Table, TableModule } from 'primeng/table';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { Kit } from '../kit';
 import { type GridColumn, type GridRecord, gridRecords, isFigure, sortRecords } from './columns';
 import { Pager } from './pager';
@@ -48,6 +48,7 @@ export class GridCell {
 })
 export class DataGrid<Row extends object> implements OnChanges {
   private readonly injector = inject(Injector);
+  private readonly texts = inject(Texts);
 
   readonly rows = input.required<readonly Row[]>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
@@ -135,6 +136,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   }
 
   protected readonly isFigure = isFigure;
+  protected readonly title = ({ head, asWritten }: GridColumn<Row>) => (asWritten ? head : this.texts.t(head));
   /** In place of the kit's own way, which takes seconds for a grouped list of thousands. */
   protected sort(records: GridRecord<Row>[]) {
     const { sortField, sortOrder } = this.table();

@@ -1,0 +1,69 @@
+import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
+import { AlertsComponent } from '../components/alerts/alerts';
+import { receiveAlerts } from '../domain/alerts';
+import type { VehicleAlert } from '../interfaces/alerts';
+import { openedReport } from './report-view/opened-report';
+import { type ReportPdf, ReportView } from './report-view/report-view';
+
+@Component({
+  selector: 'app-grid-alert',
+  imports: [AlertsComponent],
+  template: `<app-alerts mode="reports" [searchInput]="search()" [commonData]="alertReport()" />`,
+  styles: `
+    :host {
+      display: block;
+      overflow: hidden;
+    }
+    /* nothing stands above the first one's line */
+    app-alerts {
+      margin-block-start: -1px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GridAlertComponent {
+  readonly alertReport = input.required<readonly VehicleAlert[]>();
+  readonly search = input('');
+}
+
+@Component({
+  selector: 'app-table-alert',
+  template: 'table-alert works!',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TableAlertComponent {}
+
+/** What vehicles reported, newest first. */
+@Component({
+  selector: 'app-alert-report',
+  imports: [GridAlertComponent, ReportView],
+  template: `
+    <app-report-view find="Plate No or alert type" [opened]="opened" [pdf]="pdf" [(search)]="search">
+      <ng-template>
+        <app-grid-alert class="card" [alertReport]="alert" [search]="search()" />
+      </ng-template>
+    </app-report-view>
+  `,
+  styles: `
+    app-grid-alert {
+      margin: 12px;
+      padding-inline: 16px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AlertReportComponent {
+  protected readonly opened = openedReport();
+  protected readonly search = signal('');
+  protected readonly alert = receiveAlerts(this.opened.rows as unknown as readonly VehicleAlert[]);
+  protected readonly pdf: ReportPdf = {
+    name: 'Alert report',
+    rows: this.alert.map(alert => ({ ...alert })),
+    columns: [
+      ['Plate No', 'plateNo'],
+      ['Operator Name', 'operatorName'],
+      ['Alert Types', 'alertTypes'],
+      ['Date & Time', 'timeStamp'],
+    ],
+  };
+}

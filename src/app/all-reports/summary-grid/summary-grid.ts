@@ -1,0 +1,88 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  contentChildren,
+  inject,
+  Injector,
+  input,
+  viewChild,
+} from '@angular/core';
+import { Icon } from '../../components/icon/icon';
+import { DataTable } from '../../components/table/table';
+import type { ReportRow } from '../../domain/reports/definition';
+import { printTable } from '../../services/export/print';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+
+/** A column under a title that no language changes. */
+export type SummaryColumn = readonly [
+  title: string,
+  field: string,
+  more?: Pick<GridColumn<ReportRow>, 'value' | 'number'>,
+];
+
+/** A report's rows as a table to sort, to filter and to take along. Cells of their own look are its content. */
+@Component({
+  selector: 'app-summary-grid',
+  imports: [DataTable, Icon, TextPipe],
+  template: `
+    <div>
+      <button type="button" class="btn btn--s" (click)="exportData('xlsx')">
+        <app-icon name="file-xls" />{{ 'Excel' | t }}
+      </button>
+      @if (!native) {
+        <button type="button" class="btn btn--s" (click)="exportData('print')">
+          <app-icon name="printer" />{{ 'Print' | t }}
+        </button>
+      }
+    </div>
+    <app-answer-table [answer]="{ state: 'ready', value: rows() }" [columns]="heads()" [cells]="cells()" />
+  `,
+  styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+      gap: 12px;
+      block-size: 100%;
+      padding: 12px;
+    }
+    div {
+      display: flex;
+      justify-content: flex-end;
+      gap: 8px;
+    }
+    app-answer-table {
+      flex: 1;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SummaryGrid {
+  private readonly injector = inject(Injector);
+  protected readonly native = inject(Device).native;
+
+  /** Heads the files, and names them. */
+  readonly name = input.required<string>();
+  readonly rows = input.required<readonly ReportRow[]>();
+  readonly columns = input.required<readonly SummaryColumn[]>();
+
+  protected readonly heads = computed(() =>
+    this.columns().map(([head, field, more]) => ({ head, field, asWritten: true, ...more })),
+  );
+  protected readonly cells = contentChildren(GridCell);
+  private readonly table = viewChild.required<DataTable<ReportRow>>(DataTable);
+
+  /** The rows as they are filtered and sorted. */
+  protected async exportData(type: 'print' | 'xlsx') {
+    const headers = this.columns().map(([title]) => title);
+    const data = this.table()
+      .shown()
+      .map(row => this.columns().map(([, field, more]) => (more?.value ? more.value(row) : row[field]) ?? ''));
+    if (type === 'print') return printTable(this.name(), headers, data);
+    const { ExportExcelService } = await import('../../services/export/export-excel.service');
+    await this.injector.get(ExportExcelService).exportExcel({ title: this.name(), headers, asWritten: true, data });
+  }
+}

@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { companyReportData } from '../../../environments/environment';
+import type { RecurrenceRecord } from '../../domain/reports/schedule';
+import { FleetStore } from '../../services/fleet-store';
+import { Texts } from '../../services/texts';
+import { ReportsApi } from '../reports-api';
+
+/** With the plates of its vehicles, each with a comma behind it. */
+export type Schedule = RecurrenceRecord & { plateNoCon: string };
+
+/** The reports that come by mail. */
+@Injectable({ providedIn: 'root' })
+export class ScheduleList {
+  private readonly api = inject(ReportsApi);
+  private readonly fleet = inject(FleetStore);
+  private readonly texts = inject(Texts);
+
+  /** Null when the server did not answer. */
+  read(): Observable<readonly Schedule[] | null> {
+    return this.api.schedules().pipe(
+      map(schedules => {
+        if (!schedules) return null;
+        const rows = schedules.map(schedule => ({ ...schedule, plateNoCon: this.plates(schedule) }));
+        return (companyReportData.recurrenceData = rows);
+      }),
+    );
+  }
+
+  /** A vehicle that has left the fleet shows its id. */
+  private plates = ({ plateno = '' }: RecurrenceRecord) =>
+    plateno
+      .split(',')
+      .filter(Boolean)
+      .map(vin => `${this.texts.splitNameArabic(this.fleet.vehicle(vin)?.plateNo ?? vin)},`)
+      .join('');
+}
