@@ -76,6 +76,8 @@ export interface CalibrationPoint {
  */
 export interface VehicleEntries {
   plate?: string;
+  /** Only of a plate that is stored in two languages. */
+  plateArabic?: string;
   name?: string;
   imei?: string;
   /** User names. */

@@ -2,4 +2,9 @@ import type { Screen } from '../services/screens';
 
 export const screens: Screen[] = [
   { name: 'manage-fleet', path: 'manage-fleet', params: ':pagecomp', load: () => import('./manage-fleet.page') },
+  {
+    name: 'VehicleAdvance',
+    load: () => import('./manage-fleet-table/manage-fleet-table.component'),
+    desktop: true,
+  },
 ];

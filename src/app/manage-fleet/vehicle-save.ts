@@ -80,6 +80,14 @@ export class VehicleSave {
     return this.send(this.api.editMany(records), 'Presisted successfully', vinsOf(rows), vinsOf(retyped));
   }
 
+  /** Answers whether they are gone. */
+  async remove(rows: readonly VehicleDisplayRow[]): Promise<boolean> {
+    const vins = vinsOf(rows);
+    const { saved } = await this.send(this.api.remove(rows), '', [], vins);
+    if (saved && vins.includes(this.session.vehicle()?.vin ?? '')) this.session.choose(null);
+    return !!saved;
+  }
+
   /** Sends what has been changed; then rules, zones and every screen learn of it, and nobody waits for them. */
   private async send(
     call: Observable<boolean>,

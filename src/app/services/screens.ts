@@ -20,6 +20,8 @@ export interface Screen {
   free?: boolean;
   /** Opens only for a login whose menu list holds this key. */
   key?: string;
+  /** A tab that phones don't offer. */
+  desktop?: boolean;
 }
 
 export const SCREENS = new InjectionToken<readonly Screen[]>('screens');

@@ -72,7 +72,11 @@ export class RegisterView<Row extends object> {
   protected edit = () =>
     this.once(async () => {
       const rows = this.picked();
-      if (rows.length !== 1) return void this.common.presentToast(this.say().pickToEdit);
+      if (rows.length > 1) {
+        this.chosen.set(new Set());
+        return void this.common.presentToast(this.say().pickOne);
+      }
+      if (!rows.length) return void this.common.presentToast(this.say().pickToEdit);
       await this.change(this.of().form!(rows[0]));
     });
   protected act = (run: (rows: readonly Row[]) => Promise<unknown>) => this.once(() => this.change(run(this.picked())));

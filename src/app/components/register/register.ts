@@ -47,6 +47,7 @@ export const USUAL = {
   empty: 'No data available',
   blank: '----No Data----',
   pickToEdit: 'Please select a row to edit',
+  pickOne: 'Select one row for edit',
   pickToDelete: 'Please Select a Row to Delete',
   sure: 'Are you sure?',
   lost: 'Do you want to delete your Record?. If you delete it, your changes will be lost.',

@@ -36,6 +36,7 @@ export const WARNING_MINUTES = 30;
 /** Under which names the log of changes knows the fields. */
 const COLUMNS: Readonly<Partial<Record<VehicleField, string>>> = {
   plate: 'Plate Number',
+  plateArabic: 'Plate Number',
   name: 'vName',
   imei: 'IMEI Number',
   managers: 'fleetManagers',

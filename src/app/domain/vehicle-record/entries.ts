@@ -18,6 +18,7 @@ import {
   readLabels,
   readMaintenance,
   readMileage,
+  readPlate,
   readReversed,
 } from './joined';
 
@@ -57,7 +58,7 @@ export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayR
   return row => {
     const vin = row['Vehicle Number'];
     return {
-      plate: textOf(row['Plate Number']),
+      ...readPlate(row['Plate Number']),
       name: textOf(row.vName),
       imei: textOf(row['IMEI Number']),
       managers: facts.managersOf && listOf(own(facts.managersOf, vin)),

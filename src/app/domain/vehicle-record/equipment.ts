@@ -34,7 +34,7 @@ export function upkeep({ road, typed, own = {}, row }: Draft, entered: VehicleEn
 }
 
 /** A joined text goes back as it is stored unless something in it was changed: not all of it may have been read. */
-function asItCame(
+export function asItCame(
   stored: unknown,
   own: VehicleEntries,
   entered: VehicleEntries,

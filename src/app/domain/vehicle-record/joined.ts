@@ -5,6 +5,14 @@ import { textOf } from '../text';
 
 const FOUR = [0, 1, 2, 3];
 
+/** `Plate Number` may hold two forms: "KHB 1207@,@ك هـ ب 1207". */
+export function readPlate(text: unknown) {
+  const [plate, plateArabic] = textOf(text).split('@,@');
+  return { plate, plateArabic };
+}
+export const writePlate = (plate = '', plateArabic?: string): string =>
+  plateArabic ? `${plate}@,@${plateArabic}` : plate;
+
 /** Each analogue input's pin on the device, and its name in the calibration. */
 export const ANALOG_INPUTS = [
   { pin: '9', name: 'Analog input 1' },
@@ -90,11 +98,11 @@ export function readMaintenance(text: unknown) {
 export const minutesOf = (hours: string | undefined, otherwise: number): number =>
   Math.round(Number(hours) * 60) || otherwise;
 
-/** `genCapacity` */
+/** `genCapacity`; "0" says that none was entered. */
 export const GENERATOR_UNITS = ['KW', 'CFM', 'AMPS', 'TON'];
 export function readCapacity(text: unknown) {
   const [generatorCapacity, generatorUnit = ''] = textOf(text).split(' ');
-  return { generatorCapacity, generatorUnit };
+  return { generatorCapacity: generatorCapacity === '0' ? '' : generatorCapacity, generatorUnit };
 }
 export const writeCapacity = (capacity = '', unit?: string): string =>
   capacity.trim() ? `${capacity.trim()} ${unit || GENERATOR_UNITS[0]}` : '0';

@@ -10,7 +10,8 @@ import {
   SERVICE_MINUTES,
   WARNING_MINUTES,
 } from './draft';
-import { lines, upkeep } from './equipment';
+import { asItCame, lines, upkeep } from './equipment';
+import { writePlate } from './joined';
 import { RECORD_KEYS } from './record-keys';
 import { zoneLinks } from './zone-links';
 
@@ -51,7 +52,7 @@ const FIXED = {
 };
 
 function identity(
-  { road, vin, typed, row, replace }: Draft,
+  { road, vin, typed, own = {}, row, replace }: Draft,
   entered: VehicleEntries,
   { sender, managers, managersOf, today }: Circumstances,
 ) {
@@ -66,7 +67,7 @@ function identity(
     replace: many && !!replace?.managers && !!typed.managers?.length,
     multiselect: many,
     vin,
-    plateNo: entered.plate,
+    plateNo: asItCame(row?.['Plate Number'], own, entered, ({ plate, plateArabic }) => writePlate(plate, plateArabic)),
     vName: entered.name ?? '',
     regNo: entered.regNo ?? '',
     branch: entered.branch ?? '',

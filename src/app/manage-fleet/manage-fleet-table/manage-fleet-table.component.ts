@@ -1,0 +1,90 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { from, map, tap } from 'rxjs';
+import { app } from '../../../environments/environment';
+import { State } from '../../components/mark/state';
+import { Plate } from '../../components/plate/plate';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import { isCashMachines } from '../../domain/product-mode';
+import { fullName } from '../../domain/text';
+import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
+import { Dialogs } from '../../services/dialogs';
+import { Session } from '../../services/session';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { VehicleSave } from '../vehicle-save';
+import { VehiclesApi } from '../vehicles-api';
+
+/** The company's vehicles, to be added, changed one by one or many at once, and deleted. */
+@Component({
+  selector: 'app-manage-fleet-table',
+  imports: [GridCell, Plate, RegisterView, State],
+  template: `
+    <app-register [of]="vehicles">
+      <ng-template gridCell="Plate Number" let-vehicle>
+        <app-plate size="s" [name]="vehicle['Plate Number']" />
+      </ng-template>
+      <ng-template gridCell="warrantyExpiry" let-vehicle><app-state [word]="vehicle.warrantyExpiry" /></ng-template>
+    </app-register>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ManageFleetTableComponent {
+  private readonly api = inject(VehiclesApi);
+  private readonly saves = inject(VehicleSave);
+  private readonly dialogs = inject(Dialogs);
+  private readonly menu = inject(Session).menu;
+  private rows: readonly VehicleDisplayRow[] = [];
+
+  protected readonly vehicles: Register<VehicleDisplayRow> = {
+    title: 'Manage Fleets',
+    read: () => {
+      void this.api.groups(); // the editor offers them
+      return this.api.vehicles().pipe(tap(rows => (this.rows = rows ?? this.rows)));
+    },
+    id: vehicle => vehicle['Vehicle Number'],
+    select: 'many',
+    columns: [
+      {
+        head: isCashMachines(app.entryPoint) ? 'ZOV Id' : 'Plate No',
+        field: 'Plate Number',
+        value: vehicle => fullName(vehicle['Plate Number']),
+      },
+      { head: 'Imei Number', field: 'IMEI Number' },
+      { head: 'Group', field: 'Group' },
+      { head: 'Icon', field: 'iconUrl' },
+      // the server says 0 where it knows none
+      { head: 'Odometer', field: 'Odometer', number: true, value: ({ Odometer }) => (Odometer === 0 ? '' : Odometer) },
+      { head: 'Model', field: 'Make' },
+      { head: 'Make', field: 'Type' },
+      { head: 'Operator', field: 'Operator Name' },
+      { head: 'Status', field: 'warrantyExpiry' },
+    ],
+    form: selectedRow => this.open({ mode: selectedRow ? 'edit' : 'add', selectedRow }),
+    actions: [
+      { label: 'Multi-edit', icon: 'files', run: () => this.open({ mode: 'multiEdit', overallData: this.rows }) },
+    ],
+    remove: this.menu().includes('Delete')
+      ? {
+          send: rows =>
+            from(this.saves.remove(rows)).pipe(
+              map(done => ({ done, toast: done ? 'Deleted successfully' : 'Error in deleting' })),
+            ),
+        }
+      : undefined,
+    exports: [
+      { head: 'Plate No', value: vehicle => vehicle['Plate Number'] },
+      { head: 'Imei Number', value: vehicle => vehicle['IMEI Number'] },
+      { head: 'Group', value: vehicle => vehicle.Group },
+      { head: 'Icon', value: vehicle => vehicle.iconUrl },
+      { head: 'Odometer', value: vehicle => vehicle.Odometer },
+      { head: 'Model', value: vehicle => vehicle.Make },
+      { head: 'Make', value: vehicle => vehicle.Type },
+      { head: 'Operator', value: vehicle => vehicle['Operator Name'] },
+      { head: 'Status', value: vehicle => vehicle.warrantyExpiry },
+    ],
+    say: { pickToDelete: 'Please select a row to Delete', lost: 'You want to delete!' },
+  };
+
+  private open = (inputs: object) =>
+    this.dialogs.open(() => import('../adv-manage-vehicle/adv-manage-vehicle.component'), inputs, 'sheet sheet--full');
+}
