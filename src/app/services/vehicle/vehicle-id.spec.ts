@@ -27,7 +27,7 @@ test('a new vehicle gets the first free id of the company, and none is asked for
   expect(asked.every(id => /^centralregion1[0-3]\d$/.test(id))).toBe(true);
 });
 
-test.each([
+test.each<[string, unknown, () => string | null, number]>([
   ['all of them are taken', 3, () => 'available', 3],
   ['the company may draw nobody knows how many', null, () => 'available', 1],
   ['nobody says whether it is free', 900, () => null, 1],
