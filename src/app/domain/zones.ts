@@ -72,6 +72,9 @@ export function zoneShape({ type, latlng, Area }: Pick<Zone, 'type' | 'latlng' |
   return points.length > 1 ? { kind: 'line', points } : null;
 }
 
+/** What the catalogue calls a zone: "12-freeForm". */
+export const zoneKey = ({ id, type }: Pick<Zone, 'id' | 'type'>) => `${id}-${type}`;
+
 /** The company's zones, group after group, each with its number and kind. */
 export function zonesOf(catalogue: GeozoneCatalogue | null | undefined): Zone[] {
   return Object.values(catalogue ?? {}).flatMap(group =>

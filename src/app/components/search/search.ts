@@ -2,7 +2,10 @@ import { ChangeDetectionStrategy, Component, ElementRef, input, model, viewChild
 import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
-/** Where a list is searched. What is typed counts at once; its cross, or Escape, takes it back. */
+/**
+ * Where a list is searched. What is typed counts at once; its cross, or Escape, takes it back. Enter doesn't send the
+ * form that it stands in.
+ */
 @Component({
   selector: 'app-search',
   imports: [Icon, TextPipe],
@@ -22,6 +25,7 @@ import { Icon } from '../icon/icon';
         [attr.aria-controls]="steers()"
         [attr.aria-activedescendant]="at()"
         (input)="text.set(field.value)"
+        (keydown.enter)="$event.preventDefault()"
         (keydown.escape)="text() && clear($event)"
       />
       @if (text()) {
