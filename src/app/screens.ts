@@ -2,6 +2,7 @@ import { screens as alerts } from './alerts-tab/screens';
 import { screens as assetInfo } from './asset-info/screens';
 import { screens as dashboard } from './dashboard/screens';
 import { screens as devices } from './device/screens';
+import { screens as geofence } from './geofence/screens';
 import { screens as grid } from './gridview-tab/screens';
 import { screens as livetrack } from './livetrack/screens';
 import { screens as login } from './login/screens';
@@ -44,5 +45,6 @@ export const screens: readonly Screen[] = [
   ...manageFleet,
   ...devices,
   ...sims,
+  ...geofence,
   ...starters,
 ];

@@ -1,9 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { TextPipe } from '../../services/texts';
 
-/** Whether a record is in use, in the server's word: beside "active" stands a full dot, beside any other a ring. */
+/** Whether something is on, in the server's word: beside "active" or "true" stands a full dot, beside others a ring. */
 @Component({
   selector: 'app-state',
-  template: `<i [class.is-on]="isOn()"></i>{{ word() }}`,
+  imports: [TextPipe],
+  template: `<i [class.is-on]="isOn()"></i>{{ word() | t }}`,
   styles: `
     :host {
       display: inline-flex;
@@ -24,5 +26,5 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 })
 export class State {
   readonly word = input.required<string>();
-  protected readonly isOn = computed(() => this.word().toLowerCase() === 'active');
+  protected readonly isOn = computed(() => ['active', 'true'].includes(this.word().toLowerCase()));
 }

@@ -49,7 +49,9 @@ export interface Removal {
         <ng-content />
         <ng-container ngProjectAs="[foot]">
           <ng-content select="[foot]" />
-          <button type="submit" class="btn btn--l btn--ink" [disabled]="disabled()">{{ action() | t }}</button>
+          @if (action(); as action) {
+            <button type="submit" class="btn btn--l btn--ink" [disabled]="disabled()">{{ action | t }}</button>
+          }
         </ng-container>
       </app-sheet>
     </form>
@@ -70,7 +72,7 @@ export class RecordForm<T extends object> {
 
   readonly title = input.required<string>();
   readonly form = input.required<Form<T>>();
-  /** What the main button says. */
+  /** What the main button says. A step that only leads to the next has none, but a button of its own as `foot`. */
   readonly action = input('Save');
   readonly disabled = input(false);
   readonly remove = input<Removal>();

@@ -43,7 +43,7 @@ export class RegisterView<Row extends object> {
   );
   protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
-  protected readonly picked = computed(() => (this.answer().value ?? []).filter(row => this.isChosen(row)));
+  readonly picked = computed(() => (this.answer().value ?? []).filter(row => this.isChosen(row)));
   /** One thing at a time: a second press does nothing. */
   private busy = false;
 
@@ -71,13 +71,13 @@ export class RegisterView<Row extends object> {
   protected add = () => this.once(() => this.change(this.of().form!()));
   protected edit = () =>
     this.once(async () => {
-      const rows = this.picked();
-      if (rows.length > 1) {
+      const [rows, { form, editsMany }] = [this.picked(), this.of()];
+      if (rows.length > 1 && !editsMany) {
         this.chosen.set(new Set());
         return void this.common.presentToast(this.say().pickOne);
       }
       if (!rows.length) return void this.common.presentToast(this.say().pickToEdit);
-      await this.change(this.of().form!(rows[0]));
+      await this.change(form!(...rows));
     });
   protected act = (run: (rows: readonly Row[]) => Promise<unknown>) => this.once(() => this.change(run(this.picked())));
 

@@ -12,7 +12,9 @@ export interface Register<Row extends object> {
   columns: readonly GridColumn<Row>[];
   select?: 'one' | 'many';
   /** Opens the form, empty or with a row, and answers once it has closed; then the list is read again. */
-  form?: (row?: Row) => Promise<unknown>;
+  form?: (...rows: Row[]) => Promise<unknown>;
+  /** The form can change several rows at once. */
+  editsMany?: boolean;
   remove?: {
     /** Why these rows can't be deleted; it is said instead of asking. */
     refuse?: (rows: readonly Row[]) => string | undefined;

@@ -1,0 +1,157 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { storageVariable } from '../../../environments/environment';
+import { ContactFields, contactFields } from '../../components/contacts/contacts';
+import type { FieldOf } from '../../components/field/entry';
+import { Field } from '../../components/field/field';
+import { GroupList } from '../../components/group-tree/group-list';
+import { groupListNodes } from '../../components/group-tree/nodes';
+import { ChoiceField } from '../../components/record-form/choice';
+import { type Form, type Key, type Outcome, recordForm, type Told } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { Icon } from '../../components/icon/icon';
+import { Segment } from '../../components/segment/segment';
+import { ZoneChoice } from '../../components/zones/zone-choice';
+import { hasBadAddress, isTooLong, newAddresses, partsOf } from '../../domain/contacts';
+import { WEEK_DAYS } from '../../domain/week-days';
+import type { ZoneAlertSettings } from '../../interfaces/zone-alerts';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { MailCheck } from '../../services/vehicle/mail-check';
+import { tickedNodes } from '../../shared-mod/check-tree/tree';
+import type { ZoneLink } from '../links';
+import { ZoneAlertsApi } from '../zone-alerts-api';
+import { BETWEEN, type Entries, entriesOf, type Mode, VALID_FOR } from './entries';
+import { alertData, linkText, type Pair, pairs, replaced } from './request';
+
+const STEPS = ['Vehicles', 'Zones', 'Alerts'] as const;
+type Step = (typeof STEPS)[number];
+/** Narrower than this the three have no room side by side. */
+const WIDE_PX = 900;
+
+const LONG_DAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
+const DAYS = WEEK_DAYS.map((value, i) => ({ value, label: LONG_DAYS[i] }));
+
+const AWAY = { tell: 'That did not work. Try again.' };
+const REFUSALS: { readonly [K in Key<Entries>]?: Told } = {
+  zones: { header: 'Error', tell: 'Please Select GeoZone' },
+  vehicles: { header: 'Error', tell: 'Please Select Plate Numbers' },
+  days: { header: 'Error', tell: 'Please Select Days' },
+  validFor: { header: 'Error', tell: 'Please Select Valid For' },
+  numbers: { header: 'Error', tell: 'Enter Max 10 Numbers' },
+  addresses: { tell: 'You have entered an invalid email address!' },
+};
+const TITLES = { add: 'Add association', edit: 'Edit association', multi: 'Edit associations' };
+
+/** A third number or address has never counted. */
+const two = (list: string) => partsOf(list).slice(0, 2).join(',');
+
+/** Links vehicles with zones and settles who hears when they come and go, or changes that for links that are there. */
+@Component({
+  selector: 'app-geofence-association-model',
+  imports: [ChoiceField, ContactFields, DigitsPipe, Field, GroupList, Icon, RecordForm, Segment, TextPipe, ZoneChoice],
+  templateUrl: './geofence-association-model.component.html',
+  styleUrl: './geofence-association-model.component.scss',
+  host: { '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class GeofenceAssociationModelComponent {
+  private readonly api = inject(ZoneAlertsApi);
+  private readonly mails = inject(MailCheck);
+  private readonly cache = inject(CacheRefresh);
+  private readonly session = inject(Session);
+
+  readonly mode = input<Mode>('add');
+  /** The links to change. The first tells what the form begins with. */
+  readonly multiRow = input<readonly ZoneLink[]>([]);
+
+  protected readonly titles = TITLES;
+  protected readonly alertKinds = [
+    { key: 'status', label: 'Status' },
+    { key: 'onLeave', label: 'On Leave' },
+    { key: 'onEnter', label: 'On Enter' },
+  ] as const;
+  protected readonly phone = inject(Device).phone;
+  protected readonly steps = innerWidth < WIDE_PX ? STEPS : [];
+  protected readonly step = linkedSignal<Step>(() => (this.locked() ? 'Alerts' : 'Vehicles'));
+
+  protected readonly form: Form<Entries> = recordForm<Entries>({
+    record: () => entriesOf(this.mode(), this.multiRow()),
+    fields: entered => this.fields(entered),
+    check: ({ numbers, addresses }) => ({
+      numbers: isTooLong(two(numbers)) ? REFUSALS.numbers?.tell : undefined,
+      addresses: hasBadAddress(two(addresses), this.listed()) ? REFUSALS.addresses?.tell : undefined,
+    }),
+    missing: first => this.refuse(first),
+    save: (entered, changed) => this.save(entered, changed),
+  });
+  private readonly listed = () => this.form.at('addresses').before();
+
+  /** Vehicles and zones of links that are there stay as they are. */
+  protected readonly locked = computed(() => this.mode() !== 'add');
+  protected readonly expiry = computed(() => (this.mode() === 'edit' && this.multiRow()[0]?.validityExp) || '');
+  protected readonly vehicles = computed(() => new Set(this.form.at('vehicles').value()));
+
+  protected shows = (step: Step) => !this.steps.length || this.step() === step;
+  protected next() {
+    this.step.update(step => STEPS[STEPS.indexOf(step) + 1]);
+  }
+  protected tick(vehicles: ReadonlySet<string>) {
+    this.form.at('vehicles').set([...vehicles]);
+  }
+
+  private fields(entered: Entries): FieldOf<Entries>[] {
+    const whole = this.mode() !== 'multi';
+    const asksEnd = whole && (!this.expiry() || this.form.changed().includes('validFor'));
+    return [
+      { key: 'zones', label: 'Zones', required: REFUSALS.zones?.tell },
+      { key: 'vehicles', label: 'Vehicles', required: REFUSALS.vehicles?.tell },
+      { key: 'days', label: 'Days', kind: 'choices', choices: () => DAYS, required: whole && REFUSALS.days?.tell },
+      {
+        ...{ key: 'validFor', label: 'Valid For', kind: 'choice', hint: 'Select Valid For' },
+        ...{ choices: () => VALID_FOR, required: asksEnd && REFUSALS.validFor?.tell },
+      },
+      {
+        ...{ key: 'between', label: 'Send-Between', kind: 'choice', hint: 'Select Send Between Time' },
+        ...{ choices: () => BETWEEN, required: whole },
+      },
+      ...contactFields(entered).map(field => ({ ...field, required: false })),
+    ];
+  }
+
+  /** Shows the step that holds the field. */
+  private refuse(field: Key<Entries>): Told {
+    this.step.set(field === 'vehicles' ? 'Vehicles' : field === 'zones' ? 'Zones' : 'Alerts');
+    return REFUSALS[field] ?? {};
+  }
+
+  private async save(entered: Entries, changed: readonly Key<Entries>[]): Promise<Outcome<Entries>> {
+    const addresses = entered.mail ? newAddresses(two(entered.addresses), this.listed()) : [];
+    const reached = !addresses.length || (await firstValueFrom(this.mails.reaches(addresses)));
+    if (reached === null) return AWAY;
+    if (!reached) return { ...this.refuse('addresses'), at: 'addresses' };
+
+    const links = this.locked() ? this.multiRow() : pairs(this.inOrder(entered.vehicles), entered.zones);
+    const saved = await firstValueFrom(this.api.save(this.settings(links, entered, changed)));
+    if (!saved) return AWAY;
+    this.cache.zones([...new Set(links.map(({ vin }) => vin))]);
+    return { saved, tell: 'Geofence associated successfully' };
+  }
+
+  private settings(links: readonly Pair[], entered: Entries, changed: readonly Key<Entries>[]): ZoneAlertSettings {
+    const [companyId, userId] = [this.session.company(), this.session.user()];
+    const geozoneData = alertData(this.mode(), userId, entered);
+    const settings = { geozoneData, vin: links.map(linkText) };
+    const [before] = this.multiRow();
+    if (!before) return settings;
+    return { ...settings, companyId, userId, branchId: companyId, oldValue: replaced(before, geozoneData, changed) };
+  }
+
+  /** The vehicles as they stand in the tree. */
+  private inOrder(vins: readonly string[]) {
+    const nodes = tickedNodes(groupListNodes(storageVariable.groupAndVin ?? []), new Set(vins));
+    return nodes.filter(({ children }) => !children).map(({ value, plate }) => ({ vin: value, plateNo: plate }));
+  }
+}

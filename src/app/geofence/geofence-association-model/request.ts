@@ -1,0 +1,104 @@
+import { oldValues } from '../../domain/audit';
+import { partsOf } from '../../domain/contacts';
+import { fullName } from '../../domain/text';
+import { maskOf } from '../../domain/week-days';
+import type { ZoneAlertData } from '../../interfaces/zone-alerts';
+import { type ZoneAssociationRow, zoneId } from '../../interfaces/zones';
+import { groupOf } from '../links';
+import type { Entries, Mode } from './entries';
+
+/** A vehicle and a zone. */
+export interface Pair {
+  vin: string;
+  plateNo?: string | null;
+  /** The zone's key in the catalogue. */
+  id: string;
+}
+
+/** How the server is told which vehicle belongs to which zone. */
+export const linkText = ({ vin, plateNo, id }: Pair) => [vin, zoneId({ id }), groupOf(id), fullName(plateNo)].join('#');
+
+/** Every vehicle with every zone, in the order in which the server wants them. */
+export function pairs(vehicles: readonly Omit<Pair, 'id'>[], zones: readonly string[]): Pair[] {
+  const inOrder = (['Road', 'Landmark', 'Circle', 'Freeform'] as const).flatMap(group =>
+    zones.filter(id => groupOf(id) === group),
+  );
+  return vehicles.flatMap(vehicle => inOrder.map(id => ({ ...vehicle, id })));
+}
+
+/** What is told about the links. For several at once only what is set is sent; all else stays as it is for each. */
+export function alertData(mode: Mode, userId: string, entries: Entries): ZoneAlertData {
+  const { status, onEnter, onLeave, days, between, validFor } = entries;
+  const [number, number1] = entries.sms ? partsOf(entries.numbers) : [];
+  const [address, address1] = entries.mail ? partsOf(entries.addresses) : [];
+  const flags = { GZonEnter: onEnter, GZonLeave: onLeave, GZstatus: status };
+  const sms = {
+    textSms: number || '',
+    textSms1: number1 || '',
+    throughSms: !!number,
+    throughSms1: !!number1,
+    GZsms: number ? (true as const) : undefined,
+  };
+  const mail = {
+    textEmail: address || '',
+    textEmail1: address1 || '',
+    throughEmail: !!address,
+    throughEmail1: !!address1,
+    GZemail: !!address,
+  };
+  if (mode === 'multi')
+    return {
+      userId,
+      mode,
+      ...flags,
+      alertDay: maskOf(days) || undefined,
+      validFor: validFor || undefined,
+      sendBetween: between || undefined,
+      ...(number && sms),
+      ...(address && mail),
+    };
+  return {
+    userId,
+    GZonEnter: !!onEnter,
+    GZonLeave: !!onLeave,
+    GZstatus: !!status,
+    GZpush: true,
+    mode,
+    alertDay: maskOf(days),
+    validFor: validFor || '0',
+    sendBetween: between,
+    ...sms,
+    ...mail,
+  };
+}
+
+/** What the log calls the columns of a link, and what changes them: an entry of the form, or a part of the request. */
+const LOGGED = {
+  validfor: 'validFor',
+  alertDay: 'alertDay',
+  sendBetween: 'alertTime',
+  GZonEnter: 'onEnter',
+  GZonLeave: 'onLeave',
+  GZstatus: 'status',
+  textSms: 'mobileNumber',
+  textSms1: 'mobileNumber1',
+  textEmail: 'emailAddress',
+  textEmail1: 'emailAddress1',
+} as const;
+const CHOICES = { validfor: 'validFor', alertDay: 'days', sendBetween: 'between' } as const;
+
+/** What a link told before, as the server's log of changes wants it. */
+export function replaced(before: ZoneAssociationRow, data: ZoneAlertData, changed: readonly (keyof Entries)[]): string {
+  const isChanged = (name: keyof typeof LOGGED) => {
+    if (name === 'validfor' || name === 'alertDay' || name === 'sendBetween') return changed.includes(CHOICES[name]);
+    const value = data[name];
+    if (name.startsWith('GZ') && value === undefined) return false;
+    return String(value) !== String(before[LOGGED[name]] ?? '');
+  };
+  const names = Object.keys(LOGGED) as (keyof typeof LOGGED)[];
+  return oldValues(
+    names.filter(isChanged).map(name => LOGGED[name]),
+    before,
+    LOGGED,
+  );
+}

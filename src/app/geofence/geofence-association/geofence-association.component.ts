@@ -1,0 +1,125 @@
+import { ChangeDetectionStrategy, Component, computed, inject, viewChild } from '@angular/core';
+import { toObservable } from '@angular/core/rxjs-interop';
+import { map, type Observable, of, switchMap, tap } from 'rxjs';
+import { app, storageVariable } from '../../../environments/environment';
+import { ZoneMap } from '../../components/zones/zone-map';
+import { State } from '../../components/mark/state';
+import { Plate } from '../../components/plate/plate';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import { isWorkforce } from '../../domain/product-mode';
+import { fullName } from '../../domain/text';
+import { zonesOf } from '../../domain/zones';
+import { CommonService } from '../../services/common.service';
+import { Dialogs } from '../../services/dialogs';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { ZonesApi } from '../../services/zones/zones-api';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { joined, type ZoneLink } from '../links';
+import { ZoneAlertsApi } from '../zone-alerts-api';
+
+/** All links of vehicles with zones and what they tell; the zones of the chosen ones are on the map. */
+@Component({
+  selector: 'app-geofence-association',
+  imports: [GridCell, Plate, RegisterView, State, TextPipe, ZoneMap],
+  template: `
+    <app-register [of]="links">
+      @if (!people) {
+        <ng-template gridCell="plateNo" let-link><app-plate size="s" [name]="nameOf(link)" /></ng-template>
+      }
+      @for (flag of ['status', 'onEnter', 'onLeave']; track flag) {
+        <ng-template [gridCell]="flag" let-link>
+          @if (link[flag]) {
+            <app-state [word]="link[flag]" />
+          } @else {
+            <span class="is-blank">----</span>
+          }
+        </ng-template>
+      }
+      <ng-template gridCell="type" let-link>{{ link.type | t }}</ng-template>
+    </app-register>
+    @if (!phone || zones().length) {
+      <app-zone-map class="card" [zones]="zones()" />
+    }
+  `,
+  styleUrl: './geofence-association.component.scss',
+  host: { '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class GeofenceAssociationComponent {
+  private readonly api = inject(ZoneAlertsApi);
+  private readonly zonesApi = inject(ZonesApi);
+  private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
+  protected readonly phone = inject(Device).phone;
+  protected readonly people = isWorkforce(app.entryPoint);
+
+  private readonly vehicles = toObservable(computed(() => storageVariable.groupAndVin));
+  private readonly list = viewChild<RegisterView<ZoneLink>>(RegisterView);
+  protected readonly zones = computed(() => {
+    const chosen = this.list()?.picked() ?? [];
+    return [...new Set(chosen.flatMap(({ zone }) => zone ?? []))];
+  });
+
+  protected readonly links: Register<ZoneLink> = {
+    title: 'Geo-association',
+    read: () => this.read(),
+    id: ({ id, vin }) => `${id}#${vin}`,
+    select: 'many',
+    columns: [
+      {
+        head: this.people ? 'Employee name' : 'Plate No',
+        field: 'plateNo',
+        value: link => fullName(this.nameOf(link)),
+      },
+      { head: 'Zone Name', field: 'zone', value: ({ zone }) => zone?.name },
+      { head: 'Status', field: 'status' },
+      { head: 'On Enter', field: 'onEnter' },
+      { head: 'On Leave', field: 'onLeave' },
+      { head: 'GeozoneType', field: 'type' },
+    ],
+    form: async (...links) => {
+      const mode = links.length > 1 ? 'multi' : links.length ? 'edit' : 'add';
+      await this.dialogs.open(
+        () => import('../geofence-association-model/geofence-association-model.component'),
+        { mode, multiRow: links },
+        'sheet sheet--full',
+      );
+      void this.api.loadGroups();
+    },
+    editsMany: true,
+    remove: {
+      send: links =>
+        this.api.remove(links).pipe(
+          map(done => ({
+            done,
+            toast: done ? 'Deleted Succesfully' : 'Operation not performed, please try again later',
+          })),
+        ),
+    },
+    say: {
+      blank: '----',
+      pickToEdit: 'Please select the row to edit',
+      pickToDelete: 'Please select the row to delete',
+    },
+  };
+
+  /** An unknown vehicle shows its id, once it is certain that nobody knows it. */
+  protected nameOf = ({ plateNo, vin }: ZoneLink) => plateNo ?? (storageVariable.groupAndVin && vin);
+
+  private read(): Observable<readonly ZoneLink[] | null> {
+    return this.zonesApi.catalogue().pipe(
+      switchMap(catalogue => {
+        const zones = zonesOf(catalogue);
+        if (!zones.length) return of(catalogue && []);
+        return this.zonesApi.links().pipe(
+          tap(rows => rows?.length === 0 && void this.common.presentToast('No associated vehicle to show')),
+          switchMap(rows =>
+            rows ? this.vehicles.pipe(map(vehicles => joined(rows, zones, vehicles ?? []))) : of(null),
+          ),
+        );
+      }),
+    );
+  }
+}

@@ -1,0 +1,48 @@
+import { own } from '../domain/own';
+import { type Zone, zoneKey } from '../domain/zones';
+import type { VehicleGroupRow } from '../interfaces/vehicle';
+import type { ZoneAssociationDeleteRequest } from '../interfaces/zone-alerts';
+import { ZONE_KINDS, type ZoneAssociationRow, type ZoneGroup, zoneId } from '../interfaces/zones';
+
+/** A link of a vehicle with a zone, with what vehicle list and catalogue know of the two. */
+export interface ZoneLink extends ZoneAssociationRow {
+  /** The zone's key in the catalogue: "12-freeForm". */
+  id: string;
+  plateNo?: string;
+  zone?: Zone;
+}
+
+/** The catalogue's group for a key of it. */
+export function groupOf(key: string): ZoneGroup {
+  const kind = key.split('-')[1]?.toLowerCase();
+  return (Object.keys(ZONE_KINDS) as ZoneGroup[]).find(group => ZONE_KINDS[group].toLowerCase() === kind) ?? 'Landmark';
+}
+
+/** The lists come one after the other: a link tells what is known so far. */
+export function joined(
+  rows: readonly ZoneAssociationRow[],
+  zones: readonly Zone[],
+  vehicles: readonly Pick<VehicleGroupRow, 'vin' | 'plateNo'>[],
+): ZoneLink[] {
+  const zoneOf = new Map(zones.map(zone => [zoneKey(zone), zone]));
+  const plateOf = new Map(vehicles.map(({ vin, plateNo }) => [vin, plateNo]));
+  return rows.map(row => {
+    const kind = own(ZONE_KINDS, String(row.id).split('-')[1]);
+    const id = kind ? `${zoneId(row)}-${kind}` : String(row.id);
+    return { ...row, id, plateNo: plateOf.get(row.vin), zone: zoneOf.get(id) };
+  });
+}
+
+/** Takes links away, those of a shape together. */
+export function removalOf(links: readonly ZoneLink[]): ZoneAssociationDeleteRequest {
+  const request: ZoneAssociationDeleteRequest = {};
+  for (const group of ['Road', 'Freeform', 'Circle', 'Landmark'] as const) {
+    const alike = links.filter(({ id }) => groupOf(id) === group);
+    if (!alike.length) continue;
+    request[group] = alike.map(link => {
+      const { vin, plateNo, zone } = link;
+      return { vin, zoneId: zoneId(link), zoneName: zone?.name, plateNo };
+    });
+  }
+  return request;
+}

@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../environments/environment';
+import { address } from '../domain/address';
+import { isFailure } from '../domain/reply';
+import type { ZoneAlertSettings } from '../interfaces/zone-alerts';
+import { AjaxService } from '../services/ajax.service';
+import { Session } from '../services/session';
+import { removalOf, type ZoneLink } from './links';
+
+/** What is told about vehicles that come to a zone or leave it. */
+@Injectable({ providedIn: 'root' })
+export class ZoneAlertsApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** Fetches the company's vehicles with their groups into `storageVariable`. */
+  loadGroups = () => this.ajax.groupService();
+
+  /** Answers whether it is saved: the server confirms in any words but "failed". */
+  save = (settings: ZoneAlertSettings): Observable<boolean> =>
+    this.ajax
+      .ajaxPutMethod(`${serverUrl.web}/alert/saveZoneSericeDatas`, settings)
+      .pipe(map(reply => typeof reply === 'string' && !/^"?fail/i.test(reply)));
+
+  /** Answers whether the links are gone. */
+  remove(links: readonly ZoneLink[]): Observable<boolean> {
+    const [company, user] = [this.session.company(), this.session.user()];
+    const query = address`companyId=${company}&branchId=${company}&userId=${user}&macIp=${'""'}`;
+    return this.ajax
+      .ajaxDeleteWithBody<{ status?: string }>(`${serverUrl.web}/alert/deleteZoneSericeData?${query}`, removalOf(links))
+      .pipe(map(reply => !isFailure(reply) && reply !== '' && reply.status === 'success'));
+  }
+}
