@@ -47,7 +47,7 @@ export class Rules {
     private readonly now: () => Date,
   ) {}
 
-  /** All rules of a company, to be read and changed in place. */
+  /** All rules of a company, the newest first, to be read and changed in place. */
   of(company: string): Rule[] {
     const found = this.fleet.company(company);
     if (!this.tables.has(found.id)) this.tables.set(found.id, seed(found, this.now()));
@@ -80,7 +80,7 @@ export class Rules {
     const rules = this.of(company);
     const fresh = this.read(company, { ...request, userId: user });
     if (fresh.some(rule => rules.some(other => isSame(rule, other)))) return false;
-    rules.push(...fresh);
+    rules.unshift(...fresh);
     return true;
   }
 

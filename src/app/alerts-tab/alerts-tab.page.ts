@@ -14,20 +14,26 @@ import { type AlertListFilter, namesAny } from '../components/alerts/filter';
 import { Icon } from '../components/icon/icon';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Search } from '../components/search/search';
+import { Segment } from '../components/segment/segment';
 import { CommonService } from '../services/common.service';
 import { FleetStore } from '../services/fleet-store';
 import { Device } from '../services/platform/platform';
 import { DigitsPipe, Texts, TextPipe } from '../services/texts';
 import { whileShown } from '../services/while-shown';
+import { AlertConfigurationComponent } from './alert-configuration/alert-configuration.component';
 import { AlertFilter } from './filter/alert-filter';
 
 const NONE: ReadonlySet<string> = new Set();
 const MOST_NAMES = 12;
+const VIEWS = ["Today's alerts", 'Alert configuration'] as const;
 
-/** Today's alerts of the whole fleet. Each visit asks for them anew, without a filter. */
+/** Today's alerts of the whole fleet, asked for anew with each visit, and the rules that they come from. */
 @Component({
   selector: 'app-alerts-tab',
-  imports: [AccountButton, AlertFilter, AlertsComponent, DigitsPipe, Icon, PageFrame, Search, TextPipe],
+  imports: [
+    ...[AccountButton, AlertConfigurationComponent, AlertFilter, AlertsComponent, DigitsPipe, Icon, PageFrame],
+    ...[Search, Segment, TextPipe],
+  ],
   templateUrl: './alerts-tab.page.html',
   styleUrl: './alerts-tab.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -38,6 +44,8 @@ export default class AlertsTabPage {
   private readonly texts = inject(Texts);
   protected readonly phone = inject(Device).phone;
 
+  protected readonly views = VIEWS;
+  protected readonly view = signal<(typeof VIEWS)[number]>(VIEWS[0]);
   protected readonly isShowsAlert = signal(false);
   protected readonly searchInput = signal('');
   protected readonly totalAlert = signal<number | undefined>(undefined);
@@ -72,8 +80,17 @@ export default class AlertsTabPage {
     });
   }
 
+  protected show(view: (typeof VIEWS)[number]) {
+    this.view.set(view);
+    this.forgetAll();
+  }
+
   private leave() {
     this.isShowsAlert.set(false);
+    this.forgetAll();
+  }
+
+  private forgetAll() {
     this.searchInput.set('');
     this.toggle.set(false);
     this.forget('entry');

@@ -3,6 +3,7 @@ import { from, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import { AjaxService } from '../../services/ajax.service';
 import { load } from '../../services/load';
+import { TextPipe } from '../../services/texts';
 import { Blank } from '../answer/blank';
 import { Search } from '../search/search';
 import { groupListNodes } from './nodes';
@@ -11,11 +12,17 @@ import { VehicleTree } from './vehicle-tree';
 /** The company's vehicles in their groups, to be ticked in a form. It takes the height that it is given. */
 @Component({
   selector: 'app-group-list',
-  imports: [Blank, Search, VehicleTree],
+  imports: [Blank, Search, TextPipe, VehicleTree],
   template: `
-    <app-search hint="Search PlateNo or Group" [(text)]="search" />
-    @if (loaded()) {
+    @if (!locked()) {
+      <app-search hint="Search PlateNo or Group" [(text)]="search" />
+    }
+    @if (nodes().length) {
       <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" [locked]="locked()" />
+    } @else if (loaded()) {
+      <p class="none" role="status">
+        <b>{{ 'No vehicle found' | t }}</b>
+      </p>
     } @else {
       <app-blank [answer]="answer()" (again)="answer.again()" />
     }
@@ -26,6 +33,9 @@ import { VehicleTree } from './vehicle-tree';
       grid-template-rows: auto minmax(0, 1fr);
       gap: 8px;
       min-block-size: 0;
+    }
+    app-vehicle-tree {
+      grid-row: 2;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -89,6 +89,12 @@ export class Form<T extends object> {
     this.refused.set(undefined);
   }
 
+  /** Takes back what was entered into some fields. */
+  forget(...names: readonly Key<T>[]) {
+    const isLeft = ([name]: [string, unknown]) => !names.includes(name as Key<T>);
+    this.edits.update(edits => Object.fromEntries(Object.entries(edits).filter(isLeft)) as Partial<T>);
+  }
+
   /** Saves once, however often it is asked to, and answers whether it is done. */
   async submit(): Promise<boolean> {
     this.refused.set(undefined);

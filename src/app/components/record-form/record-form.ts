@@ -19,6 +19,8 @@ import { FormSubmit } from './form-submit';
 export interface Removal {
   header?: string;
   message: string;
+  /** Why there is nothing to delete; it is said instead of asking. */
+  refuse?: () => string | undefined;
   run: () => Promise<Told & { saved?: boolean }>;
 }
 
@@ -109,7 +111,9 @@ export class RecordForm<T extends object> {
   }
 
   protected async delete() {
-    const { run, ...question } = this.remove()!;
+    const { run, refuse, ...question } = this.remove()!;
+    const refusal = refuse?.();
+    if (refusal) return void this.common.presentToast(refusal);
     if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
     if (await this.form().send(run)) this.close();
   }

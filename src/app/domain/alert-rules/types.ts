@@ -74,9 +74,12 @@ export const firstLimits = (name: string, overspeed: string): Limits => ({
 export const rangeOf = (name: string, entered: Partial<Limits>, listed?: string) =>
   alertType(name)?.range({ ...NO_LIMITS, ...entered }, listed) ?? listed ?? '1';
 
-/** "10#Minutes". Types that don't ask for an interval have the shortest. */
-export const intervalOf = (name: string, { interval, unit }: Pick<Limits, 'interval' | 'unit'>, listed = '') =>
-  alertType(name)?.asks.includes('interval') ? `${interval || listed}#${unit}` : '1#Minutes';
+/** "10#Minutes". Types that don't ask for an interval have the shortest; what a tank has in its place stays. */
+export function intervalOf(name: string, { interval, unit }: Pick<Limits, 'interval' | 'unit'>, listed = ''): string {
+  const { asks } = alertType(name) ?? {};
+  if (!asks || isOfTank(name)) return `${listed || 1}#Minutes`;
+  return asks.includes('interval') ? `${interval || listed}#${unit || 'Minutes'}` : '1#Minutes';
+}
 
 /** Whether the fields of a type's limit still hold what they began with. */
 export function isUntouched(name: string, entered: Limits, before: Limits): boolean {

@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test';
+import type { AlertConfigRequest } from '../src/app/interfaces/alert-rules';
+import type { TrackingServer } from '../server/app';
+import { expectAccessible } from './axe';
+import { expect, phone, test } from './fixtures';
+
+const grid = (page: Page) => page.locator('app-alert-configuration');
+const rows = (page: Page) => grid(page).locator('tbody tr');
+const editor = (page: Page) => page.locator('app-alert-configuration-model');
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+/** What the server was last sent to save. */
+function saved(server: TrackingServer) {
+  const { mode, addalertJson, multi } = server.requests.filter(({ path }) => path.endsWith('/Alert/add')).at(-1)!
+    .body as { mode?: string; addalertJson?: string; multi?: string[] };
+  const rules = (multi ?? [addalertJson!]).map(text => JSON.parse(text) as AlertConfigRequest);
+  return { mode, rules };
+}
+
+test('a rule is added for two vehicles, changed, changed with all of its type, and deleted', async ({
+  page,
+  server,
+  signIn,
+}) => {
+  await signIn(page);
+  await press(page, 'Alerts');
+  await page.getByText('Alert configuration').click();
+  await expect(grid(page)).toContainText('1 to 15 of 60');
+  await expect(page.getByRole('button', { name: 'Edit', exact: true })).toBeDisabled();
+  await expectAccessible(page);
+
+  await press(page, 'Add');
+  await editor(page).getByText('SEATBELT').click();
+  await editor(page).getByText('4821').click();
+  await editor(page).getByText('2086').click();
+  await press(page, 'Save');
+  await expect(page.getByText('Please fill the required form')).toBeVisible();
+  await editor(page).getByLabel('Limit', { exact: true }).fill('5');
+  await expectAccessible(page);
+  await press(page, 'Save');
+  await expect(grid(page)).toContainText('of 62');
+  expect(saved(server)).toMatchObject({ mode: 'new', rules: [{ alerttype: 'SEATBELT', range: '5' }] });
+  await page.clock.fastForward(3000);
+  const refreshed = () => server.requests.filter(({ path }) => path.endsWith('/api/alerts/config')).length;
+  await expect.poll(refreshed).toBe(1);
+
+  const added = rows(page).filter({ hasText: 'SEATBELT' });
+  await added.first().click();
+  await press(page, 'Edit');
+  await editor(page).getByLabel('Sat').uncheck({ force: true });
+  await press(page, 'Save');
+  await expect(editor(page)).toBeHidden();
+  expect(saved(server).rules[0]).toMatchObject({ range: '5', days: 'Sun#Mon#Tue#Wed#Thu#Fri#_' });
+
+  await press(page, 'Multi-edit');
+  await editor(page).getByText('SEATBELT').click();
+  await editor(page).getByRole('textbox', { name: 'Limit' }).fill('7');
+  await press(page, 'Save');
+  await expect(editor(page)).toBeHidden();
+  expect(saved(server).rules).toMatchObject([
+    { range: '7', days: 'Sun#Mon#Tue#Wed#Thu#Fri#_' },
+    { range: '7', days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat' },
+  ]);
+
+  await added.first().click();
+  await press(page, 'Delete');
+  await press(page, 'Ok');
+  await expect(grid(page)).toContainText('of 61');
+  await expect(added).toHaveCount(1);
+});
+
+test.describe('on a phone, in Arabic', () => {
+  test.use(phone);
+
+  test('a failed save keeps what was entered', async ({ page, server, signIn }) => {
+    await signIn(page, { lang: 'ar' });
+    await page.getByRole('link', { name: 'التنبيهات' }).last().click();
+    await page.getByText('إعداد التنبيهات').click();
+    await press(page, 'إضافة');
+    await editor(page).getByText('٤٨٢١').click();
+    await expectAccessible(page);
+    server.fail('/fleettracking/Alert/add', { status: 500 });
+    await press(page, 'حفظ');
+    await expect(page.getByText('تعذّر التنفيذ')).toBeVisible();
+    await press(page, 'حفظ');
+    await expect(editor(page)).toBeHidden();
+  });
+});

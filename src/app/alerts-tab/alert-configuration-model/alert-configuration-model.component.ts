@@ -1,0 +1,158 @@
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { storageVariable } from '../../../environments/environment';
+import { ContactFields } from '../../components/contacts/contacts';
+import type { Entry } from '../../components/field/entry';
+import { Field } from '../../components/field/field';
+import { GroupList } from '../../components/group-tree/group-list';
+import { groupListNodes } from '../../components/group-tree/nodes';
+import { ChoiceField } from '../../components/record-form/choice';
+import { type Form, recordForm } from '../../components/record-form/form';
+import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { Segment } from '../../components/segment/segment';
+import { WeekDays } from '../../components/week-days/week-days';
+import { isOfTank } from '../../domain/alert-rules/types';
+import { parsed, rowsOf } from '../../domain/reply';
+import { type AlertConfigRow, type AlertTypeEntry, INTERVAL_UNITS } from '../../interfaces/alert-rules';
+import { CommonService } from '../../services/common.service';
+import { Session } from '../../services/session';
+import { stored } from '../../services/stored';
+import { TextPipe } from '../../services/texts';
+import { treeRows } from '../../shared-mod/check-tree/tree';
+import { RulesApi } from '../rules-api';
+import { manyRefusals, refusals } from './checks';
+import { FIRST_TYPE, manyRules, newRule, readRow, type RuleEntries } from './entries';
+import { limitFields, ruleFields, statusesChosen, statusesShown } from './fields';
+import { capacityOf, shownQuantities } from './fuel';
+import { FuelFields } from './fuel-fields';
+import { vehiclesWith } from './many';
+import { RuleSave } from './rule-save';
+import { TypeCards } from './type-cards';
+
+/** Adds an alert rule, changes one, or changes and deletes all of a type. */
+@Component({
+  selector: 'app-alert-configuration-model',
+  imports: [
+    ...[ChoiceField, ContactFields, Field, FuelFields, GroupList, RecordForm, Segment, TextPipe, TypeCards],
+    WeekDays,
+  ],
+  templateUrl: './alert-configuration-model.component.html',
+  styleUrl: './alert-configuration-model.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AlertConfigurationModelComponent {
+  private readonly common = inject(CommonService);
+  private readonly saver = inject(RuleSave);
+  private readonly session = inject(Session);
+
+  readonly mode = input<'new' | 'edit' | 'multi'>('new');
+  /** The rule to change. */
+  readonly selectedRow = input<AlertConfigRow>();
+  /** All listed rules, for a change of many. */
+  readonly tabledata = input<readonly AlertConfigRow[]>([]);
+
+  protected readonly many = computed(() => this.mode() === 'multi');
+  protected readonly row = computed(() => (this.mode() === 'edit' ? this.selectedRow() : undefined));
+  protected readonly title = computed(() =>
+    this.many() ? 'Change many alert rules' : this.row() ? 'Change alert rule' : 'New alert rule',
+  );
+
+  private readonly known = stored('AlertsData');
+  protected readonly cards = computed((): readonly AlertTypeEntry[] => {
+    const entries = (rowsOf(parsed<AlertTypeEntry[]>(this.known(), [])) ?? []).filter(({ AlertType }) => AlertType);
+    const type = this.row()?.alertType;
+    return type ? [{ ...entries.find(({ AlertType }) => AlertType === type), AlertType: type }] : entries;
+  });
+  // Not entries: whoever only looks at other types or units has entered nothing.
+  private readonly type = signal(FIRST_TYPE);
+  protected readonly fuelIn = signal<RuleEntries['fuelIn']>('Litre');
+  protected readonly search = signal('');
+
+  /** The company's vehicles in the order of the tree. */
+  private readonly vehicles = computed(() => {
+    const all = storageVariable.groupAndVin ?? [];
+    const byId = new Map(all.map(vehicle => [vehicle.vin, vehicle]));
+    return treeRows(groupListNodes(all)).flatMap(({ node }) => (node.children ? [] : byId.get(node.value)!));
+  });
+  /** Those that a change can reach; a new rule reaches all. */
+  protected readonly only = computed(() => {
+    const row = this.row();
+    if (row) return new Set([row['Vehicle Details']]);
+    return this.many() ? new Set(vehiclesWith(this.tabledata(), this.type())) : undefined;
+  });
+  private readonly reached = computed(() => {
+    const only = this.only();
+    return only ? this.vehicles().filter(({ vin }) => only.has(vin)) : this.vehicles();
+  });
+
+  /** What is there before anything is entered. */
+  private readonly record = computed((): RuleEntries => {
+    const [row, type, fuelIn] = [this.row(), this.type(), this.fuelIn()];
+    if (row) return { ...readRow(row), ...shownQuantities(row, fuelIn, capacityOf(this.reached()[0])), fuelIn };
+    if (!this.many()) return { ...newRule(type, String(this.session.settings().OverSpeed ?? '')), fuelIn };
+    return manyRules(
+      type,
+      this.reached().map(({ vin }) => vin),
+    );
+  });
+  protected readonly form: Form<RuleEntries> = recordForm<RuleEntries>({
+    record: this.record,
+    fields: entries => ruleFields(entries, this.many(), this.row()),
+    check: () =>
+      Object.fromEntries(
+        this.refused()
+          .toReversed()
+          .map(({ at, enter }) => [at, enter]),
+      ),
+    missing: () => this.refused()[0],
+    save: () =>
+      this.many()
+        ? this.saver.multiconfigalt(this.entries(), this.tabledata())
+        : this.saver.configalert(this.entries(), this.chosen(), this.row()),
+  });
+  protected readonly ticked = computed(() => new Set(this.form.at('vins').value()));
+  protected readonly chosen = computed(() => this.reached().filter(({ vin }) => this.ticked().has(vin)));
+  /** What is entered, with only those vehicles that there are. */
+  private readonly entries = computed(() => ({ ...this.form.entered(), vins: this.chosen().map(({ vin }) => vin) }));
+  private readonly refused = computed(() =>
+    this.many() ? manyRefusals(this.entries()) : refusals(this.entries(), this.row() && this.record()),
+  );
+
+  protected readonly isFuel = computed(() => !this.many() && isOfTank(this.form.entered().type));
+  protected readonly limits = computed(() => limitFields(this.form.entered(), this.many()));
+  protected readonly units = INTERVAL_UNITS;
+  protected readonly statuses: Entry<readonly string[]> = this.withAll(this.form.at('statuses'));
+
+  protected readonly remove = computed((): Removal | undefined => {
+    if (!this.many()) return undefined;
+    return {
+      header: 'Are you sure?',
+      message: 'Do you want to delete your Record?. If you delete it, your changes will be lost.',
+      refuse: () => (this.chosen().length ? undefined : 'Please Select a Row to Delete'),
+      run: () => this.saver.deletemulticonfigalt(this.type(), this.chosen()),
+    };
+  });
+
+  constructor() {
+    inject(RulesApi).renderAlerts();
+    effect(() => {
+      if (this.many() && !this.only()!.size)
+        untracked(() => this.common.presentAlert('Warning', "Sorry, you haven't configured the selected alert."));
+    });
+  }
+
+  protected selectcard({ AlertType }: AlertTypeEntry) {
+    this.type.set(AlertType);
+    this.form.forget(this.many() ? 'vins' : 'limit');
+    if (this.many()) this.search.set('');
+  }
+
+  protected fuelTypeChecking(fuelIn: RuleEntries['fuelIn']) {
+    this.fuelIn.set(fuelIn);
+    this.form.forget('level', 'quantity');
+  }
+
+  private withAll(entry: Entry<readonly string[]>): Entry<readonly string[]> {
+    const value = computed(() => statusesShown(entry.value()));
+    return { ...entry, value, set: ticked => entry.set(statusesChosen(value(), ticked)) };
+  }
+}

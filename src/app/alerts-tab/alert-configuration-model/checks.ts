@@ -1,0 +1,63 @@
+import type { Told } from '../../components/record-form/form';
+import { alertType, wrongLimits } from '../../domain/alert-rules/types';
+import { hasBadAddress, isTooLong, partsOf } from '../../domain/contacts';
+import { mailerror } from '../../domain/validation';
+import type { RuleEntries } from './entries';
+import { tooMany } from './many';
+
+/** Something that keeps a rule from being saved. */
+export interface Refusal extends Told {
+  at: keyof RuleEntries;
+  /** What to enter there. */
+  enter: string;
+}
+
+const form = (at: keyof RuleEntries, enter: string): Refusal => ({ at, enter, tell: 'Please fill the required form' });
+const error = (at: keyof RuleEntries, tell: string, enter: string): Refusal => ({ at, enter, tell, header: 'Error' });
+
+const NUMBERS = 'Enter one or two numbers, with a comma between them.';
+const ADDRESSES = 'Enter one or two addresses, with a comma between them.';
+
+/** Why one rule can't be saved, in the order in which it is told. Addresses of the `listed` rule pass as they are. */
+export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly Refusal[] {
+  const { type, days, vins, sms, mail, numbers, addresses } = entries;
+  const limits = wrongLimits(type, entries);
+  const before = listed?.addresses;
+  const most = listed ? 'Max' : 'Only';
+  const found: (Refusal | false)[] = [
+    limits.includes('statuses') && {
+      ...{ at: 'statuses', enter: 'Make a choice.' },
+      tell: 'Please fill the required status',
+    },
+    !alertType(type) && form('type', 'Make a choice.'),
+    ...limits.map(limit => form(limit, limit === 'side' ? 'Make a choice.' : 'Enter a number.')),
+    sms && !mail && !/^\d{10}$/.test(numbers) && form('numbers', 'Enter one number of ten digits.'),
+    sms && mail && !numbers.trim() && form('numbers', NUMBERS),
+    mail && !addresses.trim() && form('addresses', ADDRESSES),
+    !vins.length && error('vins', 'Please Select Plate Numbers', 'Select a vehicle'),
+    !days.length && error('days', 'Please Select Days', 'Choose at least one day.'),
+    sms && partsOf(numbers).length > 2 && error('numbers', `Enter ${most} 2 Numbers`, NUMBERS),
+    sms && isTooLong(numbers) && error('numbers', 'Enter Max 10 Numbers', 'A number has at most ten digits.'),
+    mail && partsOf(addresses).length > 2 && error('addresses', `Enter ${most} 2 Mail Id`, ADDRESSES),
+    mail && hasBadAddress(addresses, before) && { at: 'addresses', enter: ADDRESSES, tell: mailerror },
+  ];
+  return found.filter(refusal => !!refusal);
+}
+
+/** The same for many rules: of them only what was entered is looked at. */
+export function manyRefusals(entries: RuleEntries): readonly Refusal[] {
+  const { type, vins, numbers, addresses } = entries;
+  const contacts = tooMany(numbers, addresses);
+  const found: (Refusal | false | undefined)[] = [
+    ...wrongLimits(type, entries, true).map(limit => form(limit, 'Enter a number.')),
+    !vins.length && { at: 'vins', enter: 'Select a vehicle', tell: 'please select valid data' },
+    contacts !== undefined &&
+      error(
+        contacts.endsWith('Numbers') ? 'numbers' : 'addresses',
+        contacts,
+        contacts.endsWith('Numbers') ? NUMBERS : ADDRESSES,
+      ),
+    hasBadAddress(addresses) && { at: 'addresses', enter: ADDRESSES, tell: mailerror },
+  ];
+  return found.filter(refusal => !!refusal);
+}

@@ -1,0 +1,68 @@
+import { alertType, firstLimits } from '../../domain/alert-rules/types';
+import { type Limits, NO_LIMITS, numeral } from '../../domain/alert-rules/limits';
+import { readWindow, WHOLE_DAY } from '../../domain/alert-rules/window';
+import { type Contacts, NO_CONTACTS } from '../../domain/contacts';
+import { textOf } from '../../domain/text';
+import { daysOf, WEEK_DAYS, type WeekDay } from '../../domain/week-days';
+import type { AlertConfigRow } from '../../interfaces/alert-rules';
+
+/** What the editor's fields hold. Where many rules change, an empty one leaves them as they are. */
+export interface RuleEntries extends Limits, Contacts {
+  type: string;
+  vins: readonly string[];
+  days: readonly WeekDay[];
+  start: string;
+  end: string;
+  validity: string | number;
+  /** Nothing until somebody changes it for many rules. */
+  active?: boolean;
+  /** How a tank's quantities are entered. */
+  fuelIn: 'Litre' | 'Percentage';
+}
+
+export const FIRST_TYPE = 'MOVEMENT';
+
+export const newRule = (type: string, overspeed: string): RuleEntries => ({
+  ...firstLimits(type, overspeed),
+  ...NO_CONTACTS,
+  type,
+  vins: [],
+  days: WEEK_DAYS,
+  start: WHOLE_DAY.from,
+  end: WHOLE_DAY.to,
+  validity: '2',
+  active: true,
+  fuelIn: 'Litre',
+});
+
+export const manyRules = (type: string, vins: readonly string[]): RuleEntries => ({
+  ...newRule(type, ''),
+  ...NO_LIMITS,
+  vins,
+  days: [],
+  validity: '',
+  active: undefined,
+});
+
+const listed = (text: unknown) => textOf(text).replaceAll('#', ',');
+
+export function readRow(row: AlertConfigRow): RuleEntries {
+  const { from, to } = readWindow(row.Time);
+  const [numbers, addresses] = [listed(row['Mobile Number']), listed(row['Email Address'])];
+  const interval = numeral(row['Interval (Minutes)']);
+  return {
+    ...newRule(row.alertType, ''),
+    ...NO_LIMITS,
+    ...alertType(row.alertType)?.read?.(textOf(row.Range)),
+    interval,
+    quantity: interval,
+    seconds: textOf(row.SecondsInIgnore),
+    vins: [row['Vehicle Details']],
+    days: daysOf(row.Day),
+    start: from,
+    end: to,
+    validity: row.Validity ?? '',
+    active: row.Status === 'Subscribed',
+    ...{ sms: !!numbers, numbers, mail: !!addresses, addresses },
+  };
+}

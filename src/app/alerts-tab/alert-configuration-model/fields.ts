@@ -1,0 +1,78 @@
+import { contactFields } from '../../components/contacts/contacts';
+import type { FieldOf } from '../../components/field/entry';
+import type { Limit } from '../../domain/alert-rules/limits';
+import { alertType, isOfTank, isType } from '../../domain/alert-rules/types';
+import { STATUSES_OF_A_RULE, VALIDITIES, type AlertConfigRow } from '../../interfaces/alert-rules';
+import type { RuleEntries } from './entries';
+
+type RuleField = FieldOf<RuleEntries>;
+
+export const ALL = 'All';
+const STATUS_CHOICES = [{ value: ALL, label: 'Select All' }, ...STATUSES_OF_A_RULE];
+const numbers = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, i) => ({ value: String(from + i), label: String(from + i) }));
+const HOURS = numbers(1, 23);
+const MINUTES = numbers(0, 59);
+const SIDES = [
+  { value: 'outofrange', label: 'Out of range' },
+  { value: 'betweenrange', label: 'Within range' },
+];
+
+/** What a limit is called where types don't differ. */
+const LIMITS: { readonly [L in Limit]?: RuleField } = {
+  seconds: { key: 'seconds', label: 'Seconds to ignore', kind: 'number', unit: 's', half: true },
+  from: { key: 'from', label: 'Works from', kind: 'time', half: true },
+  to: { key: 'to', label: 'Works until', kind: 'time', half: true },
+  hours: { key: 'hours', label: 'Hours', kind: 'choice', choices: () => HOURS, half: true },
+  minutes: { key: 'minutes', label: 'Minutes', kind: 'choice', choices: () => MINUTES, half: true },
+  statuses: { key: 'statuses', label: 'Vehicle status', kind: 'choices', choices: () => STATUS_CHOICES },
+  side: { key: 'side', label: 'Alerts when', kind: 'choice', choices: () => SIDES },
+  interval: { key: 'interval', label: 'Alert interval', kind: 'number', half: true },
+};
+
+function limitField(type: string): RuleField {
+  const field = { key: 'limit', kind: 'number', half: true } as const;
+  if (isType(type, 'OVERSPEED')) return { ...field, label: 'Speed limit', unit: 'km/h' };
+  const isTime = ['STOP', 'IDLE', 'TOWED'].some(name => isType(type, name));
+  return isTime ? { ...field, label: 'Longer than', unit: 'min' } : { ...field, label: 'Limit' };
+}
+
+/** The fields of a type's limit. A change of many rules can't reach them all. */
+export function limitFields({ type, fuelIn }: RuleEntries, many: boolean): readonly RuleField[] {
+  const { asks = [], needs = asks } = alertType(type) ?? {};
+  const out = many && (isOfTank(type) || !needs.includes('limit')) ? ['limit', 'level', 'quantity'] : [];
+  const unit = fuelIn === 'Litre' ? 'L' : '%';
+  const ofTank: { readonly [L in Limit]?: RuleField } = {
+    level: { key: 'level', label: 'Fuel level', kind: 'number', unit, half: true },
+    quantity: { key: 'quantity', label: 'Alert interval', kind: 'number', unit, half: true },
+  };
+  return asks
+    .filter(limit => !out.includes(limit))
+    .flatMap(limit => (limit === 'limit' ? limitField(type) : (LIMITS[limit] ?? ofTank[limit] ?? [])))
+    .map(field => ({ ...field, required: !many && needs.includes(field.key as Limit) }));
+}
+
+/** All fields of the editor in their order. */
+export function ruleFields(entries: RuleEntries, many: boolean, row?: AlertConfigRow): readonly RuleField[] {
+  const own = row && !VALIDITIES.some(({ value }) => value === String(row.Validity)) && String(row.Validity);
+  const validities = own ? [...VALIDITIES, { value: own, label: row.Expiry || own }] : VALIDITIES;
+  const contacts: readonly RuleField[] = contactFields(many ? { ...entries, sms: true, mail: true } : entries);
+  return [
+    { key: 'type', label: 'Alert type', required: true },
+    { key: 'vins', label: 'Vehicles', kind: 'vehicle', required: true },
+    ...limitFields(entries, many),
+    { key: 'days', label: 'Days', required: many ? false : 'Choose at least one day.' },
+    { key: 'start', label: 'From', kind: 'time', required: !many, half: true },
+    { key: 'end', label: 'To', kind: 'time', required: !many, half: true },
+    { key: 'validity', label: 'Valid for', kind: 'choice', choices: () => validities, required: !many },
+    ...(many ? contacts.map(field => ({ ...field, required: false })) : contacts),
+  ];
+}
+
+/** "Select All" stands for the four statuses, and is none itself. */
+export const statusesShown = (statuses: readonly string[]) =>
+  statuses.length === STATUSES_OF_A_RULE.length ? [ALL, ...statuses] : statuses;
+export function statusesChosen(shown: readonly string[], ticked: readonly string[]): readonly string[] {
+  if (shown.includes(ALL) !== ticked.includes(ALL)) return ticked.includes(ALL) ? STATUSES_OF_A_RULE : [];
+  return ticked.filter(status => status !== ALL);
+}

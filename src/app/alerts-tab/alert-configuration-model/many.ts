@@ -1,0 +1,79 @@
+import { intervalOf, isType, isUntouched, rangeOf } from '../../domain/alert-rules/types';
+import { NO_LIMITS } from '../../domain/alert-rules/limits';
+import { isWholeDay, mergedWindow } from '../../domain/alert-rules/window';
+import { isTooLong, partsOf } from '../../domain/contacts';
+import { textOf } from '../../domain/text';
+import { daysOf, dayText } from '../../domain/week-days';
+import type { AlertConfigRequest, AlertConfigRow } from '../../interfaces/alert-rules';
+import { manyLog } from './audit';
+import type { RuleEntries } from './entries';
+import { addressesOf, numbersOf, type Sender } from './request';
+
+/** The vehicles that have a rule of a type, each once, in the order of the list. */
+export const vehiclesWith = (rows: readonly AlertConfigRow[], type: string) => [
+  ...new Set(rows.filter(row => isType(row.alertType, type)).map(row => row['Vehicle Details'])),
+];
+
+/**
+ * All listed rules of the type for the chosen vehicles, each with what was entered and else as it is. Or why one of
+ * them can't be sent: then none is.
+ */
+export function manyRequests(
+  entries: RuleEntries,
+  rows: readonly AlertConfigRow[],
+  sender: Sender,
+): readonly AlertConfigRequest[] | string {
+  const rules = new Map<string, AlertConfigRow[]>(entries.vins.map(vin => [vin, []]));
+  for (const row of rows) if (isType(row.alertType, entries.type)) rules.get(row['Vehicle Details'])?.push(row);
+
+  const requests: AlertConfigRequest[] = [];
+  for (const row of [...rules.values()].flat()) {
+    const numbers = entries.numbers || textOf(row['Mobile Number']).replaceAll('#', ',');
+    const addresses = entries.addresses || textOf(row['Email Address']).replaceAll('#', ',');
+    const refusal = tooMany(numbers, addresses);
+    if (refusal) return refusal;
+    requests.push(request(entries, row, sender, { numbers, addresses }));
+  }
+  return requests;
+}
+
+/** What no rule can hold. */
+export function tooMany(numbers: string, addresses: string): string | undefined {
+  if (partsOf(numbers).length > 2) return 'Enter Max 2 Numbers';
+  if (isTooLong(numbers)) return 'Enter Max 10 Numbers';
+  return partsOf(addresses).length > 2 ? 'Enter Max 2 Mail Id' : undefined;
+}
+
+function request(
+  entries: RuleEntries,
+  row: AlertConfigRow,
+  { userId, companyId, branchId, ...rights }: Sender,
+  contacts: { numbers: string; addresses: string },
+): AlertConfigRequest {
+  const { active, days, unit, validity } = entries;
+  const { alertType: type, Range: range } = row;
+  const window = { from: entries.start, to: entries.end };
+  const status = active ?? row.Status !== 'Unsubscribed';
+  const now: AlertConfigRequest = {
+    ...{ companyId, branchId, userId: row.User, ...rights },
+    vehicleDatas: [{ vin: row['Vehicle Details'], plateNo: row['Plate Number'] }],
+    alerttype: type,
+    days: dayText(days.length ? days : daysOf(row.Day)),
+    validity: validity || row.Validity,
+    status: status ? '1' : '0',
+    time: mergedWindow(window, textOf(row.Time)),
+    ...numbersOf(contacts.numbers),
+    ...addressesOf(contacts.addresses),
+    interval: intervalOf(type, entries, textOf(row['Interval (Minutes)'])),
+    range: isUntouched(type, entries, NO_LIMITS) ? range : rangeOf(type, entries, textOf(range)),
+    ...(isType(type, 'OVERSPEED') && { SecondsInIgnore: entries.seconds || textOf(row.SecondsInIgnore) }),
+  };
+  const touched = {
+    email: !!entries.addresses,
+    mobile: !!entries.numbers,
+    validity: !!validity,
+    status: active !== undefined,
+    time: !isWholeDay(window),
+  };
+  return { ...now, oldValue: manyLog(row, now, touched, unit), loginUser: userId };
+}

@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { Outcome } from '../../components/record-form/form';
+import { newAddresses } from '../../domain/contacts';
+import { fullName } from '../../domain/text';
+import { mailerror } from '../../domain/validation';
+import type { AlertConfigRow } from '../../interfaces/alert-rules';
+import type { VehicleGroupRow } from '../../interfaces/vehicle';
+import { AlertSave, type RuleSaved } from '../../services/vehicle/alert-save';
+import { MailCheck } from '../../services/vehicle/mail-check';
+import { RulesApi } from '../rules-api';
+import { readRow, type RuleEntries } from './entries';
+import { capacityOf } from './fuel';
+import { manyRequests } from './many';
+import { ruleRequest } from './request';
+
+type Saved = Promise<Outcome<RuleEntries>>;
+
+/** What a save ends in, as the user is told. */
+const TOLD: Record<RuleSaved, Outcome<RuleEntries>> = {
+  saved: { saved: true, tell: 'successfully added' },
+  exists: { tell: 'this Alert is Already Exits' },
+  failed: { tell: 'failed' },
+};
+
+/** Sends what the editor holds, and has the cache of rules refreshed. */
+@Injectable({ providedIn: 'root' })
+export class RuleSave {
+  private readonly api = inject(RulesApi);
+  private readonly mails = inject(MailCheck);
+  private readonly saver = inject(AlertSave);
+
+  /** A new rule, or the listed one. */
+  async configalert(entries: RuleEntries, vehicles: readonly VehicleGroupRow[], row?: AlertConfigRow): Saved {
+    const fresh = entries.mail ? newAddresses(entries.addresses, row && readRow(row).addresses) : [];
+    const reaches = !fresh.length || (await firstValueFrom(this.mails.reaches(fresh)));
+    if (!reaches) return reaches === false ? { tell: mailerror, at: 'addresses' } : TOLD.failed;
+
+    const named = vehicles.map(({ vin, plateNo }) => ({ vin, plateNo: fullName(plateNo) }));
+    const request = ruleRequest(entries, named, this.saver.sender(), capacityOf(vehicles[0]), row);
+    return this.savealert(row ? this.saver.change(request) : this.saver.add(request), entries.vins);
+  }
+
+  /** All listed rules of the type that the chosen vehicles have. */
+  async multiconfigalt(entries: RuleEntries, rows: readonly AlertConfigRow[]): Saved {
+    const requests = manyRequests(entries, rows, this.saver.sender());
+    if (typeof requests === 'string') return { header: 'Error', tell: requests };
+    return this.savealert(
+      this.saver.changeAll(requests),
+      requests.map(({ vehicleDatas }) => vehicleDatas[0].vin),
+    );
+  }
+
+  private async savealert(answer: ReturnType<AlertSave['add']>, vins: readonly string[]): Saved {
+    const saved = await firstValueFrom(answer);
+    if (saved === 'saved') this.api.refreshSoon(vins);
+    return TOLD[saved];
+  }
+
+  async deletemulticonfigalt(alertType: string, vehicles: readonly VehicleGroupRow[]): Saved {
+    const each = (texts: readonly string[]) => texts.map(text => `${text},`).join('');
+    const vins = vehicles.map(({ vin }) => vin);
+    const request = { alertType, alertVin: each(vins), plateNo: each(vehicles.map(({ plateNo }) => plateNo)) };
+    if (!(await firstValueFrom(this.api.delete(request)))) return { tell: 'Failed' };
+    this.api.refreshSoon(vins);
+    return { saved: true, tell: 'successfully deleted' };
+  }
+}

@@ -1,0 +1,126 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { map, tap } from 'rxjs';
+import { app } from '../../../environments/environment';
+import { Icon } from '../../components/icon/icon';
+import { Plate } from '../../components/plate/plate';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import { typeIcon } from '../../domain/alert-rules/types';
+import { isWorkforce } from '../../domain/product-mode';
+import { fullName } from '../../domain/text';
+import type { AlertConfigRow } from '../../interfaces/alert-rules';
+import { AjaxService } from '../../services/ajax.service';
+import { Dialogs } from '../../services/dialogs';
+import { TextPipe } from '../../services/texts';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { RulesApi } from '../rules-api';
+
+const PEOPLE = 'Employee name';
+
+/** The company's alert rules. */
+@Component({
+  selector: 'app-alert-configuration',
+  imports: [GridCell, Icon, Plate, RegisterView, TextPipe],
+  template: `
+    <app-register [of]="rules">
+      <ng-template gridCell="alertType" let-rule>
+        <span class="type"><app-icon [name]="icon(rule.alertType)" />{{ rule.alertType | t }}</span>
+      </ng-template>
+      @if (!people) {
+        <ng-template gridCell="Plate Number" let-rule>
+          <app-plate size="s" [name]="rule['Plate Number']" />
+        </ng-template>
+      }
+    </app-register>
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template: minmax(0, 1fr) / minmax(0, 1fr);
+      min-block-size: 0;
+    }
+    .type {
+      display: flex;
+      align-items: center;
+      gap: 8px;
+    }
+    app-icon {
+      font-size: 18px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AlertConfigurationComponent {
+  private readonly api = inject(RulesApi);
+  private readonly dialogs = inject(Dialogs);
+  protected readonly people = isWorkforce(app.entryPoint);
+  protected readonly icon = typeIcon;
+  /** All that is listed, whatever the grid's filter leaves. */
+  private listed: readonly AlertConfigRow[] = [];
+
+  protected readonly rules: Register<AlertConfigRow> = {
+    title: 'Alerts Configuration',
+    read: () => this.api.list().pipe(tap(rows => (this.listed = rows ?? this.listed))),
+    id: row => JSON.stringify([row.alertType, row['Vehicle Details'], row.User, row.Range, row.Time, row.Day]),
+    columns: [
+      { head: 'Alert type', field: 'alertType' },
+      {
+        head: this.people ? PEOPLE : 'Plate no',
+        field: 'Plate Number',
+        value: row => fullName(row['Plate Number']),
+      },
+      { head: 'Alert interval', field: 'Interval (Minutes)', number: true },
+      { head: 'Alert time', field: 'Time' },
+      { head: 'Alert range', field: 'Range' },
+      { head: 'Expiry date', field: 'Expiry' },
+      { head: 'Email address', field: 'Email Address' },
+    ],
+    form: row => this.open(row ? { mode: 'edit', selectedRow: row } : { mode: 'new' }),
+    actions: [
+      {
+        label: 'Multi-edit',
+        icon: 'copy-simple',
+        run: () => this.open({ mode: 'multi', tabledata: this.listed }),
+      },
+    ],
+    remove: {
+      send: ([row]) =>
+        this.api
+          .delete({
+            userId: row.User,
+            alertType: row.alertType,
+            alertVin: row['Vehicle Details'],
+            plateNo: row['Plate Number'],
+          })
+          .pipe(
+            tap(done => done && this.api.refresh([row['Vehicle Details']])),
+            map(done => ({ done, toast: done ? 'successfully deleted' : 'Failed' })),
+          ),
+    },
+    exports: [
+      { head: 'Alert type', value: row => row.alertType },
+      { head: this.people ? PEOPLE : 'Plate no', value: row => row['Plate Number'] },
+      { head: 'Alert interval', value: row => row['Interval (Minutes)'] },
+      { head: 'Alert time', value: row => row.Time },
+      { head: 'Alert range', value: row => row.Range },
+      { head: 'Expiry date', value: row => row.Expiry },
+      { head: 'Email address', value: row => row['Email Address'] },
+    ],
+    say: { empty: 'No alert rules yet', blank: '----', pickToEdit: '' },
+  };
+
+  constructor() {
+    void inject(AjaxService).groupService(); // the editor's tree of vehicles reads it
+  }
+
+  private open = (inputs: {
+    mode: 'new' | 'edit' | 'multi';
+    selectedRow?: AlertConfigRow;
+    tabledata?: readonly AlertConfigRow[];
+  }) =>
+    this.dialogs.open(
+      () => import('../alert-configuration-model/alert-configuration-model.component'),
+      inputs,
+      'sheet sheet--broad',
+    );
+}
