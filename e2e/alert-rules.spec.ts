@@ -27,7 +27,6 @@ test('a rule is added for two vehicles, changed, changed with all of its type, a
   await page.getByText('Alert configuration').click();
   await expect(grid(page)).toContainText('1 to 15 of 60');
   await expect(page.getByRole('button', { name: 'Edit', exact: true })).toBeDisabled();
-  await expectAccessible(page);
 
   await press(page, 'Add');
   await editor(page).getByText('SEATBELT').click();

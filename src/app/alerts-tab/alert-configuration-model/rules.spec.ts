@@ -106,17 +106,17 @@ describe('many rules at once', () => {
     expect(change(rows, { numbers: '1,2,3' })).toBe('Enter Max 2 Numbers');
   });
 
-  it('take no longer together than in portions', () => {
-    const rows = Array.from({ length: 5000 }, (_, i) => row({ 'Vehicle Details': `V${i}` }));
-    const portions = Array.from({ length: 10 }, (_, i) => rows.slice(i * 500, (i + 1) * 500));
-    const time = (lists: AlertConfigRow[][]) => {
-      const begun = performance.now();
-      for (const list of lists) change(list, { limit: '90' });
-      return performance.now() - begun;
+  it('are not compared with each other: ten times as many take ten times as long', () => {
+    const work = (count: number) => {
+      let looks = 0;
+      const look = { get: () => (looks++, 'OVERSPEED') };
+      const rows = Array.from({ length: count }, (_, i) =>
+        Object.defineProperty(row({ 'Vehicle Details': `V${i}` }), 'alertType', look),
+      );
+      expect(change(rows, { limit: '90' })).toHaveLength(count);
+      return looks;
     };
-    time(portions); // the first run is slow
-    const ratios = [1, 2, 3].map(() => time([rows]) / time(portions));
-    expect(Math.min(...ratios)).toBeLessThan(1.5);
+    expect(work(5000) / work(500)).toBeLessThan(15);
   });
 });
 

@@ -88,6 +88,8 @@ export function isUntouched(name: string, entered: Limits, before: Limits): bool
 }
 
 const NUMBERS: readonly Limit[] = ['limit', 'seconds', 'hours', 'minutes', 'level', 'quantity', 'interval'];
+/** None of them says something too: no minutes beside the hours, no seconds to ignore. */
+const FROM_ZERO: readonly Limit[] = ['minutes', 'seconds'];
 
 /**
  * The fields of a type that are missing, or hold no number. Where many rules change, an empty one leaves them as they
@@ -99,7 +101,7 @@ export function wrongLimits(name: string, entered: Limits, many = false): Limit[
     const needed = !many && needs.includes(field);
     if (!NUMBERS.includes(field)) return needed && !entered[field].length;
     const number = Number(entered[field]);
-    const fromZero = !needed || (field === 'minutes' && entered[field]);
+    const fromZero = !needed || (FROM_ZERO.includes(field) && entered[field]);
     return fromZero ? !(number >= 0) : !(number > 0);
   });
 }
