@@ -14,12 +14,14 @@ export interface Account {
   role: 'CompanyAdmin' | 'NormalUser';
   /** Menu titles beyond the usual ones. */
   menu: string[];
+  /** What the user has chosen in the settings. */
+  startPage?: string;
+  map?: string;
 }
 
 /** Phone-number accounts: number, user and company are one. They see the vehicles of a demo company. */
-const PHONE_ACCOUNTS = new Map([['9876500001', 'centralregion']]);
-/** Numbers whose account has moved to another number. */
-const MOVED_NUMBERS = new Map([['9876500002', '9876500001']]);
+const PHONE_ACCOUNT = '9876500001';
+const PHONE_COMPANY = 'centralregion';
 
 const TABS: string[] = MANAGE_TABS.map(({ key }) => key);
 
@@ -74,7 +76,7 @@ const digest = (text: string) => createHash('sha256').update(text).digest();
 const same = (a: string, b: string) => timingSafeEqual(digest(a), digest(b));
 
 /** The world's company behind a company id. */
-export const fleetOf = (company: string) => PHONE_ACCOUNTS.get(company) ?? company;
+export const fleetOf = (company: string) => (/^\+?\d+$/.test(company) ? PHONE_COMPANY : company);
 
 /** The demo logins. Passwords are made at each start, unless DEMO_PASSWORD fixes them. */
 export class Accounts {
@@ -89,18 +91,18 @@ export class Accounts {
         password: process.env['DEMO_PASSWORD'] || newPassword(),
       };
     }),
-    ...[...PHONE_ACCOUNTS.keys()].map(number => {
-      return {
-        company: number,
-        user: number,
-        about: 'vehicles',
-        role: roleOf(number),
-        menu: [],
-        password: number,
-        phone: true as const,
-      };
-    }),
+    {
+      company: PHONE_ACCOUNT,
+      user: PHONE_ACCOUNT,
+      about: 'vehicles',
+      role: roleOf(PHONE_ACCOUNT),
+      menu: ['Change number'],
+      password: PHONE_ACCOUNT,
+      phone: true,
+    },
   ];
+  /** Numbers whose account has moved to another number. */
+  private readonly moved = new Map([['9876500002', PHONE_ACCOUNT]]);
 
   find(company: string, user: string): Account | undefined {
     return this.all.find(account => account.company === company && account.user === user);
@@ -112,6 +114,14 @@ export class Accounts {
 
   /** The account value that a phone number stands for now. */
   accountOf(number: string): string {
-    return MOVED_NUMBERS.get(number) ?? number;
+    return this.moved.get(number) ?? number;
+  }
+
+  /** Gives a phone number's account another number. Answers whether that one was free. */
+  moveTo(account: Account, number: string): boolean {
+    if (this.moved.has(number) || this.all.some(({ user }) => user === number)) return false;
+    for (const [other, target] of this.moved) if (target === account.user) this.moved.set(other, number);
+    Object.assign(account, { company: number, user: number, password: number });
+    return true;
   }
 }

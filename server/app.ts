@@ -24,6 +24,7 @@ import { reportMailCalls } from './routes/report-mails';
 import { reportCalls } from './routes/reports';
 import { roadReportCalls } from './routes/road-reports';
 import { sensorReportCalls } from './routes/sensor-reports';
+import { settingsCalls } from './routes/settings';
 import { shareCalls } from './routes/share';
 import { stockCalls } from './routes/stock';
 import { trackCalls } from './routes/track';
@@ -36,8 +37,9 @@ import { Rules } from './rules';
 import type { Service } from './service';
 import { Sessions } from './sessions';
 import { Stock } from './stock';
-import { Vehicles } from './vehicles';
+import { Setup } from './setup';
 import { Steering, type Fault, type SeenRequest } from './steering';
+import { Vehicles } from './vehicles';
 import { Zones } from './zones';
 
 export interface ServerOptions {
@@ -81,7 +83,7 @@ const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, alertRuleCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
-  ...[sensorReportCalls, reportMailCalls],
+  ...[sensorReportCalls, reportMailCalls, settingsCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -99,6 +101,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     fleet,
     rules: new Rules(fleet, now),
     sessions: new Sessions(now),
+    setup: new Setup(fleet),
     stock,
     vehicles: new Vehicles(fleet, stock, zones, now),
     zones,

@@ -1,3 +1,4 @@
+import { randomBytes } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { constants } from 'node:zlib';
@@ -6,6 +7,9 @@ import fastifyStatic from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
 import type { Settings } from '../src/environments/settings';
 import { FINEST_ZOOM, tile } from './world';
+
+/** Devices want it with a change of their configuration. It is new at each start. */
+export const COMMAND_PASSWORD = randomBytes(9).toString('base64url');
 
 const EDITIONS = ['Halvo', 'Tavrel'] as const;
 export type Edition = (typeof EDITIONS)[number];
@@ -42,6 +46,7 @@ function settings(host: string, edition: Edition): Settings {
     },
     shareSite: web,
     geocoder: `${web}/places`,
+    commandPassword: COMMAND_PASSWORD,
     refusedPassword: 'Invalid password',
   };
 }

@@ -1,5 +1,5 @@
 import type { AlertTypeEntry } from '../src/app/interfaces/alert-rules';
-import type { DeviceCommands, InputSetup, LoginReply, LoginSettings } from '../src/app/interfaces/login';
+import type { DeviceCommands, LoginReply, LoginSettings } from '../src/app/interfaces/login';
 import { STATUS, type VehicleStatus } from '../src/app/domain/status';
 import pkg from '../package.json' with { type: 'json' };
 import type { Account } from './accounts';
@@ -44,13 +44,6 @@ const STATUSES: Record<CompanyMode, VehicleStatus[]> = {
   DRAVO: ['Running', 'StandBy', 'Stop', 'No Transmission', 'Yet_to_transmit'],
   ZOV: ['Good', 'DoorOpen', 'HighTemp', 'PowerFail', 'Geofence', 'No Transmission'],
 };
-
-/** What is wired to a vehicle's digital inputs. */
-const INPUTS: InputSetup[] = [
-  { ioname: 'AirConditioner', IO: 1 },
-  { ioname: 'Door Sensor', IO: 2 },
-  { ioname: 'Seat Belt', IO: 3 },
-];
 
 const popupOf = (icon: string) =>
   icon === 'DEEPSEA GENERATOR' ? 'gauge' : icon.toUpperCase() === 'EMPLOYEE' ? 'employee' : 'simple';
@@ -111,10 +104,16 @@ function settings(mode: CompanyMode): LoginSettings {
   };
 }
 
+/** The maps that a user may choose from; what stands first decides whether there is a choice. */
+export const mapsOf = ({ user }: Account) => (user === 'trip.planner' ? ['GoogleMap', 'OpenLayer'] : ['OpenLayer']);
+
 /** What a login is answered with: the fleet's counts, then the session with the company's settings. */
-export function loginReply({ fleet, sessions }: Service, { company, user, menu, role }: Account): LoginReply {
+export function loginReply({ fleet, sessions, ...service }: Service, account: Account): LoginReply {
+  const { company, user, menu, role, map = 'OpenLayer', startPage = 'dashboard' } = account;
   const { mode, vehicles } = fleet.company(company);
-  const staticIODatas = Object.fromEntries(mode === 'RIR' ? vehicles.map(({ vin }) => [vin, INPUTS]) : []);
+  const staticIODatas = Object.fromEntries(
+    mode === 'RIR' ? vehicles.map(asset => [asset.vin, service.vehicles.inputsOf(asset)]) : [],
+  );
   return [
     { ...fleet.snapshot(company).statusCount, staticIODatas },
     {
@@ -125,12 +124,12 @@ export function loginReply({ fleet, sessions }: Service, { company, user, menu, 
       companyRole: role,
       logo: company === 'centralregion' ? 'assets/companyLogo/centralregion.svg' : 'hideLogo',
       pdfDownloadLogo: 'hideLogo',
-      mapview: 'OpenLayer',
-      initialPage: 'dashboard',
+      mapview: map,
+      initialPage: startPage,
       showAddress: 'true',
       defaultLocation: '24.7114,46.6744',
       applicationSettings: JSON.stringify(settings(mode)),
-      mapAllowed: JSON.stringify(['OpenLayer']),
+      mapAllowed: JSON.stringify(mapsOf(account)),
       mainmenu: JSON.stringify([...MENU, ...menu, ...CHARTS[mode]]),
       cardmenu: JSON.stringify(CARD_MENU),
       rvkmapmodelpopup: JSON.stringify(

@@ -2,6 +2,7 @@ import { isType } from '../src/app/domain/alert-rules/types';
 import { parsed } from '../src/app/domain/reply';
 import { maskOf, WEEK_DAYS, type WeekDay } from '../src/app/domain/week-days';
 import type { AlertConfigRequest, AlertConfigRow } from '../src/app/interfaces/alert-rules';
+import type { AlertToggleRequest, AlertToggleRow } from '../src/app/interfaces/settings';
 import type { Fleet } from './fleet';
 import { dateAfter } from './time';
 import type { Asset, Company, CompanyMode } from './world';
@@ -114,6 +115,41 @@ export class Rules {
     rules.splice(0, rules.length, ...rules.filter(rule => !goes(rule)));
   }
 
+  /**
+   * The rules as the settings switch them. A type that not every one of these vehicles has gets a row that is off for
+   * one of the others.
+   */
+  switches({ company, user, admin }: Asker, vehicles: readonly Asset[]): AlertToggleRow[] {
+    const asked = new Set(vehicles.map(({ vin }) => vin));
+    const rules = this.of(company).filter(rule => asked.has(rule.vin) && (admin || rule.owner === user));
+    const holders = new Map<string, Set<string>>();
+    for (const { type, vin } of rules) holders.set(type, (holders.get(type) ?? new Set()).add(vin));
+    return [
+      ...[...holders].filter(([, vins]) => vins.size < asked.size).map(([alertType]) => ({ alertType, status: 0 })),
+      ...rules.map(({ type, active, range, interval }) => ({
+        alertType: type,
+        status: +active,
+        alertRange: range,
+        refInterval: interval,
+      })),
+    ];
+  }
+
+  /** Turns a type of alert on or off: the rules that there are, and a new one for each vehicle without. */
+  turn({ company, user, admin }: Asker, request: AlertToggleRequest): void {
+    const rules = this.of(company);
+    const held = new Map<string, Rule[]>();
+    for (const rule of rules)
+      if (isType(rule.type, request.alerttype) && (admin || rule.owner === user))
+        held.set(rule.vin, [...(held.get(rule.vin) ?? []), rule]);
+    for (const fresh of this.read(company, request as unknown as AlertConfigRequest)) {
+      const { active, range, interval } = fresh;
+      const own = held.get(fresh.vin);
+      if (own) own.forEach(rule => Object.assign(rule, active ? { active, range, interval } : { active }));
+      else if (active) rules.push(fresh);
+    }
+  }
+
   private read(company: string, request: AlertConfigRequest): Rule[] {
     const [amount, unit] = text(request.interval ?? '1').split('#');
     const given = (...values: unknown[]) => values.map(text).filter(Boolean);
@@ -200,5 +236,6 @@ function seed({ mode, vehicles }: Company, now: Date): Rule[] {
     rules.find(({ type }) => type === 'TOWED')!,
     gone,
   );
-  return rules;
+  // every device is watched for its silence
+  return [...rules, ...vehicles.map(vehicle => rule('NOTRANSMISSION', '1', vehicle, 0))];
 }

@@ -3,6 +3,7 @@ import type { Codes } from './codes';
 import type { Fleet } from './fleet';
 import type { Rules } from './rules';
 import type { Sessions } from './sessions';
+import type { Setup } from './setup';
 import type { Stock } from './stock';
 import type { Vehicles } from './vehicles';
 import type { Zones } from './zones';
@@ -15,6 +16,7 @@ export interface Service {
   fleet: Fleet;
   rules: Rules;
   sessions: Sessions;
+  setup: Setup;
   stock: Stock;
   vehicles: Vehicles;
   zones: Zones;

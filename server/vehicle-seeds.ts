@@ -110,7 +110,7 @@ export function papersOf(asset: Asset, bought: string): Papers {
       assetInformation: '',
       reverseSetting: '0|0|0',
       opreAre: '|||',
-      ioDetails: index % 3 ? '' : '1|Door||||null',
+      ioDetails: '1|AirConditioner||||null,2|Door Sensor||||null,3|Seat Belt||||null',
       ...row,
     },
   };

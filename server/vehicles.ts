@@ -1,5 +1,7 @@
 import { ZONE_COLUMNS, ZONE_KINDS } from '../src/app/domain/vehicle-record/entries';
+import { readInputs, writeInputs } from '../src/app/domain/vehicle-record/joined';
 import { parsed } from '../src/app/domain/reply';
+import type { InputSetup } from '../src/app/interfaces/login';
 import type { VehicleDisplayRow } from '../src/app/interfaces/vehicle-record';
 import type { GeozoneCatalogue, ZoneKind } from '../src/app/interfaces/zones';
 import type { Fleet } from './fleet';
@@ -12,6 +14,9 @@ import { bilingualPlate, companies, newcomer, wound, type Asset } from './world'
 import type { Pair, Zones } from './zones';
 
 const SPARE_DRIVERS = ['Adel Mansour', 'Hamad Al Anazi', 'Iqbal Ahmed', 'Musa Al Ghamdi', 'Rashid Khan', 'Yahya Saleh'];
+
+/** The digital inputs that devices have. */
+export const DIGITAL_INPUTS = [1, 2, 3, 4];
 
 /** Ids that belong to vehicles of other servers. */
 const ELSEWHERE = /[05]$/;
@@ -60,6 +65,23 @@ export class Vehicles {
       ...row,
       ...Object.fromEntries(ZONE_KINDS.map(kind => [ZONE_COLUMNS[kind], idsOf(zones, kind)])),
     };
+  }
+
+  /** What is wired to a vehicle's digital inputs. */
+  inputsOf = (asset: Asset): InputSetup[] =>
+    readInputs(this.of(asset).row.ioDetails)
+      .filter(({ pin, label }) => DIGITAL_INPUTS.includes(Number(pin)) && label)
+      .map(({ pin, label }) => ({ ioname: label, IO: Number(pin) }));
+
+  /** Answers whether the name can be kept. */
+  nameInput(asset: Asset, pin: string, label: string): boolean {
+    if (!DIGITAL_INPUTS.includes(Number(pin)) || /[,|]/.test(label)) return false;
+    const papers = this.of(asset);
+    const inputs = readInputs(papers.row.ioDetails);
+    const own = { min: '', max: '', unit: '', flag: 'null', ...inputs.find(each => each.pin === pin), pin, label };
+    const all = [...inputs.filter(each => each.pin !== pin), own].sort((a, b) => Number(a.pin) - Number(b.pin));
+    this.papers.set(asset.vin, { ...papers, row: { ...papers.row, ioDetails: writeInputs(all) } });
+    return true;
   }
 
   /** Whether a vehicle has an id, here or elsewhere on this server. */

@@ -31,7 +31,9 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
 
   web.get('/login/trackversion', open, async () => VERSION);
   web.get('/login/test', open, async () => ['Hi Web....!']);
-  web.post('/user/branch/InitialPageuser', async () => 'dashboard');
+  web.post('/user/branch/InitialPageuser', async ({ session: { company, user } }) => {
+    return accounts.find(company, user)?.startPage ?? 'dashboard';
+  });
 
   web.get('/parentapp/otp', open, async request => {
     const { contact } = fields(request);
@@ -69,7 +71,8 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
   });
 }
 
-function accountRecord({ company, user }: Account): AccountRecord {
+/** `fax` is where mail reaches the user; one has no address. */
+export function accountRecord({ company, user }: Account): AccountRecord {
   const [firstName, lastName = ''] = user.split('.');
   return {
     firstName,
@@ -79,7 +82,7 @@ function accountRecord({ company, user }: Account): AccountRecord {
     countryCode: 'SA',
     addressLine1: 'King Fahd Rd',
     addressLine2: 'Al Olaya',
-    fax: mailbox(`${company}.example`, user),
+    fax: user === 'cash.manager' ? '' : mailbox(`${company}.example`, user),
     contactNo: '0112345678',
     addressId: '1',
     addressCity: 'Riyadh',

@@ -2,6 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { CountrySetting } from '../../src/app/interfaces/account';
 import { fields, open } from '../gate';
 import type { Service } from '../service';
+import { DIGITAL_INPUTS } from '../vehicles';
 
 const languages = ['English', 'العربية'].map(encodeURIComponent);
 const COUNTRIES: Record<string, CountrySetting> = {
@@ -13,6 +14,9 @@ const COUNTRIES: Record<string, CountrySetting> = {
 export function preferenceCalls(web: FastifyInstance, { fleet }: Service): void {
   const lists: Record<string, (request: FastifyRequest) => unknown> = {
     CountrySettings: () => COUNTRIES,
+    GoogleMapEnable: () => '1',
+    pushNotificationStatus: () => 'Enable',
+    SensorInputs: () => DIGITAL_INPUTS.map(itemvalue => ({ itemvalue })),
     /** Any other edition is reminded of subscriptions that end. */
     companyCheck: ({ session }) => (session?.company === 'powergen' ? 'Dravo' : 'Halvo'),
     vehicleYears: () => ({ year: '2000-2030' }),

@@ -7,7 +7,6 @@ import { Screens, SCREENS } from './services/screens';
 /** Menu entries and card actions that stay hidden until their screen exists: a new screen takes its own out. */
 const AWAITED = [
   '/device',
-  '/settings/All',
   '/maintanence',
   '/student-details',
   '/class-table',
@@ -19,7 +18,6 @@ const AWAITED = [
   '/school-enable',
   '/excel-validation',
   '/broadcast-sms',
-  '/change-number',
   '/tabs-login/new-dashboard',
   '/tabs-login/dashboard',
   '/tabs-login/vehicle-creation',
@@ -34,7 +32,6 @@ const AWAITED = [
   '/tabs-login/check-imei',
   '/about',
   'geofence',
-  'settings',
 ];
 
 test('whatever leads to a screen finds it, or is known to wait for it', () => {

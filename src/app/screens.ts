@@ -1,5 +1,6 @@
 import { screens as alerts } from './alerts-tab/screens';
 import { screens as assetInfo } from './asset-info/screens';
+import { screens as changeNumber } from './change-number/screens';
 import { screens as dashboard } from './dashboard/screens';
 import { screens as devices } from './device/screens';
 import { screens as geofence } from './geofence/screens';
@@ -13,6 +14,7 @@ import { screens as nearby } from './nearby/screens';
 import { screens as ownPosition } from './poc-geolocation/screens';
 import { screens as reports } from './reports/screens';
 import type { Screen } from './services/screens';
+import { screens as settings } from './settings/screens';
 import { screens as sims } from './sim/screens';
 import { screens as tavrel } from './tavrel/screens';
 import { screens as trackHistory } from './trackhistory/screens';
@@ -38,6 +40,8 @@ export const screens: readonly Screen[] = [
   ...trackHistory,
   ...nearby,
   ...trips,
+  ...settings,
+  ...changeNumber,
   ...ownPosition,
   ...tavrel,
   ...reports,

@@ -93,6 +93,11 @@ export interface Settings {
    * adds them itself.
    */
   helpDeskCredential?: string;
+  /**
+   * The password that devices want with a change of their configuration. Whoever opens the site can read it here: leave
+   * it out where the server, or a proxy before it, adds it.
+   */
+  commandPassword?: string;
   /** How the server words that a device command's password is wrong; "Invalid password", if left out. */
   refusedPassword?: string;
   /** Where a Nominatim server searches places by name, such as "https://places.example.com/search". */

@@ -73,7 +73,7 @@ function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport
     digitalInput3: onOff(activity === 'drive' || activity === 'speed'),
     digitalInput4: 'OFF',
     lockstatus: 0,
-    watchmode: 0,
+    watchmode: asset.icon === 'REFRIGERATOR' && asset.index % 2 ? '13' : 0, // power and panic button of a cooled hold
     isTempSensor: asset.icon === 'REFRIGERATOR',
     warrantyExpiryDate: warranty(asset),
     group: asset.group,

@@ -56,6 +56,8 @@ const VIEWS: Record<string, NonNullable<Routes[number]['loadComponent']>> = {
   employeeWorkOutOffZone: people('EmployeeWorkOutOffZoneReportComponent'),
   notransmissionreportVAV: people('NoTransmissionReportVAVComponent'),
   workSummaryReport: people('WorkSummaryComponent'),
+
+  latlongData: () => import('../components/place-picker/place-picker'),
 };
 
 /** Other spellings by which some views are known. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
-import type { DeviceDetails, VehicleInformation } from '../interfaces/vehicle';
+import type { DeviceDetails } from '../interfaces/vehicle';
 import { AjaxService } from '../services/ajax.service';
 
 @Injectable({ providedIn: 'root' })
@@ -10,8 +10,4 @@ export class AssetInfoApi {
 
   /** The tracking device in a vehicle. */
   device = (vin: string) => this.ajax.ajaxGet<DeviceDetails>(address`${serverUrl.web}/site/mobilealerts?vin=${vin}`);
-
-  /** What is registered about the vehicle itself. */
-  vehicle = (vin: string) =>
-    this.ajax.ajaxGet<VehicleInformation>(address`${serverUrl.web}/site/vehicleInfo?vin=${vin}`);
 }

@@ -4,7 +4,7 @@ import type { LiveVehicleRecord } from '../interfaces/live';
 export function deviceCommand(
   { imeiNo = '', make = '', model = '' }: Pick<LiveVehicleRecord, 'imeiNo' | 'make' | 'model'>,
   command: string,
-  pass: string,
+  pass?: string,
 ): DeviceCommandRequest {
   const commandType = make === 'deepseaNew' ? ({ commandType: 'slaveId' } as const) : {};
   return { imeiNo, manufacturer: make, model, command, pass, ...commandType };

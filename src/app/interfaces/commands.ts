@@ -3,8 +3,8 @@ export interface DeviceCommandRequest {
   manufacturer: string;
   model: string;
   command: string;
-  /** The password that the user typed again. */
-  pass: string;
+  /** A password of the user's, or the one of configuration commands. */
+  pass?: string;
   commandType?: 'slaveId';
 }
 

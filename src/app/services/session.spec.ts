@@ -167,6 +167,15 @@ test.each(['', '"text"', '{"mode":"dashboardData"}'])('a request for live data k
   expect(session.fleetRequest()).toEqual(request);
 });
 
+test('a change that ends the session needs no farewells, and the next page can tell of it', async () => {
+  const farewell = vi.fn();
+  session.onEnd(farewell);
+  await session.end({ silent: true, says: ['Success', 'Done'] });
+  http.expectNone(() => true);
+  expect([farewell.mock.calls.length, page.reload.mock.calls.length]).toEqual([0, 1]);
+  expect(sessionStorage['farewell']).toBe('["Success","Done"]');
+});
+
 test('a server that does not answer holds nobody back', async () => {
   vi.useFakeTimers();
   const end = session.end();

@@ -32,6 +32,16 @@ export const PAGE = new InjectionToken<Pick<Location, 'href' | 'origin' | 'hash'
   factory: () => location,
 });
 
+/** How a session ends. */
+export interface WayOut {
+  /** The server knows already. */
+  noticeSent?: boolean;
+  /** Nobody is told: what ended the session has done so at the server too. */
+  silent?: boolean;
+  /** Header and message for the login page, as text keys. */
+  says?: readonly [header: string, message: string] | null;
+}
+
 const LONGEST_GOODBYE_MS = 3000;
 /** Leaves time for the notice that ends the token. */
 const LONGEST_FAREWELLS_MS = 2000;
@@ -130,8 +140,8 @@ export class Session {
   }
 
   /** The one way out. The page loads anew, in the same language, so that nothing can be left over. */
-  end({ noticeSent = false } = {}): Promise<void> {
-    return (this.ending ??= this.leave(noticeSent));
+  end(way: WayOut = {}): Promise<void> {
+    return (this.ending ??= this.leave(way));
   }
 
   /** Somebody is signed in, or a phone can do it for them, and they are not on their way out. */
@@ -139,10 +149,11 @@ export class Session {
     return !this.ending && (this.active() || this.remembered());
   }
 
-  private async leave(noticeSent: boolean) {
-    await within(LONGEST_GOODBYE_MS, this.sayGoodbye(noticeSent));
+  private async leave({ noticeSent = false, silent = false, says = null }: WayOut) {
+    if (!silent) await within(LONGEST_GOODBYE_MS, this.sayGoodbye(noticeSent));
     await this.forget();
     stored('language').set(languageInitializer.selectedLang);
+    stored('farewell').set(says);
     this.page.reload();
   }
 

@@ -64,5 +64,7 @@ export const VALUES = {
   toDate: textOfTab,
   color: textOfTab,
   language: textOfTab,
+  /** Header and message that the next login page tells. */
+  farewell: value<readonly [string, string] | null>(null, { place: 'sessionStorage' }),
   dealerCustomer: value<{ companyId?: string; userId?: string }>({}, { place: 'sessionStorage', lasting: true }),
 };

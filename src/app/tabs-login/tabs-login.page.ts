@@ -15,9 +15,11 @@ import { settings } from '../../environments/settings';
 import { Icon } from '../components/icon/icon';
 import { focusFirst } from '../components/record-form/focus';
 import { Segment } from '../components/segment/segment';
+import { CommonService } from '../services/common.service';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
 import { PAGE } from '../services/session';
+import { stored } from '../services/stored';
 import { TextPipe, Texts } from '../services/texts';
 import { TranslateConfigService } from '../services/translate-config.service';
 import { Arrival } from './arrival';
@@ -71,9 +73,13 @@ export default class TabsLoginPage {
   private form?: Element | null;
 
   constructor() {
+    const common = inject(CommonService);
+    const farewell = stored('farewell')(); // the arrival forgets it
     void Promise.all([inject(Arrival).prepare(), letters()]).then(() => {
       this.ready.set(true);
       this.focus();
+      const [header, message] = farewell?.map(this.texts.t) ?? [];
+      if (message) void common.presentAlert(header, message);
     });
   }
 

@@ -5,11 +5,8 @@ import { Late } from '../../components/answer/late';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
-import { AssetInfoApi } from '../asset-info-api';
+import { expiryDates, isExpiry, VehicleDetails } from '../../services/vehicle/vehicle-details';
 
-/** Details with labels of their own: inspections that run out. */
-const EXPIRY = { 'TUV-ExpriyDate': 'TUV Expiry Date', 'AVP-ExpriyDate': 'AVP Expiry Date' };
-const NONE = '---';
 const FEW = 4;
 
 /** What is registered about one vehicle. */
@@ -29,10 +26,10 @@ const FEW = 4;
             <bdi>{{ text(detail) }}</bdi>
           </dd>
         }
-        @for (date of dates(); track date[0]) {
-          <dt>{{ date[0] | t }}</dt>
+        @for (inspection of dates(); track inspection.label) {
+          <dt>{{ inspection.label | t }}</dt>
           <dd>
-            <bdi class="num">{{ date[1] | n }}</bdi>
+            <bdi class="num">{{ inspection.date | n }}</bdi>
           </dd>
         }
       </dl>
@@ -50,7 +47,7 @@ const FEW = 4;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RirInfoComponent {
-  private readonly api = inject(AssetInfoApi);
+  private readonly api = inject(VehicleDetails);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
@@ -58,16 +55,13 @@ export class RirInfoComponent {
   readonly gridView = input<string>();
 
   private readonly vin = computed(() => this.gridView() ?? this.session.vehicle()?.vin);
-  protected readonly liveData = load(this.vin, vin => (vin ? this.api.vehicle(vin) : EMPTY));
+  protected readonly liveData = load(this.vin, vin => (vin ? this.api.of(vin) : EMPTY));
   protected readonly details = computed(() =>
-    Object.entries(this.liveData().value || {}).filter(([name]) => !Object.hasOwn(EXPIRY, name)),
+    Object.entries(this.liveData().value || {}).filter(([name]) => !isExpiry(name)),
   );
   protected readonly dates = computed(() => {
     const { state, value } = this.liveData();
-    if (!this.gridView() || !value || state === 'failed') return [];
-    return Object.entries(EXPIRY).flatMap(([name, label]) =>
-      value[name] && value[name] !== NONE ? [[label, value[name]]] : [],
-    );
+    return this.gridView() && value && state !== 'failed' ? expiryDates(value) : [];
   });
   protected readonly few = FEW;
   protected readonly moreData = signal(false);

@@ -1,12 +1,12 @@
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
-import { AssetInfoApi } from '../asset-info-api';
+import { VehicleDetails } from '../../services/vehicle/vehicle-details';
 import { RirInfoComponent } from './rir-info.component';
 
 test('dates of inspections belong to the vehicle that is shown', async () => {
   const answers: Record<string, Subject<unknown>> = {};
   const vehicle = (vin: string) => (answers[vin] = new Subject());
-  TestBed.configureTestingModule({ providers: [{ provide: AssetInfoApi, useValue: { vehicle } }] });
+  TestBed.configureTestingModule({ providers: [{ provide: VehicleDetails, useValue: { of: vehicle } }] });
   const panel = TestBed.createComponent(RirInfoComponent);
   const shown = async (vin: string, reply?: unknown, of = vin) => {
     panel.componentRef.setInput('gridView', vin);

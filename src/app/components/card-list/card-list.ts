@@ -65,13 +65,12 @@ export class CardOf<Row> {
   styles: `
     :host {
       display: block;
-      outline-offset: -2px;
     }
     [role='listitem'] {
       padding-block-end: 12px;
     }
   `,
-  host: { role: 'list', tabindex: '0' }, // without it, cards that have nothing to press could not be scrolled by keys
+  host: { role: 'list' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardList<Row> {

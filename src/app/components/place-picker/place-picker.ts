@@ -1,22 +1,28 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom } from 'rxjs';
 import type { Position } from '../../domain/place';
 import { readPoint, type ZoneShape } from '../../domain/zones';
 import { LAYER } from '../../services/map/map-adapter';
+import { PlaceSearch } from '../../services/map/place-search';
 import { Positioning } from '../../services/platform/position';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { MapView, type OpenMap } from '../map/map-view';
+import { Search } from '../search/search';
 import { Sheet } from '../sheet/sheet';
 import { keepPlace, ZONE_METRES } from './pick-place';
 
 /** A map on which a tap picks a place. `pickPlace` opens it. */
 @Component({
   selector: 'app-lat-long-map-picker',
-  imports: [DigitsPipe, MapView, Sheet, TextPipe],
+  imports: [DigitsPipe, MapView, Search, Sheet, TextPipe],
   template: `
     <app-sheet #sheet title="Choose a place" (closed)="leave()">
       <div class="all">
+        <form role="search" (submit)="$event.preventDefault(); getAddressLatlng()">
+          <app-search hint="Address or coordinates" [(text)]="wanted" />
+        </form>
         <app-map
           [tilesOnly]="true"
           [centre]="start() ?? undefined"
@@ -26,8 +32,12 @@ import { keepPlace, ZONE_METRES } from './pick-place';
         />
         <p aria-live="polite">
           @if (place(); as place) {
-            <span>{{ 'Latitude' | t }} <bdi>{{ place.lat.toFixed(2) | n }}</bdi></span>
-            <span>{{ 'Longitude' | t }} <bdi>{{ place.lng.toFixed(2) | n }}</bdi></span>
+            <span
+              >{{ 'Latitude' | t }} <bdi>{{ place.lat.toFixed(2) | n }}</bdi></span
+            >
+            <span
+              >{{ 'Longitude' | t }} <bdi>{{ place.lng.toFixed(2) | n }}</bdi></span
+            >
           } @else {
             {{ 'Tap the map where the place is' | t }}
           }
@@ -42,6 +52,7 @@ import { keepPlace, ZONE_METRES } from './pick-place';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class LatLongMapPickerPage {
+  private readonly places = inject(PlaceSearch);
   private readonly positioning = inject(Positioning);
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
   private readonly nav = inject(NavController);
@@ -64,6 +75,7 @@ export default class LatLongMapPickerPage {
     return [{ kind: 'circle', centre: at, radius: ZONE_METRES, restricted: false }];
   });
 
+  protected readonly wanted = signal('');
   private open?: OpenMap;
 
   protected async begin(open: OpenMap) {
@@ -77,6 +89,12 @@ export default class LatLongMapPickerPage {
     service.fitBounds(map, LAYER.shapes);
   }
 
+  /** Leads to a place. It is still to be tapped. */
+  protected async getAddressLatlng() {
+    const found = await firstValueFrom(this.places.find(this.wanted()), { defaultValue: null });
+    if (found) this.open?.service.setCenter(this.open.map, found.at);
+  }
+
   /** What was tapped last counts, whichever way the picker is left. */
   protected pick(at: Position) {
     this.picked.set(at);
@@ -86,6 +104,6 @@ export default class LatLongMapPickerPage {
 
   /** As a page of its own, it was opened by its address. */
   protected leave() {
-    if (this.outlet) void this.nav.navigateBack(['/reports', 'All']);
+    if (this.outlet) this.nav.back();
   }
 }

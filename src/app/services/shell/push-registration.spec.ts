@@ -47,6 +47,16 @@ test('a phone registers once for each login, and leaves with the same id', async
   expect(sent[1]).toEqual({ ...sent[0], pushStatus: 'false' });
 });
 
+test('who turns messages off is not registered again, and a failure changes nothing', async () => {
+  const push = TestBed.inject(PushRegistration);
+  reply = null;
+  expect([await push.turn(true), stored('pushStatus')()]).toEqual([false, '']);
+  reply = {};
+  expect([await push.turn(false), stored('pushStatus')()]).toEqual([true, 'persisted']);
+  await register();
+  expect(sent.map(({ pushStatus }) => pushStatus)).toEqual(['true', 'false']);
+});
+
 test('only an answer of the server counts; until then the next screen tries again', async () => {
   online.set(false);
   await register();

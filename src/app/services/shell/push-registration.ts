@@ -40,12 +40,19 @@ export class PushRegistration {
     return (this.running ??= this.register().finally(() => (this.running = undefined)));
   }
 
-  /** Turns the messages on or off. Answers whether the server has heard it. */
-  async send(on: boolean): Promise<boolean> {
+  /** The user turns the messages on or off, which holds until the session ends. Answers whether the server has heard it. */
+  async turn(on: boolean): Promise<boolean> {
+    if (on && this.device.native && !this.token() && !(await this.findPhone())) return false;
+    const heard = await this.send(on);
+    if (heard) this.state.set(REGISTERED);
+    return heard;
+  }
+
+  private async send(on: boolean): Promise<boolean> {
     const request: PushRegistrationRequest = {
-      imeiNo: this.phone(),
+      imeiNo: this.phone() || undefined,
       appName: app.appName,
-      deviceToken: this.token(),
+      deviceToken: this.token() || undefined,
       companyID: this.session.company(),
       userId: this.session.user(),
       os: this.device.ios ? 'ionic4ios' : 'ionic4',
@@ -56,13 +63,21 @@ export class PushRegistration {
   }
 
   private async register() {
+    if (await this.findPhone()) await this.turn(true);
+  }
+
+  /** Where messages reach this phone; without an answer they won't. */
+  private async findPhone(): Promise<boolean> {
     const session = this.session.number();
     const address = await this.push.address();
-    if (session !== this.session.number()) return;
-    if (!address) return this.common.presentToast("Something went wrong!!Push notification won't recieve");
+    if (session !== this.session.number()) return false;
+    if (!address) {
+      void this.common.presentToast("Something went wrong!!Push notification won't recieve");
+      return false;
+    }
     this.phone.set(address.id);
     this.token.set(address.token);
-    if (await this.send(true)) this.state.set(REGISTERED);
+    return true;
   }
 
   private watchNetwork() {

@@ -20,6 +20,9 @@ const PATIENCE_MS = 60_000;
 /** Fields of a record that users switch. */
 export type Switch = 'lockstatus' | 'watchmode';
 
+/** A device, as commands are addressed to it. */
+type Addressee = Parameters<typeof deviceCommand>[0];
+
 /**
  * Commands to the devices in the vehicles. Each keeps the vehicle and the state that it was given with, whatever the
  * user chooses, asks for or leaves before its answer comes.
@@ -80,8 +83,18 @@ export class DeviceCommands {
     turnBack();
   }
 
+  /** Says what the watch mode alerts for: "0", or the digits of its alarms. Answers whether the server took it. */
+  async watchFor(vehicle: LiveVehicleRecord, watchmode: number | string): Promise<boolean> {
+    const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${watchmode}`;
+    const reply = await firstValueFrom(this.ajax.ajaxGetWithString(url), { defaultValue: null });
+    const taken = !!reply && reply.length > 1;
+    if (taken) this.keep(vehicle, { watchmode });
+    else void this.common.presentToast('Invalid credential');
+    return taken;
+  }
+
   /** Sends any command. The answer is the device's own text; after a failure there is none. */
-  send(vehicle: LiveVehicleRecord, command: string, pass: string) {
+  send(vehicle: Addressee, command: string, pass: string) {
     const request = deviceCommand(vehicle, command, pass);
     return this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request, 'slow');
   }
@@ -151,7 +164,7 @@ export class DeviceCommands {
   }
 
   /** The next frames bring the same; until then screens show what was done. */
-  private keep({ vin }: LiveVehicleRecord, change: Partial<Record<Switch, number>>) {
+  private keep({ vin }: LiveVehicleRecord, change: Pick<LiveVehicleRecord, Switch>) {
     this.fleet.amend(vin, change);
     const chosen = this.session.vehicle();
     if (chosen?.vin === vin) this.session.choose({ ...chosen, ...change });

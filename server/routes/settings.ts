@@ -1,0 +1,110 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { AlertToggleRequest, TemperatureSensorEntry } from '../../src/app/interfaces/settings';
+import { parsed } from '../../src/app/domain/reply';
+import { fields } from '../gate';
+import type { Asker } from '../rules';
+import type { Service } from '../service';
+import { mapsOf } from '../login-reply';
+import { accountRecord } from './login';
+
+/** What users settle for themselves, their company and their vehicles. */
+export function settingsCalls(web: FastifyInstance, { accounts, fleet, rules, setup, vehicles }: Service): void {
+  const account = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
+  const asked = (request: FastifyRequest) => {
+    const { vin, Vin } = fields(request);
+    return fleet.find(request.session.company, vin ?? Vin);
+  };
+
+  web.post('/user/update/initialpage', async request => {
+    const { initialPage } = fields(request);
+    const own = account(request);
+    if (!own || (initialPage !== 'dashboard' && initialPage !== 'gridView')) return 'failed';
+    own.startPage = initialPage;
+    return 'success';
+  });
+  web.get('/login/change/mapview', async (request, reply) => {
+    const { maptype } = fields(request);
+    const own = account(request);
+    if (!own || !mapsOf(own).some(map => map === maptype)) return reply.code(400).send('failed');
+    own.map = maptype;
+    return 'success';
+  });
+  web.get('/login/changeNo', async request => {
+    const { corpId = '', contactNo = '' } = fields(request);
+    const own = account(request);
+    if (!own?.phone || own.user !== corpId || !/^\+?\d{6,15}$/.test(contactNo)) return 'Not updated';
+    return accounts.moveTo(own, contactNo) ? 'Updated Successfully' : 'Already Exist';
+  });
+  web.post('/user/getUserDetails', async request => accountRecord(account(request)!));
+
+  const asker = (request: FastifyRequest): Asker => {
+    const { company, user } = request.session;
+    return { company, user, admin: account(request)?.role === 'CompanyAdmin' };
+  };
+  web.get('/device/bikeappalerts', async request => {
+    const { vin = '' } = fields(request);
+    return rules.switches(asker(request), fleet.choose(request.session.company, vin));
+  });
+  web.post('/alert/automate/alertconfig', async request => {
+    rules.turn(asker(request), request.body as AlertToggleRequest);
+    return { message: 'persisted' };
+  });
+
+  web.get('/alert/getDataOfConfig/:vin', async request => {
+    const asset = asked(request);
+    return asset ? setup.limitsOf(asset) : {};
+  });
+  web.post('/alert/insertDataOfConfig', async request => {
+    const asset = asked(request);
+    if (asset) setup.keepLimit(asset, request.body as Record<string, unknown>);
+    return { message: asset ? 'persisted' : 'failed' };
+  });
+
+  /** Records of nine parts, each ended by ",". */
+  web.get('/device/vehicletemp', async request => {
+    const asset = asked(request);
+    const sensors = asset ? setup.sensorsOf(asset) : [];
+    return sensors
+      .map(({ sensor, name, min, max, imei, latLng, on }) =>
+        [asset!.vin, sensor, min, max, 'C', +on, name, imei, latLng.replace(',', '_')].join('|'),
+      )
+      .map(record => `${record},`)
+      .join('');
+  });
+  web.get('/simcard/temperature/serials', async request => {
+    const asset = asked(request);
+    return asset ? setup.serialsFor(asset) : [];
+  });
+  web.post('/simcard/updatetemp', async request => {
+    const { vin, tempVal } = fields(request);
+    const entries = parsed<TemperatureSensorEntry[]>(tempVal, []);
+    const one = asked(request);
+    const vehicles = vin === 'All' ? fleet.choose(request.session.company) : one ? [one] : [];
+    if (!entries.length || !vehicles.length || entries.some(({ name }) => /[,|]/.test(String(name)))) return 'f';
+    for (const asset of vehicles) setup.saveSensors(asset, entries, vin === 'All');
+    return 'c';
+  });
+  /** JSON in a JSON text. */
+  web.post('/simcard/remove/io', async (request, reply) => {
+    const asset = asked(request);
+    const done = !!asset && setup.removeSensor(asset, fields(request)['io'] ?? '');
+    const answer = JSON.stringify({ message: done ? 'Success' : 'No Data' });
+    return reply.type('application/json').send(JSON.stringify(answer));
+  });
+
+  web.get('/sensor/getsensors', async request => {
+    const asset = asked(request);
+    return asset ? vehicles.inputsOf(asset).map(({ ioname, IO }) => ({ id: { io: IO }, ioname })) : [];
+  });
+  web.post('/sensor/addsensors', async request => {
+    const asset = asked(request);
+    const { io = '', ioname = '' } = fields(request);
+    const named = asset && vehicles.nameInput(asset, io, ioname.trim());
+    return { message: named ? 'Changes saved' : 'Changes not saved' };
+  });
+  web.post('/sensor/updateAssetValue', async (request, reply) => {
+    const tank = parsed<Record<string, unknown>>(fields(request)['AssetData'], {});
+    if (!asked(request) || tank['fuelType'] !== 'v-tank') return reply.code(400).send({ error: 'Bad Request' });
+    return { message: 'persisted' };
+  });
+}

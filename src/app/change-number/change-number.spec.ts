@@ -1,0 +1,52 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { Session } from '../services/session';
+import { FakeCommon } from '../services/testing/fake-common';
+import { signIn } from '../services/testing/sign-in';
+import { ChangeNumberApi } from './change-number-api';
+import ChangeNumberPage from './change-number.page';
+
+async function change(old: string, next: string, reply: string | null = null) {
+  const common = new FakeCommon();
+  common.ask.mockResolvedValue('Okay');
+  const api = { change: vi.fn(async () => reply) };
+  TestBed.configureTestingModule({
+    providers: [
+      ...[common.provider, provideIonicAngular(), provideRouter([])],
+      { provide: ChangeNumberApi, useValue: api },
+    ],
+  });
+  signIn();
+  const end = vi.spyOn(TestBed.inject(Session), 'end').mockResolvedValue();
+  const fixture = TestBed.createComponent(ChangeNumberPage);
+  await fixture.whenStable();
+  const page: HTMLElement = fixture.nativeElement;
+  page.querySelectorAll<HTMLInputElement>('form input').forEach((field, i) => (field.value = [old, next][i]));
+  page.querySelector('form')!.requestSubmit();
+  await new Promise(resolve => setTimeout(resolve));
+  const says = common.presentAlert.mock.calls[0]?.[1];
+  await TestBed.inject(Session).forget();
+  return { asked: api.change.mock.calls, says, end: end.mock.calls[0]?.[0] };
+}
+
+test.each([
+  ['', '', 'Please enter old phone number'],
+  ['demo', '', 'Please enter new phone number'],
+  ['demo ', '2', 'Please enter valid old phone number'],
+  ['demo', 'demo', 'Old phone number should not be same as new phone number'],
+])('from "%s" to "%s": %s', async (old, next, says) => {
+  expect(await change(old, next)).toEqual({ asked: [], says, end: undefined });
+});
+
+test.each([
+  ['Already Exist', 'It seems you have already used this number as a new number.'],
+  [null, 'Try again after sometime'],
+])('the answer %j leaves the user signed in', async (reply, says) => {
+  expect(await change('demo', '98765', reply)).toEqual({ asked: [['demo', '98765']], says, end: undefined });
+});
+
+test('a new number ends the session, and the login page says why', async () => {
+  const { end } = await change('demo', '98765', 'Updated Successfully');
+  expect(end).toMatchObject({ silent: true, says: ['Success', expect.stringContaining('your new number')] });
+});

@@ -1,0 +1,37 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isFailure, rowsOf } from '../../domain/reply';
+import { textOf } from '../../domain/text';
+import type { AlertToggleRequest, AlertToggleRow } from '../../interfaces/settings';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+
+@Injectable({ providedIn: 'root' })
+export class AlertSettingsApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** Of one vehicle, or of "All". */
+  rules = (vin: string): Observable<AlertToggleRow[] | null> =>
+    this.ajax
+      .ajaxGet<AlertToggleRow[]>(
+        address`${serverUrl.web}/device/bikeappalerts?vin=${vin}&compId=${this.session.company()}&userId=${this.session.user()}`,
+      )
+      .pipe(map(rowsOf));
+
+  /** Where the user gets mail; nothing where the server knows no address. */
+  mailAddress = (): Observable<string> => {
+    const [companyId, userName] = [this.session.company(), this.session.user()];
+    return this.ajax
+      .ajaxPostMethod<{ fax?: unknown }>(`${serverUrl.web}/user/getUserDetails`, { companyId, userName })
+      .pipe(map(user => ('fax' in user ? textOf(user.fax).trim() : '')));
+  };
+
+  /** Answers whether the server took it. */
+  async save(request: AlertToggleRequest): Promise<boolean> {
+    const reply = this.ajax.ajaxPostWithString(`${serverUrl.web}/alert/automate/alertconfig`, request, 'slow');
+    return !isFailure(await firstValueFrom(reply, { defaultValue: null }));
+  }
+}

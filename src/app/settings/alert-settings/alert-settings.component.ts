@@ -1,0 +1,119 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { typed } from '../../components/field/entry';
+import { textOf } from '../../domain/text';
+import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { Texts, TextPipe } from '../../services/texts';
+import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { reach } from '../reach';
+import { setting } from '../setting';
+import { SettingSwitch } from '../setting-switch';
+import { AlertSettingsApi } from './alert-settings-api';
+import { ALERT_KINDS } from './kinds';
+import { alertRequest } from './request';
+import { type AlertState, type AlertStates, companyStates, stateOf, vehicleStates } from './states';
+
+type Limit = 'speed' | 'interval';
+const LIMITS = {
+  speed: { label: 'Speed limit', unit: 'km/h' },
+  interval: { label: 'Interval', unit: 'min' },
+} as const;
+
+/** Types of alert, switched for all vehicles of the company or for the chosen one. */
+@Component({
+  selector: 'app-alert-settings',
+  imports: [Blank, Late, SettingSwitch, TextPipe],
+  templateUrl: './alert-settings.component.html',
+  styleUrl: './alert-settings.component.scss',
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AlertSettingsComponent {
+  private readonly api = inject(AlertSettingsApi);
+  private readonly cache = inject(CacheRefresh);
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  /** "All", or any other text for the chosen vehicle. */
+  readonly paraVin = input.required<string>();
+  private readonly company = computed(() => this.paraVin() === 'All');
+  private readonly vin = computed(() => (this.company() ? 'All' : this.session.vehicle()!.vin));
+
+  protected readonly rules = load(this.vin, vin => this.api.rules(vin));
+  private readonly mail = load(
+    () => null,
+    () => this.api.mailAddress(),
+  );
+  private readonly states = linkedSignal<AlertStates>(() => {
+    const rows = this.rules().value ?? [];
+    return this.company() ? companyStates(rows) : vehicleStates(rows);
+  });
+  /** Limits that were typed and not sent yet. */
+  protected readonly edits = linkedSignal<unknown, Readonly<Record<string, Partial<AlertState>>>>({
+    source: () => this.rules().value,
+    computation: () => ({}),
+  });
+
+  /** The rule is made for every vehicle, so they must all be known. */
+  protected readonly rests = computed(() => this.company() && this.fleet.state() !== 'ready');
+  protected readonly limits = LIMITS;
+  protected readonly alerts = ALERT_KINDS.map(kind => ({
+    ...kind,
+    toggle: setting(
+      () => stateOf(this.states(), kind.type).on,
+      on => this.toggleChange(on, kind.type),
+    ),
+  }));
+
+  protected limit(type: string, name: Limit): string {
+    const typed = this.edits()[type]?.[name];
+    const held = stateOf(this.states(), type)[name];
+    return typed ?? (held || (name === 'speed' ? textOf(this.session.settings().OverSpeed) : ''));
+  }
+
+  protected edit(type: string, name: Limit, field: HTMLInputElement) {
+    field.value = typed('number').read!(field.value);
+    this.edits.update(all => ({ ...all, [type]: { ...all[type], [name]: field.value } }));
+  }
+
+  private async toggleChange(on: boolean, type: string): Promise<boolean | void> {
+    const vehicle = this.company() ? null : this.session.vehicle();
+    const vehicles = vehicle ? [vehicle] : this.fleet.list();
+    const wanted = await this.confirm(on);
+    if (!wanted) return;
+    const mail = wanted.includes('mail') ? await this.mailAddress() : '';
+    const [speed, interval] = [this.limit(type, 'speed'), this.limit(type, 'interval')];
+    const [company, user] = [this.session.company(), this.session.user()];
+    const request = alertRequest({ company, user, type, on, speed, interval, mail, vehicles });
+    if (!(await this.api.save(request))) return false;
+    const { [type]: _, ...edits } = this.edits();
+    this.states.update(all => ({ ...all, [type]: { on, speed, interval } }));
+    this.edits.set(edits);
+    const refreshed = vehicle ? this.cache.vehicle(vehicle.vin) : this.cache.company();
+    if (await firstValueFrom(refreshed, { defaultValue: false }))
+      void this.common.presentToast('Settings changed successfully');
+  }
+
+  /** Null for a no; else what was ticked. */
+  private confirm(on: boolean): Promise<string[] | null> {
+    const { t } = this.texts;
+    const message = reach(this.texts, this.company() ? null : this.session.vehicle());
+    const question = { header: t('Warning'), message, buttons: ['Cancel', 'Confirm'] as const };
+    return on
+      ? this.common.enter(question, [{ type: 'checkbox', label: t('Email notification'), value: 'mail' }])
+      : this.common.ask(question).then(answer => (answer === 'Confirm' ? [] : null));
+  }
+
+  private async mailAddress(): Promise<string> {
+    const mail = this.mail().value ?? '';
+    if (!mail) void this.common.presentToast('Email Id not known add your email in your profile');
+    return mail;
+  }
+}

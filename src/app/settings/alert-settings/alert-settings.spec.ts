@@ -1,0 +1,106 @@
+import { TestBed } from '@angular/core/testing';
+import { of, Subject } from 'rxjs';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { Session } from '../../services/session';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { FakeFleet } from '../../services/testing/fake-fleet';
+import { signIn } from '../../services/testing/sign-in';
+import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { AlertSettingsApi } from './alert-settings-api';
+import { AlertSettingsComponent } from './alert-settings.component';
+
+const vehicle = (vin: string) => ({ vin, plateNo: `PLT ${vin}` }) as LiveVehicleRecord;
+
+async function open(paraVin: string, { saved = true, mail = 'me@fleet.com', rules = [] as object[] | null } = {}) {
+  const [common, fleet] = [new FakeCommon(), new FakeFleet()];
+  const enter = vi.fn(async (_question: object): Promise<string[] | null> => ['mail']);
+  Object.assign(common, { enter });
+  fleet.hold([vehicle('A'), vehicle('B')]);
+  const api = { rules: () => of(rules), mailAddress: () => of(mail), save: vi.fn(async (_: object) => saved) };
+  const refreshed = new Subject<boolean>();
+  const cache = { company: vi.fn(() => refreshed), vehicle: vi.fn(() => refreshed) };
+  TestBed.configureTestingModule({
+    providers: [
+      ...[common.provider, fleet.provider],
+      { provide: AlertSettingsApi, useValue: api },
+      { provide: CacheRefresh, useValue: cache },
+    ],
+  });
+  signIn({ applicationSettings: '{"OverSpeed":80}' }).choose(vehicle('B'));
+  const fixture = TestBed.createComponent(AlertSettingsComponent);
+  fixture.componentRef.setInput('paraVin', paraVin);
+  await fixture.whenStable();
+  const page: HTMLElement = fixture.nativeElement;
+  const line = (label: string) => [...page.querySelectorAll('li')].find(li => li.textContent!.includes(label))!;
+  const box = (label: string) => line(label).querySelector<HTMLInputElement>('[role=switch]')!;
+  const turn = async (label: string) => {
+    box(label).click();
+    await new Promise(resolve => setTimeout(resolve));
+    refreshed.next(true);
+    await fixture.whenStable();
+    await new Promise(resolve => setTimeout(resolve));
+  };
+  const told = () => common.presentToast.mock.calls.map(([key]) => key);
+  return { api, box, cache, common, enter, fixture, line, page, told, turn };
+}
+afterEach(() => TestBed.inject(Session).forget());
+
+test('a switch of the company makes a rule for every vehicle, then has the rules read again', async () => {
+  const { api, box, cache, enter, told, turn } = await open('All');
+  await turn('Overspeed');
+  expect(enter.mock.calls[0][0]).toMatchObject({
+    message: 'This changes affect the whole vehicle belong to this company!',
+  });
+  expect(api.save.mock.calls[0][0]).toMatchObject({
+    ...{ alerttype: 'OVERSPEED', status: '1', range: '80', email: 'me@fleet.com' },
+    vehicleDatas: [
+      { vin: 'A', plateNo: 'PLT A' },
+      { vin: 'B', plateNo: 'PLT B' },
+    ],
+  });
+  expect([box('Overspeed').checked, cache.company.mock.calls.length]).toEqual([true, 1]);
+  expect(told()).toEqual(['Settings changed successfully']);
+});
+
+test('a rule that was not saved leaves the switch, and everybody’s rules, as they were', async () => {
+  const { box, cache, told, turn } = await open('Vin', { saved: false });
+  await turn('Towed');
+  expect([box('Towed').checked, cache.vehicle.mock.calls.length, told()]).toEqual([false, 0, ['Changes not saved']]);
+});
+
+test('who thinks better of it changes nothing', async () => {
+  const { api, box, common, turn } = await open('Vin', { rules: [{ alertType: 'TOWED', status: 1 }] });
+  await turn('Towed'); // off: there is nothing to tick
+  expect(common.ask.mock.calls[0][0]).toMatchObject({ message: 'This changes affect this PLT B vehicle' });
+  expect([box('Towed').checked, api.save.mock.calls.length]).toEqual([true, 0]);
+});
+
+test('without an address the rule goes out without mail', async () => {
+  const { api, told, turn } = await open('Vin', { mail: '' });
+  await turn('Door open');
+  expect(api.save.mock.calls[0][0]).toMatchObject({
+    throughEmail: '0',
+    vehicleDatas: [{ vin: 'B', plateNo: 'PLT B' }],
+  });
+  expect(told()[0]).toBe('Email Id not known add your email in your profile');
+});
+
+test('a limit that was typed goes out with the next switch, and says so', async () => {
+  const { api, fixture, line, turn } = await open('Vin');
+  const [, interval] = line('Overspeed').querySelectorAll<HTMLInputElement>('.in');
+  interval.value = '٢٠ min';
+  interval.dispatchEvent(new Event('input'));
+  await fixture.whenStable();
+  expect([interval.value, line('Overspeed').textContent]).toEqual(['20', expect.stringContaining('Goes out when')]);
+  await turn('Overspeed');
+  expect(api.save.mock.calls[0][0]).toMatchObject({ interval: '20#Minutes' });
+  expect(line('Overspeed').textContent).not.toContain('Goes out when');
+});
+
+test('what could not be read can’t be switched', async () => {
+  const { page } = await open('All', { rules: null });
+  expect([page.querySelector('[role=switch]'), page.textContent]).toEqual([
+    null,
+    expect.stringContaining('did not load'),
+  ]);
+});

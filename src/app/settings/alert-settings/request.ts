@@ -1,0 +1,45 @@
+import { rangeOf } from '../../domain/alert-rules/types';
+import { WEEK_DAYS } from '../../domain/week-days';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { AlertToggleRequest } from '../../interfaces/settings';
+import { ALERT_KINDS } from './kinds';
+import { whole } from './states';
+
+interface Wanted {
+  company: string;
+  user: string;
+  type: string;
+  on: boolean;
+  speed: string;
+  interval: string;
+  /** Where mail goes as well. */
+  mail?: string;
+  vehicles: readonly Pick<LiveVehicleRecord, 'vin' | 'plateNo'>[];
+}
+
+/** Turns an alert on or off with what is usual otherwise: every day, the whole day, as a message to the phone. */
+export function alertRequest(wanted: Wanted): AlertToggleRequest {
+  const { company, user, type, on, speed, mail, vehicles } = wanted;
+  const minutes = whole(wanted.interval) || '1';
+  const limit = type === 'OVERSPEED' ? speed : minutes;
+  const ranged = ALERT_KINDS.some(kind => kind.type === type && kind.ranged);
+  return {
+    validity: '2',
+    time: '0:00_23:59',
+    companyId: company,
+    branchId: company,
+    userId: user,
+    status: on ? '1' : '0',
+    alerttype: type,
+    push: '1',
+    interval: `${minutes}#Minutes`,
+    range: ranged ? rangeOf(type, { limit }) : '1',
+    throughSMS: '0',
+    throughSMS1: '0',
+    throughEmail: mail ? '1' : '0',
+    throughEmail1: '0',
+    days: WEEK_DAYS.join('#'),
+    ...(mail && { email: mail }),
+    vehicleDatas: vehicles.map(({ vin, plateNo }) => ({ vin, plateNo })),
+  };
+}

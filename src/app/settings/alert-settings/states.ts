@@ -1,0 +1,70 @@
+import { textOf } from '../../domain/text';
+import type { AlertToggleRow } from '../../interfaces/settings';
+
+/** How one type of alert stands. A limit that nobody gave is empty. */
+export interface AlertState {
+  on: boolean;
+  speed: string;
+  /** Minutes. */
+  interval: string;
+}
+export type AlertStates = Readonly<Record<string, AlertState>>;
+
+const OFF: AlertState = { on: false, speed: '', interval: '' };
+export const stateOf = (states: AlertStates, type: string): AlertState =>
+  Object.hasOwn(states, type) ? states[type] : OFF;
+
+/** The whole-number part; nothing where there is no number. */
+export const whole = (value: unknown): string => /^\s*-?\d+/.exec(textOf(value))?.[0].trim() ?? '';
+
+const isOn = ({ status }: AlertToggleRow) => Number(status) === 1;
+
+function byType(rows: readonly AlertToggleRow[]): Map<string, AlertToggleRow[]> {
+  const types = new Map<string, AlertToggleRow[]>();
+  for (const row of rows) {
+    const type = textOf(row.alertType).toUpperCase();
+    const known = types.get(type);
+    if (known) known.push(row);
+    else types.set(type, [row]);
+  }
+  return types;
+}
+
+/** The most frequent value. Of several, the one that came last. */
+function commonest<T>(values: readonly T[]): T | undefined {
+  const counts = new Map<T, number>();
+  for (const value of values) {
+    const count = (counts.get(value) ?? 0) + 1;
+    counts.delete(value); // it moves to the end
+    counts.set(value, count);
+  }
+  let found: [T, number] | undefined;
+  for (const entry of counts) if (!found || entry[1] >= found[1]) found = entry;
+  return found?.[0];
+}
+
+/** What a company's vehicles have in common: an alert is on where every vehicle that has it has it on. */
+export const companyStates = (rows: readonly AlertToggleRow[]): AlertStates =>
+  Object.fromEntries(
+    [...byType(rows)].map(([type, all]) => [
+      type,
+      {
+        on: all.every(isOn),
+        speed: textOf(commonest(all.map(({ alertRange }) => alertRange))),
+        interval: whole(commonest(all.map(({ refInterval }) => refInterval).filter(Boolean))),
+      },
+    ]),
+  );
+
+/** These tell their interval only while they are on. */
+const ONLY_ON = ['IDLE', 'NOOPTIME'];
+
+/** One vehicle's alerts: one that has several rules is on where one of them is. */
+export const vehicleStates = (rows: readonly AlertToggleRow[]): AlertStates =>
+  Object.fromEntries(
+    [...byType(rows)].map(([type, all]) => {
+      const last = all.filter(row => !ONLY_ON.includes(type) || isOn(row)).at(-1);
+      const interval = type === 'OVERSPEED' ? textOf(last?.refInterval) : whole(last?.refInterval);
+      return [type, { on: all.some(isOn), speed: whole(last?.alertRange), interval }];
+    }),
+  );

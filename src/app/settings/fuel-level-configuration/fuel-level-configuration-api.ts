@@ -1,0 +1,18 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { wentThrough } from '../../domain/reply';
+import type { FuelTankData } from '../../interfaces/settings';
+import { AjaxService } from '../../services/ajax.service';
+
+@Injectable({ providedIn: 'root' })
+export class FuelLevelConfigurationApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** Answers whether the server took it. */
+  async save(vin: string, tank: FuelTankData): Promise<boolean> {
+    const request = { Vin: vin, AssetData: JSON.stringify(tank) };
+    const reply = this.ajax.ajaxPostMethod(`${serverUrl.web}/sensor/updateAssetValue`, request);
+    return wentThrough(await firstValueFrom(reply, { defaultValue: null }));
+  }
+}

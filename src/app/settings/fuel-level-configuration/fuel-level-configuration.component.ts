@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import type { FuelTankData } from '../../interfaces/settings';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { FuelLevelConfigurationApi } from './fuel-level-configuration-api';
+
+const FIELDS: readonly FieldOf<FuelTankData>[] = [
+  { key: 'fuelType', label: 'Tank type', kind: 'choice', required: true, choices: () => ['v-tank'], half: true },
+  { key: 'fuelStartLevel', label: 'Start level', kind: 'number', half: true },
+  { key: 'height', label: 'Height', kind: 'number', half: true },
+  { key: 'diameter', label: 'Diameter', kind: 'number', half: true },
+];
+
+/** The measures of the chosen vehicle's fuel tank. The server never tells them again, so the fields begin empty. */
+@Component({
+  selector: 'app-fuel-level-configuration',
+  imports: [FieldTable, FormSubmit, TextPipe],
+  template: `
+    <h2>{{ 'Fuel tank' | t }}</h2>
+    <form [appForm]="form">
+      <app-field-table [form]="form" />
+      <button type="submit" class="btn btn--ink">{{ 'Save' | t }}</button>
+    </form>
+  `,
+  styles: `
+    :host,
+    form {
+      display: grid;
+      gap: 12px;
+    }
+    :host {
+      padding: 12px 16px 16px;
+    }
+    button {
+      justify-self: end;
+    }
+  `,
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class FuelLevelConfigurationComponent {
+  private readonly api = inject(FuelLevelConfigurationApi);
+  private readonly session = inject(Session);
+
+  protected readonly form = recordForm<FuelTankData>({
+    record: () => ({ fuelStartLevel: '', height: '', diameter: '', fuelType: 'v-tank' }),
+    fields: () => FIELDS,
+    save: async tank => {
+      const saved = await this.api.save(this.session.vehicle()!.vin, tank);
+      return { saved, tell: saved ? 'Changes saved' : 'Changes not saved' };
+    },
+  });
+}

@@ -1,0 +1,65 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { settings } from '../../../environments/settings';
+import { Blank } from '../../components/answer/blank';
+import { typed } from '../../components/field/entry';
+import { Icon } from '../../components/icon/icon';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { Texts, TextPipe } from '../../services/texts';
+import { commandOf, faultOf, type LimitName, stepped, type ValueName } from './limits';
+import { OverallSettingsApi } from './overall-settings-api';
+
+const LABELS: readonly { name: LimitName; label: string }[] = [
+  { name: 'harshAcceleration', label: 'Harsh acceleration' },
+  { name: 'harshBraking', label: 'Harsh braking' },
+  { name: 'harshCornering', label: 'Harsh cornering' },
+];
+
+/** What a vehicle's device is given: from where on driving is harsh, and the odometer's reading. */
+@Component({
+  selector: 'app-device-values',
+  imports: [Blank, Icon, TextPipe],
+  templateUrl: './device-values.html',
+  styleUrl: './device-values.scss',
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DeviceValues {
+  private readonly api = inject(OverallSettingsApi);
+  private readonly common = inject(CommonService);
+  private readonly texts = inject(Texts);
+  readonly vehicle = input.required<LiveVehicleRecord>();
+
+  private readonly vin = computed(() => this.vehicle().vin);
+  protected readonly kept = load(this.vin, vin => this.api.limits(vin));
+  protected readonly labels = LABELS;
+  protected readonly limits = linkedSignal(() => {
+    const kept = this.kept().value || {};
+    const value = (name: LimitName) => String(kept[name] ?? '0.0');
+    return Object.fromEntries(LABELS.map(({ name }) => [name, value(name)])) as Record<LimitName, string>;
+  });
+  protected readonly setOdometer = signal('');
+  private busy = false;
+
+  protected read = (field: HTMLInputElement) => (field.value = typed('number').read!(field.value));
+  protected set = (name: LimitName, value: string) => this.limits.update(all => ({ ...all, [name]: value }));
+  protected step = (name: LimitName, by: 1 | -1) => this.set(name, stepped(this.limits()[name], by));
+
+  protected async setOdometerValue(name: ValueName, value: string) {
+    const fault = faultOf(name, value);
+    if (fault) return this.common.presentToast(fault);
+    if (this.busy) return;
+    this.busy = true;
+    const vehicle = this.vehicle();
+    const asked = this.api.configure(vehicle, commandOf(name, value), settings.commandPassword);
+    const done = await this.common.waitFor(asked);
+    this.busy = false;
+    if (done) {
+      if (name === 'setOdometer') this.setOdometer.set('');
+      this.api.keep(vehicle.vin, name, value);
+    }
+    const says = done ? 'The configuration was successfully updated in the device' : 'Command not worked!';
+    await this.common.alarmPopup(this.texts.t('Status'), this.texts.t(says));
+  }
+}

@@ -1,0 +1,26 @@
+import { commandOf, faultOf, stepped } from './limits';
+
+test('a limit moves in tenths between its ends', () => {
+  expect([stepped('10.9', 1), stepped('11.0', 1), stepped('0.1', -1), stepped('0.0', -1), stepped('', 1)]).toEqual([
+    ...['11.0', '11.0', '0.0', '0.0', ''],
+  ]);
+});
+
+const NONE = 'Please add some values in respected fields';
+const WRONG = 'Please Enter Valid Numbers';
+test.each([
+  ['10.9', undefined],
+  ['.5', undefined],
+  ['11.0', WRONG],
+  ['1.2.3', WRONG],
+  ['.', WRONG],
+  ['-1', WRONG],
+  ['', NONE],
+])('"%s" as a limit: %s', (value, fault) => expect(faultOf('harshBraking', value)).toBe(fault));
+
+test('the odometer has no end, and a command of its own', () => {
+  expect(faultOf('setOdometer', '148204')).toBeUndefined();
+  expect([commandOf('setOdometer', '500'), commandOf('harshBraking', '2.5')]).toEqual([
+    ...['ResetOdometre-500', 'harshBraking-2.5'],
+  ]);
+});

@@ -1,0 +1,23 @@
+/** What a device is given, by the names that it knows: how harsh driving may be, and the odometer's reading. */
+export const LIMITS = ['harshAcceleration', 'harshBraking', 'harshCornering'] as const;
+export type LimitName = (typeof LIMITS)[number];
+export type ValueName = LimitName | 'setOdometer';
+
+const TOP = 11;
+const STEP = 0.1;
+
+/** One step up or down, between 0.0 and 11.0. What is no number stays. */
+export function stepped(value: string, by: 1 | -1): string {
+  const number = parseFloat(value);
+  return (by > 0 && number < TOP) || (by < 0 && number > 0) ? (number + by * STEP).toFixed(1) : value;
+}
+
+/** What is wrong with a value, as a text key. */
+export function faultOf(name: ValueName, value: string): string | undefined {
+  if (!value) return 'Please add some values in respected fields';
+  const valid = /^(\d+\.?\d*|\.\d+)$/.test(value) && (name === 'setOdometer' || Number(value) < TOP);
+  return valid ? undefined : 'Please Enter Valid Numbers';
+}
+
+export const commandOf = (name: ValueName, value: string) =>
+  `${name === 'setOdometer' ? 'ResetOdometre' : name}-${value}`;

@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { PushRegistration } from '../../services/shell/push-registration';
+import { Texts } from '../../services/texts';
+import { setting } from '../setting';
+import { SettingSwitch } from '../setting-switch';
+import { OverallSettingsApi } from './overall-settings-api';
+
+/** Whether this phone gets the server's messages. */
+@Component({
+  selector: 'app-notification-settings',
+  imports: [SettingSwitch],
+  template: `<app-setting-switch label="Notifications" hint="Alerts reach this phone" [of]="notification" />`,
+  styles: `
+    :host {
+      display: block;
+      padding: 6px 16px;
+    }
+  `,
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NotificationSettings {
+  private readonly api = inject(OverallSettingsApi);
+  private readonly common = inject(CommonService);
+  private readonly push = inject(PushRegistration);
+  private readonly texts = inject(Texts);
+
+  private readonly preference = load(
+    () => 'pushNotificationStatus' as const,
+    key => this.api.preference(key),
+  );
+  /** It begins with the company's preference; the switch changes this phone alone. */
+  private readonly held = linkedSignal(() => this.preference().value === 'Enable');
+  protected readonly notification = setting(this.held, on => this.notificationSetting(on));
+
+  private async notificationSetting(on: boolean): Promise<boolean | void> {
+    const { t } = this.texts;
+    const question = {
+      header: t('Warning'),
+      message: t('Are you sure you want to disable the app notification'),
+      buttons: ['Cancel', 'Confirm'],
+    };
+    if (!on && (await this.common.ask(question)) !== 'Confirm') return;
+    const heard = await this.push.turn(on);
+    if (heard) this.held.set(on);
+    return heard;
+  }
+}

@@ -1,0 +1,43 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { FleetStore } from '../../services/fleet-store';
+import { Device } from '../../services/platform/platform';
+import { AirCommand } from './air-command';
+import { DeviceValues } from './device-values';
+import { Expiry } from './expiry';
+import { NotificationSettings } from './notifications';
+import { StartSettings } from './start';
+import { WatchMode } from './watch-mode';
+
+/** The general settings: those of the user and the company, or those of the chosen vehicle's device. */
+@Component({
+  selector: 'app-overall-settings',
+  imports: [AirCommand, DeviceValues, Expiry, NotificationSettings, StartSettings, WatchMode],
+  template: `
+    @if (pageType() === 'All') {
+      <app-start-settings />
+      @if (phone) {
+        <app-notification-settings />
+      }
+      <app-air-command />
+    } @else if (vehicle(); as vehicle) {
+      <app-watch-mode [vehicle]="vehicle" />
+      <app-device-values [vehicle]="vehicle" />
+      <app-expiry [vin]="vehicle.vin" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      align-content: start;
+      gap: 12px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class OverallSettingsComponent {
+  protected readonly phone = inject(Device).phone;
+  protected readonly vehicle = inject(FleetStore).chosen;
+  /** "All", or any other text for the vehicle. */
+  readonly pageType = input.required<string>();
+}

@@ -1,0 +1,113 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { parsed } from '../../domain/reply';
+import type { InitialPageRequest } from '../../interfaces/settings';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { stored } from '../../services/stored';
+import { Texts, TextPipe } from '../../services/texts';
+import { setting } from '../setting';
+import { SettingSwitch } from '../setting-switch';
+import { OverallSettingsApi } from './overall-settings-api';
+
+type Page = InitialPageRequest['initialPage'];
+const PAGES: readonly { page: Page; label: string; other: Page }[] = [
+  { page: 'dashboard', label: 'Dashboard', other: 'gridView' },
+  { page: 'gridView', label: 'Grid view', other: 'dashboard' },
+];
+
+/** What opens after the login, and which map the app draws on. */
+@Component({
+  selector: 'app-start-settings',
+  imports: [SettingSwitch, TextPipe],
+  template: `
+    <div>
+      <h2 id="start-page">{{ 'Start page' | t }}</h2>
+      <div class="seg" role="group" aria-labelledby="start-page" [attr.aria-busy]="start.busy()">
+        @for (each of pages; track each.page) {
+          @let on = start.value() === each.page;
+          <button type="button" [class.is-here]="on" [attr.aria-pressed]="on" (click)="inItLoader(each)">
+            {{ each.label | t }}
+          </button>
+        }
+      </div>
+    </div>
+    @if (googleMapEnable()) {
+      <app-setting-switch label="Google map" hint="You sign in again after a change" [of]="googleMap" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 8px;
+      padding: 12px 16px;
+    }
+    div:has(> h2) {
+      display: flex;
+      flex-wrap: wrap;
+      align-items: center;
+      justify-content: space-between;
+      gap: 8px 12px;
+    }
+    app-setting-switch {
+      padding-block-start: 8px;
+      border-block-start: 1px solid var(--line);
+    }
+  `,
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class StartSettings {
+  private readonly api = inject(OverallSettingsApi);
+  private readonly common = inject(CommonService);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+  private readonly page = stored('inItPage');
+  private readonly map = stored('map');
+  private readonly mapAllowed = stored('mapAllowed');
+
+  protected readonly pages = PAGES;
+  /** Menus know other start pages: then neither of the two is on. */
+  protected readonly start = setting(
+    () => this.page() || 'dashboard',
+    async page => {
+      const saved = await this.api.saveStartPage(page as Page);
+      if (saved) this.page.set(page);
+      return saved;
+    },
+  );
+
+  private readonly preference = load(
+    () => 'GoogleMapEnable' as const,
+    key => this.api.preference(key),
+  );
+  /** The choice stays where nobody knows whether there is one. */
+  protected readonly googleMapEnable = computed(() => {
+    const { state, value } = this.preference();
+    return state === 'failed' || Number(value ?? 0) !== 0;
+  });
+  protected readonly googleMap = setting(
+    () => this.map() === 'GoogleMap',
+    on => this.changeMap(on),
+  );
+
+  /** There are two: who taps the one that is on wants the other. */
+  protected inItLoader({ page, other }: (typeof PAGES)[number]) {
+    void this.start.put(this.start.value() === page ? other : page);
+  }
+
+  private async changeMap(google: boolean): Promise<boolean | void> {
+    const { t } = this.texts;
+    const [first] = parsed<unknown[]>(this.mapAllowed(), []);
+    if (String(first).toLowerCase() !== 'googlemap')
+      return this.common.presentAlert(t('Warning'), t('Sorry you are not able to use this function.'));
+    const answer = await this.common.ask({
+      header: t('Are you sure?'),
+      message: t('The application get restart'),
+      buttons: ['Cancel', 'Confirm'],
+    });
+    if (answer !== 'Confirm') return;
+    if (!(await this.api.saveMap(google ? 'GoogleMap' : 'OpenLayer'))) return false;
+    await this.session.end({ silent: true });
+  }
+}

@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { replyText, rowsOf } from '../../domain/reply';
+import type { SensorInputOption, SensorNameRequest, SensorNameRow } from '../../interfaces/settings';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+
+/** A digital input, and what it is called; nothing while it has no name. */
+export interface NamedInput {
+  io: SensorInputOption['itemvalue'];
+  name: string;
+}
+
+@Injectable({ providedIn: 'root' })
+export class SensorConfigurationApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** A vehicle's inputs in the server's order. Null where their names did not come. */
+  inputs(vin: string): Observable<NamedInput[] | null> {
+    const list = address`${serverUrl.web}/login/getPreferences?key=SensorInputs&companyId=${'""'}`;
+    const names = address`${serverUrl.web}/sensor/getsensors?vin=${vin}`;
+    return this.ajax.ajaxGetPerference<SensorInputOption[]>(list).pipe(
+      map(rowsOf),
+      switchMap(inputs =>
+        inputs
+          ? forkJoin([of(inputs), this.ajax.ajaxGet<SensorNameRow[]>(names).pipe(map(rowsOf))])
+          : of([null, null] as const),
+      ),
+      map(([inputs, names]) => inputs && names && named(inputs, names)),
+    );
+  }
+
+  /** What the server says about it; nothing after a failure. */
+  async save(vin: string, { io, name }: NamedInput): Promise<string> {
+    const request: SensorNameRequest = {
+      ...{ vin, min: 0, max: 1, io, ioname: name },
+      ...{ lastUpdBy: this.session.user(), unit: '0' },
+    };
+    const reply = this.ajax.ajaxPostWithBody(`${serverUrl.web}/sensor/addsensors`, request);
+    return replyText(await firstValueFrom(reply, { defaultValue: null }));
+  }
+}
+
+/** Where an input has two names, the later one counts. */
+export function named(inputs: readonly SensorInputOption[], rows: readonly SensorNameRow[]): NamedInput[] {
+  const names = new Map(rows.map(({ id, ioname }) => [String(id?.io), ioname]));
+  return inputs.map(({ itemvalue }) => ({ io: itemvalue, name: names.get(String(itemvalue)) ?? '' }));
+}

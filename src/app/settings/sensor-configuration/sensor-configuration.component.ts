@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { EMPTY } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { type NamedInput, SensorConfigurationApi } from './sensor-configuration-api';
+
+/** What is wired to the digital inputs of the chosen vehicle's device. */
+@Component({
+  selector: 'app-sensor-configuration',
+  imports: [Blank, DigitsPipe, Late, TextPipe],
+  template: `
+    <div class="card__head">
+      <h2>{{ 'Inputs' | t }}</h2>
+      <app-late [answer]="digitalValues()" (again)="digitalValues.again()" />
+    </div>
+    @if (names().length) {
+      @for (each of names(); track each.io; let i = $index) {
+        <form (submit)="$event.preventDefault(); submit(each)">
+          <label [for]="'input-' + i">{{ 'Input' | t }} {{ each.io | n }}</label>
+          <input
+            #field
+            class="in"
+            autocomplete="off"
+            [id]="'input-' + i"
+            [value]="each.name"
+            (input)="selectbarChange(field.value, i)"
+          />
+          <button
+            type="submit"
+            class="btn"
+            [attr.aria-label]="('Save' | t) + ' ' + ('Input' | t) + ' ' + (each.io | n)"
+          >
+            {{ 'Save' | t }}
+          </button>
+        </form>
+      }
+    } @else {
+      <app-blank [answer]="digitalValues()" (again)="digitalValues.again()" />
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: 10px;
+      padding: 12px 16px 16px;
+    }
+    form {
+      display: grid;
+      grid-template-columns: 76px minmax(0, 1fr) auto;
+      align-items: center;
+      gap: 10px;
+    }
+  `,
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SensorConfigurationComponent {
+  private readonly api = inject(SensorConfigurationApi);
+  private readonly common = inject(CommonService);
+  private readonly session = inject(Session);
+
+  /** "Vin" for the chosen vehicle. */
+  readonly paraVin = input.required<string>();
+  private readonly vin = computed(() => (this.paraVin() === 'Vin' ? this.session.vehicle()?.vin : undefined));
+  protected readonly digitalValues = load(this.vin, vin => (vin ? this.api.inputs(vin) : EMPTY));
+  protected readonly names = linkedSignal(() => this.digitalValues().value ?? []);
+  private busy = false;
+
+  protected selectbarChange(name: string, index: number) {
+    this.names.update(all => all.map((each, i) => (i === index ? { ...each, name } : each)));
+  }
+
+  protected async submit(named: NamedInput) {
+    if (this.busy) return;
+    this.busy = true;
+    const says = await this.common.waitFor(this.api.save(this.vin()!, named));
+    this.busy = false;
+    await this.common.presentToast(says || 'Changes not saved');
+  }
+}

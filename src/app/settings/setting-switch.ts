@@ -1,0 +1,96 @@
+import { afterRenderEffect, ChangeDetectionStrategy, Component, ElementRef, input, viewChild } from '@angular/core';
+import { Icon } from '../components/icon/icon';
+import { TextPipe } from '../services/texts';
+import type { Setting } from './setting';
+
+/** A setting that is on or off, in a line of its own. All words are text keys. */
+@Component({
+  selector: 'app-setting-switch',
+  imports: [Icon, TextPipe],
+  template: `
+    <label>
+      @if (icon(); as icon) {
+        <app-icon [name]="icon" />
+      }
+      <span>
+        <b>{{ label() | t }}</b>
+        @if (hint(); as hint) {
+          <small>{{ hint | t }}</small>
+        }
+      </span>
+      <input
+        #box
+        type="checkbox"
+        role="switch"
+        class="switch"
+        [disabled]="rests()"
+        [attr.aria-busy]="of().busy()"
+        (change)="turn(box.checked)"
+      />
+    </label>
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+    label {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      min-block-size: 44px;
+      cursor: pointer;
+    }
+    app-icon {
+      font-size: 20px;
+      color: var(--text-2);
+    }
+    span {
+      flex: 1;
+      min-inline-size: 0;
+    }
+    b,
+    small {
+      display: block;
+    }
+    b {
+      font-weight: 500;
+    }
+    small {
+      font: var(--type-label);
+      color: var(--text-2);
+    }
+  `,
+  host: { '[attr.title]': 'null' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SettingSwitch {
+  readonly of = input.required<Setting<boolean>>();
+  readonly label = input.required<string>();
+  readonly hint = input<string>();
+  readonly icon = input<string>();
+  /** It can't be used yet. */
+  readonly rests = input(false);
+
+  private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
+
+  constructor() {
+    // a tapped box turns by itself, also where the setting does not
+    afterRenderEffect({
+      write: () => {
+        this.of().busy();
+        this.follow();
+      },
+    });
+  }
+
+  protected async turn(on: boolean) {
+    const done = this.of().put(on);
+    this.follow();
+    await done;
+    this.follow();
+  }
+
+  private follow() {
+    this.box().nativeElement.checked = this.of().value();
+  }
+}

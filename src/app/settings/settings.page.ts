@@ -1,0 +1,85 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { AccountButton } from '../components/account/account';
+import { NoVehicle } from '../components/no-vehicle/no-vehicle';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { Plate } from '../components/plate/plate';
+import { addressParam } from '../services/address-param';
+import { Session } from '../services/session';
+import { whileShown } from '../services/while-shown';
+import { AlertSettingsComponent } from './alert-settings/alert-settings.component';
+import { FuelLevelConfigurationComponent } from './fuel-level-configuration/fuel-level-configuration.component';
+import { OverallSettingsComponent } from './overall-settings/overall-settings.component';
+import { SensorConfigurationComponent } from './sensor-configuration/sensor-configuration.component';
+import { TemperatureSettingsComponent } from './temperature-settings/temperature-settings.component';
+
+/** The settings of the whole company, or of the chosen vehicle. */
+@Component({
+  selector: 'app-settings',
+  imports: [
+    ...[AccountButton, AlertSettingsComponent, FuelLevelConfigurationComponent, NoVehicle, OverallSettingsComponent],
+    ...[PageFrame, Plate, SensorConfigurationComponent, TemperatureSettingsComponent],
+  ],
+  template: `
+    <app-frame title="Settings" [back]="pageType() === 'All' ? undefined : '/tabs/gridview/All'">
+      @if (pageType() === 'All') {
+        <app-account end />
+      } @else {
+        <app-plate end [name]="vehicle()?.plateNo" />
+      }
+      @if (shown()) {
+        @if (pageType() === 'All' || vehicle()) {
+          <div class="cards">
+            <div>
+              <app-overall-settings [pageType]="pageType()" />
+              @if (pageType() === 'Vin') {
+                <app-sensor-configuration [paraVin]="pageType()" />
+                <app-fuel-level-configuration />
+              }
+            </div>
+            <div>
+              <app-alert-settings [paraVin]="pageType()" />
+              <app-temperature-settings [paraVin]="pageType()" />
+            </div>
+          </div>
+        } @else {
+          <app-no-vehicle />
+        }
+      }
+    </app-frame>
+  `,
+  styles: `
+    .cards {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      align-items: start;
+      gap: 12px;
+      padding: 14px;
+      > div {
+        display: grid;
+        grid-template-columns: minmax(0, 1fr);
+        gap: 12px;
+      }
+    }
+    @container (min-width: 860px) {
+      .cards {
+        grid-template-columns: minmax(340px, 2fr) minmax(0, 5fr);
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class SettingsPage {
+  private readonly type = addressParam('type');
+  /** What no address names is about the vehicle: nobody changes the whole company by a mistake. */
+  protected readonly pageType = computed(() => (this.type() === 'All' ? 'All' : 'Vin'));
+  protected readonly vehicle = inject(Session).vehicle;
+  /** Whoever comes back finds what holds now. */
+  protected readonly shown = signal(false);
+
+  constructor() {
+    whileShown(() => {
+      this.shown.set(true);
+      return () => this.shown.set(false);
+    });
+  }
+}

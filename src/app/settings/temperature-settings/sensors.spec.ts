@@ -1,0 +1,33 @@
+import { companySensors, newSensors, readSensors, type Sensor, vehicleSensors } from './sensors';
+
+const record = (number: number, name: string, status = 1) =>
+  `x|TEMPERATURESENSOR${number}|-5|8|x|${status}|${name}|SN${number}|24.7_46.6,`;
+const names = (text: string) => readSensors(text).map(({ visible, name }) => visible && name);
+
+test('what a vehicle has is shown in its place; without anything, the first sensor as new', () => {
+  expect(names('')).toEqual(['Temp1', false, false, false]);
+  const [first, second] = readSensors(record(2, 'Door', 0) + record(9, 'x'));
+  expect([first.visible, first.latLng]).toEqual([true, '']);
+  expect(second).toEqual({
+    ...{ sensor: 'TEMPERATURESENSOR2', name: 'Door', unit: 'C', min: '-5', max: '8', editEnable: false },
+    ...{ imeiVisible: false, imei: 'SN2', visible: true, io: 78, latLng: '24.7,46.6' },
+  });
+});
+
+test('of two records for one sensor the first of the answer counts, unless four follow it', () => {
+  expect(names(record(1, 'A') + record(2, 'B') + record(1, 'C'))).toEqual(['A', 'B', false, false]);
+  expect(names(record(1, 'A') + [2, 3, 4, 1].map(n => record(n, `${n}`)).join(''))).toEqual(['1', '2', '3', '4']);
+  expect(names(record(1, 'A') + record(2, 'cut off').slice(0, -1))).toEqual(['A', false, false, false]);
+});
+
+test('a vehicle sends its devices on or off, and none that lacks its serial', () => {
+  const sensors = (...given: Partial<Sensor>[]) => newSensors('').map((sensor, i) => ({ ...sensor, ...given[i] }));
+  const sent = vehicleSensors(sensors({ imei: 'A' }, { imei: 'B', editEnable: true })) as Sensor[];
+  expect(sent.map(({ imei, status }) => [imei, status])).toEqual([
+    ['A', 0],
+    ['B', 1],
+  ]);
+  const complete = { imei: 'A', editEnable: true };
+  expect(vehicleSensors(sensors(complete, { editEnable: true }))).toMatchObject({ lacks: { name: 'Temp2' } });
+  expect(companySensors(sensors({}, { editEnable: true }))).toMatchObject([{ name: 'Temp2', status: 1 }]);
+});

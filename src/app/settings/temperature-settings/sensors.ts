@@ -1,0 +1,50 @@
+import type { TemperatureSensorEntry } from '../../interfaces/settings';
+
+export type Sensor = TemperatureSensorEntry;
+
+/** The inputs of the four sensors, in their order. */
+const INPUTS = [77, 78, 79, 76];
+/** The server joins its records with these, so no name may hold them. */
+const JOINTS = /[,|]/g;
+
+/** The sensors of a vehicle that has none yet: one is shown. */
+export const newSensors = (latLng: string): Sensor[] =>
+  INPUTS.map((io, i) => ({
+    sensor: `TEMPERATURESENSOR${(i + 1) as 1 | 2 | 3 | 4}`,
+    name: `Temp${i + 1}`,
+    unit: 'C',
+    min: '-20',
+    max: '40',
+    editEnable: false,
+    imeiVisible: false,
+    imei: '',
+    visible: i === 0,
+    io,
+    latLng,
+  }));
+
+/** Reads records of nine parts, each ended by ",". */
+export function readSensors(text: string): Sensor[] {
+  const [first, ...records] = text.split(',').slice(0, -1);
+  if (first !== undefined) records.splice(3, 0, first); // the server sends the one that counts most first
+  return records.reduce((sensors, record) => {
+    const [, sensor, min = '', max = '', , status, name = '', imei = '', place = ''] = record.split('|');
+    const [lat, lng] = place.split('_');
+    const latLng = lng === undefined ? '' : `${lat},${lng}`;
+    const read = { name, min, max, imei, latLng, visible: true, editEnable: status === '1' };
+    return sensors.map(each => (each.sensor === sensor ? { ...each, ...read } : each));
+  }, newSensors(''));
+}
+
+export const nameOf = (typed: string) => typed.replace(JOINTS, '');
+
+/** What goes out for the whole company: what is ticked. */
+export const companySensors = (sensors: readonly Sensor[]): Sensor[] =>
+  sensors.filter(({ editEnable }) => editEnable).map(sensor => ({ ...sensor, status: 1 }));
+
+/** What goes out for one vehicle: each sensor that has a device, on or off. Or the one that still lacks its device. */
+export function vehicleSensors(sensors: readonly Sensor[]): Sensor[] | { lacks: Sensor } {
+  const lacks = sensors.find(({ editEnable, imei }) => editEnable && !imei);
+  if (lacks) return { lacks };
+  return sensors.filter(({ imei }) => imei).map(sensor => ({ ...sensor, status: sensor.editEnable ? 1 : 0 }));
+}

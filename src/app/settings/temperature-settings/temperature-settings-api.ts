@@ -1,0 +1,39 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, map } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { parsed, replyText } from '../../domain/reply';
+import type { TemperatureUpdateRequest } from '../../interfaces/settings';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+
+@Injectable({ providedIn: 'root' })
+export class TemperatureSettingsApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** The sensors as one text. */
+  sensors = (vin: string) =>
+    this.ajax.ajaxGetWithString(address`${serverUrl.web}/device/vehicletemp?vin=${vin}`, 'slow');
+
+  /** The serials of the sensor devices that the vehicle can have. */
+  serials = (vin: string) =>
+    this.ajax
+      .ajaxGet<string[]>(address`${serverUrl.web}/simcard/temperature/serials?vin=${vin}`)
+      .pipe(map(list => (Array.isArray(list) ? list.map(String) : [])));
+
+  /** Answers whether the server took them. */
+  async save(tempVal: TemperatureUpdateRequest['tempVal'], vin: string): Promise<boolean> {
+    const [companyId, userId] = [this.session.company(), this.session.user()];
+    const request: TemperatureUpdateRequest = { companyId, userId, tempVal, vin };
+    const reply = this.ajax.ajaxPostWithString(`${serverUrl.web}/simcard/updatetemp`, request);
+    return (await firstValueFrom(reply, { defaultValue: null })) === 'c';
+  }
+
+  /** Takes a sensor device from its vehicle. The answer is JSON in a JSON text. */
+  async remove(vin: string, io: number): Promise<string> {
+    const reply = this.ajax.ajaxPostWithBody<string>(`${serverUrl.web}/simcard/remove/io`, { vin, io });
+    const answer = await firstValueFrom(reply, { defaultValue: null });
+    return replyText(typeof answer === 'string' ? parsed<object>(answer, {}) : answer);
+  }
+}

@@ -1,0 +1,109 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import { EMPTY } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { Icon } from '../../components/icon/icon';
+import { pickPlace } from '../../components/place-picker/pick-place';
+import { pointText } from '../../domain/zones';
+import { CommonService } from '../../services/common.service';
+import { Dialogs } from '../../services/dialogs';
+import { load } from '../../services/load';
+import { Positioning } from '../../services/platform/position';
+import { Session } from '../../services/session';
+import { Texts, TextPipe } from '../../services/texts';
+import { reach } from '../reach';
+import { SensorFields } from './sensor-fields';
+import { companySensors, newSensors, readSensors, type Sensor, vehicleSensors } from './sensors';
+import { TemperatureSettingsApi } from './temperature-settings-api';
+
+/** Up to four temperature sensors: of the chosen vehicle, or the same for all vehicles of the company. */
+@Component({
+  selector: 'app-temperature-settings',
+  imports: [Blank, Icon, Late, SensorFields, TextPipe],
+  templateUrl: './temperature-settings.component.html',
+  styleUrl: './temperature-settings.component.scss',
+  host: { class: 'card' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TemperatureSettingsComponent {
+  private readonly api = inject(TemperatureSettingsApi);
+  private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly positioning = inject(Positioning);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  /** "Vin" for the chosen vehicle, "All" for the company. */
+  readonly paraVin = input.required<string>();
+  /** None in the company's view. */
+  private readonly vehicle = computed(() => (this.paraVin() === 'Vin' ? this.session.vehicle() : null), {
+    equal: (a, b) => a?.vin === b?.vin,
+  });
+  private readonly vin = computed(() => this.vehicle()?.vin);
+
+  protected readonly kept = load(this.vin, vin => (vin ? this.api.sensors(vin) : EMPTY));
+  private readonly offered = load(this.vin, vin => (vin ? this.api.serials(vin) : EMPTY));
+  protected readonly serials = computed(() => (this.vin() ? (this.offered().value ?? []) : undefined));
+  protected readonly known = computed(() => !this.vin() || this.kept().value !== undefined);
+  protected readonly sensors = linkedSignal<unknown, readonly Sensor[]>({
+    source: () => [this.vin(), this.kept().at],
+    computation: () => (this.vin() ? readSensors(this.kept().value ?? '') : newSensors('0,0')),
+  });
+  protected readonly busy = signal(false);
+
+  protected change(sensor: Sensor['sensor'], change: Partial<Sensor>) {
+    this.sensors.update(all => all.map(each => (each.sensor === sensor ? { ...each, ...change } : each)));
+  }
+
+  protected addMoreTemp() {
+    const next = this.sensors().find(({ visible }) => !visible);
+    if (next) this.change(next.sensor, { visible: true });
+    else void this.common.presentToast('Exceeded maximum number of temperature');
+  }
+
+  protected async currentLocation({ sensor }: Sensor) {
+    const found = await this.positioning.locate();
+    if ('failure' in found) void this.common.presentToast(found.failure);
+    else this.change(sensor, { latLng: pointText(found) });
+  }
+
+  protected async mapLocation({ sensor, latLng }: Sensor) {
+    const picked = await pickPlace(this.dialogs, latLng);
+    if (picked) this.change(sensor, { latLng: picked.point });
+  }
+
+  protected async submit() {
+    const { t } = this.texts;
+    const [sensors, vehicle] = [this.sensors(), this.vehicle()];
+    if (!sensors.some(({ editEnable }) => editEnable))
+      return this.common.presentToast("Sorry your request cann't access. Please make sure any check box are enabled");
+    if (!(await this.confirm(reach(this.texts, vehicle)))) return;
+    const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);
+    if ('lacks' in sent) return this.common.presentAlert(t('Alert'), t('Add device id in ') + sent.lacks.name);
+    const saved = await this.once(() => this.api.save(sent, vehicle?.vin ?? 'All'));
+    await this.common.presentToast(saved ? 'Changes saved' : 'Changes not saved');
+  }
+
+  protected async remove({ sensor, name, io }: Sensor) {
+    const { t, n, splitNameArabic } = this.texts;
+    const vehicle = this.vehicle()!;
+    const plate = n(splitNameArabic(vehicle.plateNo));
+    const question = `${t('Are you sure you want to remove this ')}${name}${t(' device from ')}${plate}`;
+    if (!(await this.confirm(question))) return;
+    const says = await this.once(() => this.api.remove(vehicle.vin, io));
+    if (says === 'Success') this.change(sensor, { editEnable: false, imei: '' });
+    const told = { Success: 'Device removed successfully', 'No Data': 'Device not available' }[says as string];
+    await this.common.presentToast(told ?? 'Changes not saved');
+  }
+
+  private async confirm(message: string): Promise<boolean> {
+    if (this.busy()) return false;
+    const question = { header: this.texts.t('Warning'), message, buttons: ['Cancel', 'Confirm'] };
+    return (await this.common.ask(question)) === 'Confirm';
+  }
+
+  private async once<T>(work: () => Promise<T>): Promise<T> {
+    this.busy.set(true);
+    return this.common.waitFor(work()).finally(() => this.busy.set(false));
+  }
+}
