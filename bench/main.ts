@@ -10,6 +10,7 @@ import * as map from './map';
 import * as nearby from './nearby';
 import * as pages from './pages';
 import * as track from './track';
+import * as vehicles from './vehicles';
 
 interface Measurement {
   measure(page: Page, server: TrackingServer): Promise<Row[]>;
@@ -27,6 +28,7 @@ const MEASUREMENTS: Record<string, Measurement> = {
   map: { ...map, ...quick },
   list: { ...list, ...quick },
   nearby: { ...nearby, ...quick },
+  vehicles: { ...vehicles, ...quick },
   pages,
   follow,
   track,

@@ -36,12 +36,9 @@ export class Dialogs {
 
   private async present<C>(load: () => Promise<{ default: Type<C> }>, componentProps: Inputs<C>, cssClass: string) {
     const { default: component } = await load();
-    // Ionic's own focus trap takes the keyboard away from lists and filters that the desktop kit hangs into the body
-    const dialog = await this.modals.create({
-      component,
-      componentProps,
-      cssClass: ['ion-disable-focus-trap', cssClass],
-    });
+    // Ionic's own focus trap takes the keyboard away from lists and filters that the desktop kit hangs into the body,
+    // and leaves the page hidden from screen readers when a spinner fades together with the dialog
+    const dialog = await this.modals.create({ component, componentProps, cssClass, focusTrap: false });
     // who is quick closes it while it still opens
     const [closing, closed] = [dialog.onWillDismiss(), dialog.onDidDismiss()];
     const leaving = this.router.events.subscribe(event => {

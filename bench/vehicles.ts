@@ -1,0 +1,54 @@
+import type { Page } from '@playwright/test';
+import { createServer, type TrackingServer } from '../server/app';
+import { type Row, settled, signIn, workOf } from './browser';
+
+/** Opens the company's list and its editors; changing ten times as many vehicles may take fifteen times as long. */
+export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const editor = page.locator('app-adv-manage-vehicle');
+  const rows: Row[] = [];
+  const watch = async (what: string, act: () => Promise<unknown>) => {
+    const { longest: value } = await workOf(page, act);
+    rows.push({ what: `list of 5,000 to manage: ${what}, longest task`, value, limit: 50, unit: 'ms' });
+  };
+  /** What the page has to do to change every vehicle. */
+  const change = async () => {
+    await editor.getByRole('treeitem', { name: 'Select all' }).click();
+    await editor.getByLabel('Vehicle height').fill('3');
+    const { script } = await workOf(page, async () => {
+      await press('Save');
+      await editor.waitFor({ state: 'detached' });
+    });
+    return script;
+  };
+
+  await signIn(page, server);
+  await settled(page);
+  await watch('opening', async () => {
+    await press('Manage');
+    await page.locator('tbody tr').first().waitFor();
+  });
+  await page.locator('tbody tr').first().click();
+  await watch('editing one', async () => {
+    await press('Edit');
+    await editor.getByRole('button', { name: 'Save' }).waitFor();
+  });
+  await press('Close');
+  await editor.waitFor({ state: 'detached' });
+  await watch('editing many', async () => {
+    await press('Multi-edit');
+    await editor.getByRole('treeitem', { name: 'Select all' }).waitFor();
+  });
+  const all = await change();
+
+  const small = await createServer({ fleetSize: 500, client: process.env['CLIENT'] });
+  try {
+    await signIn(page, small);
+    await press('Manage');
+    await press('Multi-edit');
+    const value = all / (await change());
+    return [...rows, { what: 'changing 5,000 vehicles, against 500', value, limit: 15 }];
+  } finally {
+    await small.close();
+  }
+}
