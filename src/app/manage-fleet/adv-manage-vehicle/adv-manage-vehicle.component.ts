@@ -5,6 +5,7 @@ import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { type EditorMode, type Refusal, refusals } from '../../domain/vehicle-record/checks';
 import { entriesFrom, NEW_VEHICLE, type VehicleFacts } from '../../domain/vehicle-record/entries';
+import { readPlate } from '../../domain/vehicle-record/joined';
 import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
 import { CommonService } from '../../services/common.service';
@@ -29,7 +30,7 @@ const TITLES: Readonly<Record<EditorMode, string>> = {
 };
 /** The plain fields of each group. */
 const GROUPS = {
-  vehicle: ['plate', 'name', 'category'],
+  vehicle: ['plate', 'plateArabic', 'name', 'category'],
   marks: ['height', 'regNo', 'branch', 'workingStatus'],
   upkeep: [
     ...(['fuelType', 'pricePerLitre', 'kmPerLitre', 'odometer', 'fuelCapacity', 'tankCapacity'] as const),
@@ -78,7 +79,8 @@ export default class AdvManageVehicleComponent {
   private readonly role = stored('companyRole');
   private readonly fields = computed(() => {
     const known = this.mode() !== 'edit' || !!this.known().managersOf;
-    return fieldsOf(this.mode(), { admin: this.role() === 'CompanyAdmin', managers: known });
+    const bilingual = !!readPlate(this.selectedRow()?.['Plate Number']).plateArabic;
+    return fieldsOf(this.mode(), { admin: this.role() === 'CompanyAdmin', managers: known, bilingual });
   });
   private readonly refusals = computed((): Refusal[] =>
     refusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []),

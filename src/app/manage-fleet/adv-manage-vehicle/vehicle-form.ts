@@ -25,6 +25,7 @@ const YES_OR_NO: readonly Choice[] = [
 /** In their order on the screen. */
 const FIELDS: readonly FormField[] = [
   { key: 'plate', label: 'Plate No', half: true },
+  { key: 'plateArabic', label: 'Plate in Arabic', half: true },
   { key: 'name', label: 'Vehicle name', half: true },
   { key: 'category', label: 'Vehicle type', kind: 'choice', choices: () => CATEGORIES },
   { key: 'make', label: 'Make', kind: 'choice' },
@@ -62,17 +63,30 @@ const FIELDS: readonly FormField[] = [
 
 /** What only one vehicle can have, or a save of many leaves as each has it. */
 const SINGLE: readonly VehicleField[] = [
-  ...(['plate', 'imei', 'driver', 'odometer', 'regNo', 'branch', 'workingStatus', 'calibration'] as const),
+  ...([
+    'plate',
+    'plateArabic',
+    'imei',
+    'driver',
+    'odometer',
+    'regNo',
+    'branch',
+    'workingStatus',
+    'calibration',
+  ] as const),
   ...(['serviceHours', 'warningHours', 'generatorCapacity', 'generatorUnit', 'debugging'] as const),
 ];
 
 /** What the form offers. Managers that nobody knows yet can't be missing: the save asks for them again. */
-export function fieldsOf(mode: EditorMode, is: { admin: boolean; managers: boolean }): readonly FormField[] {
+export function fieldsOf(
+  mode: EditorMode,
+  is: { admin: boolean; managers: boolean; bilingual: boolean },
+): readonly FormField[] {
   const empty = { managers: is.managers ? [] : undefined };
   const needed = new Map(refusals(mode, empty, []).map(({ at, enter }) => [at, enter]));
   const offered = FIELDS.filter(({ key }) => mode !== 'multiEdit' || !SINGLE.includes(key));
   return offered
-    .filter(({ key }) => is.admin || key !== 'debugging')
+    .filter(({ key }) => (is.admin || key !== 'debugging') && (is.bilingual || key !== 'plateArabic'))
     .map(field => ({ ...field, required: needed.get(field.key) }));
 }
 
