@@ -6,8 +6,8 @@ import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
 import { type CardLook, type Fact, factOf } from './card-look';
 import { LookedUp } from './looked-up';
 
-/** So many letters fill half a card's line. */
-const SHORT = 20;
+/** More letters need all of a card's width. */
+const HALF = 36;
 
 /** One row of a report. */
 @Component({
@@ -39,7 +39,7 @@ export class ReportCard {
     return this.look().fields.map(field => {
       const fact = factOf(this.row(), field, this.look(), this.heads());
       const text = addresses[field] ?? this.written(fact);
-      return { ...fact, text, at: addresses[field] ? null : fact.at, wide: text.length > SHORT || !!fact.at };
+      return { ...fact, text, at: addresses[field] ? null : fact.at, wide: text.length > HALF };
     });
   });
   protected readonly asking = signal<string | null>(null);
