@@ -41,7 +41,12 @@ async function signIn(as: string) {
     body: JSON.stringify({ companyID: company }),
   });
   const vehicles = Object.values<LiveVehicleRecord>((await snapshot.json()).liveDatas);
-  return { ask, entryPoint, menu: JSON.parse(mainmenu) as string[], vehicles };
+  /** The points of a vehicle on a date, between two times of it. */
+  const track = async (vehicleNo: string, fromDate: string, fromtime: string, totime: string) => {
+    const asked = new URLSearchParams({ vehicleNo, fromDate, fromtime, totime, entryPoint });
+    return (await (await fetch(`${web}/device/trackhistory?${asked}`, { headers })).json()).routeGeometry;
+  };
+  return { ask, track, entryPoint, menu: JSON.parse(mainmenu) as string[], vehicles };
 }
 
 const UNLISTED = REPORTS.filter(({ menu }) => !menu);
@@ -76,6 +81,26 @@ test('seven vehicles made 41 trips; who chooses none gets none', async () => {
   expect(await ask(trips, { vin: [] })).toEqual([]);
   expect(await ask(reportNamed('Alert report')!, { vin: '' })).toEqual([]);
   expect((await ask(reportNamed('Consolidate summary report')!, { vin: '' })).Summary).toEqual([]);
+});
+
+test('trips and times above the limit have their points in the track history, also past midnight', async () => {
+  const { ask, track, vehicles } = await signIn('fleet.manager');
+  const { vin } = vehicles.find(({ plateNo }) => plateNo.startsWith('KHB 1207'))!;
+  const period = { vin, fromDate: '2026-10-19T00:00', toDate: '2026-10-20T10:00' };
+  const trips: Record<string, string>[] = await ask(reportNamed('Engine Hours summary report')!, period);
+  const night = trips.find(({ startTime, endTime }) => startTime.slice(0, 10) < endTime.slice(0, 10))!;
+  const [[first, from], [next, to]] = [night['startTime'].split(' '), night['endTime'].split(' ')];
+  expect(await track(vin, first, from, '23:59:59')).not.toEqual([]);
+  expect(await track(vin, next, '00:00:00', to)).not.toEqual([]);
+  const [{ start, end }] = await ask(reportNamed('Overspeed duration report')!, period);
+  const [[date, began], [, ended]] = [start.split(' '), end.split(' ')];
+  expect((await track(vin, date, began, ended)).length).toBeGreaterThan(1);
+});
+
+test('one person has an English name alone', async () => {
+  const { ask } = await signIn('supervisor');
+  const people: Record<string, string>[] = await ask(reportNamed('Employee day off report')!, {});
+  expect(people.filter(({ EmployeeName }) => !EmployeeName.includes('@,@'))).toHaveLength(1);
 });
 
 test('a record in an address is seen like a body, and its call can be made to fail', async () => {

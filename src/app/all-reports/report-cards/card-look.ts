@@ -27,7 +27,7 @@ export interface Fact {
   head: string;
   /** Null for none. */
   text: string | null;
-  kind: 'text' | 'figure' | 'duration';
+  kind: 'text' | 'word' | 'figure' | 'duration';
   /** The position that the text is. */
   at: Position | null;
 }
@@ -42,6 +42,7 @@ export function factOf(
   const text = value(row);
   const fact: Fact = { field, head, text, kind: 'text', at: positionIn(text) };
   if (durations.includes(field)) return { ...fact, text: durationText(text), kind: 'duration' } satisfies Fact;
+  if (field === 'status') return { ...fact, kind: 'word' } satisfies Fact;
   const figure = number && text !== null && !isNaN(Number(text)) ? Number(text) : text;
   return isFigure(figure) ? ({ ...fact, kind: 'figure' } satisfies Fact) : fact;
 }

@@ -47,6 +47,7 @@ export class ReportCard {
   private written({ text, kind }: Fact): string {
     if (!text) return '--';
     if (kind === 'duration') return this.texts.duration(text);
+    if (kind === 'word') return this.texts.t(text);
     return kind === 'figure' ? this.texts.n(text) : this.texts.splitNameArabic(text);
   }
 
