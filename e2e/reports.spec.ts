@@ -66,12 +66,15 @@ test.describe('on a phone', () => {
     await page.getByRole('button', { name: 'Menu' }).click();
     await page.getByRole('button', { name: 'Reports' }).click();
     const form = page.locator('app-reports-form');
-    await form.getByRole('button', { name: /^Group/ }).click();
-    await tick(sheet(page), ['Al Kharj']);
-    await confirm(page);
-    await form.getByRole('button', { name: /^Vehicles/ }).click();
-    await tick(sheet(page), ['8816', '9043']);
-    await confirm(page);
+    const choose = async (plates: readonly string[]) => {
+      await form.getByRole('button', { name: /^Group/ }).click();
+      await tick(sheet(page), ['Al Kharj']);
+      await confirm(page);
+      await form.getByRole('button', { name: /^Vehicles/ }).click();
+      await tick(sheet(page), plates);
+      await confirm(page);
+    };
+    await choose(['8816', '9043']);
     await expect(form).toContainText('XLD 8816, BKR...');
     await expectAccessible(page);
     await form.getByRole('button', { name: 'Show report' }).click();
@@ -86,5 +89,13 @@ test.describe('on a phone', () => {
     await expect(page.locator('app-rir-reports')).toBeVisible();
     await expect(result).toHaveCount(0);
     await expect(form).toHaveCount(0);
+
+    await page.getByRole('button', { name: 'Engine Hours summary report' }).click();
+    await choose(['8816']);
+    await form.getByRole('button', { name: 'Show report' }).click();
+    await result.getByRole('button', { name: 'XLD 8816' }).nth(1).click();
+    await expect(page.locator('app-row-map canvas')).toBeVisible();
+    await expect(result.locator('[aria-current]')).toBeInViewport();
+    await expectAccessible(page);
   });
 });

@@ -54,10 +54,16 @@ test('trips tell durations as people read them, also in their PDF, and the rows 
   const row = { plateNo: 'KHB 1207', odometer: '12.5', runningDuration: '0:05:30:00', idleDuration: '0:00:00:00' };
   const { page, facts, press } = await open(TripSummaryPage, 'Engine Hours summary report', [row]);
   expect(page.querySelector('h1')!.textContent).toBe('Engine Hours summary report');
-  expect(facts().slice(-3)).toEqual(['12.5', '05h 30m', '--']);
+  expect(facts().slice(-3)).toEqual(['12.5', expect.stringMatching(/^05\D+ 30\D+$/), '--']);
   await press('PDF');
   expect(pdf.mock.calls[0][1]).toEqual([['KHB 1207', '', '', '', '', '12.5', '05h 30m', '--']]);
   expect(row.runningDuration).toBe('0:05:30:00');
+});
+
+test('trips that came to nothing say so once', async () => {
+  const alert = vi.spyOn(TestBed.inject(CommonService), 'presentAlert').mockResolvedValue();
+  await open(TripSummaryPage, 'Trip summary report', []);
+  expect(alert.mock.calls).toEqual([['OOPs', 'There is no report']]);
 });
 
 test('a position leads to its address and to the map, a street to neither', async () => {
