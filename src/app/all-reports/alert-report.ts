@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
 import { AlertsComponent } from '../components/alerts/alerts';
-import { receiveAlerts } from '../domain/alerts';
+import { newestFirst, readAlert } from '../domain/alerts';
 import type { VehicleAlert } from '../interfaces/alerts';
 import { openedReport } from './report-view/opened-report';
 import { type ReportPdf, ReportView } from './report-view/report-view';
@@ -55,10 +55,10 @@ export class TableAlertComponent {}
 export class AlertReportComponent {
   protected readonly opened = openedReport();
   protected readonly search = signal('');
-  protected readonly alert = receiveAlerts(this.opened.rows as unknown as readonly VehicleAlert[]);
+  protected readonly alert = (this.opened.rows as unknown as readonly VehicleAlert[]).map(readAlert);
   protected readonly pdf: ReportPdf = {
     name: 'Alert report',
-    rows: this.alert.map(alert => ({ ...alert })),
+    rows: () => newestFirst(this.alert).map(alert => ({ ...alert })),
     columns: [
       ['Plate No', 'plateNo'],
       ['Operator Name', 'operatorName'],

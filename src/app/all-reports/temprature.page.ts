@@ -68,7 +68,7 @@ export class TempraturePage {
   private readonly told = this.opened.rows.filter(row => sensorsOf(row).length);
   protected readonly pdf: ReportPdf = {
     name: 'Temperature report',
-    rows: this.told,
+    rows: () => this.told,
     columns: this.told.length ? columnsFor(reportNamed('Temperature report')!.exported!, this.told, app) : [],
     cell: exportedCell,
   };

@@ -6,22 +6,24 @@ import { readTime } from './time';
 
 type Alerts = readonly VehicleAlert[];
 
-/** Takes in a server's list, newest first. What screens read of an alert is text, whatever it came as. */
-export const receiveAlerts = (list: Alerts): Alerts =>
-  newestFirst(
-    list.map(alert => ({
-      ...alert,
-      plateNo: textOf(alert.plateNo),
-      alertTypes: textOf(alert.alertTypes),
-      additionalInfo: textOf(alert.additionalInfo),
-      description: textOf(alert.description),
-      timeStamp: textOf(alert.timeStamp),
-      operatorName: textOf(alert.operatorName),
-    })),
-  );
+const TEXTS = ['plateNo', 'alertTypes', 'additionalInfo', 'description', 'timeStamp', 'operatorName'] as const;
+
+/** What screens read of an alert is text, whatever it came as. */
+export function readAlert(alert: VehicleAlert): VehicleAlert {
+  if (TEXTS.every(field => typeof alert[field] === 'string')) return alert;
+  return { ...alert, ...Object.fromEntries(TEXTS.map(field => [field, textOf(alert[field])])) };
+}
+
+/** Takes in a server's list, newest first. */
+export const receiveAlerts = (list: Alerts): Alerts => newestFirst(list.map(readAlert));
+
+/** Times whose texts are in the order of time: of thousands, reading each takes longer than all else. */
+const IN_ORDER = /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/;
 
 /** A copy, newest first; equal times keep their order, and what has none comes last. */
 export function newestFirst(alerts: Alerts): Alerts {
+  if (alerts.every(({ timeStamp }) => IN_ORDER.test(timeStamp)))
+    return alerts.toSorted((a, b) => Number(a.timeStamp < b.timeStamp) - Number(a.timeStamp > b.timeStamp));
   const timed = alerts.map(alert => ({ alert, time: +(readTime(alert.timeStamp) ?? 0) }));
   return timed.sort((a, b) => b.time - a.time).map(({ alert }) => alert);
 }

@@ -26,7 +26,7 @@ export interface ReportPdf {
   name: string;
   columns: readonly ReportColumn[];
   /** If not the whole result as it was sent. */
-  rows?: readonly ReportRow[];
+  rows?: () => readonly ReportRow[];
   /** What stands in a cell, if not the field as it was sent. */
   cell?: (row: ReportRow, field: string) => unknown;
 }
@@ -100,8 +100,8 @@ export class ReportView {
   protected readonly getBack = () => void this.nav.navigateBack(this.router.url.replace(/\/[^/]*$/, ''));
 
   protected createPdf() {
-    const { name, columns, rows: all = this.opened().rows, cell = (row, field) => row[field] } = this.pdf()!;
-    const rows = all.map(row => columns.map(([, field]) => cell(row, field) ?? ''));
+    const { name, columns, rows: all = () => this.opened().rows, cell = (row, field) => row[field] } = this.pdf()!;
+    const rows = all().map(row => columns.map(([, field]) => cell(row, field) ?? ''));
     const heads = columns.map(([head]) => head);
     void this.common.downloadPdfReports(heads, rows, name);
   }

@@ -18,6 +18,7 @@ import { Segment } from '../../components/segment/segment';
     app-segment {
       flex: none;
       margin: 12px 12px 0;
+      scrollbar-width: none;
     }
     div {
       flex: 1;

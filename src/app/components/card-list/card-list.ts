@@ -65,12 +65,13 @@ export class CardOf<Row> {
   styles: `
     :host {
       display: block;
+      outline-offset: -2px;
     }
     [role='listitem'] {
       padding-block-end: 12px;
     }
   `,
-  host: { role: 'list' },
+  host: { role: 'list', tabindex: '0' }, // without it, cards that have nothing to press could not be scrolled by keys
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardList<Row> {
