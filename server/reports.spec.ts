@@ -26,9 +26,9 @@ async function signIn(as: string) {
   });
   const [, { token, entryPoint, mainmenu }] = await login.json();
   const headers = { authorization: `Bearer ${token}` };
-  const ask = async (report: ReportDefinition, entries: Partial<ReportEntries>) => {
+  const ask = async (report: ReportDefinition, entries: Partial<ReportEntries>, arabic = false) => {
     const asked = { ...firstEntries(report, new Date(NOW)), date: '2026-10-19', ...entries };
-    const { path, body, get } = report.ask!(asked, { company, user, entryPoint, arabic: false });
+    const { path, body, get } = report.ask!(asked, { company, user, entryPoint, arabic });
     const text = typeof body === 'string' ? body : JSON.stringify(body);
     const reply = get
       ? await fetch(web + path + (text === body ? text : encodeURIComponent(text)), { headers })
@@ -109,6 +109,14 @@ test('a record in an address is seen like a body, and its call can be made to fa
   server.fail(path, { status: 500 });
   expect(await ask(reportNamed('Stop report')!, { vin: 'CRL00001' })).toBe(500);
   expect(server.requests.at(-1)).toMatchObject({ path, body: { multivins: 'CRL00001,', seconds: '900' } });
+});
+
+test.each([
+  [false, ['Summary', 'Above 120 km/h', 'Above 140 km/h']],
+  [true, ['الملخص', 'فوق ١٢٠ كم/س', 'فوق ١٤٠ كم/س']],
+])('asked for in Arabic: %s, the consolidated summary has the tabs %j', async (arabic, tabs) => {
+  const { ask } = await signIn('fleet.manager');
+  expect(Object.keys(await ask(reportNamed('Consolidate summary report')!, { vin: 'CRL00001' }, arabic))).toEqual(tabs);
 });
 
 test('the consolidated sheet holds the last summary, in cells that are no formulas', async () => {

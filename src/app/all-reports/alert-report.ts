@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
 import { AlertsComponent } from '../components/alerts/alerts';
 import { newestFirst, readAlert } from '../domain/alerts';
+import { exportedCell } from '../domain/reports/cells';
 import type { VehicleAlert } from '../interfaces/alerts';
 import { openedReport } from './report-view/opened-report';
 import { type ReportPdf, ReportView } from './report-view/report-view';
@@ -65,5 +66,6 @@ export class AlertReportComponent {
       ['Alert Types', 'alertTypes'],
       ['Date & Time', 'timeStamp'],
     ],
+    cell: exportedCell,
   };
 }
