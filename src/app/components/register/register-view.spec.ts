@@ -55,6 +55,17 @@ describe('a register', () => {
     expect([chosen(), read.mock.calls.length]).toEqual([0, 2]);
   });
 
+  test('of many chosen rows none can be edited', async () => {
+    const { toast, form, press, pick, chosen, fixture } = await register({ select: 'many' });
+    pick(0);
+    fixture.nativeElement.querySelectorAll('tbody input')[1].click();
+    await fixture.whenStable();
+    expect(chosen()).toBe(2);
+    await press('Edit');
+    expect(toast).toHaveBeenCalledWith('Select one row for edit');
+    expect([form.mock.calls.length, chosen()]).toEqual([0, 0]);
+  });
+
   test.each([
     ['refused before it is asked', 1, 'Ok', true, 'held by a device', 0, 1],
     ['asked and taken back', 0, 'Cancel', true, undefined, 0, 1],
