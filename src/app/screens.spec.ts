@@ -31,7 +31,6 @@ const AWAITED = [
   '/tabs-login/subscription',
   '/tabs-login/check-imei',
   '/about',
-  'geofence',
 ];
 
 test('whatever leads to a screen finds it, or is known to wait for it', () => {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Covers } from '../../components/map/covers';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
 import { ManageTabs } from '../../services/manage-tabs';
@@ -10,7 +11,7 @@ import { GeneralformApi } from './generalform-api';
 /** "Manage": one administration screen a tab. */
 @Component({
   selector: 'app-generalform',
-  imports: [PageFrame, TabScreen, TextPipe],
+  imports: [Covers, PageFrame, TabScreen, TextPipe],
   templateUrl: './generalform.page.html',
   styleUrl: './generalform.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -191,6 +191,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   showSatellite() {}
   setRoadLineString() {}
   setToPolygon() {}
+  setZoneType() {}
   polyLineClear() {}
   getPolygonCoordinates() {
     return undefined;

@@ -108,7 +108,10 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   setCircleRadius(radius: number): void;
   circleGeoZone(): string;
 
-  setToPolygon(map: M, shape: 'Polygon' | 'LineString', zoneType: string): void;
+  /** Lets the user draw one shape and move its corners; `changed` is called whenever it is another. */
+  setToPolygon(map: M, shape: 'Polygon' | 'LineString', zoneType: string, changed?: () => void): void;
+  /** Gives another type's colour to the circle and to what is drawn. */
+  setZoneType(map: M, zoneType: string): void;
   polyLineClear(map: M): void;
   getPolygonCoordinates(map: M): string[] | undefined;
   getRoadFromCoordinate(map: M): string[] | undefined;

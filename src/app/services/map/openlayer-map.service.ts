@@ -8,6 +8,7 @@ import { AuthMapService, LAYER } from './map-adapter';
 import type { ClusterMarkerData, Insets, MapAdapter, MapClick, PointLike, TrackMarker } from './map-adapter';
 import { listen, onVehicles } from './tiles/clicks';
 import { circle, GREEN, line, marker, onMap, put, RED, trackFeatures, zoneFeatures } from './tiles/features';
+import { areaLook } from './tiles/looks';
 import { reveal, showPopup } from './tiles/popup';
 import { isPlace, motion, TileMap, toMap, toPosition } from './tiles/tile-map';
 import { lastShape, ZonePen } from './tiles/zone-pen';
@@ -23,7 +24,7 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
   readonly engine = 'tiles';
   private map?: TileMap;
   private pen?: ZonePen;
-  private circle?: { centre: Position; shape: Circle };
+  private circle?: { centre: Position; feature: Feature };
   private zones: Feature[] = [];
 
   loadMap(
@@ -132,11 +133,12 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     this.polyLineClear();
     const feature = circle(centre, radius, zoneType === 'Preferred' || zoneType === 'Prefered' ? GREEN : RED);
     put(map.shapes, `circleZone${JSON.stringify(centre)}`, feature);
-    this.circle = { centre, shape: feature.getGeometry() as Circle };
+    this.circle = { centre, feature };
   }
 
   setCircleRadius(radius: number) {
-    this.circle?.shape.setRadius(onMap(radius, this.circle.centre));
+    const shape = this.circle?.feature.getGeometry() as Circle | undefined;
+    shape?.setRadius(onMap(radius, this.circle!.centre));
   }
 
   circleGeoZone() {
@@ -147,9 +149,15 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     return circleText(toPosition([x, y]), toPosition([x + first.getRadius(), y]));
   }
 
-  setToPolygon(map: TileMap, shape: 'Polygon' | 'LineString', zoneType: string) {
+  setToPolygon(map: TileMap, shape: 'Polygon' | 'LineString', zoneType: string, changed?: () => void) {
     this.pen ??= new ZonePen(map);
-    this.pen.draw(shape, zoneType === 'Restricted' ? RED : GREEN);
+    this.pen.draw(shape, zoneType === 'Restricted' ? RED : GREEN, changed);
+  }
+
+  setZoneType(_map: TileMap, zoneType: string) {
+    const color = zoneType === 'Restricted' ? RED : GREEN;
+    this.circle?.feature.setStyle(areaLook(color));
+    this.pen?.colour(color);
   }
 
   polyLineClear() {

@@ -6,6 +6,8 @@ import { MapEngine } from '../map-engine';
 export class FakeMaps {
   readonly calls: [name: string, ...args: unknown[]][] = [];
   readonly map = {} as MapHandle;
+  /** What operations answer. */
+  readonly answers: { [Name in keyof MapAdapter]?: unknown } = {};
 
   readonly service = new Proxy({ engine: 'tiles' } as unknown as MapAdapter, {
     get: (target, name: string) =>
@@ -13,7 +15,8 @@ export class FakeMaps {
         ? Reflect.get(target, name)
         : (...args: unknown[]) => {
             this.calls.push([name, ...args.filter(arg => arg !== this.map)]);
-            return name === 'loadMap' ? this.map : name === 'listen' ? () => undefined : undefined;
+            if (name === 'loadMap') return this.map;
+            return name === 'listen' ? () => undefined : this.answers[name as keyof MapAdapter];
           },
   });
 

@@ -1,3 +1,4 @@
+import type Feature from 'ol/Feature';
 import LineString from 'ol/geom/LineString';
 import Polygon from 'ol/geom/Polygon';
 import Draw from 'ol/interaction/Draw';
@@ -9,25 +10,49 @@ import { type TileMap, toPosition } from './tile-map';
 /** Lets the user draw a zone, reshape what the shapes layer holds, and reads it back. */
 export class ZonePen {
   private drawing?: Draw;
+  private drawn?: Feature;
+  private color = '';
+  private changed = () => {};
   private readonly reshaping: Modify;
 
   constructor(private readonly map: TileMap) {
     this.reshaping = new Modify({ source: map.shapes });
+    this.reshaping.on('modifyend', () => this.changed());
     map.addInteraction(this.reshaping);
   }
 
-  /** Draws one shape, then lays itself down. */
-  draw(type: 'Polygon' | 'LineString', color: string) {
-    const drawing = new Draw({ type, source: this.map.shapes, style: areaLook(color) });
+  /** Draws one shape, which takes the place of all others, then lays itself down. */
+  draw(type: 'Polygon' | 'LineString', color: string, changed = () => {}) {
+    this.stop();
+    this.reshaping.setActive(true);
+    this.changed = changed;
+    this.color = color;
+    const { shapes } = this.map;
+    const drawing = new Draw({ type, source: shapes, style: () => areaLook(this.color) });
     this.drawing = drawing;
-    // The double click that ends a shape must not reach the map, which would zoom.
-    drawing.once('drawend', () => queueMicrotask(() => this.map.removeInteraction(drawing)));
+    drawing.once('drawend', ({ feature }) => {
+      shapes.clear();
+      this.drawn = feature;
+      this.colour(this.color);
+      // The double click that ends a shape must not reach the map, which would zoom; the shape is on its layer by then.
+      queueMicrotask(() => {
+        this.map.removeInteraction(drawing);
+        changed();
+      });
+    });
     this.map.addInteraction(drawing);
+  }
+
+  /** For what is being drawn, or was. */
+  colour(color: string) {
+    this.color = color;
+    this.drawn?.setStyle(areaLook(color));
   }
 
   stop() {
     if (this.drawing) this.map.removeInteraction(this.drawing);
-    this.drawing = undefined;
+    this.drawing = this.drawn = undefined;
+    this.reshaping.setActive(false);
   }
 }
 

@@ -1,0 +1,80 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Icon } from '../../components/icon/icon';
+import { Plate } from '../../components/plate/plate';
+import { Sheet } from '../../components/sheet/sheet';
+import type { GeofenceZone } from '../../interfaces/zones';
+import { FleetStore } from '../../services/fleet-store';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { VirtualList } from '../../shared-mod/virtual-list';
+import { geoId } from '../zone-entries';
+import { ZoneLinks } from '../zone-links';
+
+/** The vehicles of a zone, each with the way out of it. */
+@Component({
+  selector: 'app-geofence-list-model',
+  imports: [Icon, Plate, Sheet, TextPipe, VirtualList],
+  template: `
+    <app-sheet title="Vehicles">
+      <div class="all">
+        <h3>{{ geozoneObject()[0].zone }}</h3>
+        @if (vehicles().length) {
+          <cdk-virtual-scroll-viewport role="list" [attr.aria-label]="'Vehicles' | t" [itemSize]="row">
+            <div *cdkVirtualFor="let vehicle of vehicles()" role="listitem" [style.block-size.px]="row">
+              <app-plate [name]="vehicle.plateNo" />
+              <button type="button" class="btn btn--s" (click)="disassociateGeozone(vehicle.row)">
+                <app-icon name="minus" />{{ 'Remove' | t }}
+              </button>
+            </div>
+          </cdk-virtual-scroll-viewport>
+        } @else {
+          <p class="none">
+            <b>{{ 'No vehicles associated' | t }}</b>
+          </p>
+        }
+      </div>
+    </app-sheet>
+  `,
+  styles: `
+    .all {
+      display: flex;
+      flex-direction: column;
+      gap: 10px;
+      block-size: 100%;
+    }
+    h3 {
+      font: var(--type-card);
+    }
+    cdk-virtual-scroll-viewport,
+    .none {
+      flex: 1;
+    }
+    [role='listitem'] {
+      display: flex;
+      align-items: center;
+      justify-content: space-between;
+      gap: 8px;
+      border-block-start: 1px solid var(--line);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class GeofenceListModelPage {
+  private readonly fleet = inject(FleetStore);
+  private readonly links = inject(ZoneLinks);
+  protected readonly row = inject(Device).phone ? 56 : 44;
+
+  /** One zone's rows, a vehicle each. */
+  readonly geozoneObject = input.required<readonly GeofenceZone[]>();
+  private readonly gone = signal<ReadonlySet<string>>(new Set());
+  /** One that the fleet doesn't know shows its id. */
+  protected readonly vehicles = computed(() =>
+    this.geozoneObject()
+      .filter(({ Vin }) => !this.gone().has(Vin!))
+      .map(row => ({ row, plateNo: this.fleet.vehicle(row.Vin!)?.plateNo ?? row.Vin })),
+  );
+
+  protected async disassociateGeozone(row: GeofenceZone) {
+    if (await this.links.remove(row.Vin!, geoId(row))) this.gone.update(gone => new Set(gone).add(row.Vin!));
+  }
+}

@@ -1,0 +1,123 @@
+import { own } from '../../domain/own';
+import { isRecord, parsed } from '../../domain/reply';
+import { circleText, eastOf, readCircle, readPoint } from '../../domain/zones';
+import type { Position } from '../../domain/place';
+import { type GeofenceZone, type ZoneKind, zoneId } from '../../interfaces/zones';
+
+export const SHAPES = ['Circle', 'Area', 'Road', 'Landmark'] as const;
+export type Shape = (typeof SHAPES)[number];
+export const ZONE_TYPES = ['Preferred', 'Restricted'] as const;
+
+/** A zone as it is drawn and described. Its limits are texts as they were entered. */
+export interface ZoneDraft {
+  name: string;
+  type: (typeof ZONE_TYPES)[number];
+  shape: Shape;
+  /** Metres; of circles. */
+  range: number;
+  /** What the map shows, as the server wants it: a text, for areas and roads a list. Empty while there is nothing. */
+  place: string | readonly string[];
+  speed: string;
+  height: string;
+  start: string;
+  end: string;
+}
+
+export const USUAL_RANGE = 500;
+export const isDrawn = (shape: Shape) => shape === 'Area' || shape === 'Road';
+export const nothingOf = (shape: Shape) => (isDrawn(shape) ? [] : '');
+export const circleAt = (centre: Position, metres: number) => circleText(centre, eastOf(centre, metres));
+
+const KINDS: Record<ZoneKind, Shape> = { geoFence: 'Circle', freeForm: 'Area', road: 'Road', landMark: 'Landmark' };
+/** The shape of a saved zone; none for one that nobody knows. */
+export const shapeOf = ({ type }: Pick<GeofenceZone, 'type'>) => own(KINDS, type);
+
+export const newDraft = (shape: Shape, centre: Position): ZoneDraft => ({
+  ...{ name: '', type: 'Preferred', shape, range: USUAL_RANGE },
+  place: shape === 'Circle' ? circleAt(centre, USUAL_RANGE) : nothingOf(shape),
+  ...{ speed: '', height: '', start: '', end: '' },
+});
+
+/** A saved zone. */
+export function draftOf(zone: GeofenceZone): ZoneDraft {
+  const known = shapeOf(zone);
+  const shape = known ?? 'Circle';
+  return {
+    ...{ name: zone.zone, type: zone.area === 'Restricted' ? 'Restricted' : 'Preferred', shape },
+    range: (shape === 'Circle' && readCircle(zone.latlng)?.radius) || USUAL_RANGE,
+    place: known ? placeOf(known, zone) : '',
+    ...limitsOf(zone.status),
+  };
+}
+
+/** Nothing for what can't be read: the map is empty then. */
+function placeOf(shape: Shape, zone: GeofenceZone) {
+  if (isDrawn(shape)) return corners(zone);
+  const found = shape === 'Circle' ? readCircle(zone.latlng) : readPoint(zone.latlng);
+  return found ? zone.latlng! : '';
+}
+
+/** An area may come with its first corner repeated at the end, or with an empty one. */
+function corners({ type, latlngs }: GeofenceZone): readonly string[] {
+  const points = (Array.isArray(latlngs) ? latlngs : []).filter(readPoint);
+  return type === 'freeForm' && points.length > 3 && points[0] === points.at(-1) ? points.slice(0, -1) : points;
+}
+
+type Limits = Pick<ZoneDraft, 'speed' | 'height' | 'start' | 'end'>;
+
+function limitsOf(status: string | null | undefined): Limits {
+  const limits = parsed<unknown>(status, null);
+  const read = (name: string) => String((isRecord(limits) && limits[name]) || '');
+  const [start = '', end = ''] = read('timePeriod').split('-');
+  return { speed: read('speed'), height: read('height'), start, end };
+}
+
+/** What nobody changed goes back as it came, also where it can't be read. */
+export function limitsText({ speed, height, start, end }: Limits, before?: string | null): string {
+  const limits = { speed, height, start, end };
+  const old = before && limitsOf(before);
+  if (old && JSON.stringify(old) === JSON.stringify(limits)) return before;
+  const timePeriod = start && end && `${start}-${end}`;
+  return JSON.stringify({ ...(speed && { speed }), ...(height && { height }), ...(timePeriod && { timePeriod }) });
+}
+
+/** What each shape is called when it is added; a changed area differs in one letter. */
+const WIRE: Record<Shape, { zoneType: string; shape: string; changed?: string }> = {
+  Circle: { zoneType: 'geoZone', shape: 'Circle' },
+  Area: { zoneType: 'freeform', shape: 'freeForm', changed: 'freeform' },
+  Road: { zoneType: 'road', shape: 'road' },
+  Landmark: { zoneType: 'landMark', shape: 'landMark' },
+};
+
+const WHO = ['userID', 'companyID', 'branchID'];
+const ADDED = ['type', 'latLng', 'zoneType', 'shape', 'name', ...WHO, 'status'];
+const CHANGED = ['type', 'latLng', 'id', 'name', ...WHO, 'status', 'macIp', 'zoneType', 'shape'];
+/** The fields of each request, in the order in which the server's log shows them. */
+const FIELDS: Record<Shape, { add: string[]; edit: string[] }> = {
+  Circle: {
+    add: ADDED,
+    edit: ['type', 'latLng', 'shape', 'zoneType', 'status', 'name', 'userID', 'id', 'companyID', 'branchID', 'macIp'],
+  },
+  Area: { add: ADDED, edit: CHANGED },
+  Road: { add: ADDED, edit: CHANGED },
+  Landmark: {
+    add: ['type', 'zoneType', 'shape', 'name', ...WHO, 'status', 'description', 'latLng'],
+    edit: ['type', 'latLng', 'zoneType', 'shape', 'name', 'id', ...WHO, 'status', 'description', 'macIp'],
+  },
+};
+
+/** What saves a new zone or, with what it was, a changed one. */
+export function zoneRequest(draft: ZoneDraft, who: { user: string; company: string }, zone?: GeofenceZone) {
+  const { shape, changed = shape, zoneType } = WIRE[draft.shape];
+  const values: Record<string, string> = {
+    ...{ type: draft.type, name: draft.name.trim(), zoneType, shape: zone ? changed : shape },
+    latLng: typeof draft.place === 'string' ? draft.place : JSON.stringify(draft.place),
+    status: limitsText(draft, zone?.status),
+    ...{ userID: who.user, companyID: who.company, branchID: who.company },
+    ...{ id: zone ? zoneId(zone) : '', description: '', macIp: '' },
+  };
+  return Object.fromEntries(FIELDS[draft.shape][zone ? 'edit' : 'add'].map(field => [field, values[field]]));
+}
+
+/** What to enter where only one end of the hours is given. */
+export const hoursFault = ({ start, end }: Limits) => !start !== !end;

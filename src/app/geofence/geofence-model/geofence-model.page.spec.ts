@@ -1,0 +1,129 @@
+import { TestBed } from '@angular/core/testing';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { of } from 'rxjs';
+import { readCircle, readPoint } from '../../domain/zones';
+import type { GeofenceZone } from '../../interfaces/zones';
+import { CommonService } from '../../services/common.service';
+import { type FoundPlace, PlaceSearch } from '../../services/map/place-search';
+import { FakeMaps } from '../../services/map/testing/fake-map';
+import { GeofenceApi } from '../geofence-api';
+import type { ZoneDraft } from './draft';
+import GeofenceModelPage from './geofence-model.page';
+
+const HERE = { lat: 24.5, lng: 46.5 };
+const THERE = { lat: 25, lng: 47 };
+const CORNERS = ['24,46', '25,46', '25,47'];
+
+describe('the zone editor', () => {
+  const save = vi.fn((_: ZoneDraft, __?: GeofenceZone) => of(true));
+  const [presentToast, ask] = [vi.fn(), vi.fn()];
+  let found: FoundPlace | null;
+
+  async function open(zone?: GeofenceZone) {
+    [save, presentToast, ask].forEach(each => each.mockClear());
+    const maps = new FakeMaps();
+    const common = { presentToast, ask, waitFor: <T>(work: Promise<T>) => work };
+    TestBed.configureTestingModule({
+      providers: [
+        ...[provideIonicAngular(), maps.provider],
+        { provide: GeofenceApi, useValue: { save } },
+        { provide: PlaceSearch, useValue: { find: () => of(found) } },
+        { provide: CommonService, useValue: common },
+      ],
+    });
+    const fixture = TestBed.createComponent(GeofenceModelPage);
+    if (zone) {
+      fixture.componentRef.setInput('mode', 'edit');
+      fixture.componentRef.setInput('vinData', zone);
+    }
+    await fixture.whenStable();
+    const page: HTMLElement = fixture.nativeElement;
+    const settled = async (act: () => unknown) => {
+      act();
+      await fixture.whenStable();
+    };
+    const [clicked] = maps.asked('listen')[0] as [(click: object) => void];
+    return {
+      maps,
+      tap: (at: object) => settled(() => clicked({ at })),
+      draw: (corners: string[]) => {
+        maps.answers.getPolygonCoordinates = corners;
+        return settled(() => (maps.asked('setToPolygon').at(-1)![2] as () => void)());
+      },
+      choose: (word: string) =>
+        settled(() => [...page.querySelectorAll('label')].find(label => label.textContent!.trim() === word)!.click()),
+      type: (selector: string, text: string) =>
+        settled(() => {
+          const field = page.querySelector<HTMLInputElement>(selector)!;
+          field.value = text;
+          field.dispatchEvent(new Event('input'));
+          if (field.type === 'search')
+            field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+        }),
+      submit: () => settled(() => page.querySelector('form')!.dispatchEvent(new Event('submit'))),
+      saved: () => save.mock.lastCall?.[0],
+    };
+  }
+
+  it('saves the circle that the map shows: moved by a tap, resized, in the colour of its type', async () => {
+    const { tap, type, choose, submit, saved, maps } = await open();
+    await submit();
+    expect([ask.mock.lastCall![0].message, save.mock.calls.length]).toEqual(['Enter your zone name', 0]);
+    await type('[name=name]', 'Yard');
+    await tap(HERE);
+    await type('[type=range]', '2000');
+    await choose('Restricted');
+    expect([maps.asked('setCircleRadius').at(-1), maps.asked('setZoneType').at(-1)]).toEqual([[2000], ['Restricted']]);
+    await submit();
+    expect(saved()).toMatchObject({ name: 'Yard', type: 'Restricted' });
+    expect(readCircle(saved()!.place)).toEqual({ centre: HERE, radius: 2000 });
+  });
+
+  it('asks for what is missing on the map, and sends nothing', async () => {
+    const { type, choose, submit, saved } = await open();
+    await type('[name=name]', 'Yard');
+    for (const [shape, words] of [
+      ['Area', 'Please draw the Freeform'],
+      ['Road', 'Please draw the Roadform'],
+      ['Landmark', 'Please place the landmark on the map'],
+      ['Circle', 'Please place the circle on the map'],
+    ]) {
+      await choose(shape);
+      await submit();
+      expect(presentToast).toHaveBeenLastCalledWith(words);
+    }
+    expect(saved()).toBeUndefined();
+  });
+
+  it('puts a landmark where coordinates lead, but lets a search leave a drawn area alone', async () => {
+    const { type, choose, draw, submit, saved } = await open();
+    await type('[name=name]', 'Yard');
+    await choose('Landmark');
+    found = { at: THERE, exact: true };
+    await type('[type=search]', '25,47');
+    await submit();
+    expect(readPoint(saved()!.place)).toEqual(THERE);
+
+    await choose('Area');
+    await draw(CORNERS);
+    await type('[type=search]', '25,47');
+    await type('[type=search]', '');
+    await submit();
+    expect(saved()!.place).toEqual(CORNERS);
+  });
+
+  it('keeps all that was entered when the server refuses', async () => {
+    const zone: GeofenceZone = { id: 12, zone: 'Yard', type: 'freeForm', latlngs: CORNERS };
+    const { submit, saved, maps } = await open(zone);
+    expect(maps.asked('setRoadLineString').at(-1)![0]).toHaveLength(4);
+    save.mockReturnValueOnce(of(false));
+    await submit();
+    expect(ask.mock.lastCall![0]).toMatchObject({ header: 'Error', message: 'Zone not saved successfully' });
+    await submit();
+    expect([saved()!.place, save.mock.lastCall![1], presentToast.mock.lastCall]).toEqual([
+      CORNERS,
+      zone,
+      ['Your, Zone updated successfully'],
+    ]);
+  });
+});

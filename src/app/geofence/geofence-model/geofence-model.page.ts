@@ -1,0 +1,158 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { app } from '../../../environments/environment';
+import { Drawer } from '../../components/drawer/drawer';
+import { Field } from '../../components/field/field';
+import { Covers } from '../../components/map/covers';
+import { MapView, type OpenMap } from '../../components/map/map-view';
+import { type Form, recordForm, type Told } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { Search } from '../../components/search/search';
+import { Segment } from '../../components/segment/segment';
+import type { Position } from '../../domain/place';
+import { isWorkforce } from '../../domain/product-mode';
+import { pointText, readCircle, readPoint } from '../../domain/zones';
+import type { GeofenceZone } from '../../interfaces/zones';
+import { PlaceSearch } from '../../services/map/place-search';
+import { Device } from '../../services/platform/platform';
+import { stored } from '../../services/stored';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { GeofenceApi } from '../geofence-api';
+import {
+  circleAt,
+  draftOf,
+  hoursFault,
+  isDrawn,
+  newDraft,
+  nothingOf,
+  type Shape,
+  SHAPES,
+  shapeOf,
+  ZONE_TYPES,
+  type ZoneDraft,
+} from './draft';
+import { ZoneCanvas } from './zone-canvas';
+
+/** Where a company without a place of its own begins to draw. */
+const START: Position = { lat: 24.440099, lng: 46.843498 };
+
+/** How each shape comes onto the map, and what is said while it is not there. */
+const HOW: Record<Shape, { draw: string; missing: string }> = {
+  Circle: { draw: 'Tap the map where its centre is', missing: 'Please place the circle on the map' },
+  Area: { draw: 'Tap corner after corner, the last one twice', missing: 'Please draw the Freeform' },
+  Road: { draw: 'Tap along the road, the last point twice', missing: 'Please draw the Roadform' },
+  Landmark: { draw: 'Tap the map where it is', missing: 'Please place the landmark on the map' },
+};
+
+/** Draws a zone on a map, and describes it. It closes with `true` once the zone is saved. */
+@Component({
+  selector: 'app-geofence-model',
+  imports: [
+    ...[Covers, DigitsPipe, Drawer, Field, MapView, NgTemplateOutlet],
+    ...[RecordForm, Search, Segment, TextPipe],
+  ],
+  templateUrl: './geofence-model.page.html',
+  styleUrl: './geofence-model.page.scss',
+  host: { '[class.on-phone]': 'phone' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class GeofenceModelPage {
+  private readonly api = inject(GeofenceApi);
+  private readonly places = inject(PlaceSearch);
+  protected readonly phone = inject(Device).phone;
+
+  readonly mode = input<'add' | 'edit'>('add');
+  /** The zone to change. */
+  readonly vinData = input<GeofenceZone>();
+  private readonly zone = computed(() => (this.mode() === 'edit' ? this.vinData() : undefined));
+
+  protected readonly start = readPoint(stored('defaultLocation')()) ?? START;
+  protected readonly zoneTypes = ZONE_TYPES;
+  protected readonly how = HOW;
+  /** A saved zone keeps its shape; people work in areas. */
+  protected readonly shapes = computed((): readonly Shape[] => {
+    const known = this.zone() && shapeOf(this.zone()!);
+    return known ? [known] : isWorkforce(app.entryPoint) ? ['Area'] : SHAPES;
+  });
+
+  protected readonly form: Form<ZoneDraft> = recordForm<ZoneDraft>({
+    record: () => (this.zone() ? draftOf(this.zone()!) : newDraft(this.shapes()[0], this.start)),
+    fields: ({ shape }) => [
+      { key: 'name', label: 'Zone name', required: 'Enter your zone name' },
+      { key: 'place', label: 'Shape', required: HOW[shape].missing },
+      { key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h' },
+      { key: 'height', label: 'Greatest height', kind: 'number', unit: 'm' },
+      { key: 'start', label: 'From', kind: 'time' },
+      { key: 'end', label: 'To', kind: 'time' },
+    ],
+    check: draft => (hoursFault(draft) ? { [draft.start ? 'end' : 'start']: 'Enter valid time' } : {}),
+    missing: (first): Told =>
+      first === 'name'
+        ? { header: 'Empty', tell: 'Enter your zone name' }
+        : { tell: first === 'place' ? HOW[this.draft().shape].missing : 'Enter valid time' },
+    save: async draft => {
+      if (!(await firstValueFrom(this.api.save(draft, this.zone()))))
+        return { header: 'Error', tell: 'Zone not saved successfully' };
+      return { saved: true, tell: this.zone() ? 'Your, Zone updated successfully' : 'Your, Zone added successfully' };
+    },
+  });
+  protected readonly draft = this.form.entered;
+  protected readonly isEmpty = computed(() => !this.draft().place.length);
+
+  protected readonly search = signal('');
+  private canvas?: ZoneCanvas;
+
+  protected createMap(open: OpenMap) {
+    this.canvas = new ZoneCanvas(open, corners => this.set('place', corners));
+    this.canvas.begin(this.draft());
+  }
+
+  private set<K extends keyof ZoneDraft>(key: K, value: ZoneDraft[K]) {
+    this.form.at(key).set(value);
+  }
+
+  /** Puts a circle or a landmark there; areas and roads are drawn by the map itself. */
+  protected put(at: Position) {
+    const { shape, range } = this.draft();
+    if (isDrawn(shape)) return;
+    this.set('place', shape === 'Circle' ? circleAt(at, range) : pointText(at));
+    this.canvas?.show(this.draft());
+  }
+
+  protected shapeChange(shape: Shape) {
+    this.set('shape', shape);
+    this.clearMap();
+  }
+
+  protected clearMap() {
+    this.set('place', nothingOf(this.draft().shape));
+    this.canvas?.show(this.draft());
+  }
+
+  protected setType(type: ZoneDraft['type']) {
+    this.set('type', type);
+    this.canvas?.colour(type);
+  }
+
+  protected setRange(metres: number) {
+    this.set('range', metres);
+    const circle = readCircle(this.draft().place);
+    if (!circle) return;
+    this.set('place', circleAt(circle.centre, metres));
+    this.canvas?.resize(metres);
+  }
+
+  /** Coordinates are a place to draw at, a name only one to look at. What was drawn by hand stays. */
+  protected async getAddressLatlng() {
+    const text = this.search();
+    const { shape } = this.draft();
+    if (!text.trim()) return isDrawn(shape) ? this.canvas?.unpin() : this.clearMap();
+    const found = await firstValueFrom(this.places.find(text));
+    if (!found || text !== this.search()) return;
+    this.canvas?.look(found.at);
+    if (!found.exact) return;
+    if (isDrawn(this.draft().shape)) this.canvas?.pin(found.at);
+    else this.put(found.at);
+  }
+}

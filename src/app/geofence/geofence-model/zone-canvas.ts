@@ -1,0 +1,59 @@
+import type { OpenMap } from '../../components/map/map-view';
+import type { Position } from '../../domain/place';
+import { readCircle, readPoint } from '../../domain/zones';
+import { LAYER, ZONE_PIN } from '../../services/map/map-adapter';
+import { isDrawn, type ZoneDraft } from './draft';
+
+/** Leaves the view where it is. */
+const PIN = 'addGeoZone';
+
+/** Keeps on the map what a draft holds, and tells the corners that the user draws. */
+export class ZoneCanvas {
+  constructor(
+    private readonly open: OpenMap,
+    private readonly drawn: (corners: readonly string[]) => void,
+  ) {}
+
+  /** Begins with a draft, and shows all of it. */
+  begin(draft: ZoneDraft) {
+    const { service, map } = this.open;
+    this.show(draft);
+    const points = isDrawn(draft.shape) ? [draft.place].flat().flatMap(text => readPoint(text) ?? []) : [];
+    if (points.length) {
+      const outline = draft.shape === 'Area' ? [...points, points[0]] : points;
+      service.setRoadLineString(
+        map,
+        outline.map(({ lat, lng }) => ({ latitude: lat, longitude: lng })),
+      );
+    } else if (draft.shape === 'Landmark') service.setCenter(map, readPoint(draft.place));
+    else service.fitBounds(map, LAYER.shapes);
+  }
+
+  /** A circle or a landmark in its place, or an empty map on which an area or a road can be drawn. */
+  show({ shape, place, type, range }: ZoneDraft) {
+    const { service, map } = this.open;
+    service.clearLayers(map, [LAYER.points, LAYER.shapes]);
+    service.polyLineClear(map);
+    if (isDrawn(shape)) {
+      const geometry = shape === 'Area' ? 'Polygon' : 'LineString';
+      service.setToPolygon(map, geometry, type, () => this.drawn(this.read(geometry)));
+      return;
+    }
+    const centre = shape === 'Circle' ? readCircle(place)?.centre : readPoint(place);
+    if (!centre) return;
+    this.pin(centre);
+    if (shape === 'Circle') service.createCircle(map, centre, range, type);
+  }
+
+  /** Shows a place that was searched for. */
+  pin = (at: Position) => this.open.service.addMarker(this.open.map, at, PIN, ZONE_PIN);
+  unpin = () => this.open.service.clearLayers(this.open.map, [LAYER.points]);
+  look = (at: Position) => this.open.service.setCenter(this.open.map, at);
+  resize = (metres: number) => this.open.service.setCircleRadius(metres);
+  colour = (type: ZoneDraft['type']) => this.open.service.setZoneType(this.open.map, type);
+
+  private read(geometry: 'Polygon' | 'LineString'): readonly string[] {
+    const { service, map } = this.open;
+    return (geometry === 'Polygon' ? service.getPolygonCoordinates(map) : service.getRoadFromCoordinate(map)) ?? [];
+  }
+}

@@ -1,0 +1,94 @@
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { Icon } from '../../components/icon/icon';
+import { Covers } from '../../components/map/covers';
+import { MapView } from '../../components/map/map-view';
+import { Plate } from '../../components/plate/plate';
+import { Search } from '../../components/search/search';
+import { Segment } from '../../components/segment/segment';
+import { searchBare } from '../../domain/list-search';
+import { isSame } from '../../domain/same';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { FleetStore } from '../../services/fleet-store';
+import { LAYER } from '../../services/map/map-adapter';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { VirtualList } from '../../shared-mod/virtual-list';
+import { geoId, shapeToDraw, type ZoneEntry } from '../zone-entries';
+import { ZoneLinks } from '../zone-links';
+
+const LISTS = ['Linked', 'Others'] as const;
+
+/** A desktop's map with the chosen zone, and the vehicles that belong to it or don't. */
+@Component({
+  selector: 'app-rir-geofence-map-selected',
+  imports: [Covers, DigitsPipe, Icon, MapView, Plate, Search, Segment, TextPipe, VirtualList],
+  templateUrl: './rir-geofence-map-selected.component.html',
+  styleUrl: './rir-geofence-map-selected.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RirGeofenceMapSelectedComponent {
+  private readonly fleet = inject(FleetStore);
+  private readonly links = inject(ZoneLinks);
+
+  readonly selectedGeofenceVinData = input<ZoneEntry>();
+  /** A vehicle came to the zone or left it. */
+  readonly geofenceClear = output();
+
+  /** As the fleet was when the zone was chosen: nobody can read a list that moves. */
+  private readonly vehicles = computed(() => {
+    const members = this.selectedGeofenceVinData()?.members ?? new Set<string>();
+    this.fleet.state();
+    return untracked(() => ({
+      Linked: [...members].flatMap(vin => this.fleet.vehicle(vin) ?? []),
+      Others: this.fleet.list().filter(({ vin }) => !members.has(vin)),
+    }));
+  });
+  protected readonly lists = LISTS;
+  protected readonly list = signal<(typeof LISTS)[number]>('Linked');
+  protected readonly search = signal('');
+  protected readonly found = computed(() => searchBare(this.vehicles()[this.list()], this.search(), 'plateNo'));
+  protected readonly row = 44;
+  protected readonly vinOf = (_: number, { vin }: LiveVehicleRecord) => vin;
+
+  protected readonly shapes = computed(
+    () => {
+      const zone = this.selectedGeofenceVinData();
+      return zone ? [shapeToDraw(zone) ?? []].flat() : [];
+    },
+    { equal: isSame },
+  );
+  private readonly map = viewChild.required(MapView);
+
+  constructor() {
+    afterRenderEffect(() => {
+      const open = this.map().open();
+      const [shape] = this.shapes();
+      if (!open || !shape) return;
+      const { service, map } = open;
+      untracked(() =>
+        shape.kind === 'point' ? service.setCenter(map, shape.at) : service.fitBounds(map, LAYER.shapes),
+      );
+    });
+  }
+
+  protected async assignGeoToVehicle({ vin }: LiveVehicleRecord) {
+    const geoIds = [String(this.selectedGeofenceVinData()!.id)];
+    const done = 'Your geofence accociated successfully';
+    if (await this.links.change({ vin, geoIds, operation: 'association' }, done, 'Vehicle not added'))
+      this.geofenceClear.emit();
+  }
+
+  protected async disassociateGeozone({ vin }: LiveVehicleRecord) {
+    if (await this.links.remove(vin, geoId(this.selectedGeofenceVinData()!))) this.geofenceClear.emit();
+  }
+}

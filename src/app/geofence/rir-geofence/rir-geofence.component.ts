@@ -1,0 +1,186 @@
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { firstValueFrom, tap } from 'rxjs';
+import { app } from '../../../environments/environment';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { Icon } from '../../components/icon/icon';
+import { Covers } from '../../components/map/covers';
+import { narrowHost } from '../../components/map/narrow';
+import { Plate } from '../../components/plate/plate';
+import { Search } from '../../components/search/search';
+import { searchBare } from '../../domain/list-search';
+import { isWorkforce } from '../../domain/product-mode';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { addressParam } from '../../services/address-param';
+import { CommonService } from '../../services/common.service';
+import { Dialogs } from '../../services/dialogs';
+import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
+import { ZonesApi } from '../../services/zones/zones-api';
+import { VirtualList } from '../../shared-mod/virtual-list';
+import { GeofenceApi } from '../geofence-api';
+import { LongPress } from '../long-press';
+import { RirGeofenceMapSelectedComponent } from '../rir-geofence-map-selected/rir-geofence-map-selected.component';
+import { geoId, isLinked, lookOf, type ZoneEntry, zoneEntries } from '../zone-entries';
+import { ZoneLinks } from '../zone-links';
+
+/**
+ * The company's zones. For the company they can be changed; for one vehicle, it is linked to them. A desktop shows the
+ * chosen one on a map, with its vehicles.
+ */
+@Component({
+  selector: 'app-rir-geofence',
+  imports: [
+    ...[Blank, Covers, DigitsPipe, Icon, Late, LongPress, Plate],
+    ...[RirGeofenceMapSelectedComponent, Search, TextPipe, VirtualList],
+  ],
+  templateUrl: './rir-geofence.component.html',
+  styleUrl: './rir-geofence.component.scss',
+  host: { '[class.on-phone]': 'phone', '[class.narrow]': 'narrow()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RirGeofenceComponent {
+  private readonly api = inject(ZonesApi);
+  private readonly changes = inject(GeofenceApi);
+  private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly zoneLinks = inject(ZoneLinks);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+  protected readonly phone = inject(Device).phone;
+  /** With no room for two cards beside the map. */
+  protected readonly narrow = narrowHost(900);
+
+  /** Stands beside a vehicle: the list is about that one, whatever the address says. */
+  readonly vinGrid = input<unknown>();
+  readonly gridLiveChange = input<LiveVehicleRecord>();
+  private readonly type = addressParam('type');
+  private readonly ofVehicle = computed(() => !!this.vinGrid() || !['', 'All'].includes(this.type()));
+  protected readonly vehicle = computed(() =>
+    this.ofVehicle() ? (this.gridLiveChange() ?? this.session.vehicle()) : null,
+  );
+  private readonly vin = computed(() => this.vehicle()?.vin);
+
+  protected readonly answer = load(this.session.company, () =>
+    this.api.list().pipe(
+      tap(rows => {
+        if (rows && !rows.length) void this.common.presentToast('Create new geofence to show');
+      }),
+    ),
+  );
+  private readonly links = load(this.session.company, () => this.api.links());
+
+  protected readonly zones = computed(() => zoneEntries(this.answer().value ?? []));
+  protected readonly search = signal('');
+  protected readonly shown = computed(() => searchBare(this.zones(), this.search(), 'zone'));
+  protected readonly people = computed(() => isWorkforce(app.entryPoint));
+  protected readonly row = 60;
+  protected readonly lookOf = lookOf;
+  protected readonly keyOf = (_: number, { key }: ZoneEntry) => key;
+
+  private readonly wanted = signal('');
+  /** On a desktop's map. One that is gone gives its place to the first. */
+  protected readonly chosen = computed(
+    () => this.zones().find(({ key }) => key === this.wanted()) ?? (this.zones()[0] as ZoneEntry | undefined),
+  );
+
+  /** In the order in which they were picked. */
+  private readonly picked = signal<readonly string[]>([]);
+  protected readonly selection = computed(() =>
+    this.picked().flatMap(picked => this.zones().find(({ key }) => key === picked) ?? []),
+  );
+  /** Once somebody has picked a zone, taps go on picking. */
+  private picking = false;
+
+  constructor() {
+    let seen = false;
+    whileShown(() => {
+      if (seen) this.refreshGeoFence(); // others may have changed them since
+      seen = true;
+      return () => undefined;
+    });
+    let last = untracked(this.vin);
+    effect(() => {
+      const vin = this.vin();
+      if (vin === last) return;
+      last = vin;
+      untracked(() => {
+        this.picked.set([]);
+        this.refreshGeoFence();
+      });
+    });
+  }
+
+  refreshGeoFence() {
+    this.answer.again();
+    this.links.again();
+  }
+
+  protected geoFenceModel(zone: ZoneEntry) {
+    if (this.phone) this.editGeoFenceModel(zone);
+    else this.wanted.set(zone.key);
+  }
+
+  protected editGeoFenceModel(zone: ZoneEntry) {
+    if (this.vin() && this.picking) this.toggle(zone);
+    else if (this.ofVehicle()) void this.common.presentToast('press + icon to associate geo-fence to vehicle');
+    else void this.openEditor(zone);
+  }
+
+  protected onLongPress(zone: ZoneEntry) {
+    if (this.ofVehicle()) this.toggle(zone);
+    else void this.common.presentToast("Can't able to assign here!, Go to the vehicle and assign");
+  }
+
+  protected toggle({ key }: ZoneEntry) {
+    this.picking = true;
+    this.picked.update(picked => (picked.includes(key) ? picked.filter(each => each !== key) : [...picked, key]));
+  }
+
+  protected cancelSelected() {
+    this.picked.set([]);
+    this.answer.again();
+  }
+
+  /** Whether the list's vehicle belongs to a zone. */
+  protected holds = (zone: ZoneEntry) => zone.members.has(this.vin() ?? '');
+
+  /** Does it for all that is picked, or for one zone. */
+  protected async assignGeoToVehicle(operation: 'association' | 'disassociation', zone?: ZoneEntry) {
+    const zones = zone ? [zone] : this.selection();
+    const request = { vin: this.vin()!, geoIds: zones.map(geoId), operation };
+    if (!(await this.zoneLinks.change(request, 'Your,Vehicle updated successfully', 'Vehicle not added'))) return;
+    this.picked.set([]);
+    this.refreshGeoFence();
+  }
+
+  protected async deleteSelectedGeoZone(zone: ZoneEntry) {
+    const { t } = this.texts;
+    if (isLinked(zone, this.links().value ?? []))
+      return this.common.presentAlert(t('Error'), t('Please disassociate vehicles to delete zone'));
+    const [header, message] = [t('Delete'), t('Are you sure you want to delete this zone')];
+    if ((await this.common.ask({ header, subHeader: zone.zone, message, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
+    const gone = await this.common.waitFor(firstValueFrom(this.changes.delete(zone)));
+    void this.common.presentToast(gone ? 'Your zone deleted successfully' : 'Please try after some time');
+    this.picked.set([]);
+    if (gone) this.refreshGeoFence();
+  }
+
+  protected async listAssociated({ rows }: ZoneEntry) {
+    if (!rows.length) return this.common.presentToast('No vehicles associated');
+    const page = () => import('../geofence-list-model/geofence-list-model.page');
+    await this.dialogs.open(page, { geozoneObject: rows }, 'sheet');
+    this.refreshGeoFence();
+  }
+
+  protected open = () => this.openEditor();
+
+  private async openEditor(zone?: ZoneEntry) {
+    const page = () => import('../geofence-model/geofence-model.page');
+    await this.dialogs.open(page, { mode: zone ? 'edit' : 'add', vinData: zone }, 'geoFenceCreationModal');
+    this.refreshGeoFence();
+  }
+}

@@ -1,0 +1,36 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { ZoneAssociationRequest } from '../interfaces/zones';
+import { CommonService } from '../services/common.service';
+import { Texts } from '../services/texts';
+import { ZonesApi } from '../services/zones/zones-api';
+
+/** Links vehicles to zones, and tells what became of it. */
+@Injectable({ providedIn: 'root' })
+export class ZoneLinks {
+  private readonly api = inject(ZonesApi);
+  private readonly common = inject(CommonService);
+  private readonly texts = inject(Texts);
+  /** One thing at a time: a second press does nothing. */
+  private busy = false;
+
+  /** Answers whether it is done. `done` and `refused` are text keys. */
+  async change(request: ZoneAssociationRequest, done: string, refused: string): Promise<boolean> {
+    if (this.busy) return false;
+    this.busy = true;
+    const changed = await firstValueFrom(this.api.associate(request.vin, request.geoIds, request.operation));
+    this.busy = false;
+    const { t } = this.texts;
+    if (changed) void this.common.presentToast(done);
+    else void this.common.presentAlert(t('Error'), t(refused));
+    return changed;
+  }
+
+  /** Takes one vehicle out of a zone. */
+  remove = (vin: string, zone: number | string) =>
+    this.change(
+      { vin, geoIds: [zone], operation: 'disassociation' },
+      'Your vehicle disassociated successfully',
+      'Vehicle not deleted',
+    );
+}
