@@ -9,5 +9,6 @@ export const screens: Screen[] = [
     load: () => import('./geofence.page'),
     pane: () => import('./rir-geofence/rir-geofence.component'),
   },
+  { name: 'geofence-model', load: () => import('./geofence-model/geofence-model.page') },
   { name: 'geofenceManage', load: () => import('./rir-geofence/rir-geofence.component') },
 ];

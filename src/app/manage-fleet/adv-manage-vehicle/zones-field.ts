@@ -34,7 +34,7 @@ export class ZonesField {
   private readonly choice = viewChild.required(ZoneChoice);
 
   protected async openGeofence() {
-    await this.dialogs.open(this.editor!.load, { mode: 'add' } as object, 'sheet sheet--full');
+    await this.dialogs.open(this.editor!.load, { mode: 'add' } as object, 'geoFenceCreationModal');
     this.choice().again();
   }
 }
