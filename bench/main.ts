@@ -10,6 +10,7 @@ import * as map from './map';
 import * as nearby from './nearby';
 import * as pages from './pages';
 import * as track from './track';
+import * as zones from './zones';
 import * as vehicles from './vehicles';
 
 interface Measurement {
@@ -32,6 +33,7 @@ const MEASUREMENTS: Record<string, Measurement> = {
   pages,
   follow,
   track,
+  zones: { ...zones, ...quick },
 };
 
 const told = ({ what, value, limit, unit }: Row) => {

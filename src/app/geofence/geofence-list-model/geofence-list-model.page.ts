@@ -8,7 +8,7 @@ import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { geoId } from '../zone-entries';
-import { ZoneLinks } from '../zone-links';
+import { ZoneLinker } from '../linker';
 
 /** The vehicles of a zone, each with the way out of it. */
 @Component({
@@ -61,7 +61,7 @@ import { ZoneLinks } from '../zone-links';
 })
 export default class GeofenceListModelPage {
   private readonly fleet = inject(FleetStore);
-  private readonly links = inject(ZoneLinks);
+  private readonly linker = inject(ZoneLinker);
   protected readonly row = inject(Device).phone ? 56 : 44;
 
   /** One zone's rows, a vehicle each. */
@@ -75,6 +75,6 @@ export default class GeofenceListModelPage {
   );
 
   protected async disassociateGeozone(row: GeofenceZone) {
-    if (await this.links.remove(row.Vin!, geoId(row))) this.gone.update(gone => new Set(gone).add(row.Vin!));
+    if (await this.linker.remove(row.Vin!, geoId(row))) this.gone.update(gone => new Set(gone).add(row.Vin!));
   }
 }

@@ -24,7 +24,7 @@ import { LAYER } from '../../services/map/map-adapter';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { geoId, shapeToDraw, type ZoneEntry } from '../zone-entries';
-import { ZoneLinks } from '../zone-links';
+import { ZoneLinker } from '../linker';
 
 const LISTS = ['Linked', 'Others'] as const;
 
@@ -38,7 +38,7 @@ const LISTS = ['Linked', 'Others'] as const;
 })
 export class RirGeofenceMapSelectedComponent {
   private readonly fleet = inject(FleetStore);
-  private readonly links = inject(ZoneLinks);
+  private readonly linker = inject(ZoneLinker);
 
   readonly selectedGeofenceVinData = input<ZoneEntry>();
   /** A vehicle came to the zone or left it. */
@@ -84,11 +84,11 @@ export class RirGeofenceMapSelectedComponent {
   protected async assignGeoToVehicle({ vin }: LiveVehicleRecord) {
     const geoIds = [String(this.selectedGeofenceVinData()!.id)];
     const done = 'Your geofence accociated successfully';
-    if (await this.links.change({ vin, geoIds, operation: 'association' }, done, 'Vehicle not added'))
+    if (await this.linker.change({ vin, geoIds, operation: 'association' }, done, 'Vehicle not added'))
       this.geofenceClear.emit();
   }
 
   protected async disassociateGeozone({ vin }: LiveVehicleRecord) {
-    if (await this.links.remove(vin, geoId(this.selectedGeofenceVinData()!))) this.geofenceClear.emit();
+    if (await this.linker.remove(vin, geoId(this.selectedGeofenceVinData()!))) this.geofenceClear.emit();
   }
 }

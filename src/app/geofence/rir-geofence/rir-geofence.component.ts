@@ -25,7 +25,7 @@ import { GeofenceApi } from '../geofence-api';
 import { LongPress } from '../long-press';
 import { RirGeofenceMapSelectedComponent } from '../rir-geofence-map-selected/rir-geofence-map-selected.component';
 import { geoId, isLinked, lookOf, type ZoneEntry, zoneEntries } from '../zone-entries';
-import { ZoneLinks } from '../zone-links';
+import { ZoneLinker } from '../linker';
 
 /**
  * The company's zones. For the company they can be changed; for one vehicle, it is linked to them. A desktop shows the
@@ -47,7 +47,7 @@ export default class RirGeofenceComponent {
   private readonly changes = inject(GeofenceApi);
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
-  private readonly zoneLinks = inject(ZoneLinks);
+  private readonly linker = inject(ZoneLinker);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
   protected readonly phone = inject(Device).phone;
@@ -152,7 +152,7 @@ export default class RirGeofenceComponent {
   protected async assignGeoToVehicle(operation: 'association' | 'disassociation', zone?: ZoneEntry) {
     const zones = zone ? [zone] : this.selection();
     const request = { vin: this.vin()!, geoIds: zones.map(geoId), operation };
-    if (!(await this.zoneLinks.change(request, 'Your,Vehicle updated successfully', 'Vehicle not added'))) return;
+    if (!(await this.linker.change(request, 'Your,Vehicle updated successfully', 'Vehicle not added'))) return;
     this.picked.set([]);
     this.refreshGeoFence();
   }
@@ -177,6 +177,12 @@ export default class RirGeofenceComponent {
   }
 
   protected open = () => this.openEditor();
+
+  protected async openGeoFenceAssociation() {
+    const editor = () => import('../geofence-association-model/geofence-association-model.component');
+    await this.dialogs.open(editor, { mode: 'add' }, 'sheet sheet--full');
+    this.refreshGeoFence();
+  }
 
   private async openEditor(zone?: ZoneEntry) {
     const page = () => import('../geofence-model/geofence-model.page');

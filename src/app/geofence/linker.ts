@@ -7,7 +7,7 @@ import { ZonesApi } from '../services/zones/zones-api';
 
 /** Links vehicles to zones, and tells what became of it. */
 @Injectable({ providedIn: 'root' })
-export class ZoneLinks {
+export class ZoneLinker {
   private readonly api = inject(ZonesApi);
   private readonly common = inject(CommonService);
   private readonly texts = inject(Texts);
