@@ -17,7 +17,6 @@ import select from '@primeuix/themes/aura/select';
 import selectbutton from '@primeuix/themes/aura/selectbutton';
 import togglebutton from '@primeuix/themes/aura/togglebutton';
 import tooltip from '@primeuix/themes/aura/tooltip';
-import tree from '@primeuix/themes/aura/tree';
 import virtualscroller from '@primeuix/themes/aura/virtualscroller';
 
 /** The kit computes with these, so they stand here as values: the ink of `theme/tokens.scss`. */
@@ -43,7 +42,7 @@ const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
  */
 const components = {
   ...{ badge, button, checkbox, chip, datatable, datepicker, iconfield, inputnumber, inputtext, multiselect },
-  ...{ radiobutton, ripple, select, selectbutton, togglebutton, tooltip, tree, virtualscroller },
+  ...{ radiobutton, ripple, select, selectbutton, togglebutton, tooltip, virtualscroller },
 };
 /** The kit's types take its style text for a module. */
 const aura = { ...base, css: css as unknown as string, components };
@@ -104,10 +103,6 @@ export const Look = definePreset(aura, {
         padding: '9px 12px',
       },
       bodyCell: { padding: '0 12px' },
-    },
-    tree: {
-      root: { gap: '0px' }, // a long one is measured by its rows alone
-      node: { selectedBackground: '{primary.900}', selectedColor: '#ffffff', borderRadius: '8px' },
     },
     checkbox: { root: { width: '20px', height: '20px', borderRadius: '6px' }, icon: { size: '12px' } },
   },

@@ -14,3 +14,11 @@ export class Remeasured {
 
 /** What a long list is made of: only the rows in view are in the page. */
 export const VirtualList = [CdkVirtualScrollViewport, CdkFixedSizeVirtualScroll, CdkVirtualForOf, Remeasured] as const;
+
+/** Scrolls a list no further than it must to show a row. */
+export function reveal(view: CdkVirtualScrollViewport, place: number, height: number) {
+  const top = place * height;
+  const offset = view.measureScrollOffset();
+  if (top < offset) view.scrollToOffset(top);
+  else if (top + height > offset + view.getViewportSize()) view.scrollToOffset(top + height - view.getViewportSize());
+}

@@ -18,7 +18,7 @@ import { TextPipe } from '../../services/texts';
   imports: [Icon, TextPipe],
   template: `
     <div class="line">
-      <ng-content />
+      <div class="list"><ng-content /></div>
       <button
         type="button"
         class="btn btn--icon"

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
 import { FieldTable } from '../../components/record-form/field-table';
@@ -10,7 +11,7 @@ import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
 import { CommonService } from '../../services/common.service';
 import { stored } from '../../services/stored';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { VehicleSave } from '../vehicle-save';
 import { CalibrationField } from './calibration-field';
 import { ColourField } from './colour-field';
@@ -43,7 +44,7 @@ const GROUPS = {
   selector: 'app-adv-manage-vehicle',
   imports: [
     ...[CalibrationField, ColourField, DigitalFields, FieldTable, GroupField, MakeFields, PeopleFields],
-    ...[RecordForm, TextPipe, VehiclesField, ZonesField],
+    ...[NgTemplateOutlet, RecordForm, TextPipe, VehiclesField, ZonesField],
   ],
   templateUrl: './adv-manage-vehicle.component.html',
   styleUrl: './adv-manage-vehicle.component.scss',
@@ -54,6 +55,7 @@ export default class AdvManageVehicleComponent {
   private readonly saves = inject(VehicleSave);
   private readonly common = inject(CommonService);
   private readonly replacement = inject(Replacement);
+  private readonly texts = inject(Texts);
 
   readonly mode = input.required<EditorMode>();
   /** What is edited. */
@@ -90,7 +92,7 @@ export default class AdvManageVehicleComponent {
     record: () => {
       const row = this.selectedRow();
       if (this.mode() === 'multiEdit') return {};
-      return row ? entriesFrom(this.known())(row) : NEW_VEHICLE;
+      return row ? { ...entriesFrom(this.known())(row), plate: this.plate() } : NEW_VEHICLE;
     },
     fields: () => this.fields(),
     check: () => faultsOf(this.refusals()),
@@ -99,6 +101,8 @@ export default class AdvManageVehicleComponent {
     save: (entered, changed) => this.save(entered, changed),
   });
 
+  /** As it is read here: the other language's form goes back with it unless another plate is typed. */
+  private readonly plate = computed(() => this.texts.splitNameArabic(this.selectedRow()?.['Plate Number']));
   private chosen = () => this.overallData().filter(row => this.ticked().has(row['Vehicle Number']));
 
   private async settle({ zones }: VehicleEntries) {
@@ -111,6 +115,9 @@ export default class AdvManageVehicleComponent {
     const row = this.selectedRow();
     if (this.mode() === 'multiEdit')
       return this.saves.editMany(entered, changed, this.chosen(), this.replacement.chosen(), this.known());
-    return row ? this.saves.edit(entered, changed, row, this.known()) : this.saves.add(entered, this.known());
+    if (!row) return this.saves.add(entered, this.known());
+    const replated = entered.plate?.trim() !== this.plate();
+    const others = changed.filter(field => field !== 'plate' || replated);
+    return this.saves.edit(entered, others, row, this.known());
   }
 }

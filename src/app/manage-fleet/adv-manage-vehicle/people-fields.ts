@@ -21,7 +21,7 @@ import { has, offering, type VehicleForm } from './vehicle-form';
     @if (one()) {
       <app-field [at]="device()">
         <div class="line">
-          <app-choice />
+          <app-choice class="list" />
           <button type="button" class="btn btn--icon" [attr.aria-label]="'Add device' | t" (click)="openDevice()">
             <app-icon name="plus" />
           </button>
@@ -29,7 +29,7 @@ import { has, offering, type VehicleForm } from './vehicle-form';
       </app-field>
       <app-field [at]="driver()">
         <div class="line">
-          <app-choice />
+          <app-choice class="list" />
           @if (driverForm) {
             <button type="button" class="btn btn--icon" [attr.aria-label]="'Add driver' | t" (click)="openOperator()">
               <app-icon name="plus" />

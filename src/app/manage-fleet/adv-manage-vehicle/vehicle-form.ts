@@ -55,7 +55,6 @@ const FIELDS: readonly FormField[] = [
   { key: 'loadSensor', label: 'Load sensor', kind: 'choice', choices: () => YES_OR_NO, half: true },
   { key: 'debugging', label: 'Debug mode', kind: 'switch', half: true },
 
-  { key: 'zones', label: 'Zones' },
   { key: 'inputs', label: 'Digital input' },
   { key: 'outputs', label: 'Digital output' },
   { key: 'calibration', label: 'Analog input' },

@@ -17,7 +17,7 @@ import type { TreeNode } from '../../shared-mod/check-tree/tree';
         <span>{{ ticked().size | n }}</span>
       }
     </h3>
-    <app-search hint="Search PlateNo or Group" [(text)]="search" />
+    <app-search hint="Search plates" [(text)]="search" />
     <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" />
   `,
   styles: `

@@ -14,7 +14,7 @@ import {
 } from '@angular/core';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
-import { VirtualList } from '../virtual-list';
+import { reveal, VirtualList } from '../virtual-list';
 import { inTurn } from '../in-turn';
 import { found, openRows, opens, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
 
@@ -107,11 +107,6 @@ export class CheckTree {
   private go(place: number) {
     if (place < 0 || place >= this.rows().length) return;
     this.here.set(place);
-    const view = this.view();
-    const top = place * this.height;
-    const offset = view.measureScrollOffset();
-    if (top < offset) view.scrollToOffset(top);
-    else if (top + this.height > offset + view.getViewportSize())
-      view.scrollToOffset(top + this.height - view.getViewportSize());
+    reveal(this.view(), place, this.height);
   }
 }

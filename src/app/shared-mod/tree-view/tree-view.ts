@@ -1,20 +1,18 @@
+import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import {
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
-  inject,
-  Injector,
   input,
+  linkedSignal,
   model,
   output,
+  untracked,
   viewChild,
-  ViewEncapsulation,
 } from '@angular/core';
-import type { TreeNode } from 'primeng/api';
-import { Tree } from 'primeng/tree';
 import { inTurn } from '../in-turn';
-import { Kit } from '../kit';
+import { reveal, VirtualList } from '../virtual-list';
 
 export interface PickNode {
   /** Tells it from all others of its tree. */
@@ -24,29 +22,48 @@ export interface PickNode {
   /** It only holds others and can't be chosen. */
   fixed?: boolean;
 }
+interface PickRow {
+  node: PickNode;
+  level: number;
+}
 
 const HEIGHT = 32;
+let trees = 0;
 
-/** A tree of which one node is chosen, as high as its host; for tick boxes see `CheckTree`. */
+const rowsOf = (nodes: readonly PickNode[], level = 0): PickRow[] =>
+  nodes.flatMap(node => [{ node, level }, ...rowsOf(node.children ?? [], level + 1)]);
+
+/** An open tree of which one node is chosen, as high as its host; for tick boxes see `CheckTree`. */
 @Component({
   selector: 'app-tree-view',
-  imports: [Tree],
+  imports: [VirtualList],
   template: `
-    @if (turn()) {
-      <p-tree
-        selectionMode="single"
-        scrollHeight="flex"
-        [virtualScroll]="true"
-        [virtualScrollItemSize]="height"
-        [ariaLabel]="label()"
-        [value]="opened()"
-        [selection]="$any(selection())"
-        (selectionChange)="pick($any($event))"
-      />
-    }
+    <cdk-virtual-scroll-viewport
+      role="tree"
+      tabindex="0"
+      [attr.aria-label]="label()"
+      [attr.aria-activedescendant]="id + here()"
+      [itemSize]="height"
+      (keydown)="key($event)"
+      (click)="press($any($event.target))"
+    >
+      <div
+        *cdkVirtualFor="let row of rows(); let place = index"
+        class="row"
+        role="treeitem"
+        [id]="id + place"
+        [class.is-here]="place === here()"
+        [class.is-chosen]="row.node.key === chosen()"
+        [attr.aria-level]="row.level + 1"
+        [attr.aria-selected]="row.node.key === chosen()"
+        [style.--level]="row.level"
+        [attr.data-place]="place"
+      >
+        <span class="clip">{{ row.node.label }}</span>
+      </div>
+    </cdk-virtual-scroll-viewport>
   `,
-  styleUrls: ['../prime.scss', './tree-view.scss'],
-  encapsulation: ViewEncapsulation.None,
+  styleUrl: './tree-view.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TreeView {
@@ -55,38 +72,51 @@ export class TreeView {
   readonly label = input.required<string>();
   /** A node's key; the empty text for none. */
   readonly chosen = model('');
-  /** A fixed node was pressed: nothing is chosen now. */
+  /** A node was pressed that can't be chosen: nothing is chosen now. */
   readonly refused = output();
 
   protected readonly height = HEIGHT;
-  private readonly injector = inject(Injector);
-  protected readonly turn = inTurn(() => this.injector.get(Kit));
-  private readonly tree = viewChild(Tree);
-  /** The kit writes into its nodes. */
-  protected readonly opened = computed(() => this.nodes().map(openNode));
-  protected readonly selection = computed(() => (this.chosen() ? { key: this.chosen() } : null));
-  private picked?: string;
+  protected readonly id = `pick-${trees++}-`;
+  private readonly view = viewChild.required(CdkVirtualScrollViewport);
+  private readonly drawn = inTurn();
+  protected readonly rows = computed(() => (this.drawn() ? rowsOf(this.nodes()) : []));
+  /** The row that the keyboard is on: the chosen one, until it moves. */
+  protected readonly here = linkedSignal(() =>
+    Math.max(
+      0,
+      this.rows().findIndex(({ node }) => node.key === this.chosen()),
+    ),
+  );
 
   constructor() {
     // what was not chosen by hand may lie out of view
     afterRenderEffect(() => {
-      const [chosen, place] = [this.chosen(), placeOf(this.nodes(), this.chosen())];
-      if (chosen !== this.picked && place > 0) this.tree()?.scrollToVirtualIndex(place - 1);
+      const here = this.here();
+      untracked(() => reveal(this.view(), here, HEIGHT));
     });
   }
 
-  protected pick(node: (TreeNode & PickNode) | null) {
-    if (node?.fixed) this.tree()!.selection.set(null);
-    this.picked = node && !node.fixed ? node.key : '';
-    this.chosen.set(this.picked);
-    if (node?.fixed) this.refused.emit();
+  protected press(target: Element) {
+    const place = target.closest<HTMLElement>('.row')?.dataset['place'];
+    if (place !== undefined) this.pick(+place);
   }
-}
+  /** The chosen one is given up by choosing it again. */
+  private pick(place: number) {
+    const { key, fixed } = this.rows()[place].node;
+    this.here.set(place);
+    this.chosen.set(fixed || key === this.chosen() ? '' : key);
+    if (fixed) this.refused.emit();
+  }
 
-const openNode = (node: PickNode): TreeNode => ({ ...node, expanded: true, children: node.children?.map(openNode) });
-
-/** The row of a node while all are open. */
-function placeOf(nodes: readonly PickNode[], key: string): number {
-  const keys = (list: readonly PickNode[]): string[] => list.flatMap(node => [node.key, ...keys(node.children ?? [])]);
-  return keys(nodes).indexOf(key);
+  protected key(event: KeyboardEvent) {
+    const [here, last] = [this.here(), this.rows().length - 1];
+    if (last < 0) return;
+    if (event.key === ' ' || event.key === 'Enter') this.pick(here);
+    else if (event.key === 'ArrowDown') this.here.set(Math.min(here + 1, last));
+    else if (event.key === 'ArrowUp') this.here.set(Math.max(here - 1, 0));
+    else if (event.key === 'Home') this.here.set(0);
+    else if (event.key === 'End') this.here.set(last);
+    else return;
+    event.preventDefault();
+  }
 }
