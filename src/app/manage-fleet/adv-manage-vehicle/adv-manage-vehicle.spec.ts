@@ -165,15 +165,16 @@ describe('the vehicle editor', () => {
   it('adds points of a calibration; an unknown one is not replaced', async () => {
     const { page, press, submit, type, field } = await open({ mode: 'edit', selectedRow: row });
     const part = page.querySelector('app-calibration-field')!;
-    const choose = (name: string, index: number) => {
-      field(name).selectedIndex = index;
-      return type(field(name), field(name).value);
+    const choose = (place: number, index: number) => {
+      const select = part.querySelectorAll('select')[place];
+      select.selectedIndex = index;
+      return type(select as never, select.value);
     };
-    await choose('Analog category', 2);
+    await choose(0, 2);
     await press('Add', part);
     expect(field('Analog type').ariaInvalid).toBe('true');
-    await choose('Analog type', 2);
-    await choose('Unit', 2);
+    await choose(1, 2);
+    await choose(2, 2);
     await type(field('Min(act)'), '0|1');
     await press('Add', part);
     expect(field('Min(act)').ariaInvalid).toBe('true');
