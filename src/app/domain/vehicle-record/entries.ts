@@ -58,7 +58,6 @@ export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayR
   return row => {
     const vin = row['Vehicle Number'];
     return {
-      ...readPlate(row['Plate Number']),
       name: textOf(row.vName),
       imei: textOf(row['IMEI Number']),
       managers: facts.managersOf && listOf(own(facts.managersOf, vin)),
@@ -78,14 +77,15 @@ export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayR
       odometer: textOf(row.Odometer),
       loadSensor: textOf(row.loadSensorImplements),
       debugging: isDebugging(row),
-      ...readMileage(row.mileageInit),
-      ...readMaintenance(row.PreventiveMaintenance),
-      ...readCapacity(row.genCapacity),
       zones: ZONE_KINDS.flatMap(kind => listOf(row[ZONE_COLUMNS[kind]]).map(id => `${id}-${kind}`)),
       inputs: digitalInputs(row.ioDetails),
       outputs: readLabels(row.opreAre),
       reversed: readReversed(row.reverseSetting),
       calibration: hasAnalog(row) ? pointsOf(row, own(facts.calibration, vin)) : [],
+      ...readPlate(row['Plate Number']),
+      ...readMileage(row.mileageInit),
+      ...readMaintenance(row.PreventiveMaintenance),
+      ...readCapacity(row.genCapacity),
     };
   };
 }
@@ -100,7 +100,7 @@ export const typedOf = (entered: VehicleEntries, changed: readonly VehicleField[
   );
 
 const isDebugging = ({ assetInformation }: VehicleDisplayRow) =>
-  parsed<{ debuggingMode?: unknown }>(assetInformation, {}).debuggingMode === true;
+  !!assetInformation && parsed<{ debuggingMode?: unknown }>(assetInformation, {}).debuggingMode === true;
 
 /** Whether there is a calibration to ask for. */
 export const hasAnalog = ({ ioDetails }: VehicleDisplayRow): boolean =>

@@ -35,9 +35,16 @@ isFreeformArray isCirlrectArray landMark roadGeo prefRest freeForm oldprefRest o
 oldshift isOldFreeFormArray isOldPrefRestArray isOldLandMarkArray isOldRoadGeoArray debuggingMode showHierarchy regNo
 branch workingStatus vName remarks loadSensorImplements year oldValue`;
 
-const keysOf = (text: string) => text.trim().split(/\s+/);
-export const RECORD_KEYS: Readonly<Record<EditorMode, readonly string[]>> = {
-  add: keysOf(ADD),
-  edit: keysOf(EDIT),
-  multiEdit: keysOf(MULTI_EDIT),
+const blank = (keys: string) =>
+  Object.fromEntries(
+    keys
+      .trim()
+      .split(/\s+/)
+      .map(key => [key, undefined]),
+  );
+/** A key that stays undefined is not sent. */
+export const BLANKS: Readonly<Record<EditorMode, Readonly<Record<string, unknown>>>> = {
+  add: blank(ADD),
+  edit: blank(EDIT),
+  multiEdit: blank(MULTI_EDIT),
 };

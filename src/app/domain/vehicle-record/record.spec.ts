@@ -117,7 +117,7 @@ test('a new vehicle sends the server’s words for what is not given', () => {
     ...{ preventiveselect: 15_000, preventivelimitselect: 3000, genCapacity: '0', reverseSetting: '0|0|0|0|0|0|0' },
     ...{ prefRest: 'true', freeForm: 'true', isCirlrectArray: false, dateofpurchase: '2026-10-20', group: 'true' },
   });
-  expect(Object.keys(found)).toHaveLength(76); // all but the driver
+  expect(Object.keys(JSON.parse(JSON.stringify(found)))).toHaveLength(76); // all but the driver
 });
 
 test.each<[what: string, entered: VehicleEntries, replace: Replacing, sent: object]>([

@@ -12,7 +12,7 @@ import {
 } from './draft';
 import { asItCame, lines, upkeep } from './equipment';
 import { writePlate } from './joined';
-import { RECORD_KEYS } from './record-keys';
+import { BLANKS } from './record-keys';
 import { zoneLinks } from './zone-links';
 
 /** A vehicle as the server wants it to be added or changed. */
@@ -21,17 +21,19 @@ export type VehicleDetailsRecord = Readonly<Record<string, unknown>>;
 export function vehicleDetailsRecord(draft: Draft, circumstances: Circumstances): VehicleDetailsRecord {
   const { road, typed, own = {}, replace } = draft;
   const entered = road === 'multiEdit' ? overEach(own, typed, replace) : { ...own, ...typed };
-  const values: Record<string, unknown> = {
-    ...FIXED,
-    ...identity(draft, entered, circumstances),
-    ...description(draft, entered),
-    ...upkeep(draft, entered),
-    ...lines(draft, entered),
-    ...carried(draft, entered),
-    ...zoneLinks(road, own.zones, road === 'multiEdit' ? typed.zones : entered.zones, replace?.zones),
-  };
-  const given = RECORD_KEYS[road].filter(key => values[key] !== undefined);
-  return Object.fromEntries(given.map(key => [key, values[key]]));
+  const parts = [
+    FIXED,
+    identity(draft, entered, circumstances),
+    description(draft, entered),
+    upkeep(draft, entered),
+    lines(draft, entered),
+    carried(draft, entered),
+    zoneLinks(road, own.zones, road === 'multiEdit' ? typed.zones : entered.zones, replace?.zones),
+  ];
+  // for thousands of vehicles, filling a blank is many times faster than making a record key by key
+  const record: Record<string, unknown> = { ...BLANKS[road] };
+  for (const part of parts) for (const [key, value] of Object.entries(part)) if (key in record) record[key] = value;
+  return record;
 }
 
 const FIXED = {
