@@ -29,6 +29,7 @@ import { shareCalls } from './routes/share';
 import { stockCalls } from './routes/stock';
 import { trackCalls } from './routes/track';
 import { tripCalls } from './routes/trips';
+import { upkeepCalls } from './routes/upkeep';
 import { vehicleCalls } from './routes/vehicle';
 import { vehicleRecordCalls } from './routes/vehicle-records';
 import { zoneCacheCalls, zoneLinkCalls } from './routes/zone-links';
@@ -38,6 +39,7 @@ import type { Service } from './service';
 import { Sessions } from './sessions';
 import { Stock } from './stock';
 import { Setup } from './setup';
+import { Upkeep } from './upkeep';
 import { Steering, type Fault, type SeenRequest } from './steering';
 import { Vehicles } from './vehicles';
 import { Zones } from './zones';
@@ -83,7 +85,7 @@ const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, alertRuleCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
-  ...[sensorReportCalls, reportMailCalls, settingsCalls],
+  ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -103,6 +105,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     sessions: new Sessions(now),
     setup: new Setup(fleet),
     stock,
+    upkeep: new Upkeep(fleet, now),
     vehicles: new Vehicles(fleet, stock, zones, now),
     zones,
   };

@@ -67,7 +67,9 @@ export function gate(web: FastifyInstance, { sessions }: Service): void {
     if (!session) return reply.code(401).send({ error: 'Unauthorized' });
 
     const asked = Object.entries(fields(request)).filter(([, value]) => value);
-    const foreign = asked.some(([name, value]) => COMPANY.test(name) && value !== session.company);
+    // reminders have the user's name in the place of a branch
+    const own = [session.company, session.user];
+    const foreign = asked.some(([name, value]) => COMPANY.test(name) && !own.includes(value!));
     const { view } = session;
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
     if (foreign || hidden) return reply.code(403).send({ error: 'Forbidden' });

@@ -5,6 +5,7 @@ import type { Rules } from './rules';
 import type { Sessions } from './sessions';
 import type { Setup } from './setup';
 import type { Stock } from './stock';
+import type { Upkeep } from './upkeep';
 import type { Vehicles } from './vehicles';
 import type { Zones } from './zones';
 
@@ -18,6 +19,7 @@ export interface Service {
   sessions: Sessions;
   setup: Setup;
   stock: Stock;
+  upkeep: Upkeep;
   vehicles: Vehicles;
   zones: Zones;
 }

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import type { HiringCompanyRow, VehicleGroupRow } from '../../src/app/interfaces/vehicle';
+import type { VehicleGroupRow } from '../../src/app/interfaces/vehicle';
 import { fields, shared } from '../gate';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
@@ -23,19 +23,6 @@ export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Servi
   });
 
   /** The text holds JSON. */
-  web.get('/company/getHiringCompanyAndGrid', async (request, reply) => {
-    const vehicles = fleet.choose(request.session.company).filter(({ index }) => index % 40 === 3);
-    const companyGrid = vehicles.map(({ plateNo, index }): HiringCompanyRow => ({
-      plateNo,
-      hiringcompany: ['Najd Contracting', 'Eastern Gate Logistics', 'Al Wadi Trading'][index % 3],
-      effFrom: dateAfter(-30 - (index % 60), now()),
-      effTo: dateAfter(120 - (index % 60), now()),
-      lastUpdBy: 'fleet.manager',
-      lastUpdDt: `${dateAfter(-2, now())} 08:30:00`,
-    }));
-    return reply.type('text/plain').send(JSON.stringify({ companyGrid }));
-  });
-
   web.get('/device/expiry', async request => {
     const ending = fleet.choose(request.session.company).filter(({ index }) => index % 25 === 7);
     const expiryDate = dateAfter(-1, now());

@@ -3,6 +3,7 @@ import type { CountrySetting } from '../../src/app/interfaces/account';
 import { fields, open } from '../gate';
 import type { Service } from '../service';
 import { DIGITAL_INPUTS } from '../vehicles';
+import { KINDS, NOTICES } from '../upkeep';
 
 const languages = ['English', 'العربية'].map(encodeURIComponent);
 const COUNTRIES: Record<string, CountrySetting> = {
@@ -19,6 +20,10 @@ export function preferenceCalls(web: FastifyInstance, { fleet }: Service): void 
     SensorInputs: () => DIGITAL_INPUTS.map(itemvalue => ({ itemvalue })),
     /** Any other edition is reminded of subscriptions that end. */
     companyCheck: ({ session }) => (session?.company === 'powergen' ? 'Dravo' : 'Halvo'),
+    Maintanence: () => KINDS,
+    Notification1: () => NOTICES,
+    /** A power company writes down its own kinds. */
+    Expense: ({ session }) => (session?.company === 'powergen' ? ['Fuel', 'Filters', 'Rent'] : ''),
     vehicleYears: () => ({ year: '2000-2030' }),
     /** How many ids may be drawn. */
     vinGenerationValue: () => 900,

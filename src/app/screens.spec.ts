@@ -7,7 +7,6 @@ import { Screens, SCREENS } from './services/screens';
 /** Menu entries and card actions that stay hidden until their screen exists: a new screen takes its own out. */
 const AWAITED = [
   '/device',
-  '/maintanence',
   '/student-details',
   '/class-table',
   '/parent-table',

@@ -7,6 +7,7 @@ import { screens as geofence } from './geofence/screens';
 import { screens as grid } from './gridview-tab/screens';
 import { screens as livetrack } from './livetrack/screens';
 import { screens as login } from './login/screens';
+import { screens as maintanence } from './maintanence/screens';
 import { screens as manageFleet } from './manage-fleet/screens';
 import { screens as manage } from './managefleets/screens';
 import { screens as map } from './mapview-tab/screens';
@@ -47,6 +48,7 @@ export const screens: readonly Screen[] = [
   ...reports,
   ...manage,
   ...manageFleet,
+  ...maintanence,
   ...devices,
   ...sims,
   ...geofence,

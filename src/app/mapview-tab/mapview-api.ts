@@ -2,8 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
-import { parsed, rowsOf } from '../domain/reply';
-import type { HiringCompanyRow } from '../interfaces/vehicle';
+import { rowsOf } from '../domain/reply';
 import { AjaxService } from '../services/ajax.service';
 import { AlertsApi } from '../services/vehicle/alerts-api';
 import { Session } from '../services/session';
@@ -23,11 +22,5 @@ export class MapviewApi {
   /** How many alerts the whole fleet has had today, or null where nobody can tell. */
   todayAlerts(): Observable<number | null> {
     return this.alerts.find().pipe(map(alerts => alerts && alerts.length));
-  }
-
-  hiringCompanies(): Observable<readonly HiringCompanyRow[] | null> {
-    return this.ajax
-      .ajaxGetObject(`${serverUrl.web}/company/getHiringCompanyAndGrid`)
-      .pipe(map(text => rowsOf(parsed<{ companyGrid?: HiringCompanyRow[] } | null>(text, null)?.companyGrid)));
   }
 }

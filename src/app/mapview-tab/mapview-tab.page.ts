@@ -181,5 +181,5 @@ export default class MapviewTabPage {
   }
 
   protected gridview = () =>
-    this.dialogs.open(() => import('./hiring-company/hiring-company'), {}, 'sheet sheet--wide');
+    this.dialogs.open(() => import('./hired-vehicles/hired-vehicles'), {}, 'sheet sheet--wide');
 }

@@ -16,14 +16,18 @@ import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { Blank } from '../answer/blank';
+import { Late } from '../answer/late';
+import { CardList, CardOf } from '../card-list/card-list';
 import { Icon } from '../icon/icon';
 import { DataTable } from '../table/table';
 import { type Register, USUAL } from './register';
+import { RowCard } from './row-card';
 
 /** A list of records to read, change and take along. Cells of its own look are `<ng-template gridCell>` inside it. */
 @Component({
   selector: 'app-register',
-  imports: [DataTable, Icon, TextPipe],
+  imports: [Blank, CardList, CardOf, DataTable, Icon, Late, RowCard, TextPipe],
   templateUrl: './register-view.html',
   styleUrl: './register-view.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -36,7 +40,8 @@ export class RegisterView<Row extends object> {
   readonly of = input.required<Register<Row>>();
 
   protected readonly cells = contentChildren(GridCell);
-  private readonly table = viewChild.required<DataTable<Row>>(DataTable);
+  private readonly table = viewChild<DataTable<Row>>(DataTable);
+  protected readonly cards = computed(() => this.device.phone && !!this.of().cards);
   protected readonly answer = load(
     () => 'all',
     () => this.of().read(),
@@ -69,6 +74,7 @@ export class RegisterView<Row extends object> {
   }
 
   protected add = () => this.once(() => this.change(this.of().form!()));
+  protected open = (row: Row) => this.once(() => this.change(this.of().form!(row)));
   protected edit = () =>
     this.once(async () => {
       const [rows, { form, editsMany }] = [this.picked(), this.of()];
@@ -119,7 +125,7 @@ export class RegisterView<Row extends object> {
       title,
       heads: exports.map(({ head }) => head),
       all: (this.answer().value ?? []).map(cells),
-      shown: exportsAll ? null : this.table().shown().map(cells),
+      shown: exportsAll ? null : (this.table()?.shown().map(cells) ?? null),
     };
   }
 

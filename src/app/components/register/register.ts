@@ -11,6 +11,8 @@ export interface Register<Row extends object> {
   id: (row: Row) => unknown;
   columns: readonly GridColumn<Row>[];
   select?: 'one' | 'many';
+  /** On a phone each row is a card, headed by the first column; a tap opens its form. */
+  cards?: boolean;
   /** Opens the form, empty or with a row, and answers once it has closed; then the list is read again. */
   form?: (...rows: Row[]) => Promise<unknown>;
   /** The form can change several rows at once. */

@@ -58,6 +58,8 @@ export class CheckTree {
   private readonly drawn = inTurn();
   protected readonly rows = computed(() => (this.drawn() ? openRows(this.all(), this.found(), this.folded()) : []));
 
+  /** A plain list needs no room for what folds. */
+  protected readonly nested = computed(() => this.all().some(({ node }) => node.children));
   protected opens = (row: TreeRow) => opens(row, this.found());
   protected isFolded = ({ node }: TreeRow) => this.folded().has(node.id);
 

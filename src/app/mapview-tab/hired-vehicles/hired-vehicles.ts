@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { map } from 'rxjs';
 import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
 import { Sheet } from '../../components/sheet/sheet';
@@ -9,16 +10,16 @@ import { ExportExcelService } from '../../services/export/export-excel.service';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
+import { HiringApi } from '../../services/vehicle/hiring-api';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
-import { MapviewApi } from '../mapview-api';
 
 const NAME = 'Hiring CompanyInfo';
 const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By', 'Last Upd Dt'];
 
 /** Which vehicles are hired out, and to whom. The exports tell since when as well. */
 @Component({
-  selector: 'app-hiring-company',
+  selector: 'app-hired-vehicles',
   imports: [DataTable, GridCell, Icon, Plate, Sheet, TextPipe],
   template: `
     <app-sheet title="Hiring Company">
@@ -35,15 +36,15 @@ const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By',
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class HiringCompany {
-  private readonly api = inject(MapviewApi);
+export default class HiredVehicles {
+  private readonly api = inject(HiringApi);
   private readonly common = inject(CommonService);
   private readonly excel = inject(ExportExcelService);
   private readonly platform = inject(Device).desktop ? 'desktop' : 'mobile';
 
   protected readonly answer = load(
     () => null,
-    () => this.api.hiringCompanies(),
+    () => this.api.list().pipe(map(hirings => hirings?.rows)),
   );
   protected readonly columns: GridColumn<HiringCompanyRow>[] = [
     { field: 'plateNo', head: 'Plate No' },

@@ -1,0 +1,56 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
+import { type GridColumn, isFigure } from '../../shared-mod/data-grid/columns';
+import { Plate } from '../plate/plate';
+
+/** So many letters fill half a card's line. */
+const SHORT = 20;
+
+/** One record of a list on a phone: its first column heads the card, the others follow. */
+@Component({
+  selector: 'app-row-card',
+  imports: [DigitsPipe, NamePipe, Plate, TextPipe],
+  template: `
+    @if (opens()) {
+      <button type="button" class="whole" [attr.aria-label]="name() | name | n" (click)="open.emit()"></button>
+    }
+    <app-plate [name]="name()" />
+    <dl class="num facts facts--halves">
+      @for (fact of facts(); track fact.head) {
+        <div [class.wide]="fact.text.length > short">
+          <dt>{{ fact.head | t }}</dt>
+          <dd>
+            <bdi>{{ fact.text }}</bdi>
+          </dd>
+        </div>
+      }
+    </dl>
+  `,
+  host: { class: 'card card--row' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RowCard<Row extends object> {
+  private readonly texts = inject(Texts);
+
+  readonly row = input.required<Row>();
+  readonly columns = input.required<readonly GridColumn<Row>[]>();
+  readonly opens = input(false);
+  readonly open = output();
+
+  protected readonly short = SHORT;
+  protected readonly name = computed(() => this.cell(this.columns()[0]) || '-NA-');
+  protected readonly facts = computed(() =>
+    this.columns()
+      .slice(1)
+      .map(column => ({ head: column.head, text: this.written(this.cell(column)) })),
+  );
+
+  private cell({ field, value }: GridColumn<Row>): string {
+    const cell = value ? value(this.row()) : (this.row() as Record<string, unknown>)[field];
+    return cell ? String(cell) : '';
+  }
+  private written(text: string) {
+    if (!text || text === '0') return '-NA-';
+    return isFigure(text) ? this.texts.n(text) : this.texts.splitNameArabic(this.texts.t(text));
+  }
+}

@@ -1,0 +1,155 @@
+import type { MaintenanceReminderRecord, MaintenanceReminderRow } from '../interfaces/upkeep';
+
+/** A reminder as a form shows it. */
+export interface ReminderEntries {
+  /** A vehicle's id; the plate of one that has left the fleet. */
+  vehicle: string;
+  kind: string;
+  idNumber: string;
+  provider: string;
+  validFrom: string;
+  validTill: string;
+  months: string;
+  kilometres: string;
+  description: string;
+  mail: boolean;
+  address1: string;
+  address2: string;
+  /** How long before: "2 Week". */
+  notice: string;
+}
+
+/** The inspection: it falls due after some months or kilometres, not on a day. */
+export const TUV = 'TUV';
+
+const RENEWALS = [
+  ...['Insurance', 'Pollution', 'FC', 'Tax', 'RC', 'Permit', 'Fitness Certificate', 'Green Tax/Road Tax'],
+  'Speed governor',
+];
+const SERVICES = ['Tyre Change', 'Odometer', 'Brake Fluid', 'Air Filter', 'Fuel Filter', 'General Service'];
+
+/** "Manage" and the page behind the menu write the same reminders, each in its own way. */
+export interface Writing {
+  renewals: readonly string[];
+  /** Between two mail addresses. */
+  between: '#' | ',';
+  /** It also knows how to write inspections and notices; the other one leaves the notice to a fixed word. */
+  full: boolean;
+}
+export const MANAGE: Writing = { renewals: [...RENEWALS, 'Licence', 'AVP'], between: '#', full: true };
+export const MENU: Writing = { renewals: RENEWALS, between: ',', full: false };
+
+/** Choice, what is sent for it, and the days between notice and due date by which a listed one is known again. */
+const NOTICES: readonly (readonly [choice: string, code: string, least: number, most: number])[] = [
+  ['1 Day', '1#Days', 1, 1],
+  ['2 Days', '2#Days', 2, 2],
+  ['3 Days', '3#Days', 3, 3],
+  ['4 Days', '4#Days', 4, 4],
+  ['5 Days', '5#Days', 5, 5],
+  ['6 Days', '6#Days', 6, 6],
+  ['1 Week', '1#Week', 7, 7],
+  ['2 Week', '2#Week', 14, 14],
+  ['3 Week', '3#Week', 21, 21],
+  ['1 Month', '1#Month', 28, 31],
+  ['2 Month', '2#Month', 58, 62],
+];
+
+const dayOf = (text: string | null | undefined) => (text ?? '').split('T')[0];
+
+function noticeOf({ toDate, alertBy }: MaintenanceReminderRow): string {
+  const days = Math.round((Date.parse(dayOf(toDate)) - Date.parse(dayOf(alertBy))) / 86_400_000);
+  return NOTICES.find(([, , least, most]) => days >= least && days <= most)?.[0] ?? '';
+}
+
+/** Whole calendar months, whatever the days. */
+export function monthDiff(from: string, to: string): string {
+  const [months, later] = [from, to].map(text => {
+    const [year, month] = dayOf(text).split('-').map(Number);
+    return year * 12 + month;
+  });
+  return Number.isNaN(later - months) ? '' : String(later - months);
+}
+
+const EMPTY: ReminderEntries = {
+  ...{ vehicle: '', kind: '', idNumber: '', provider: '', validFrom: '', validTill: '', months: '', kilometres: '' },
+  ...{ description: '', mail: false, address1: '', address2: '', notice: '' },
+};
+
+/** What the form begins with; `vehicle` is the id that the listed plate stands for. */
+export function reminderEntries(row: MaintenanceReminderRow | undefined, vehicle = ''): ReminderEntries {
+  if (!row) return EMPTY;
+  const { type, subject, content, fromDate, toDate, description, emailId, notificationType } = row;
+  const [address1 = '', address2 = ''] = (emailId ?? '').split(/[#,]/);
+  const tuv = type === TUV;
+  const [idNumber, provider = ''] = tuv ? (subject ?? '').split('@') : [subject ?? '', content ?? ''];
+  return {
+    ...{ vehicle: vehicle || (row.plateNo ?? ''), kind: type ?? '', idNumber, provider, address1, address2 },
+    validFrom: fromDate ?? '',
+    validTill: toDate ?? '',
+    months: tuv ? monthDiff(fromDate ?? '', toDate ?? '') : '',
+    kilometres: tuv ? (content ?? '').split('K')[0] : '',
+    description: description ?? '',
+    mail: notificationType ? notificationType.split('#')[1] === 'email' : !!(address1 || address2),
+    notice: noticeOf(row),
+  };
+}
+
+interface Saved {
+  row?: MaintenanceReminderRow;
+  changed: readonly string[];
+  /** Missing for a vehicle that has left the fleet. */
+  vin?: string;
+  company: string;
+  user: string;
+}
+
+/** What is sent. Addresses that nobody touched go back as they were listed. */
+export function reminderRecord(
+  entries: ReminderEntries,
+  { between, full }: Writing,
+  { row, changed, vin, company, user }: Saved,
+): MaintenanceReminderRecord {
+  const text = (typed: string) => (full ? typed.trim() : typed);
+  const untouched = row && !changed.some(key => key === 'address1' || key === 'address2');
+  return {
+    eventId: row ? String(row.eventId) : '',
+    methodOf: row ? 'edit' : 'new',
+    companyID: company,
+    branchID: user,
+    vin,
+    type: entries.kind,
+    subject: text(entries.idNumber),
+    content: text(entries.provider),
+    fromDate: entries.validFrom,
+    description: text(entries.description),
+    emailId: untouched
+      ? (row.emailId ?? '')
+      : [entries.address1, entries.address2].filter(address => address.trim()).join(between),
+    noficationBy: entries.mail ? 'push#email' : 'push',
+    alertBy: full ? NOTICES.find(([choice]) => choice === entries.notice)?.[1] : '7',
+    ...(full && entries.kind === TUV
+      ? { toDate: '', month: entries.months, kiloMeter: entries.kilometres }
+      : { toDate: entries.validTill }),
+  };
+}
+
+/** Renewals and services are kept apart. */
+export const reminderPath = (kind: string, { renewals }: Writing) =>
+  `/device/maintenance?type=${renewals.includes(kind) ? 'renewal' : 'service'}`;
+
+/** The fields that a form leaves out, because the kind doesn't need them. What holds something stays. */
+export function idle(entries: ReminderEntries, { full }: Writing): readonly string[] {
+  const { kind, mail } = entries;
+  const service = SERVICES.includes(kind);
+  const spare = {
+    idNumber: service,
+    provider: service || ['FC', 'Tax', 'National Permit'].includes(kind),
+    address1: !mail,
+    address2: !mail,
+  };
+  const held = Object.entries(spare).flatMap(([key, idle]) =>
+    idle && !entries[key as keyof typeof spare] ? [key] : [],
+  );
+  const dates = full && kind === TUV ? ['validTill'] : ['months', 'kilometres'];
+  return [...held, ...dates, ...(full ? [] : ['notice'])];
+}

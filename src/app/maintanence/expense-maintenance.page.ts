@@ -1,0 +1,21 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { ExpenseTableComponent } from './expenses/expense-table.component';
+
+/** What vehicles have cost, at an address of its own. */
+@Component({
+  selector: 'app-expense-maintenance',
+  imports: [ExpenseTableComponent, PageFrame],
+  template: `
+    <app-frame title="Expenses" [still]="true">
+      <div class="stack"><app-expense-table class="fills" /></div>
+    </app-frame>
+  `,
+  styles: `
+    app-expense-table {
+      flex: 1;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ExpenseMaintenancePage {}

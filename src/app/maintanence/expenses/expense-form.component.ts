@@ -1,0 +1,70 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { type ExpenseEntries, expenseEntries, EXPENSES, OTHERS } from '../../domain/expenses';
+import { localDay } from '../../domain/time';
+import type { ExpenseRecord } from '../../interfaces/upkeep';
+import { load } from '../../services/load';
+import { listedVehicle } from '../listed-vehicle';
+import { MaintanenceApi } from '../maintanence-api';
+import { phoneRemoval } from '../phone-removal';
+
+const TOLD = ['Added Successfully', 'Updated Successfully'];
+
+/** What was paid for a vehicle, for what and when. */
+@Component({
+  selector: 'app-expense-form',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="value() ? 'Edit expense' : 'Add expense'" [form]="form" [remove]="removal()">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ExpenseFormComponent {
+  private readonly api = inject(MaintanenceApi);
+
+  /** The entry to change; none is added. */
+  readonly value = input<ExpenseRecord>();
+
+  private readonly listed = load(
+    () => 'kinds',
+    () => this.api.list('Expense'),
+  );
+  /** The company's list; ours until it is there, or while it has none. */
+  private readonly kinds = () => {
+    const { value } = this.listed();
+    return value?.length ? value : EXPENSES;
+  };
+
+  private readonly fields = ({ kind }: ExpenseEntries): readonly FieldOf<ExpenseEntries>[] => [
+    { key: 'vehicle', label: 'Vehicle', kind: 'vehicle', required: true },
+    { key: 'kind', label: 'Expense', kind: 'choice', required: true, choices: this.kinds },
+    ...(kind === OTHERS ? [{ key: 'other', label: 'What for' } as const] : []),
+    { key: 'price', label: 'Price', kind: 'number', required: true, half: true },
+    { key: 'day', label: 'Date', kind: 'date', required: true, half: true },
+    { key: 'description', label: 'Description', required: true },
+  ];
+
+  private readonly vehicle = listedVehicle(this.value);
+  protected readonly form = recordForm<ExpenseEntries>({
+    record: () => expenseEntries(this.value(), this.vehicle(), localDay(new Date())),
+    fields: this.fields,
+    save: async entered => {
+      const reply = await firstValueFrom(this.api.saveExpense(entered, this.value()));
+      const saved = TOLD.includes(reply);
+      return { saved, tell: saved ? reply : 'Contact Support team' };
+    },
+  });
+
+  protected readonly removal = phoneRemoval(this.value, ' delete', this.api.deleteExpense);
+}

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Plate } from '../../components/plate/plate';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import type { ExpenseRecord } from '../../interfaces/upkeep';
+import { Dialogs } from '../../services/dialogs';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { MaintanenceApi } from '../maintanence-api';
+
+/** What the company's vehicles have cost. */
+@Component({
+  selector: 'app-expense-table',
+  imports: [GridCell, Plate, RegisterView, TextPipe],
+  template: `
+    <app-register [of]="expenses">
+      <ng-template gridCell="plateNo" let-row><app-plate size="s" [name]="row.plateNo" /></ng-template>
+      <ng-template gridCell="expense" let-row>{{ row.expense | t }}</ng-template>
+    </app-register>
+  `,
+  host: { class: 'fills' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ExpenseTableComponent {
+  private readonly api = inject(MaintanenceApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly menu = inject(Session).menu;
+
+  protected readonly expenses: Register<ExpenseRecord> = {
+    title: 'Expense maintenance',
+    read: () => this.api.expenses(),
+    id: ({ id }) => id,
+    cards: true,
+    columns: [
+      { head: 'Plate No', field: 'plateNo' },
+      { head: 'Expense', field: 'expense' },
+      { head: 'Date', field: 'fromDate' },
+      { head: 'Price', field: 'price', number: true },
+      { head: 'Description', field: 'description' },
+    ],
+    form: value => this.dialogs.open(() => import('./expense-form.component'), { value }, 'sheet'),
+    remove: this.menu().includes('Delete') ? { send: ([row]) => this.api.deleteExpense(row) } : undefined,
+    exports: [
+      { head: 'Plate No', value: row => row.plateNo },
+      { head: 'Expense', value: row => row.expense },
+      { head: 'Date', value: row => row.fromDate },
+      { head: 'Price', value: row => row.price },
+      { head: 'Description', value: row => row.description },
+    ],
+    exportsAll: true,
+    say: {
+      blank: '---',
+      pickToDelete: 'Please select a row to Delete',
+      sure: ' delete',
+      lost: 'Are you sure you want to delete?',
+    },
+  };
+}

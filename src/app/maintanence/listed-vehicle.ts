@@ -1,0 +1,11 @@
+import { computed, inject, type Signal } from '@angular/core';
+import { FleetStore } from '../services/fleet-store';
+
+/** The id of the vehicle that a row names by its plate; empty for one that has left the fleet. */
+export function listedVehicle(row: Signal<{ plateNo?: string | null } | undefined>): Signal<string> {
+  const fleet = inject(FleetStore);
+  return computed(() => {
+    const plate = row()?.plateNo;
+    return (plate && fleet.list().find(({ plateNo }) => plateNo === plate)?.vin) || '';
+  });
+}

@@ -1,0 +1,82 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../environments/environment';
+import type { Outcome } from '../components/register/register';
+import { address } from '../domain/address';
+import { type ExpenseEntries, expenseRecord } from '../domain/expenses';
+import { type ReminderEntries, reminderPath, reminderRecord, type Writing } from '../domain/reminders';
+import { replyText, rowsOf, says, wentThrough } from '../domain/reply';
+import type { ExpenseRecord, MaintenanceReminderRow } from '../interfaces/upkeep';
+import { AjaxService } from '../services/ajax.service';
+import { FleetStore } from '../services/fleet-store';
+import { Session } from '../services/session';
+
+const outcome = (done: boolean, failed: string): Outcome => ({ done, toast: done ? 'Deleted successfully' : failed });
+
+/** Reminders of what falls due, and what vehicles have cost. */
+@Injectable({ providedIn: 'root' })
+export class MaintanenceApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly fleet = inject(FleetStore);
+  private readonly session = inject(Session);
+
+  /** "Maintanence" names the kinds of reminder, "Notification1" how long before they come, "Expense" what costs. */
+  list(key: 'Maintanence' | 'Notification1' | 'Expense'): Observable<readonly string[] | null> {
+    const company = this.session.company();
+    return this.ajax
+      .ajaxGetPerference<unknown>(address`${serverUrl.web}/login/getPreferences?key=${key}&companyId=${company}`)
+      .pipe(map(reply => (Array.isArray(reply) ? reply.map(String) : reply === '' ? [] : null)));
+  }
+
+  reminders(): Observable<readonly MaintenanceReminderRow[] | null> {
+    const query = { companyId: this.session.company(), branchId: this.session.user(), eventId: 'all' };
+    return this.ajax
+      .ajaxPostWithBody<MaintenanceReminderRow[]>(`${serverUrl.web}/device/maintenancedata`, query)
+      .pipe(map(rowsOf));
+  }
+  /** The same from an older call. */
+  remindersForCards(): Observable<readonly MaintenanceReminderRow[] | null> {
+    const query = { companyID: this.session.company(), branchID: this.session.user(), eventId: 'all' };
+    return this.ajax
+      .ajaxGet<MaintenanceReminderRow[]>(
+        address`${serverUrl.web}/api/rir/company/branch/assets/maintenance/${JSON.stringify(query)}`,
+      )
+      .pipe(map(rowsOf));
+  }
+
+  /** Answers in the server's words. */
+  saveReminder(
+    entries: ReminderEntries,
+    changed: readonly string[],
+    writing: Writing,
+    row?: MaintenanceReminderRow,
+  ): Observable<string> {
+    const [company, user] = [this.session.company(), this.session.user()];
+    const record = reminderRecord(entries, writing, { row, changed, vin: this.vin(entries), company, user });
+    return this.ajax
+      .ajaxPostWithString(serverUrl.web + reminderPath(entries.kind, writing), record)
+      .pipe(map(replyText));
+  }
+  deleteReminder = ({ eventId }: MaintenanceReminderRow): Observable<Outcome> =>
+    this.ajax
+      .ajaxDeleteWithBody(address`${serverUrl.web}/device/deletemaintenance?eventId=${eventId}`, String(eventId))
+      .pipe(map(reply => outcome(wentThrough(reply), 'Try again')));
+
+  expenses = (): Observable<readonly ExpenseRecord[] | null> =>
+    this.ajax
+      .ajaxGet<ExpenseRecord[]>(address`${serverUrl.web}/expense/getExpense?companyId=${this.session.company()}`)
+      .pipe(map(rowsOf));
+  saveExpense(entries: ExpenseEntries, row?: ExpenseRecord): Observable<string> {
+    const record = expenseRecord(entries, this.vin(entries), this.session.user(), row?.id);
+    return this.ajax
+      .ajaxPostMethod(`${serverUrl.web}/expense/${row ? 'updateExpense' : 'addExpense'}`, record)
+      .pipe(map(replyText));
+  }
+  deleteExpense = ({ id = '' }: ExpenseRecord): Observable<Outcome> =>
+    this.ajax
+      .ajaxDeleteWithString(address`${serverUrl.web}/expense/deleteExpense?id=${id}`)
+      .pipe(map(reply => outcome(says(reply, 'Deleted Successfully'), 'Please contact support Team')));
+
+  /** None for a vehicle that has left the fleet. */
+  private vin = ({ vehicle }: { vehicle: string }) => this.fleet.vehicle(vehicle)?.vin;
+}

@@ -1,0 +1,23 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import type { Register } from '../../components/register/register';
+import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
+import { MaintanenceApi } from '../maintanence-api';
+import { MaintanenceTableComponent } from './maintanence-table.component';
+import { ReminderList } from './reminder-list';
+
+/** The reminders from an older call, without exports. */
+@Component({
+  selector: 'app-maintanence-card',
+  imports: [ReminderList],
+  template: `<app-reminder-list [of]="cards" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class MaintanenceCardComponent extends MaintanenceTableComponent {
+  private readonly api = inject(MaintanenceApi);
+  protected readonly cards: Register<MaintenanceReminderRow> = {
+    ...this.reminders,
+    read: () => this.api.remindersForCards(),
+    remove: undefined,
+    exports: undefined,
+  };
+}

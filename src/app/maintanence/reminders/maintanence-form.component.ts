@@ -1,0 +1,21 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { MENU } from '../../domain/reminders';
+import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
+import { ReminderForm } from './reminder-form';
+
+/** The form of a reminder behind the menu. */
+@Component({
+  selector: 'app-maintanence-form',
+  imports: [ReminderForm],
+  template: `<app-reminder-form [writing]="writing" [row]="value()" />`,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class MaintanenceFormComponent {
+  readonly value = input<MaintenanceReminderRow>();
+  protected readonly writing = MENU;
+}

@@ -1,0 +1,22 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { MANAGE } from '../../domain/reminders';
+import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
+import { ReminderForm } from './reminder-form';
+
+/** The form of a reminder in "Manage". It alone knows inspections. */
+@Component({
+  selector: 'app-maintenance-modal',
+  imports: [ReminderForm],
+  template: `<app-reminder-form [writing]="writing" [row]="value()" />`,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class MaintenanceModalComponent {
+  readonly mode = input.required<'Add' | 'Edit'>();
+  readonly value = input<MaintenanceReminderRow>();
+  protected readonly writing = MANAGE;
+}

@@ -1,0 +1,27 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import type { Register } from '../../components/register/register';
+import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
+import { Dialogs } from '../../services/dialogs';
+import { COLUMNS, reminderList, ReminderList } from './reminder-list';
+
+/** What the company's vehicles are due for. */
+@Component({
+  selector: 'app-non-moveable-maintenance',
+  imports: [ReminderList],
+  template: `<app-reminder-list [of]="reminders" />`,
+  host: { class: 'fills' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class NonMoveableMaintenanceComponent {
+  private readonly dialogs = inject(Dialogs);
+  protected readonly reminders: Register<MaintenanceReminderRow> = {
+    ...reminderList(),
+    columns: COLUMNS,
+    form: row =>
+      this.dialogs.open(
+        () => import('./maintenance-modal.component'),
+        { mode: row ? 'Edit' : 'Add', value: row },
+        'sheet',
+      ),
+  };
+}

@@ -1,0 +1,85 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { idle, type ReminderEntries, reminderEntries, TUV, type Writing } from '../../domain/reminders';
+import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
+import { load } from '../../services/load';
+import { listedVehicle } from '../listed-vehicle';
+import { MaintanenceApi } from '../maintanence-api';
+import { phoneRemoval } from '../phone-removal';
+
+const TOLD: Readonly<Record<string, string>> = {
+  success: 'Added successfully',
+  update: 'Updated successfully',
+  updated: 'Updated successfully',
+};
+
+/** What a vehicle is due for, when, and who hears of it. */
+@Component({
+  selector: 'app-reminder-form',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="row() ? 'Edit reminder' : 'Add reminder'" [form]="form" [remove]="removal()">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReminderForm {
+  private readonly api = inject(MaintanenceApi);
+
+  readonly row = input<MaintenanceReminderRow>();
+  readonly writing = input.required<Writing>();
+
+  private readonly kinds = load(
+    () => 'kinds',
+    () => this.api.list('Maintanence'),
+  );
+  private readonly notices = load(
+    () => 'notices',
+    () => this.api.list('Notification1'),
+  );
+
+  private readonly fields = (entered: ReminderEntries): readonly FieldOf<ReminderEntries>[] => {
+    const inspection = this.row()?.type === TUV;
+    const all: readonly FieldOf<ReminderEntries>[] = [
+      { key: 'vehicle', label: 'Vehicle', kind: 'vehicle', required: true, locked: inspection },
+      { key: 'kind', label: 'Alert type', kind: 'choice', required: true, choices: this.kinds, locked: inspection },
+      { key: 'idNumber', label: 'ID number' },
+      { key: 'provider', label: 'provider of papers' },
+      { key: 'validFrom', label: 'Valid from', kind: 'date', half: true },
+      { key: 'validTill', label: 'Valid till', kind: 'date', half: true },
+      { key: 'months', label: 'Due after', kind: 'digits', unit: 'months', half: true },
+      { key: 'kilometres', label: 'or after', kind: 'digits', unit: 'km', half: true },
+      { key: 'description', label: 'Description' },
+      { key: 'notice', label: 'Notify before', kind: 'choice', choices: this.notices },
+      { key: 'mail', label: 'Notify by mail as well', kind: 'switch' },
+      { key: 'address1', label: 'First mail address', kind: 'mail' },
+      { key: 'address2', label: 'Second mail address', kind: 'mail' },
+    ];
+    const left = idle(entered, this.writing());
+    return all.filter(({ key }) => !left.includes(key));
+  };
+
+  private readonly vehicle = listedVehicle(this.row);
+  protected readonly form = recordForm<ReminderEntries>({
+    record: () => reminderEntries(this.row(), this.vehicle()),
+    fields: this.fields,
+    missing: first => ({ tell: first === 'vehicle' ? 'Please Select a Plate Number!' : undefined }),
+    save: async (entered, changed) => {
+      const reply = await firstValueFrom(this.api.saveReminder(entered, changed, this.writing(), this.row()));
+      const saved = Object.hasOwn(TOLD, reply);
+      return { saved, tell: saved ? TOLD[reply] : 'Check the values' };
+    },
+  });
+
+  protected readonly removal = phoneRemoval(this.row, 'Delete', this.api.deleteReminder);
+}

@@ -1,0 +1,65 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Plate } from '../../components/plate/plate';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { MaintanenceApi } from '../maintanence-api';
+
+const shown = (value: string | null | undefined) => (value === ',' ? '' : value);
+
+export const COLUMNS: readonly GridColumn<MaintenanceReminderRow>[] = [
+  { head: 'Plate No', field: 'plateNo' },
+  { head: 'Alert Type', field: 'type' },
+  { head: 'E-Mail ID', field: 'emailId', value: ({ emailId }) => shown(emailId) },
+  { head: 'Valid From', field: 'fromDate' },
+  { head: 'Valid Till', field: 'toDate' },
+  { head: 'Status', field: 'state' },
+];
+
+/** What the lists of reminders have in common. */
+export function reminderList(): Omit<Register<MaintenanceReminderRow>, 'form' | 'columns'> {
+  const api = inject(MaintanenceApi);
+  const menu = inject(Session).menu;
+  return {
+    title: 'Maintanence',
+    read: () => api.reminders(),
+    id: ({ eventId }) => eventId,
+    cards: true,
+    remove: menu().includes('Delete') ? { send: ([row]) => api.deleteReminder(row) } : undefined,
+    exports: [
+      { head: 'Plate No', value: row => row.plateNo },
+      { head: 'AlertType', value: row => row.type },
+      { head: 'E-Mail ID', value: row => row.emailId },
+      { head: 'Valid Till', value: row => row.toDate },
+      { head: 'Status', value: row => row.state },
+    ],
+    say: {
+      blank: '---',
+      pickToDelete: 'Please select a row to delete',
+      sure: 'Delete',
+      lost: 'Are you sure you want to delete?',
+    },
+  };
+}
+
+/** A list of reminders, as both show it. */
+@Component({
+  selector: 'app-reminder-list',
+  imports: [GridCell, Plate, RegisterView, TextPipe],
+  template: `
+    <app-register [of]="of()">
+      <ng-template gridCell="plateNo" let-row><app-plate size="s" [name]="row.plateNo" /></ng-template>
+      <ng-template gridCell="type" let-row>{{ row.type | t }}</ng-template>
+      <ng-template gridCell="state" let-row>{{ row.state | t }}</ng-template>
+    </app-register>
+  `,
+  host: { class: 'fills' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ReminderList {
+  readonly of = input.required<Register<MaintenanceReminderRow>>();
+}

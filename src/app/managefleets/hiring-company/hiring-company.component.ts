@@ -1,0 +1,92 @@
+import { ChangeDetectionStrategy, Component, computed, inject, Injector, signal, untracked } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import type { FieldOf } from '../../components/field/entry';
+import { EntryInput, Field } from '../../components/field/field';
+import { VehicleTree } from '../../components/group-tree/vehicle-tree';
+import { Icon } from '../../components/icon/icon';
+import { recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import { TableComponent } from '../../components/report-grid/table.component';
+import { Search } from '../../components/search/search';
+import { fullName } from '../../domain/text';
+import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { HiringApi } from '../../services/vehicle/hiring-api';
+
+const NAME = 'Hiring CompanyInfo';
+const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By', 'Last Upd Dt'];
+
+interface Hiring {
+  vins: ReadonlySet<string>;
+  /** Somebody else has them from now on; otherwise they come back. */
+  hired: boolean;
+  company: string;
+}
+
+/** Hires vehicles out to a company, and lists who has which. */
+@Component({
+  selector: 'app-hiring-company',
+  imports: [Blank, EntryInput, Field, FormSubmit, Icon, Search, TableComponent, TextPipe, VehicleTree],
+  templateUrl: './hiring-company.component.html',
+  styleUrl: './hiring-company.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class HiringCompanyComponent {
+  private readonly api = inject(HiringApi);
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly injector = inject(Injector);
+  private readonly platform = inject(Device).desktop ? 'desktop' : 'mobile';
+
+  protected readonly hirings = load(
+    () => 'hirings',
+    () => this.api.list(),
+  );
+  protected readonly result = computed(() => ({ rows: (this.hirings().value?.rows ?? []).map(row => ({ ...row })) }));
+  protected readonly search = signal('');
+
+  /** As they are when the screen opens: live data moves nothing under the user's finger. */
+  protected readonly vehicles = computed(() =>
+    this.fleet.state() === 'ready'
+      ? untracked(this.fleet.list).map(({ vin, plateNo }) => ({
+          id: vin,
+          text: fullName(plateNo) || '--',
+          value: vin,
+          plate: plateNo,
+        }))
+      : [],
+  );
+
+  private readonly fields: readonly FieldOf<Hiring>[] = [
+    { key: 'company', label: 'Hiring Company', required: 'Please Enter Company Name' },
+  ];
+  protected readonly form = recordForm<Hiring>({
+    record: () => ({ vins: new Set<string>(), hired: false, company: '' }),
+    fields: ({ hired }) => (hired ? this.fields : []),
+    missing: () => ({ header: 'Error', tell: 'Please Enter Company Name' }),
+    save: async ({ vins, hired, company }) => {
+      const saved = await firstValueFrom(this.api.assign([...vins], hired ? company : undefined));
+      if (saved) this.hirings.again();
+      return { saved, tell: saved ? undefined : 'That did not work. Try again.' };
+    },
+  });
+
+  private rows = () =>
+    (this.hirings().value?.rows ?? []).map(row => [
+      row.plateNo,
+      row.hiringcompany,
+      row.effFrom,
+      row.effTo,
+      row.lastUpdBy,
+      row.lastUpdDt,
+    ]);
+  protected createPdf = () => this.common.createPdf(HEAD, this.rows(), null, NAME, this.platform, NAME);
+  protected async exportToExcel() {
+    const { ExportExcelService } = await import('../../services/export/export-excel.service');
+    await this.injector.get(ExportExcelService).exportExcel({ title: NAME, headers: HEAD, data: this.rows() });
+  }
+}
