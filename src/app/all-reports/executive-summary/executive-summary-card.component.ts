@@ -11,11 +11,9 @@ import type { CardLook } from '../report-cards/card-look';
 import { ReportCard } from '../report-cards/report-card';
 import { alertCounts } from './alert-counts';
 
-const LOOK: CardLook = {
-  key: 'executiveSummaryReport',
-  title: 'plateNo',
-  fields: ['operatorName', 'groupName', 'maxSpeed', 'begin', 'beginLocation', 'end', 'endLocation'],
-};
+const PERIOD = ['begin', 'beginLocation', 'end', 'endLocation'];
+const VEHICLE = ['operatorName', 'groupName', ...PERIOD, 'maxSpeed'];
+const EMPLOYEE = ['groupName', 'maxSpeed', ...PERIOD];
 
 /** Its grid has no columns for these. */
 const OTHERS: [field: string, head: string][] = [
@@ -72,9 +70,12 @@ export class ExecutiveSummaryCardComponent {
   readonly commonData = input.required<ReportRow>();
 
   private readonly people = isWorkforce(app.entryPoint);
-  /** People drive nothing. */
-  protected readonly look = this.people ? { ...LOOK, fields: LOOK.fields.slice(1) } : LOOK;
-  protected readonly heads = new Map([...headsOf(LOOK.key, [], app), ...OTHERS]);
+  protected readonly look: CardLook = {
+    key: 'executiveSummaryReport',
+    title: 'plateNo',
+    fields: this.people ? EMPLOYEE : VEHICLE,
+  };
+  protected readonly heads = new Map([...headsOf(this.look.key, [], app), ...OTHERS]);
   protected readonly times = computed(() => timesOf(this.commonData(), this.people));
   protected readonly odometer = computed(() => (this.people ? undefined : textOf(this.commonData()['odometer'])));
   protected readonly alerts = computed(() => alertCounts(this.commonData()));
