@@ -136,7 +136,7 @@ export default class AlertConfigurationModelComponent {
     inject(RulesApi).renderAlerts();
     effect(() => {
       if (this.many() && !this.only()!.size)
-        untracked(() => this.common.presentAlert('Warning', "Sorry, you haven't configured the selected alert."));
+        void untracked(() => this.common.presentAlert('Warning', "Sorry, you haven't configured the selected alert."));
     });
   }
 

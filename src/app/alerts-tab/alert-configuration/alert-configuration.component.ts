@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { app } from '../../../environments/environment';
+import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
@@ -9,7 +10,6 @@ import { typeIcon } from '../../domain/alert-rules/types';
 import { isWorkforce } from '../../domain/product-mode';
 import { fullName } from '../../domain/text';
 import type { AlertConfigRow } from '../../interfaces/alert-rules';
-import { AjaxService } from '../../services/ajax.service';
 import { Dialogs } from '../../services/dialogs';
 import { TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
@@ -110,7 +110,7 @@ export class AlertConfigurationComponent {
   };
 
   constructor() {
-    void inject(AjaxService).groupService(); // the editor's tree of vehicles reads it
+    void inject(GroupListApi).loadGroups(); // the editor's tree of vehicles reads it
   }
 
   private open = (inputs: {

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
 import { from, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
-import { AjaxService } from '../../services/ajax.service';
 import { load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { Blank } from '../answer/blank';
 import { Search } from '../search/search';
+import { GroupListApi } from './group-list-api';
 import { groupListNodes } from './nodes';
 import { VehicleTree } from './vehicle-tree';
 
@@ -41,7 +41,7 @@ import { VehicleTree } from './vehicle-tree';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupList {
-  private readonly ajax = inject(AjaxService);
+  private readonly api = inject(GroupListApi);
 
   /** Vehicle ids. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
@@ -53,7 +53,7 @@ export class GroupList {
   protected readonly loaded = computed(() => !!storageVariable.groupAndVin);
   protected readonly answer = load(
     () => 'groups',
-    () => (this.loaded() ? of([]) : from(this.ajax.groupService())),
+    () => (this.loaded() ? of([]) : from(this.api.loadGroups())),
   );
   protected readonly nodes = computed(() => {
     const [all = [], only] = [storageVariable.groupAndVin, this.only()];
