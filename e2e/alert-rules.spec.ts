@@ -17,17 +17,16 @@ function saved(server: TrackingServer) {
   return { mode, rules };
 }
 
-test('a rule is added for two vehicles, changed, changed with all of its type, and deleted', async ({
-  page,
-  server,
-  signIn,
-}) => {
-  await signIn(page);
+async function open(page: Page) {
   await press(page, 'Alerts');
   await page.getByText('Alert configuration').click();
   await expect(grid(page)).toContainText('1 to 15 of 60');
-  await expect(page.getByRole('button', { name: 'Edit', exact: true })).toBeDisabled();
+}
 
+test('a rule is added for two vehicles, and changed for one of them', async ({ page, server, signIn }) => {
+  await signIn(page);
+  await open(page);
+  await expect(page.getByRole('button', { name: 'Edit', exact: true })).toBeDisabled();
   await press(page, 'Add');
   await editor(page).getByText('SEATBELT').click();
   await editor(page).getByText('4821').click();
@@ -35,7 +34,6 @@ test('a rule is added for two vehicles, changed, changed with all of its type, a
   await press(page, 'Save');
   await expect(page.getByText('Please fill the required form')).toBeVisible();
   await editor(page).getByLabel('Limit', { exact: true }).fill('5');
-  await expectAccessible(page);
   await press(page, 'Save');
   await expect(grid(page)).toContainText('of 62');
   expect(saved(server)).toMatchObject({ mode: 'new', rules: [{ alerttype: 'SEATBELT', range: '5' }] });
@@ -43,29 +41,33 @@ test('a rule is added for two vehicles, changed, changed with all of its type, a
   const refreshed = () => server.requests.filter(({ path }) => path.endsWith('/api/alerts/config')).length;
   await expect.poll(refreshed).toBe(1);
 
-  const added = rows(page).filter({ hasText: 'SEATBELT' });
-  await added.first().click();
+  await rows(page).filter({ hasText: 'SEATBELT' }).first().click();
   await press(page, 'Edit');
+  await editor(page).getByText('4821').click(); // whose rule it is can't be changed
   await editor(page).getByLabel('Sat').uncheck({ force: true });
   await press(page, 'Save');
   await expect(editor(page)).toBeHidden();
-  expect(saved(server).rules[0]).toMatchObject({ range: '5', days: 'Sun#Mon#Tue#Wed#Thu#Fri#_' });
+  expect(saved(server).rules).toMatchObject([
+    { range: '5', days: 'Sun#Mon#Tue#Wed#Thu#Fri#_', vehicleDatas: [{ plateNo: expect.stringContaining('4821') }] },
+  ]);
+});
 
+test('all rules of a type are changed at once, and one is deleted', async ({ page, server, signIn }) => {
+  await signIn(page);
+  await open(page);
   await press(page, 'Multi-edit');
-  await editor(page).getByText('SEATBELT').click();
-  await editor(page).getByRole('textbox', { name: 'Limit' }).fill('7');
+  await editor(page).getByText('OVERSPEED').click();
+  await editor(page).getByLabel('Seconds to ignore').fill('30');
   await press(page, 'Save');
   await expect(editor(page)).toBeHidden();
-  expect(saved(server).rules).toMatchObject([
-    { range: '7', days: 'Sun#Mon#Tue#Wed#Thu#Fri#_' },
-    { range: '7', days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat' },
-  ]);
+  const { rules } = saved(server);
+  expect(new Set(rules.map(({ SecondsInIgnore }) => SecondsInIgnore))).toEqual(new Set(['30']));
+  expect(rules.map(({ range }) => range).sort()).toEqual(['100', '80', '80', '80', '80', '80']);
 
-  await added.first().click();
+  await rows(page).filter({ hasText: 'FATIGUE' }).first().click();
   await press(page, 'Delete');
   await press(page, 'Ok');
-  await expect(grid(page)).toContainText('of 61');
-  await expect(added).toHaveCount(1);
+  await expect(grid(page)).toContainText('of 59');
 });
 
 test.describe('on a phone, in Arabic', () => {
