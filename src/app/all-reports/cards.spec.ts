@@ -1,6 +1,6 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { UrlSegment } from '@angular/router';
+import { ActivatedRoute, UrlSegment } from '@angular/router';
 import { of } from 'rxjs';
 import { companyReportData, languageInitializer } from '../../environments/environment';
 import { REPORTS } from '../domain/reports/reports';
@@ -86,8 +86,13 @@ test('people are named in the language of the page, one without an Arabic name i
   languageInitializer.directory = 'ltr';
 });
 
-test('a view that is opened without a result leads back to the reports', async () => {
-  const { page } = await open(StopReportComponent, 'Stop report', undefined);
+test.each([
+  ['without a result', 'stopReport', undefined],
+  ["with another report's", 'acreport', [{ plateNo: 'KHB 1207' }]],
+])('a view that is opened %s leads back to the reports', async (_, path, rows) => {
+  const route = { snapshot: { routeConfig: { path } } };
+  TestBed.configureTestingModule({ providers: [{ provide: ActivatedRoute, useValue: route }] });
+  const { page } = await open(StopReportComponent, 'Stop report', rows);
   expect(page.querySelector('app-blank')!.textContent).toContain('Choose a report and run it again');
   expect(page.querySelector('[aria-label=PDF], app-report-cards')).toBeNull();
 });

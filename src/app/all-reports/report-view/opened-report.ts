@@ -16,10 +16,13 @@ export interface OpenedReport {
 /** The last report's result, for the view that opens with it: a later one doesn't change it. */
 export function openedReport(): OpenedReport {
   const path = inject(ActivatedRoute, { optional: true })?.snapshot?.routeConfig?.path;
-  const { report, reportData } = companyReportData;
+  const [asked, own] = [reportNamed(companyReportData.report ?? ''), REPORTS.find(({ key }) => key === path)];
+  // who types another report's address has no result of it
+  const fits = !asked || !own || asked.key === own.key;
+  const data = fits ? companyReportData.reportData : undefined;
   return {
-    report: reportNamed(report ?? '') ?? REPORTS.find(({ key }) => key === path),
-    rows: Array.isArray(reportData) ? reportData : [],
-    tabs: Array.isArray(reportData) ? undefined : (reportData as OpenedReport['tabs']),
+    report: fits ? (asked ?? own) : own,
+    rows: Array.isArray(data) ? data : [],
+    tabs: Array.isArray(data) ? undefined : (data as OpenedReport['tabs']),
   };
 }

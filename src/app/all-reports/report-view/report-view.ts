@@ -68,6 +68,7 @@ export interface ReportPdf {
     }
     app-blank {
       margin: 12px;
+      padding: 28px 16px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
