@@ -9,6 +9,7 @@ import * as login from './login';
 import * as map from './map';
 import * as nearby from './nearby';
 import * as pages from './pages';
+import * as settings from './settings';
 import * as track from './track';
 import * as zones from './zones';
 import * as vehicles from './vehicles';
@@ -30,6 +31,7 @@ const MEASUREMENTS: Record<string, Measurement> = {
   list: { ...list, ...quick },
   nearby: { ...nearby, ...quick },
   vehicles: { ...vehicles, ...quick },
+  settings: { ...settings, ...quick },
   pages,
   follow,
   track,

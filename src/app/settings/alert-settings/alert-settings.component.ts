@@ -51,13 +51,13 @@ export class AlertSettingsComponent {
     () => null,
     () => this.api.mailAddress(),
   );
-  private readonly states = linkedSignal<AlertStates>(() => {
-    const rows = this.rules().value ?? [];
-    return this.company() ? companyStates(rows) : vehicleStates(rows);
-  });
+  private readonly told = computed(() => this.rules().value ?? []);
+  private readonly states = linkedSignal<AlertStates>(() =>
+    this.company() ? companyStates(this.told()) : vehicleStates(this.told()),
+  );
   /** Limits that were typed and not sent yet. */
   protected readonly edits = linkedSignal<unknown, Readonly<Record<string, Partial<AlertState>>>>({
-    source: () => this.rules().value,
+    source: this.told,
     computation: () => ({}),
   });
 

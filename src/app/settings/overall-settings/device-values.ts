@@ -22,7 +22,6 @@ const LABELS: readonly { name: LimitName; label: string }[] = [
   imports: [Blank, Icon, TextPipe],
   templateUrl: './device-values.html',
   styleUrl: './device-values.scss',
-  host: { class: 'card' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DeviceValues {
@@ -34,8 +33,9 @@ export class DeviceValues {
   private readonly vin = computed(() => this.vehicle().vin);
   protected readonly kept = load(this.vin, vin => this.api.limits(vin));
   protected readonly labels = LABELS;
+  private readonly told = computed(() => this.kept().value || {});
   protected readonly limits = linkedSignal(() => {
-    const kept = this.kept().value || {};
+    const kept = this.told();
     const value = (name: LimitName) => String(kept[name] ?? '0.0');
     return Object.fromEntries(LABELS.map(({ name }) => [name, value(name)])) as Record<LimitName, string>;
   });

@@ -21,7 +21,7 @@ const PAGES: readonly { page: Page; label: string; other: Page }[] = [
   selector: 'app-start-settings',
   imports: [SettingSwitch, TextPipe],
   template: `
-    <div>
+    <div class="card">
       <h2 id="start-page">{{ 'Start page' | t }}</h2>
       <div class="seg" role="group" aria-labelledby="start-page" [attr.aria-busy]="start.busy()">
         @for (each of pages; track each.page) {
@@ -33,28 +33,25 @@ const PAGES: readonly { page: Page; label: string; other: Page }[] = [
       </div>
     </div>
     @if (googleMapEnable()) {
-      <app-setting-switch label="Google map" hint="You sign in again after a change" [of]="googleMap" />
+      <app-setting-switch class="card" label="Google map" hint="You sign in again after a change" [of]="googleMap" />
     }
   `,
   styles: `
     :host {
       display: grid;
-      gap: 8px;
-      padding: 12px 16px;
+      gap: 12px;
     }
-    div:has(> h2) {
+    .card {
+      padding: 6px 16px;
+    }
+    div.card {
       display: flex;
       flex-wrap: wrap;
       align-items: center;
       justify-content: space-between;
       gap: 8px 12px;
     }
-    app-setting-switch {
-      padding-block-start: 8px;
-      border-block-start: 1px solid var(--line);
-    }
   `,
-  host: { class: 'card' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class StartSettings {

@@ -67,7 +67,8 @@ export class SensorConfigurationComponent {
   readonly paraVin = input.required<string>();
   private readonly vin = computed(() => (this.paraVin() === 'Vin' ? this.session.vehicle()?.vin : undefined));
   protected readonly digitalValues = load(this.vin, vin => (vin ? this.api.inputs(vin) : EMPTY));
-  protected readonly names = linkedSignal(() => this.digitalValues().value ?? []);
+  private readonly told = computed(() => this.digitalValues().value ?? []);
+  protected readonly names = linkedSignal(this.told);
   private busy = false;
 
   protected selectbarChange(name: string, index: number) {

@@ -45,10 +45,10 @@ export class TemperatureSettingsComponent {
   private readonly offered = load(this.vin, vin => (vin ? this.api.serials(vin) : EMPTY));
   protected readonly serials = computed(() => (this.vin() ? (this.offered().value ?? []) : undefined));
   protected readonly known = computed(() => !this.vin() || this.kept().value !== undefined);
-  protected readonly sensors = linkedSignal<unknown, readonly Sensor[]>({
-    source: () => [this.vin(), this.kept().at],
-    computation: () => (this.vin() ? readSensors(this.kept().value ?? '') : newSensors('0,0')),
-  });
+  private readonly told = computed(() => this.kept().value ?? '');
+  protected readonly sensors = linkedSignal<readonly Sensor[]>(() =>
+    this.vin() ? readSensors(this.told()) : newSensors('0,0'),
+  );
   protected readonly busy = signal(false);
 
   protected change(sensor: Sensor['sensor'], change: Partial<Sensor>) {

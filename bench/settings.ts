@@ -1,0 +1,35 @@
+import type { Page } from '@playwright/test';
+import type { TrackingServer } from '../server/app';
+import { type Row, settled, signIn, workOf } from './browser';
+
+/** Opens the settings of a large fleet, and chooses a vehicle there. */
+export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  await signIn(page, server);
+  await settled(page);
+
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  const alerts = page.locator('app-alert-settings li');
+  const rows: Row[] = [];
+  const watch = async (what: string, act: () => Promise<unknown>) => {
+    const { longest: value } = await workOf(page, act);
+    rows.push({ what: `settings of 5,000 vehicles: ${what}, longest task`, value, limit: 50, unit: 'ms' });
+  };
+
+  await watch('opening', async () => {
+    await press('Settings');
+    await alerts.last().waitFor();
+  });
+  await watch('choosing a vehicle', async () => {
+    await press('Select a vehicle');
+    await page.getByRole('combobox', { name: 'Plate No' }).pressSequentially('A 12', { delay: 50 });
+    await page.keyboard.press('Enter');
+  });
+  await press('Grid view');
+  await page.locator('app-gridview-card .whole').first().click();
+  await settled(page);
+  await watch("a vehicle's own", async () => {
+    await press('Settings');
+    await page.locator('app-sensor-fields').waitFor();
+  });
+  return rows;
+}
