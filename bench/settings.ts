@@ -24,7 +24,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await page.getByRole('combobox', { name: 'Plate No' }).pressSequentially('A 12', { delay: 50 });
     await page.keyboard.press('Enter');
   });
-  await press('Grid view');
+  await page.getByRole('button', { name: 'Grid view' }).first().click(); // the page has another one
   await page.locator('app-gridview-card .whole').first().click();
   await settled(page);
   await watch("a vehicle's own", async () => {

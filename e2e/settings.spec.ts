@@ -55,7 +55,7 @@ test.describe('on a phone', () => {
     await expect(alert(page, 'Watch mode')).toBeChecked();
 
     const sensor = page.locator('app-sensor-fields').first();
-    const place = sensor.locator('bdi');
+    const place = sensor.locator('.place-text');
     const before = await place.textContent();
     await sensor.getByRole('button', { name: 'On the map' }).click();
     const take = page.getByRole('button', { name: 'Take this place' });
