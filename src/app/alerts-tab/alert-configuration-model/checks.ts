@@ -16,7 +16,7 @@ const form = (at: keyof RuleEntries, enter: string): Refusal => ({ at, enter, te
 const error = (at: keyof RuleEntries, tell: string, enter: string): Refusal => ({ at, enter, tell, header: 'Error' });
 
 const NUMBERS = 'Enter one or two numbers, with a comma between them.';
-const ADDRESSES = 'Enter one or two addresses, with a comma between them.';
+const ADDRESSES = 'Enter an address that takes mail, or two with a comma between them.';
 
 /** Why one rule can't be saved, in the order in which it is told. Addresses of the `listed` rule pass as they are. */
 export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly Refusal[] {

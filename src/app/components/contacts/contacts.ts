@@ -21,7 +21,7 @@ export const ADDRESSES: FieldOf<Contacts> = {
   key: 'addresses',
   label: 'Email addresses',
   hint: 'one@example.com,two@example.com',
-  required: 'Enter one or two addresses, with a comma between them.',
+  required: 'Enter an address that takes mail, or two with a comma between them.',
 };
 
 /** Who hears of an alert. The app always does; SMS and mail bring a field for numbers or addresses with them. */
