@@ -12,7 +12,7 @@ test('the company’s settings hold: start page, an alert for all vehicles, a co
 }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Settings' }).click();
-  await expect(alert(page, 'No Transmission')).toBeChecked();
+  await expect(alert(page, 'Door open')).toBeChecked();
   await expectAccessible(page);
 
   await page.locator('app-start-settings').getByRole('button', { name: 'Grid view' }).click();

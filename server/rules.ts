@@ -236,6 +236,6 @@ function seed({ mode, vehicles }: Company, now: Date): Rule[] {
     rules.find(({ type }) => type === 'TOWED')!,
     gone,
   );
-  // every device is watched for its silence
-  return [...rules, ...vehicles.map(vehicle => rule('NOTRANSMISSION', '1', vehicle, 0))];
+  // every door is watched: the settings turn this on, the list of rules doesn't know the type
+  return [...rules, ...vehicles.map(vehicle => rule('DOOROPEN', '1', vehicle, 0))];
 }

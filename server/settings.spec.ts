@@ -50,7 +50,7 @@ test('an alert is on for the company once every vehicle has it, and stands in th
     const all = await rows('All', type);
     return !!all.length && all.every(({ status }) => status === 1);
   };
-  expect([await isOn('NOTRANSMISSION'), await isOn('TOWED'), await isOn('DOOROPEN')]).toEqual([true, false, false]);
+  expect([await isOn('DOOROPEN'), await isOn('TOWED'), await isOn('NOTRANSMISSION')]).toEqual([true, false, false]);
   const vehicleDatas = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas).map(vin => ({ vin }));
   const request = { alerttype: 'TOWED', userId: 'fleet.manager', interval: '7#Minutes', range: '1', vehicleDatas };
   await web('/alert/automate/alertconfig', { ...request, status: '1' });
