@@ -10,7 +10,7 @@ import { type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { Segment } from '../../components/segment/segment';
 import { WeekDays } from '../../components/week-days/week-days';
-import { isOfTank } from '../../domain/alert-rules/types';
+import { isOfTank, isType } from '../../domain/alert-rules/types';
 import { parsed, rowsOf } from '../../domain/reply';
 import { type AlertConfigRow, type AlertTypeEntry, INTERVAL_UNITS } from '../../interfaces/alert-rules';
 import { CommonService } from '../../services/common.service';
@@ -60,7 +60,7 @@ export default class AlertConfigurationModelComponent {
   protected readonly cards = computed((): readonly AlertTypeEntry[] => {
     const entries = (rowsOf(parsed<AlertTypeEntry[]>(this.known(), [])) ?? []).filter(({ AlertType }) => AlertType);
     const type = this.row()?.alertType;
-    return type ? [{ ...entries.find(({ AlertType }) => AlertType === type), AlertType: type }] : entries;
+    return type ? [{ ...entries.find(({ AlertType }) => isType(AlertType, type)), AlertType: type }] : entries;
   });
   // Not entries: whoever only looks at other types or units has entered nothing.
   private readonly type = signal(FIRST_TYPE);
