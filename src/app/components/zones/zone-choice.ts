@@ -41,7 +41,7 @@ import { ZoneMap } from './zone-map';
   styles: `
     :host {
       display: grid;
-      grid-template-rows: auto minmax(180px, 2fr) minmax(180px, 3fr);
+      grid-template: auto minmax(130px, 2fr) minmax(150px, 3fr) / minmax(0, 1fr);
       gap: 10px;
       min-inline-size: 0;
     }

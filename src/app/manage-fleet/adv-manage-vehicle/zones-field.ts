@@ -23,6 +23,7 @@ import type { VehicleForm } from './vehicle-form';
   styles: `
     :host {
       display: grid;
+      min-block-size: 500px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

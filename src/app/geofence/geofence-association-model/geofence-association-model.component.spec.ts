@@ -1,0 +1,95 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { storageVariable } from '../../../environments/environment';
+import type { ZoneAlertSettings } from '../../interfaces/zone-alerts';
+import { FakeMaps } from '../../services/map/testing/fake-map';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { signIn } from '../../services/testing/sign-in';
+import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { MailCheck } from '../../services/vehicle/mail-check';
+import { ZonesApi } from '../../services/zones/zones-api';
+import type { ZoneLink } from '../links';
+import { ZoneAlertsApi } from '../zone-alerts-api';
+import GeofenceAssociationModelComponent from './geofence-association-model.component';
+
+const link = (id: string, vin: string): ZoneLink => ({
+  ...{ id, vin, type: 'Circle', plateNo: vin, alertDay: 127, alertTime: '0:00_23:59', validityExp: '2026-10-24' },
+  ...{ emailAddress: 'ops@fleet.example', throughEmail: 'true' },
+});
+
+describe('the editor of zone links', () => {
+  const save = vi.fn((_: ZoneAlertSettings) => of(true));
+  const reaches = vi.fn((_: readonly string[]) => of<boolean | null>(true));
+  const refresh = vi.fn();
+
+  async function open(...links: ZoneLink[]) {
+    vi.clearAllMocks();
+    const common = new FakeCommon();
+    const catalogue = () => of({ Circle: { '5-geoFence': { name: 'Yard', latlng: '24,46|24,46.01' } } });
+    TestBed.configureTestingModule({
+      providers: [
+        common.provider,
+        new FakeMaps().provider,
+        { provide: ZonesApi, useValue: { catalogue } },
+        { provide: ZoneAlertsApi, useValue: { save } },
+        { provide: MailCheck, useValue: { reaches } },
+        { provide: CacheRefresh, useValue: { zones: refresh } },
+      ],
+    });
+    signIn();
+    storageVariable.groupAndVin = [{ vin: 'V1', plateNo: 'KHB 1', Group: 'North' }];
+    const fixture = TestBed.createComponent(GeofenceAssociationModelComponent);
+    fixture.componentRef.setInput('mode', links.length > 1 ? 'multi' : links.length ? 'edit' : 'add');
+    fixture.componentRef.setInput('multiRow', links);
+    await fixture.whenStable();
+    const page: HTMLElement = fixture.nativeElement;
+    const settle = async () => {
+      await new Promise(done => setTimeout(done));
+      await fixture.whenStable();
+    };
+    return {
+      common,
+      type: async (name: string, text: string) => {
+        const field = page.querySelector<HTMLInputElement>(`[name=${name}]`)!;
+        field.value = text;
+        field.dispatchEvent(new Event('input'));
+        await settle();
+      },
+      submit: async () => {
+        page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+        await settle();
+      },
+    };
+  }
+
+  it('asks for a zone first, then for vehicles', async () => {
+    const { common, submit } = await open();
+    await submit();
+    expect(common.ask.mock.lastCall).toMatchObject([{ header: 'Error', message: 'Please Select GeoZone' }]);
+    expect(save).not.toHaveBeenCalled();
+  });
+
+  it('leaves a listed address alone, and has a typed one checked', async () => {
+    const { common, type, submit } = await open(link('5-geoFence', 'V1'));
+    await submit();
+    expect([reaches.mock.calls, save.mock.calls.length]).toEqual([[], 1]);
+
+    reaches.mockReturnValueOnce(of(false));
+    await type('addresses', 'ops@fleet.example,gone@fleet.com');
+    await submit();
+    expect(reaches).toHaveBeenCalledWith(['gone@fleet.com']);
+    expect(common.presentToast).toHaveBeenLastCalledWith('You have entered an invalid email address!');
+    expect(save).toHaveBeenCalledOnce();
+  });
+
+  it('changes exactly the chosen links, and says when that fails', async () => {
+    const { common, submit } = await open(link('5-geoFence', 'V1'), link('9-road', 'V2'));
+    save.mockReturnValueOnce(of(false));
+    await submit();
+    expect(common.presentToast).toHaveBeenLastCalledWith('That did not work. Try again.');
+    expect(refresh).not.toHaveBeenCalled();
+    await submit();
+    expect(save.mock.lastCall![0].vin).toEqual(['V1#5#Circle#V1', 'V2#9#Road#V2']);
+    expect(refresh).toHaveBeenCalledWith(['V1', 'V2']);
+  });
+});
