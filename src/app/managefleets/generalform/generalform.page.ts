@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { Covers } from '../../components/map/covers';
+import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
 import { ManageTabs } from '../../services/manage-tabs';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
-import { GeneralformApi } from './generalform-api';
 
 /** "Manage": one administration screen a tab. */
 @Component({
@@ -32,7 +32,7 @@ export default class GeneralformPage {
   });
 
   constructor() {
-    const api = inject(GeneralformApi);
+    const api = inject(GroupListApi);
     whileShown(() => {
       void api.loadGroups(); // vehicle forms read it
       return () => undefined;
