@@ -6,6 +6,7 @@ import type { LiveSocketReply } from '../src/app/interfaces/live';
 import { Accounts, type Account } from './accounts';
 import { serveClient, squeeze, type Edition } from './client';
 import { Codes } from './codes';
+import { Drivers } from './drivers';
 import { Fleet } from './fleet';
 import { gate, readAnyBody } from './gate';
 import { Live } from './live';
@@ -14,6 +15,7 @@ import { alertCalls } from './routes/alerts';
 import { chartCalls } from './routes/charts';
 import { commandCalls, switchCalls } from './routes/commands';
 import { consolidatedReportCalls } from './routes/consolidated-report';
+import { driverCalls } from './routes/drivers';
 import { fleetCalls } from './routes/fleet';
 import { helpDeskCalls } from './routes/helpdesk';
 import { loginCalls } from './routes/login';
@@ -85,7 +87,7 @@ const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, alertRuleCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
-  ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls],
+  ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -96,17 +98,19 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   const fleet = new Fleet(now, options.fleetSize);
   const stock = new Stock(fleet, now);
   const zones = new Zones(fleet, now);
+  const drivers = new Drivers(fleet, now);
   const service: Service = {
     now,
     accounts: new Accounts(),
     codes: new Codes(now, (to, code) => log(`Code for ${to}: ${code}`)),
+    drivers,
     fleet,
     rules: new Rules(fleet, now),
     sessions: new Sessions(now),
     setup: new Setup(fleet),
     stock,
     upkeep: new Upkeep(fleet, now),
-    vehicles: new Vehicles(fleet, stock, zones, now),
+    vehicles: new Vehicles(fleet, stock, zones, drivers, now),
     zones,
   };
   const steering = new Steering();

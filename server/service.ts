@@ -1,5 +1,6 @@
 import type { Accounts } from './accounts';
 import type { Codes } from './codes';
+import type { Drivers } from './drivers';
 import type { Fleet } from './fleet';
 import type { Rules } from './rules';
 import type { Sessions } from './sessions';
@@ -14,6 +15,7 @@ export interface Service {
   now(): Date;
   accounts: Accounts;
   codes: Codes;
+  drivers: Drivers;
   fleet: Fleet;
   rules: Rules;
   sessions: Sessions;

@@ -1,4 +1,5 @@
 import type { CalibrationReply, VehicleDisplayRow } from '../src/app/interfaces/vehicle-record';
+import { driverOf } from './drivers';
 import type { Asset } from './world';
 
 /** What a company has written down about a vehicle. */
@@ -77,13 +78,13 @@ const managersOf = (index: number) =>
 
 /** The papers that a vehicle of the demo fleet comes with. */
 export function papersOf(asset: Asset, bought: string): Papers {
-  const { index, icon, operatorName, vin } = asset;
+  const { index, icon, operatorName } = asset;
   const [make, model] = BUILDS[icon] ?? ['', ''];
   const { row, ...special } = SPECIAL[plainPlate(asset)] ?? {};
   const price = icon === 'CAR' ? '2.33' : '1.66';
   return {
     managers: managersOf(index),
-    driver: operatorName && driverOf(vin),
+    driver: operatorName && driverOf(operatorName),
     calibration: {},
     ...special,
     row: {
@@ -115,6 +116,3 @@ export function papersOf(asset: Asset, bought: string): Papers {
     },
   };
 }
-
-/** The id of the driver that a vehicle came with. */
-export const driverOf = (vin: string) => `D-${vin}`;

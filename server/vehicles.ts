@@ -4,16 +4,15 @@ import { parsed } from '../src/app/domain/reply';
 import type { InputSetup } from '../src/app/interfaces/login';
 import type { VehicleDisplayRow } from '../src/app/interfaces/vehicle-record';
 import type { GeozoneCatalogue, ZoneKind } from '../src/app/interfaces/zones';
+import type { Driven, Driver, Drivers } from './drivers';
 import type { Fleet } from './fleet';
 import type { Session } from './sessions';
 import type { Stock } from './stock';
 import { dateAfter } from './time';
 import { given, papersFrom, type Sent, text } from './vehicle-papers';
-import { driverOf, type Papers, papersOf, placeInList, plainPlate } from './vehicle-seeds';
+import { type Papers, papersOf, placeInList, plainPlate } from './vehicle-seeds';
 import { bilingualPlate, companies, newcomer, wound, type Asset } from './world';
 import type { Pair, Zones } from './zones';
-
-const SPARE_DRIVERS = ['Adel Mansour', 'Hamad Al Anazi', 'Iqbal Ahmed', 'Musa Al Ghamdi', 'Rashid Khan', 'Yahya Saleh'];
 
 /** The digital inputs that devices have. */
 export const DIGITAL_INPUTS = [1, 2, 3, 4];
@@ -30,6 +29,7 @@ export class Vehicles {
     private readonly fleet: Fleet,
     private readonly stock: Stock,
     private readonly zones: Zones,
+    private readonly drivers: Drivers,
     private readonly now: () => Date,
   ) {}
 
@@ -93,7 +93,7 @@ export class Vehicles {
     const { vehicles } = this.fleet.company(company);
     const byVin = new Map(vehicles.map(asset => [asset.vin, asset]));
     const holders = new Map(vehicles.flatMap(asset => [asset.imeiNo, plainPlate(asset)].map(key => [key, asset.vin])));
-    const drivers = this.drivers(company);
+    const drivers = this.drivers.of(company);
     const saved = list.map((sent): [Asset, Papers] | null => {
       const vin = text(sent['vin']);
       const before = byVin.get(vin);
@@ -134,7 +134,7 @@ export class Vehicles {
   }
 
   /** What everybody sees of a vehicle, if it has a plate and a device of the company's. */
-  private assetOf(company: string, sent: Sent, drivers: Map<string, string>, before?: Asset): Asset | null {
+  private assetOf(company: string, sent: Sent, drivers: ReadonlyMap<string, Driver>, before?: Asset): Asset | null {
     const plate = text(sent['plateNo']).trim();
     const device = this.stock.deviceOf(company, { imeiNo: text(sent['imeiNo']) });
     if (!plate || !device) return null;
@@ -146,7 +146,7 @@ export class Vehicles {
       imeiNo: device.imei,
       make: device.maker,
       model: device.model,
-      operatorName: drivers.get(text(sent['operatorID'])) ?? '',
+      operatorName: drivers.get(text(sent['operatorID']))?.name ?? '',
     };
     const metres = Math.round(Number(given(sent['odometer'])) * 1000) || 0;
     if (!before) return newcomer(this.fleet.company(company), asset, metres);
@@ -165,20 +165,20 @@ export class Vehicles {
     return true;
   }
 
-  /** By their ids. */
-  private drivers(company: string): Map<string, string> {
-    const born = this.fleet.origin(company).vehicles.filter(({ operatorName }) => operatorName);
-    return new Map([
-      ...born.map(({ vin, operatorName }) => [driverOf(vin), operatorName] as const),
-      ...SPARE_DRIVERS.map((name, i) => [`D-${i + 1}`, name] as const),
-    ]);
+  /** Of several vehicles with one driver the first. */
+  driven(company: string): Driven {
+    const { vehicles } = this.fleet.company(company);
+    return new Map(vehicles.toReversed().map(asset => [this.of(asset).driver, asset]));
   }
-  /** The drivers that no vehicle has. */
-  freeDrivers(company: string) {
-    const busy = new Set(this.fleet.company(company).vehicles.map(asset => this.of(asset).driver));
-    return [...this.drivers(company)]
-      .filter(([operatorID]) => !busy.has(operatorID))
-      .map(([operatorID, name]) => ({ operatorID, name }));
+  /** Everybody sees a driver's new name. */
+  rename(company: string, { operatorID, name }: Driver): void {
+    const theirs = this.fleet.company(company).vehicles.filter(asset => this.of(asset).driver === operatorID);
+    const renamed = theirs.filter(({ operatorName }) => operatorName !== name);
+    if (renamed.length)
+      this.fleet.save(
+        company,
+        renamed.map(asset => ({ ...asset, operatorName: name })),
+      );
   }
 }
 

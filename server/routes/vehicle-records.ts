@@ -45,7 +45,6 @@ export function vehicleRecordCalls(web: FastifyInstance, { accounts, fleet, stoc
       .filter(device => !device['Plate Number'])
       .map(device => ({ imeiNo: device['IMEI Number'] })),
   );
-  web.post('/VehicleController/UnUsedOperator', async request => vehicles.freeDrivers(company(request)));
   web.get('/VehicleController/getAllVehicleModelAndType', async () => ({ model: MODELS, type: MAKES }));
   web.get('/user/fleetmanagers', async () => MANAGERS);
   web.get('/user/vehicleAssociatedFleetmanagers', async request =>

@@ -16,5 +16,6 @@ export { WORK_ZONES } from './fleet/sites';
 export { faults, summary } from './answers/summary';
 export { FINEST_ZOOM } from './map/tile-look';
 export { tile } from './map/tiles';
+export { chance, pick, seedOf } from './random';
 export { day, track } from './answers/track';
 export type * from './types';

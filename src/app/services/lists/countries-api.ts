@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isRecord } from '../../domain/reply';
+import { textOf } from '../../domain/text';
+import { AjaxService } from '../ajax.service';
+import { Session } from '../session';
+
+/** The countries that a server knows. Each list is null where nobody answered. */
+@Injectable({ providedIn: 'root' })
+export class CountriesApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  /** Their names; servers keep the same list under both keys. */
+  names = (key: 'Countries' | 'countries' = 'Countries'): Observable<string[] | null> =>
+    this.ask(key).pipe(
+      map(reply => (Array.isArray(reply) ? reply.map(textOf).filter(Boolean) : reply === '' ? [] : null)),
+    );
+  /** "India" to "IN" */
+  codes = () => this.table('CountryCode');
+  /** "IN" to "India" */
+  namesByCode = () => this.table('codeToCountry', '""'); // the same for all companies
+
+  private table = (key: string, company?: string): Observable<Record<string, string> | null> =>
+    this.ask(key, company).pipe(
+      map(reply => (isRecord(reply) ? (reply as Record<string, string>) : reply === '' ? {} : null)),
+    );
+  private ask = (key: string, company = this.session.company()) =>
+    this.ajax.ajaxGetPerference<unknown>(
+      address`${serverUrl.web}/login/getPreferences?key=${key}&companyId=${company}`,
+    );
+}
