@@ -16,7 +16,7 @@ test('a vehicle is added with its device, changed, found in the grid and deleted
   await form.getByLabel('Vehicle type').selectOption('Car');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(page.locator('ion-toast')).toContainText('Please fill the valid details');
-  await form.getByLabel('Omar Siddiqui').check();
+  await form.getByLabel('omar.siddiqui').check();
   await form.getByLabel('Model', { exact: true }).selectOption('CAMRY');
   await save();
   await expect(rows.first()).toContainText('TST');

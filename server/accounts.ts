@@ -1,106 +1,55 @@
-import { createHash, randomInt, timingSafeEqual } from 'node:crypto';
-import { MANAGE_TABS } from '../src/app/interfaces/manage';
+import { createHash, timingSafeEqual } from 'node:crypto';
+import { parsed } from '../src/app/domain/reply';
+import type { UserAccountRecord, UserRegisterRow } from '../src/app/interfaces/users';
+import { accountSeeds, PHONE_ACCOUNT, PHONE_COMPANY } from './account-seeds';
+import { NAMES_BY_CODE } from './countries';
+import { firstMenu } from './rights';
 import { companies } from './world';
 
+export type Role = 'CompanyAdmin' | 'FleetManager' | 'VehicleAdmin';
+
+/** What is known about somebody. */
+export interface Person {
+  firstName: string;
+  lastName: string;
+  address1: string;
+  address2: string;
+  city: string;
+  /** Its code. */
+  country: string;
+  contact: string;
+  mail: string;
+}
+
 /** Somebody who can sign in. */
-export interface Account {
+export interface Account extends Person {
   user: string;
   company: string;
   password: string;
   /** A phone number: it signs in with a code, and is its own password everywhere else. */
   phone?: true;
-  /** What this login shows, told on the console. */
-  about: string;
-  role: 'CompanyAdmin' | 'NormalUser';
-  /** Menu titles beyond the usual ones. */
+  /** What this login shows, told on the console. Only those that the demo offers have it. */
+  about?: string;
+  role: Role;
+  /** All that the login grants. */
   menu: string[];
   /** What the user has chosen in the settings. */
   startPage?: string;
   map?: string;
 }
 
-/** Phone-number accounts: number, user and company are one. They see the vehicles of a demo company. */
-const PHONE_ACCOUNT = '9876500001';
-const PHONE_COMPANY = 'centralregion';
-
-const TABS: string[] = MANAGE_TABS.map(({ key }) => key);
-
-/** The reports of each product mode, in the order of the catalogue. */
-const REPORTS = {
-  vehicles: [
-    ...['Executive_Summary', 'Status_Summary', 'Over_Speed_Duration_Report', 'Speed_Report', 'Vehicle_Stop_Report'],
-    ...['Alert_Report', 'Vehicle_Movement_Report', 'Fleet_Summery_Report', 'NO_Transmission_Report'],
-    ...['Vehicle_Summary_By_Day', 'Vehicle_tripBy_summary', 'Common_Report', 'Vehicle_IdealViolation_Report'],
-    ...['Maintenance_Report', 'Vehicle_Active_Status_Report', 'Re_Occarance_Report', 'Driver_behaviour_report'],
-    ...['Fence_Report', 'Maintenance_Alert', 'Operator_Report'],
-  ],
-  people: [
-    ...['Vehicle_Summary_By_Day', 'Alert_Report', 'Sirvak_Report', 'Employee_No_transmission_report'],
-    ...['Employee_Monthly_Discount_Report', 'Employee_Idle_Status_Report', 'Employee_Day_Off_Report'],
-    ...['Workout_Of_Zone_Report', 'No_Transmission_EmpOld_report'],
-  ],
-};
-
-const SEED: [company: string, user: string, about: string, ...menu: string[]][] = [
-  ['centralregion', 'fleet.manager', 'vehicles', 'Manage', ...TABS, 'Delete', 'Reports', ...REPORTS.vehicles],
-  [
-    'centralregion',
-    'trip.planner',
-    'vehicles, trips by hand',
-    'Trip',
-    'poc-geolocation',
-    'Manage',
-    ...TABS,
-    'Reports',
-    ...REPORTS.vehicles,
-  ],
-  [
-    'fieldforce',
-    'supervisor',
-    'workforce',
-    'Manage',
-    ...TABS.filter(key => key !== 'VehicleAdvance'),
-    'Reports',
-    ...REPORTS.people,
-  ],
-  ['powergen', 'site.manager', 'generators', 'Manage', ...TABS, 'Reports', ...REPORTS.vehicles],
-  ['ZOV', 'cash.manager', 'cash machines'],
-];
-
-const roleOf = (user: string): Account['role'] => (user === 'trip.planner' ? 'NormalUser' : 'CompanyAdmin');
-
-const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789'; // none that look alike
-const newPassword = () => Array.from({ length: 10 }, () => LETTERS[randomInt(LETTERS.length)]).join('');
-
 const digest = (text: string) => createHash('sha256').update(text).digest();
 const same = (a: string, b: string) => timingSafeEqual(digest(a), digest(b));
 
 /** The world's company behind a company id. */
 export const fleetOf = (company: string) => (/^\+?\d+$/.test(company) ? PHONE_COMPANY : company);
+export const modeOf = ({ company }: Pick<Account, 'company'>) => companies.get(fleetOf(company))!.mode;
 
-/** The demo logins. Passwords are made at each start, unless DEMO_PASSWORD fixes them. */
+export const fullName = ({ firstName, lastName }: Person) => `${firstName} ${lastName}`.trim();
+
+/** The one table of users. */
 export class Accounts {
-  readonly all: Account[] = [
-    ...SEED.filter(([company]) => companies.has(company)).map(([company, user, about, ...menu]) => {
-      return {
-        company,
-        user,
-        about,
-        menu,
-        role: roleOf(user),
-        password: process.env['DEMO_PASSWORD'] || newPassword(),
-      };
-    }),
-    {
-      company: PHONE_ACCOUNT,
-      user: PHONE_ACCOUNT,
-      about: 'vehicles',
-      role: roleOf(PHONE_ACCOUNT),
-      menu: ['Change number'],
-      password: PHONE_ACCOUNT,
-      phone: true,
-    },
-  ];
+  readonly all: Account[] = accountSeeds();
   /** Numbers whose account has moved to another number. */
   private readonly moved = new Map([['9876500002', PHONE_ACCOUNT]]);
 
@@ -110,6 +59,54 @@ export class Accounts {
 
   check(account: Account | undefined, password: string): account is Account {
     return !!account && same(account.password, password);
+  }
+
+  /** The login names of those who can be given vehicles. */
+  managers = (company: string): string[] =>
+    this.all.filter(account => account.company === company && account.role === 'FleetManager').map(({ user }) => user);
+
+  rows = (company: string): UserRegisterRow[] =>
+    this.all
+      .filter(account => account.company === company)
+      .map(account => ({
+        email: account.user,
+        roleName: account.role,
+        userName: fullName(account),
+        addressLine1: account.address1,
+        addressLine2: account.address2,
+        fax: account.mail,
+        addressCity: account.city,
+        countryName: NAMES_BY_CODE[account.country] ?? '',
+        contact: account.contact,
+        companyId: company,
+        branchId: company,
+        mainMenu: JSON.stringify(account.menu),
+      }));
+
+  /** Adds a user. Answers whether there is room for one of that name. */
+  add(company: string, sent: UserAccountRecord): boolean {
+    if (!sent.userName || !sent.password || this.find(company, sent.userName)) return false;
+    const menu = firstMenu(modeOf({ company }));
+    this.all.push({ company, user: sent.userName, password: sent.password, menu, ...personFrom(sent) });
+    return true;
+  }
+
+  /** Changes a user, also the login name. Answers who it was, or nothing if that can't be. */
+  change(company: string, sent: UserAccountRecord): Account | undefined {
+    const { email = sent.userName } = parsed<{ email?: string }>(sent.oldValue, {});
+    const account = this.find(company, email);
+    const taken = email !== sent.userName && this.find(company, sent.userName);
+    if (!account || taken || !sent.userName) return undefined;
+    const before = { ...account };
+    Object.assign(account, { user: sent.userName, ...personFrom(sent, account) });
+    if (sent.passwordChange && sent.password) account.password = sent.password;
+    return before;
+  }
+
+  remove(company: string, user: string): boolean {
+    const place = this.all.findIndex(account => account.company === company && account.user === user);
+    if (place >= 0) this.all.splice(place, 1);
+    return place >= 0;
   }
 
   /** The account value that a phone number stands for now. */
@@ -124,4 +121,22 @@ export class Accounts {
     Object.assign(account, { company: number, user: number, password: number });
     return true;
   }
+}
+
+/** Forms of users know one name. As long as it stays, so do its parts. */
+function personFrom(sent: UserAccountRecord, before?: Person): Person & { role: Role } {
+  const name =
+    before && fullName(before) === sent.firstName
+      ? { firstName: before.firstName, lastName: before.lastName }
+      : { firstName: sent.firstName, lastName: '' };
+  return {
+    ...name,
+    address1: sent.useraddress1,
+    address2: sent.useraddress2,
+    city: sent.userCity,
+    country: sent.userCountry ?? '',
+    contact: sent.contactNo,
+    mail: sent.emailId,
+    role: sent.categoryrole === 'VehicleAdmin' ? 'VehicleAdmin' : 'FleetManager',
+  };
 }

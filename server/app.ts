@@ -32,6 +32,7 @@ import { stockCalls } from './routes/stock';
 import { trackCalls } from './routes/track';
 import { tripCalls } from './routes/trips';
 import { upkeepCalls } from './routes/upkeep';
+import { userCalls } from './routes/users';
 import { vehicleCalls } from './routes/vehicle';
 import { vehicleRecordCalls } from './routes/vehicle-records';
 import { zoneCacheCalls, zoneLinkCalls } from './routes/zone-links';
@@ -61,6 +62,7 @@ export interface ServerOptions {
 
 export interface TrackingServer {
   url: string;
+  /** Those that the demo offers. */
   logins: Account[];
   /** What came in, oldest first; of the live socket too. */
   requests: SeenRequest[];
@@ -87,7 +89,7 @@ const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, alertRuleCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
-  ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls],
+  ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -146,7 +148,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   };
   return {
     url: `http://localhost:${port}`,
-    logins: service.accounts.all,
+    logins: service.accounts.all.filter(({ about }) => about),
     requests: steering.requests,
     code: to => service.codes.current(to),
     push: frame => live.push(frame),

@@ -9,23 +9,6 @@ import type { CompanyMode } from './world';
 export const VERSION = pkg.version;
 export const POLLING_SECONDS = 10;
 
-const MENU = [
-  ...['Dashboard', 'Grid view', 'Map view', 'Track history', 'Alerts', 'Settings', 'Maintanence'],
-  'Log out',
-];
-
-/** The dashboard's charts that tell something in each product mode. */
-const CHARTS: Record<CompanyMode, string[]> = {
-  RIR: [
-    ...['Current Vehicle Status', 'Unused Vehicles Summary', 'Alert Count Summery', 'Odometer Summary'],
-    ...['Speedometer Summary', 'Distribution Summary', 'Top 5 Overspeed Vehicles', 'Top 5 Unused Assets'],
-    ...['Top 5 Engine Hours', 'Top 5 Odometer Vehicles', 'Top 5 Power Fail', 'Top 5 Door Open'],
-  ],
-  VAV: ['Current Vehicle Status', 'Alert Count Summery', 'Distribution Summary', 'Total Workzone Status'],
-  DRAVO: ['Current Vehicle Status', 'Alert Count Summery', 'Distribution Summary', 'Top 5 Engine Hours'],
-  ZOV: ['Current Vehicle Status', 'Alert Count Summery', 'Top 5 Power Fail', 'Top 5 Door Open'],
-};
-
 const CARD_MENU = {
   ASSETS: [
     ...['Live Track', 'Track History', 'Reports', 'Nearby', 'Alerts', 'GeoFence', 'Detail View', 'Immobilize'],
@@ -130,7 +113,7 @@ export function loginReply({ fleet, sessions, ...service }: Service, account: Ac
       defaultLocation: '24.7114,46.6744',
       applicationSettings: JSON.stringify(settings(mode)),
       mapAllowed: JSON.stringify(mapsOf(account)),
-      mainmenu: JSON.stringify([...MENU, ...menu, ...CHARTS[mode]]),
+      mainmenu: JSON.stringify(menu),
       cardmenu: JSON.stringify(CARD_MENU),
       rvkmapmodelpopup: JSON.stringify(
         Object.fromEntries(vehicles.map(({ icon }) => [icon, { popup: popupOf(icon) }])),

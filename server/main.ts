@@ -12,10 +12,10 @@ const { url, logins } = await createServer({
 const byPhone = EDITION === 'Tavrel';
 const offered = logins.filter(({ phone }) => !!phone === byPhone);
 const table = byPhone
-  ? [['To see', 'Phone number', 'Code'], ...offered.map(({ about, user }) => [about, user, 'appears here'])]
+  ? [['To see', 'Phone number', 'Code'], ...offered.map(({ about = '', user }) => [about, user, 'appears here'])]
   : [
       ['To see', 'Company ID', 'Username', 'Password'],
-      ...offered.map(({ about, company, user, password }) => [about, company, user, password]),
+      ...offered.map(({ about = '', company, user, password }) => [about, company, user, password]),
     ];
 const widths = table[0].map((_, column) => 2 + Math.max(...table.map(row => row[column].length)));
 

@@ -46,6 +46,12 @@ export class Sessions {
     this.byToken.delete(token);
   }
 
+  /** Signs a user out everywhere. */
+  closeAll(company: string, user: string): void {
+    for (const session of this.byToken.values())
+      if (session.user === user && session.company === company) this.close(session.token);
+  }
+
   /** Ends one user's sessions, or all. */
   expire(user?: string): void {
     for (const session of this.byToken.values()) if (!user || session.user === user) session.expires = 0;

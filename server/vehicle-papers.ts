@@ -1,6 +1,6 @@
 import { ANALOG_INPUTS, writeInputs } from '../src/app/domain/vehicle-record/joined';
 import type { CalibrationReply } from '../src/app/interfaces/vehicle-record';
-import { MANAGERS, type Papers } from './vehicle-seeds';
+import type { Papers } from './vehicle-seeds';
 
 /** A vehicle as a form sends it: `VehicleDetailsRecord`. */
 export type Sent = Readonly<Record<string, unknown>>;
@@ -35,8 +35,7 @@ export function papersFrom(sent: Sent, today: string, before?: Papers): Papers {
     opreAre: text(sent['DigitalOutput']),
     ioDetails,
   };
-  // whoever saved the vehicle is named too, but sees all of them anyway
-  const managers = MANAGERS.filter(name => text(sent['fleetUser']).split(',').includes(name));
+  const managers = [...new Set(text(sent['fleetUser']).split(','))];
   return { managers, driver: text(sent['operatorID']), row, calibration };
 }
 

@@ -4,6 +4,7 @@ import type { Asset } from './world';
 
 /** What a company has written down about a vehicle. */
 export interface Papers {
+  /** Login names. Whoever saved the vehicle is among them. */
   managers: readonly string[];
   /** A driver's id; empty for none. */
   driver: string;
@@ -14,7 +15,7 @@ export interface Papers {
   lostZones?: readonly string[];
 }
 
-export const MANAGERS = ['Faisal Al Harbi', 'Noura Al Qahtani', 'Omar Siddiqui', 'Sara Al Otaibi'];
+export const MANAGERS = ['faisal.harbi', 'noura.qahtani', 'omar.siddiqui', 'sara.otaibi'];
 export const LABELS = ['Door', 'Siren', 'Seat belt', 'Air conditioner', 'Tail lift', 'Ignition cut', 'Panic button'];
 export const COLOURS = ['White', 'Silver', 'Blue'];
 
@@ -51,7 +52,7 @@ const SPECIAL: Readonly<Record<string, Omit<Partial<Papers>, 'row'> & { row: Pap
   'HRV 1123': { row: { Type: ELANTRA[0], Make: ELANTRA[1], warrantyExpiry: 'true' } },
   'LAT 3703': { row: { warrantyExpiry: 'true' } },
   'LSD 3170': {
-    managers: ['Faisal Al Harbi', 'Sara Al Otaibi'],
+    managers: ['faisal.harbi', 'sara.otaibi'],
     row: {
       reverseSetting: '1|0|0|0|1|0|0',
       opreAre: 'Siren|Ignition cut||',

@@ -80,7 +80,7 @@ test('an edit shows on the road at once; a plate, a device or an id serves one v
 
 test('a new vehicle waits for its first report; only who may delete it can', async () => {
   const [{ imeiNo }] = await web('/VehicleController/UnUsedDevice', { companyID: company });
-  const entered = { plate: 'TST 1000', imei: imeiNo, category: 'CAR', model: 'Camry', managers: ['Omar Siddiqui'] };
+  const entered = { plate: 'TST 1000', imei: imeiNo, category: 'CAR', model: 'Camry', managers: ['omar.siddiqui'] };
   const add = async (vin: string) =>
     (await web('/VehicleController/addvehdetails', await record(entered, undefined, vin))).response;
   expect(await add('centralregion100')).toBe('failed');

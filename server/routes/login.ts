@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { AccountRecord } from '../../src/app/interfaces/account';
-import type { Account } from '../accounts';
+import type { Account, Person } from '../accounts';
 import { bearer, fields, open } from '../gate';
 import { loginReply, VERSION } from '../login-reply';
 import type { Service } from '../service';
@@ -62,29 +62,40 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
     const { corpid, username, otp = '' } = fields(request);
     return { message: codes.confirm(mailbox(corpid, username), otp) ? 'confirmed' : 'refused' };
   });
+  /** Users change their own data; who isn't signed in replaces a forgotten password with its code. */
   web.post('/user/set/userdetail', open, async request => {
-    const { companyId = '', userName = '', userPassword = '' } = fields(request);
+    const { companyId = '', userName = '', userPassword = '', ...sent } = fields(request);
     const account = accounts.find(companyId, userName);
-    if (!account || !userPassword.trim() || !codes.spend(mailbox(companyId, userName))) return 'Not updated';
-    account.password = userPassword;
+    const { company, user, view } = request.session ?? {};
+    const own = company === companyId && user === userName && !view;
+    if (!account || !userPassword.trim() || !(own || codes.spend(mailbox(companyId, userName)))) return 'Not updated';
+    if (!account.phone) account.password = userPassword;
+    if (own) Object.assign(account, personFrom(sent, account));
     return 'successfully Updated';
   });
 }
 
-/** `fax` is where mail reaches the user; one has no address. */
-export function accountRecord({ company, user }: Account): AccountRecord {
-  const [firstName, lastName = ''] = user.split('.');
-  return {
-    firstName,
-    lastName,
-    emailAddress: user,
-    company_companyId: company,
-    countryCode: 'SA',
-    addressLine1: 'King Fahd Rd',
-    addressLine2: 'Al Olaya',
-    fax: user === 'cash.manager' ? '' : mailbox(`${company}.example`, user),
-    contactNo: '0112345678',
-    addressId: '1',
-    addressCity: 'Riyadh',
-  };
-}
+const personFrom = (sent: Record<string, string | undefined>, before: Person): Person => ({
+  firstName: sent['firstName'] ?? before.firstName,
+  lastName: sent['lastName'] ?? before.lastName,
+  address1: sent['addressLine1'] ?? before.address1,
+  address2: sent['addressLine2'] ?? before.address2,
+  city: sent['addressCity'] ?? before.city,
+  country: sent['countryCode'] ?? before.country,
+  contact: sent['contact'] ?? before.contact,
+  mail: sent['fax'] ?? before.mail,
+});
+
+export const accountRecord = (account: Account): AccountRecord => ({
+  firstName: account.firstName,
+  lastName: account.lastName,
+  emailAddress: account.user,
+  company_companyId: account.company,
+  countryCode: account.country,
+  addressLine1: account.address1,
+  addressLine2: account.address2,
+  fax: account.mail,
+  contactNo: account.contact,
+  addressId: '1',
+  addressCity: account.city,
+});

@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { CountrySetting } from '../../src/app/interfaces/account';
+import { COUNTRY_CODES, COUNTRY_NAMES, NAMES_BY_CODE } from '../countries';
 import { fields, open } from '../gate';
 import type { Service } from '../service';
 import { DIGITAL_INPUTS } from '../vehicles';
@@ -11,23 +12,13 @@ const COUNTRIES: Record<string, CountrySetting> = {
   'Saudi Arabia': { countryCode: '+966', entryPoint: 'RIR', languages, defaultLanguage: languages[0] },
 };
 
-/** The countries that address forms offer, by their codes. */
-const REGIONS = [
-  ...['AE', 'AF', 'AU', 'BD', 'BH', 'CA', 'CN', 'DE', 'DZ', 'EG', 'ES', 'ET', 'FR', 'GB', 'ID', 'IN', 'IQ', 'IR', 'IT'],
-  ...['JO', 'JP', 'KE', 'KW', 'LB', 'LK', 'LY', 'MA', 'MY', 'NG', 'NP', 'OM', 'PH', 'PK', 'PS', 'QA', 'SA', 'SD', 'SG'],
-  ...['SO', 'SY', 'TN', 'TR', 'UG', 'US', 'YE', 'ZA'],
-];
-const regions = new Intl.DisplayNames('en', { type: 'region' });
-const NAMES_BY_CODE = Object.fromEntries(REGIONS.map(code => [code, regions.of(code)!]));
-const COUNTRY_NAMES = Object.values(NAMES_BY_CODE).sort();
-
 /** Named lists and switches; a text is answered as it stands, anything else as JSON. */
 export function preferenceCalls(web: FastifyInstance, { fleet }: Service): void {
   const lists: Record<string, (request: FastifyRequest) => unknown> = {
     CountrySettings: () => COUNTRIES,
     Countries: () => COUNTRY_NAMES,
     countries: () => COUNTRY_NAMES,
-    CountryCode: () => Object.fromEntries(REGIONS.map(code => [NAMES_BY_CODE[code], code])),
+    CountryCode: () => COUNTRY_CODES,
     codeToCountry: () => NAMES_BY_CODE,
     GoogleMapEnable: () => '1',
     pushNotificationStatus: () => 'Enable',

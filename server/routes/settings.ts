@@ -35,7 +35,10 @@ export function settingsCalls(web: FastifyInstance, { accounts, fleet, rules, se
     if (!own?.phone || own.user !== corpId || !/^\+?\d{6,15}$/.test(contactNo)) return 'Not updated';
     return accounts.moveTo(own, contactNo) ? 'Updated Successfully' : 'Already Exist';
   });
-  web.post('/user/getUserDetails', async request => accountRecord(account(request)!));
+  web.post('/user/getUserDetails', async request => {
+    const own = account(request)!;
+    return { ...accountRecord(own), role: own.role, mainMenu: JSON.stringify(own.menu) };
+  });
 
   const asker = (request: FastifyRequest): Asker => {
     const { company, user } = request.session;

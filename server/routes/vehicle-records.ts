@@ -2,8 +2,9 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isRecord, parsed } from '../../src/app/domain/reply';
 import { fields } from '../gate';
 import type { Service } from '../service';
-import { LABELS, MAKES, MANAGERS, MODELS } from '../vehicle-seeds';
+import { LABELS, MAKES, MODELS } from '../vehicle-seeds';
 import type { Sent } from '../vehicle-papers';
+import type { Asset } from '../world';
 
 /** The company's list of vehicles, and what their forms choose from. */
 export function vehicleRecordCalls(web: FastifyInstance, { accounts, fleet, stock, vehicles }: Service): void {
@@ -46,14 +47,18 @@ export function vehicleRecordCalls(web: FastifyInstance, { accounts, fleet, stoc
       .map(device => ({ imeiNo: device['IMEI Number'] })),
   );
   web.get('/VehicleController/getAllVehicleModelAndType', async () => ({ model: MODELS, type: MAKES }));
-  web.get('/user/fleetmanagers', async () => MANAGERS);
-  web.get('/user/vehicleAssociatedFleetmanagers', async request =>
-    Object.fromEntries(fleet.choose(company(request)).map(asset => [asset.vin, vehicles.of(asset).managers.join(',')])),
-  );
+
+  const managers = (request: FastifyRequest) => accounts.managers(company(request));
+  web.get('/user/fleetmanagers', async request => managers(request));
+  web.get('/user/vehicleAssociatedFleetmanagers', async request => {
+    const known = managers(request);
+    const own = (asset: Asset) => known.filter(name => vehicles.of(asset).managers.includes(name));
+    return Object.fromEntries(fleet.choose(company(request)).map(asset => [asset.vin, own(asset).join(',')]));
+  });
   web.get('/device/filtervin', async request => {
-    const found: Record<string, string[]> = Object.fromEntries(MANAGERS.map(name => [name, []]));
+    const found: Record<string, string[]> = Object.fromEntries(managers(request).map(name => [name, []]));
     for (const asset of fleet.choose(company(request)))
-      for (const name of vehicles.of(asset).managers) found[name].push(asset.vin);
+      for (const name of vehicles.of(asset).managers) found[name]?.push(asset.vin);
     return found;
   });
 

@@ -1,0 +1,81 @@
+import { randomInt } from 'node:crypto';
+import type { Account, Person, Role } from './accounts';
+import { catalogueOf, firstMenu, keysOf } from './rights';
+import { MANAGERS } from './vehicle-seeds';
+import { companies } from './world';
+
+/** Phone-number accounts: number, user and company are one. They see the vehicles of a demo company. */
+export const PHONE_ACCOUNT = '9876500001';
+export const PHONE_COMPANY = 'centralregion';
+
+/** Whom the demo offers, what they see, and what they lack of all there is. */
+const SEED: [company: string, user: string, name: string, about: string, ...lacks: string[]][] = [
+  ['centralregion', 'fleet.manager', 'Khalid Al Dossary', 'vehicles', 'Trip', 'poc-geolocation'],
+  ['centralregion', 'trip.planner', 'Layla Haddad', 'vehicles, trips by hand', 'Delete'],
+  ['fieldforce', 'supervisor', 'Hassan Al Amri', 'workforce'],
+  ['powergen', 'site.manager', 'Yousef Darwish', 'generators'],
+  ['ZOV', 'cash.manager', 'Reem Al Shehri', 'cash machines'],
+];
+
+const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789'; // none that look alike
+const newPassword = () =>
+  process.env['DEMO_PASSWORD'] || Array.from({ length: 10 }, () => LETTERS[randomInt(LETTERS.length)]).join('');
+
+const STREETS = ['King Fahd Rd', 'Al Urubah Rd', 'Al Amir St', 'Khurais Rd'];
+/** No mail reaches them. */
+const WITHOUT_MAIL = ['cash.manager', 'sara.otaibi'];
+
+function person(company: string, user: string, name: string): Person {
+  const [firstName, ...lastName] = name.split(' ');
+  const number = [...user].reduce((sum, letter) => sum * 7 + letter.charCodeAt(0), 0) % 1_000_000;
+  return {
+    firstName,
+    lastName: lastName.join(' '),
+    address1: `${1 + (number % 90)} ${STREETS[number % STREETS.length]}`,
+    address2: number % 5 ? 'Al Olaya' : '',
+    city: 'Riyadh',
+    country: 'SA',
+    contact: `0550${String(number).padStart(6, '0')}`,
+    mail: WITHOUT_MAIL.includes(user) ? '' : `${user}@${company}.example`,
+  };
+}
+
+const nameOf = (user: string) => user.replace(/\b[a-z]/g, letter => letter.toUpperCase()).replace('.', ' ');
+
+/** The users that the demo companies begin with. Passwords are made at each start, unless DEMO_PASSWORD fixes them. */
+export function accountSeeds(): Account[] {
+  const offered = SEED.filter(([company]) => companies.has(company)).map(
+    ([company, user, name, about, ...lacks]): Account => {
+      const { common, below } = keysOf(catalogueOf(companies.get(company)!.mode));
+      const menu = [...common, ...below].filter(key => !lacks.includes(key));
+      const role: Role = user === 'trip.planner' ? 'VehicleAdmin' : 'CompanyAdmin';
+      return { company, user, about, role, menu, password: newPassword(), ...person(company, user, name) };
+    },
+  );
+  const others = [...companies].flatMap(([company, { mode }]) =>
+    [...MANAGERS, 'night.desk'].map((user): Account => {
+      const role: Role = user === 'night.desk' ? 'VehicleAdmin' : 'FleetManager';
+      return {
+        company,
+        user,
+        role,
+        menu: firstMenu(mode),
+        password: newPassword(),
+        ...person(company, user, nameOf(user)),
+      };
+    }),
+  );
+  const { common } = keysOf(catalogueOf('ZOV', true));
+  return [
+    ...offered,
+    ...others,
+    {
+      ...person('phone', PHONE_ACCOUNT, 'Sami Khoury'),
+      ...{ company: PHONE_ACCOUNT, user: PHONE_ACCOUNT, password: PHONE_ACCOUNT, contact: PHONE_ACCOUNT },
+      about: 'vehicles',
+      role: 'CompanyAdmin',
+      menu: [...common, 'Change number'],
+      phone: true,
+    },
+  ];
+}

@@ -1,0 +1,68 @@
+import { granted } from '../src/app/domain/reports/reports';
+import { MANAGE_TABS } from '../src/app/interfaces/manage';
+import type { FeatureCatalogue } from '../src/app/interfaces/users';
+import type { CompanyMode } from './world';
+
+const TITLES = ['Dashboard', 'Grid view', 'Map view', 'Track history', 'Alerts', 'Settings', 'Maintanence'];
+
+/** The dashboard's charts that tell something in each product mode. */
+const CHARTS: Record<CompanyMode, string[]> = {
+  RIR: [
+    ...['Current Vehicle Status', 'Unused Vehicles Summary', 'Alert Count Summery', 'Odometer Summary'],
+    ...['Speedometer Summary', 'Distribution Summary', 'Top 5 Overspeed Vehicles', 'Top 5 Unused Assets'],
+    ...['Top 5 Engine Hours', 'Top 5 Odometer Vehicles', 'Top 5 Power Fail', 'Top 5 Door Open'],
+  ],
+  VAV: ['Current Vehicle Status', 'Alert Count Summery', 'Distribution Summary', 'Total Workzone Status'],
+  DRAVO: ['Current Vehicle Status', 'Alert Count Summery', 'Distribution Summary', 'Top 5 Engine Hours'],
+  ZOV: ['Current Vehicle Status', 'Alert Count Summery', 'Top 5 Power Fail', 'Top 5 Door Open'],
+};
+
+/** The reports for vehicles and for people, in the order of the catalogue. */
+const VEHICLES = [
+  ...['Executive_Summary', 'Status_Summary', 'Over_Speed_Duration_Report', 'Speed_Report', 'Vehicle_Stop_Report'],
+  ...['Alert_Report', 'Vehicle_Movement_Report', 'Fleet_Summery_Report', 'NO_Transmission_Report'],
+  ...['Vehicle_Summary_By_Day', 'Vehicle_tripBy_summary', 'Common_Report', 'Vehicle_IdealViolation_Report'],
+  ...['Maintenance_Report', 'Vehicle_Active_Status_Report', 'Re_Occarance_Report', 'Driver_behaviour_report'],
+  ...['Fence_Report', 'Maintenance_Alert', 'Operator_Report'],
+];
+const PEOPLE = [
+  ...['Vehicle_Summary_By_Day', 'Alert_Report', 'Sirvak_Report', 'Employee_No_transmission_report'],
+  ...['Employee_Monthly_Discount_Report', 'Employee_Idle_Status_Report', 'Employee_Day_Off_Report'],
+  ...['Workout_Of_Zone_Report', 'No_Transmission_EmpOld_report'],
+];
+
+const labelled = (keys: readonly string[]) => Object.fromEntries(keys.map(key => [key, key]));
+
+/** Everything that a login of a company can hold: saving a user's rights takes away what is missing here. */
+export function catalogueOf(mode: CompanyMode, phone = false): FeatureCatalogue {
+  const tabs = MANAGE_TABS.filter(({ key }) => mode !== 'VAV' || key !== 'VehicleAdvance');
+  const reports = granted(mode === 'VAV' ? PEOPLE : VEHICLES);
+  const kept = { Nonshow: ['Log out'], Dashboard: CHARTS[mode], Alerts: [] };
+  const settings = labelled(phone ? ['Change number', 'Delete'] : ['Delete']);
+  // cash machines are looked after by somebody else
+  if (mode === 'ZOV') return { default: TITLES, ...kept, Settings: settings };
+  return {
+    default: [...TITLES, 'Manage', 'Reports'],
+    ...kept,
+    ...(mode === 'RIR' && { 'Track history': labelled(['Trip', 'poc-geolocation']) }),
+    Settings: settings,
+    Manage: Object.fromEntries(tabs.map(({ key, label }) => [key, label])),
+    Reports: Object.fromEntries(reports.map(({ menu, name }) => [menu!, name])),
+  };
+}
+
+/** The catalogue's keys: those that everybody has, and those that each user is granted. */
+export function keysOf(catalogue: FeatureCatalogue) {
+  const { default: titles, Nonshow = [], Dashboard = [] } = catalogue;
+  const below = titles.flatMap(title => {
+    const member = catalogue[title];
+    return member && !Array.isArray(member) ? Object.keys(member) : [];
+  });
+  return { common: [...titles, ...Nonshow, ...Dashboard], below };
+}
+
+/** What a user holds whose rights nobody has settled: all there is to see, nothing to administrate. */
+export function firstMenu(mode: CompanyMode): string[] {
+  const catalogue = catalogueOf(mode);
+  return [...keysOf(catalogue).common.filter(key => key !== 'Manage'), ...Object.keys(catalogue['Reports'] ?? {})];
+}

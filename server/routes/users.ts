@@ -1,0 +1,66 @@
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { parsed } from '../../src/app/domain/reply';
+import type { UserAccountRecord } from '../../src/app/interfaces/users';
+import { modeOf } from '../accounts';
+import { fields } from '../gate';
+import { catalogueOf } from '../rights';
+import type { Service } from '../service';
+
+/** A company's users and what each of them may see. */
+export function userCalls(web: FastifyInstance, { accounts, fleet, sessions }: Service): void {
+  const company = (request: FastifyRequest) => request.session.company;
+  const asker = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
+  const administrates = async (request: FastifyRequest, reply: FastifyReply) => {
+    const own = asker(request);
+    const may = own?.role === 'CompanyAdmin' || own?.menu.includes('usersManage');
+    if (!may) return reply.code(403).send({ error: 'Forbidden' });
+  };
+  const guarded = { preHandler: administrates };
+  /** Whoever it was is signed out, and hears it at once. */
+  const signOut = (company: string, user: string) => {
+    sessions.closeAll(company, user);
+    fleet.changed();
+  };
+  const remove = (request: FastifyRequest): boolean => {
+    const { userName = '' } = fields(request);
+    const gone = !!asker(request)?.menu.includes('Delete') && accounts.remove(company(request), userName);
+    if (gone) signOut(company(request), userName);
+    return gone;
+  };
+
+  const rows = async (request: FastifyRequest) => accounts.rows(company(request));
+  web.post('/UserDetailsControll/getAllUserdetails', guarded, async request => ({ status: await rows(request) }));
+  web.post('/user/branch/user', guarded, rows);
+  web.get('/api/rir/company/branch/user/*', guarded, rows);
+
+  web.post('/UserDetailsControll/insertNewUser', guarded, async request => {
+    const added = accounts.add(company(request), request.body as UserAccountRecord);
+    return { status: added ? 'persisted' : 'already exist' };
+  });
+  web.post('/UserDetailsControll/editNewUser', guarded, async request => {
+    const sent = request.body as UserAccountRecord;
+    const before = accounts.change(company(request), sent);
+    if (before && before.user !== sent.userName) signOut(before.company, before.user);
+    return before ? '{}' : 'failed';
+  });
+  web.delete('/user/delete/user', guarded, async (request, reply) =>
+    remove(request) ? 'deleted' : reply.code(409).send('not deleted'),
+  );
+  web.delete('/UserDetailsControll/deleteUser', guarded, async request => ({
+    status: remove(request) ? 'deleted' : 'failed',
+  }));
+
+  web.get('/global/getUserFeutures', guarded, async (request, reply) => {
+    const user = accounts.find(company(request), fields(request)['userId'] ?? '');
+    return user ? catalogueOf(modeOf(user), user.phone) : reply.code(404).send({ error: 'No such user' });
+  });
+  /** It counts from the user's next login on. */
+  web.put('/user/setUserMainMenu', guarded, async request => {
+    const { email = '', mainMenu } = fields(request);
+    const user = accounts.find(company(request), email);
+    const menu = parsed<string[]>(mainMenu, []);
+    if (!user || !menu.length) return 'failed';
+    user.menu = menu;
+    return 'success';
+  });
+}
