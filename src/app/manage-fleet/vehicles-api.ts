@@ -20,10 +20,9 @@ export class VehiclesApi {
   /** With the word for its state in place of the server's mark. */
   vehicles(): Observable<VehicleDisplayRow[] | null> {
     const company = this.session.company();
-    const word = (row: VehicleDisplayRow) => ({
-      ...row,
-      warrantyExpiry: row.warrantyExpiry === 'true' ? 'Suspend' : 'Active',
-    });
+    // nobody else has these rows yet, and copying thousands takes long
+    const word = (row: VehicleDisplayRow) =>
+      Object.assign(row, { warrantyExpiry: row.warrantyExpiry === 'true' ? 'Suspend' : 'Active' });
     return this.ajax
       .ajaxPostMethod<VehicleDisplayRow[]>(`${serverUrl.web}/VehicleController/getVehicleDetails`, {
         branchId: company,

@@ -50,8 +50,6 @@ export class Spinner {
   async showLoading(duration: number) {
     const message = this.texts.t('Please Wait!');
     const loader = await this.loaders.create({ spinner: 'circles', message, duration });
-    // else it and a dialog that closes with it would each leave it to the other to show screen readers the page again
-    Object.assign(loader, { focusTrap: false });
     await loader.present();
     return loader;
   }
