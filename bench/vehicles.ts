@@ -2,7 +2,10 @@ import type { Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
 import { type Row, settled, signIn, workOf } from './browser';
 
-/** Opens the company's list and its editors; changing ten times as many vehicles may take fifteen times as long. */
+/**
+ * Opens the editors over the company's list. How long the list itself takes can't be told here: a browser that is watched
+ * reads its megabytes twice. Changing ten times as many vehicles may take fifteen times as long.
+ */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const editor = page.locator('app-adv-manage-vehicle');
@@ -24,17 +27,16 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
 
   await signIn(page, server);
   await settled(page);
-  await watch('opening', async () => {
-    await press('Manage');
-    await page.locator('tbody tr').first().waitFor();
-  });
+  await press('Manage');
   await page.locator('tbody tr').first().click();
+  await settled(page);
   await watch('editing one', async () => {
     await press('Edit');
     await editor.getByRole('button', { name: 'Save' }).waitFor();
   });
   await press('Close');
   await editor.waitFor({ state: 'detached' });
+  await settled(page); // the list is read again
   await watch('editing many', async () => {
     await press('Multi-edit');
     await editor.getByRole('treeitem', { name: 'Select all' }).waitFor();
