@@ -12,6 +12,7 @@ import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../inte
 import { CommonService } from '../../services/common.service';
 import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
+import { inTurn } from '../../shared-mod/in-turn';
 import { VehicleSave } from '../vehicle-save';
 import { CalibrationField } from './calibration-field';
 import { ColourField } from './colour-field';
@@ -65,6 +66,16 @@ export default class AdvManageVehicleComponent {
   /** Every list reads the shared one. */
   readonly groupsAndVin = input<readonly VehicleGroupRow[]>();
 
+  /** All groups at once would hold up the page. */
+  protected readonly turn = {
+    vehicle: inTurn(),
+    marks: inTurn(),
+    people: inTurn(),
+    upkeep: inTurn(),
+    zones: inTurn(),
+    digital: inTurn(),
+    analog: inTurn(),
+  };
   private readonly people = viewChild(PeopleFields);
   private readonly calibration = viewChild(CalibrationField);
 
