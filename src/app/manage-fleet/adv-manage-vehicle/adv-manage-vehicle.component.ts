@@ -11,7 +11,7 @@ import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
 import { CommonService } from '../../services/common.service';
 import { stored } from '../../services/stored';
-import { TextPipe, Texts } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { inTurn } from '../../shared-mod/in-turn';
 import { VehicleSave } from '../vehicle-save';
 import { CalibrationField } from './calibration-field';
@@ -56,7 +56,6 @@ export default class AdvManageVehicleComponent {
   private readonly saves = inject(VehicleSave);
   private readonly common = inject(CommonService);
   private readonly replacement = inject(Replacement);
-  private readonly texts = inject(Texts);
 
   readonly mode = input.required<EditorMode>();
   /** What is edited. */
@@ -103,7 +102,7 @@ export default class AdvManageVehicleComponent {
     record: () => {
       const row = this.selectedRow();
       if (this.mode() === 'multiEdit') return {};
-      return row ? { ...entriesFrom(this.known())(row), plate: this.plate() } : NEW_VEHICLE;
+      return row ? entriesFrom(this.known())(row) : NEW_VEHICLE;
     },
     fields: () => this.fields(),
     check: () => faultsOf(this.refusals()),
@@ -112,8 +111,6 @@ export default class AdvManageVehicleComponent {
     save: (entered, changed) => this.save(entered, changed),
   });
 
-  /** As it is read here: the other language's form goes back with it unless another plate is typed. */
-  private readonly plate = computed(() => this.texts.splitNameArabic(this.selectedRow()?.['Plate Number']));
   private chosen = () => this.overallData().filter(row => this.ticked().has(row['Vehicle Number']));
 
   private async settle({ zones }: VehicleEntries) {
@@ -126,9 +123,6 @@ export default class AdvManageVehicleComponent {
     const row = this.selectedRow();
     if (this.mode() === 'multiEdit')
       return this.saves.editMany(entered, changed, this.chosen(), this.replacement.chosen(), this.known());
-    if (!row) return this.saves.add(entered, this.known());
-    const replated = entered.plate?.trim() !== this.plate();
-    const others = changed.filter(field => field !== 'plate' || replated);
-    return this.saves.edit(entered, others, row, this.known());
+    return row ? this.saves.edit(entered, changed, row, this.known()) : this.saves.add(entered, this.known());
   }
 }

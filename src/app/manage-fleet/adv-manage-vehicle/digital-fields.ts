@@ -13,30 +13,24 @@ import { offering, type VehicleForm } from './vehicle-form';
   imports: [ChoiceField, Field, TextPipe],
   template: `
     @for (side of sides(); track side.title) {
-      <div class="side">
+      <div class="side" [class.has-flags]="side.flags">
         <h3>{{ side.title | t }}</h3>
+        @if (side.flags) {
+          <span>{{ 'Flag' | t }}</span>
+        }
+        <span>{{ 'reverse settings' | t }}</span>
         @for (line of side.lines; track line.label.name) {
           <app-field [at]="line.label"><app-choice /></app-field>
-          <div class="boxes">
-            @if (line.flag; as flag) {
+          @for (box of line.boxes; track box.label) {
+            @if (box.of; as of) {
               <label class="pick">
-                <input #box type="checkbox" class="tick" [checked]="flag.on()" (change)="flag.set(box.checked)" />
-                {{ 'Flag' | t }}
+                <input #tick type="checkbox" class="tick" [checked]="of.on()" (change)="of.set(tick.checked)" />
+                <span class="sr">{{ line.label.name | t }}: {{ box.label | t }}</span>
               </label>
+            } @else {
+              <i></i>
             }
-            @if (line.reversed; as reversed) {
-              <label class="pick">
-                <input
-                  #box
-                  type="checkbox"
-                  class="tick"
-                  [checked]="reversed.on()"
-                  (change)="reversed.set(box.checked)"
-                />
-                {{ 'Reversed' | t }}
-              </label>
-            }
-          </div>
+          }
         }
       </div>
     }
@@ -53,8 +47,11 @@ export class DigitalFields {
     () => this.api.inputLabels(),
   );
   protected readonly sides = computed(() => [
-    { title: 'Digital input', lines: inputLines(this.form()).map(this.listed) },
-    { title: 'Digital output', lines: outputLines(this.form()).map(this.listed) },
+    { title: 'Digital input', flags: true, lines: inputLines(this.form()).map(this.shown) },
+    { title: 'Digital output', flags: false, lines: outputLines(this.form()).map(this.shown) },
   ]);
-  private readonly listed = (line: Line): Line => ({ ...line, label: offering(line.label, this.labels) });
+  private readonly shown = ({ label, flag, reversed }: Line) => ({
+    label: offering(label, this.labels),
+    boxes: [...(flag ? [{ label: 'Flag', of: flag }] : []), { label: 'reverse settings', of: reversed }],
+  });
 }

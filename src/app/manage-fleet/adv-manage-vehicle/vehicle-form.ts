@@ -26,7 +26,7 @@ const YES_OR_NO: readonly Choice[] = [
 const FIELDS: readonly FormField[] = [
   { key: 'plate', label: 'Plate No', half: true },
   { key: 'plateArabic', label: 'Plate in Arabic', half: true },
-  { key: 'name', label: 'Vehicle name', half: true },
+  { key: 'name', label: 'Vehicle name' },
   { key: 'category', label: 'Vehicle type', kind: 'choice', choices: () => CATEGORIES },
   { key: 'make', label: 'Make', kind: 'choice' },
   { key: 'model', label: 'Model', kind: 'choice' },

@@ -23,6 +23,7 @@ import type { VehicleForm } from './vehicle-form';
   styles: `
     :host {
       display: grid;
+      grid-template-columns: minmax(0, 1fr);
       min-block-size: 500px;
     }
   `,
