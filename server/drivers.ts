@@ -89,7 +89,7 @@ export class Drivers {
       name,
       surName: tag.join(' ').toUpperCase(),
       telNo: `055${digits(5, 1)} ${digits(6, 3)} ${digits(7, 3)}`,
-      address: `${1 + (seed % 90)} ${pick(PLACES, chance(seed, 8))}`,
+      address: `${Math.ceil(90 * chance(seed, 16))} ${pick(PLACES, chance(seed, 8))}`,
       address2: 'Riyadh',
       nationality: pick(HOMES, chance(seed, 9)),
       eMailAddress: seed % 5 ? `${mailbox}@${company}.example` : '',

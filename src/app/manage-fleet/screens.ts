@@ -7,4 +7,5 @@ export const screens: Screen[] = [
     load: () => import('./manage-fleet-table/manage-fleet-table.component'),
     desktop: true,
   },
+  { name: 'driversManage', load: () => import('./operator/operator.component') },
 ];

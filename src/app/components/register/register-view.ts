@@ -108,7 +108,8 @@ export class RegisterView<Row extends object> {
 
   protected toPdf = () =>
     this.once(async () => {
-      const { heads, all, shown, title } = this.exported();
+      const { heads, all, shown, title: usual } = this.exported();
+      const title = this.of().pdfTitle ?? usual;
       await this.common.createPdf(heads, all, shown, title, this.device.phone ? 'mobile' : 'desktop', title);
     });
   protected toExcel = () =>

@@ -6,6 +6,8 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 export interface Register<Row extends object> {
   /** Heads both exports and names their files. */
   title: string;
+  /** Heads and names the PDF, where that is called something else. */
+  pdfTitle?: string;
   read: () => Observable<readonly Row[] | RestFailure | null | undefined>;
   /** Tells the rows apart, so that a choice outlives a newer answer. */
   id: (row: Row) => unknown;

@@ -14,7 +14,11 @@ const SHORT = 20;
     @if (opens()) {
       <button type="button" class="whole" [attr.aria-label]="name() | name | n" (click)="open.emit()"></button>
     }
-    <app-plate [name]="name()" />
+    @if (columns()[0].field === 'plateNo') {
+      <app-plate [name]="name()" />
+    } @else {
+      <h2>{{ name() | name }}</h2>
+    }
     <dl class="num facts facts--halves">
       @for (fact of facts(); track fact.head) {
         <div [class.wide]="fact.text.length > short">
@@ -42,15 +46,16 @@ export class RowCard<Row extends object> {
   protected readonly facts = computed(() =>
     this.columns()
       .slice(1)
-      .map(column => ({ head: column.head, text: this.written(this.cell(column)) })),
+      .map(column => ({ head: column.head, text: this.written(this.cell(column), column.code) })),
   );
 
   private cell({ field, value }: GridColumn<Row>): string {
     const cell = value ? value(this.row()) : (this.row() as Record<string, unknown>)[field];
     return cell ? String(cell) : '';
   }
-  private written(text: string) {
+  private written(text: string, code?: boolean) {
     if (!text || text === '0') return '-NA-';
+    if (code) return text;
     return isFigure(text) ? this.texts.n(text) : this.texts.splitNameArabic(this.texts.t(text));
   }
 }

@@ -7,7 +7,6 @@ import { ChoiceField } from '../../components/record-form/choice';
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
-import { Screens } from '../../services/screens';
 import { TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Replacement } from './replacement';
@@ -30,11 +29,9 @@ import { has, offering, type VehicleForm } from './vehicle-form';
       <app-field [at]="driver()">
         <div class="line">
           <app-choice class="list" />
-          @if (driverForm) {
-            <button type="button" class="btn btn--icon" [attr.aria-label]="'Add driver' | t" (click)="openOperator()">
-              <app-icon name="plus" />
-            </button>
-          }
+          <button type="button" class="btn btn--icon" [attr.aria-label]="'Add driver' | t" (click)="openOperator()">
+            <app-icon name="plus" />
+          </button>
         </div>
       </app-field>
     }
@@ -53,7 +50,6 @@ export class PeopleFields {
   private readonly people = inject(GridFilterApi);
   private readonly dialogs = inject(Dialogs);
   private readonly replacement = inject(Replacement);
-  protected readonly driverForm = inject(Screens).get('operatorform');
 
   readonly form = input.required<VehicleForm>();
   /** The vehicle as it is listed, unless it is new. */
@@ -118,7 +114,7 @@ export class PeopleFields {
   }
 
   protected async openOperator() {
-    await this.dialogs.open(this.driverForm!.load, {}, 'sheet');
+    await this.dialogs.open(() => import('../operator/operatorform.component'), {}, 'sheet');
     this.freeDrivers.again();
   }
 }

@@ -9,6 +9,8 @@ export interface GridColumn<Row> {
   value?: (row: Row) => string | number | null | undefined;
   /** Figures: they stand at the end side and are compared as numbers. */
   number?: boolean;
+  /** A telephone number, a licence: its digits stay as they came, in every language. */
+  code?: boolean;
 }
 
 /** A row as the kit's table sees it. Its fields are numbered, because the kit takes a point in a name for a path. */

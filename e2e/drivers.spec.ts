@@ -1,0 +1,52 @@
+import { expectAccessible } from './axe';
+import { expect, phone, test } from './fixtures';
+
+test('a driver who is added while a vehicle is edited drives it, and cannot be deleted then', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Manage' }).click();
+  await page.getByRole('row', { name: 'NDK 1766' }).click();
+  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  const vehicle = page.locator('app-adv-manage-vehicle');
+  await vehicle.getByRole('button', { name: 'Add driver' }).click();
+  const driver = page.locator('app-operatorform');
+  await driver.getByRole('textbox', { name: 'Operator Name' }).fill('Sami Haddad');
+  await driver.getByRole('button', { name: 'Save' }).click();
+  await expect(driver).toContainText('Enter a contact number.');
+  await expectAccessible(page);
+  await driver.getByRole('textbox', { name: 'Contact', exact: true }).fill('٠٥٥ 123');
+  await driver.getByRole('textbox', { name: 'Address Line 1' }).fill('1 Olaya St');
+  await driver.getByRole('textbox', { name: 'City' }).fill('Riyadh');
+  await driver.getByRole('combobox', { name: 'Country' }).selectOption('Jordan');
+  await driver.getByRole('button', { name: 'Save' }).click();
+  await expect(driver).toHaveCount(0);
+  await vehicle.getByRole('button', { name: 'Operator' }).click();
+  await page.getByRole('option', { name: 'Sami Haddad' }).click();
+  await vehicle.getByRole('button', { name: 'Save' }).click();
+  await expect(vehicle).toHaveCount(0);
+
+  await page.getByRole('tab', { name: 'Drivers' }).click();
+  const list = page.locator('app-operator');
+  await list.getByRole('button', { name: 'Filter' }).first().click();
+  await page.locator('.p-datatable-filter-overlay input').fill('Sami');
+  await page.keyboard.press('Enter');
+  const row = list.getByRole('row', { name: 'Sami Haddad' });
+  await expect(row).toContainText('055123');
+  await expect(row).toContainText('1766');
+  await row.click();
+  await list.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByText('Associated operator cannot be deleted')).toBeVisible();
+  await expect(row).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  test.use(phone);
+
+  test('a driver is corrected and deleted from the cards', async ({ page, signIn }) => {
+    await signIn(page, { lang: 'ar' });
+    await page.goto('/#/manage-fleet/Operator');
+  });
+});

@@ -1,0 +1,40 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, of } from 'rxjs';
+import { AjaxService } from '../../services/ajax.service';
+import { signIn } from '../../services/testing/sign-in';
+import { OperatorApi } from './operator-api';
+
+/** A plain text where JSON was expected. */
+const text = (text: string, status = 200) => ({ status, statusText: '', url: '', error: { text } });
+const driver = { operatorID: '7', name: 'Ali' };
+
+test.each([
+  ['add', 'persisted', 'Operator added succesfully', true],
+  ['add', '{}', 'failed', false],
+  ['add', 'failure', 'failed', false],
+  ['add', null, 'failed', false],
+  ['update', {}, 'Updated succesfully', true],
+  ['update', '{}', 'Operator is already associated', false],
+  ['update', null, 'failed', false],
+  ['remove', text('success'), 'Deleted successfully', true],
+  ['remove', text('gone'), 'Deleted successfully', true],
+  ['remove', text('Operator is already Associated'), 'Associated operator cannot be deleted', false],
+  ['remove', text('gone', 500), 'failed', false],
+  ['remove', { message: 'No' }, 'failed', false],
+  ['form', text('success'), 'Deleted successfully', true],
+  ['form', text('gone'), 'failed', false],
+])('%s answered with %j says "%s"', async (work, reply, tell, saved) => {
+  const answer = () => of(reply);
+  const ajax = { ajaxPutMethod: answer, ajaxPostWithString: answer, ajaxDeleteWithString: answer };
+  TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }] });
+  signIn();
+  const api = TestBed.inject(OperatorApi);
+  const calls = {
+    add: () => api.add(driver),
+    update: () => api.update(driver, driver, []),
+    remove: () => api.remove(driver),
+    form: () => api.remove(driver, 'success'),
+  };
+  const outcome = await firstValueFrom(calls[work as keyof typeof calls]());
+  expect([outcome.tell, !!outcome.saved]).toEqual([tell, saved]);
+});

@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import type { Outcome } from '../../components/record-form/form';
+import { address } from '../../domain/address';
+import { operatorRecord } from '../../domain/drivers';
+import { isFailure, replyText, rowsOf } from '../../domain/reply';
+import type { OperatorInfoRow } from '../../interfaces/drivers';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+
+type Answer = Observable<Outcome<OperatorInfoRow>>;
+const failed = { tell: 'failed' };
+
+/** The company's drivers, whom the service calls operators. */
+@Injectable({ providedIn: 'root' })
+export class OperatorApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+  private sender = () => ({ company: this.session.company(), user: this.session.user() });
+
+  drivers(): Observable<OperatorInfoRow[] | null> {
+    const { company } = this.sender();
+    return this.ajax
+      .ajaxPostMethodWithoutData(
+        address`${serverUrl.web}/operator/operatorinfo?companyId=${company}&branchId=${company}`,
+      )
+      .pipe(map(text => rowsOf<OperatorInfoRow>(text)));
+  }
+  /** The same from an older call. */
+  driversForCards(): Observable<OperatorInfoRow[] | null> {
+    const { company, user } = this.sender();
+    const query = JSON.stringify({ compnyID: company, branchID: company, companyNme: user });
+    return this.ajax
+      .ajaxGet<OperatorInfoRow[]>(address`${serverUrl.web}/api/rir/company/operator/${query}`)
+      .pipe(map(rowsOf));
+  }
+
+  /** Whatever the server says of a new driver, but "failure" and "{}", is a yes. */
+  add = (driver: OperatorInfoRow): Answer =>
+    this.ajax.ajaxPutMethod(`${serverUrl.web}/operator/addOperatorInfo`, operatorRecord(driver, this.sender())).pipe(
+      map(reply => {
+        const added = !!reply && reply.length > 2 && reply !== 'failure';
+        return added ? { saved: true, tell: 'Operator added succesfully' } : failed;
+      }),
+    );
+
+  /** It has nothing to say once that is done. */
+  update(driver: OperatorInfoRow, before: OperatorInfoRow, changed: readonly string[]): Answer {
+    const record = operatorRecord(driver, this.sender(), before, changed);
+    return this.ajax.ajaxPostWithString(`${serverUrl.web}/operator/updateOperatorInfo`, record).pipe(
+      map(reply => {
+        if (!reply) return failed;
+        return typeof reply === 'string'
+          ? { tell: 'Operator is already associated' }
+          : { saved: true, tell: 'Updated succesfully' };
+      }),
+    );
+  }
+
+  /** Without `words` any but a refusal says that it is done. */
+  remove = ({ operatorID }: OperatorInfoRow, words?: string): Answer =>
+    this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/operator/deleteOperatorInfo?operatorID=${operatorID}`).pipe(
+      map(reply => {
+        const said = isFailure(reply) || typeof reply === 'string' ? replyText(reply) : '';
+        if (said === 'Operator is already Associated') return { tell: 'Associated operator cannot be deleted' };
+        const done = words ? said === words : !!said && said !== 'failure';
+        return done ? { saved: true, tell: 'Deleted successfully' } : failed;
+      }),
+    );
+}

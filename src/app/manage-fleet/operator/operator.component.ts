@@ -1,0 +1,91 @@
+import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/core';
+import { map, tap } from 'rxjs';
+import { Plate } from '../../components/plate/plate';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import type { OperatorInfoRow } from '../../interfaces/drivers';
+import { Dialogs } from '../../services/dialogs';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { Texts } from '../../services/texts';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { OperatorApi } from './operator-api';
+
+const COLUMNS: readonly GridColumn<OperatorInfoRow>[] = [
+  { head: 'Operator Name', field: 'name' },
+  { head: 'Tag Id', field: 'surName' },
+  { head: 'Contact', field: 'telNo', code: true },
+  { head: 'Address Line 1', field: 'address' },
+  { head: 'City', field: 'address2' },
+  { head: 'Plate No', field: 'plateNo' },
+  { head: 'Country', field: 'nationality' },
+  { head: 'Email Address', field: 'eMailAddress' },
+  { head: 'emergencyContactNo', field: 'emergencyContactNo', code: true },
+  { head: 'License', field: 'licenseNo', code: true },
+  { head: 'License Expiry Date', field: 'licenseExpiry', code: true },
+];
+/** A card tells how to reach somebody who drives what; its form has the rest. */
+const ON_A_CARD = ['name', 'telNo', 'plateNo', 'surName', 'licenseExpiry', 'eMailAddress'];
+
+/** The company's drivers. */
+@Component({
+  selector: 'app-operator',
+  imports: [GridCell, Plate, RegisterView],
+  template: `
+    <app-register [of]="drivers">
+      <ng-template gridCell="plateNo" let-row>
+        @if (row.plateNo) {
+          <app-plate size="s" [name]="row.plateNo" />
+        } @else {
+          <span class="is-blank">----</span>
+        }
+      </ng-template>
+    </app-register>
+  `,
+  host: { class: 'fills' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class OperatorComponent {
+  protected readonly api = inject(OperatorApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly phone = inject(Device).phone;
+  private readonly list = viewChild.required<RegisterView<OperatorInfoRow>>(RegisterView);
+
+  protected readonly drivers: Register<OperatorInfoRow> = {
+    title: 'Operator',
+    pdfTitle: 'Operator_List',
+    read: () => this.api.drivers(),
+    id: ({ operatorID }) => operatorID,
+    cards: true,
+    columns: this.phone ? ON_A_CARD.map(name => COLUMNS.find(({ field }) => field === name)!) : COLUMNS,
+    form: value => this.dialogs.open(() => import('./operatorform.component'), { value }, 'sheet'),
+    remove: inject(Session).menu().includes('Delete') ? { send: ([driver]) => this.remove(driver) } : undefined,
+    exports: this.phone
+      ? undefined
+      : COLUMNS.map(({ head, field }) => ({
+          head: head === 'emergencyContactNo' ? 'Emergency ContactNo' : head,
+          value: driver => driver[field as keyof OperatorInfoRow],
+        })),
+    say: words(inject(Texts)),
+  };
+
+  /** Who can't be deleted has a vehicle by now: the list tells which. */
+  private remove = (driver: OperatorInfoRow) =>
+    this.api.remove(driver).pipe(
+      tap(({ saved }) => saved || this.list().again()),
+      map(({ saved = false, tell = '' }) => ({ done: saved, toast: tell })),
+    );
+}
+
+/** The question is asked in the user's language, whichever that is by then. */
+const words = ({ t }: Texts) => ({
+  blank: '----',
+  pickToDelete: 'Please select a row to delete',
+  get sure() {
+    return t('delete');
+  },
+  get lost() {
+    return t('Are you sure you want to delete?');
+  },
+});

@@ -1,0 +1,83 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import type { OperatorInfoRow } from '../../interfaces/drivers';
+import { CountriesApi } from '../../services/lists/countries-api';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { OperatorApi } from './operator-api';
+
+/** "@,@" parts the languages of a name. */
+const oneName = (typed: string) => typed.includes('@,@') && 'Enter a name without "@,@".';
+
+/** Adds a driver, or changes or deletes one. */
+@Component({
+  selector: 'app-operatorform',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="value() ? 'Edit driver' : 'Add driver'" [form]="form" [remove]="removal()">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class OperatorformComponent {
+  private readonly api = inject(OperatorApi);
+  private readonly countriesApi = inject(CountriesApi);
+  private readonly menu = inject(Session).menu;
+
+  /** The driver to change; none is added. */
+  readonly value = input<OperatorInfoRow>();
+
+  private readonly countries = load(
+    () => 'countries',
+    () => this.countriesApi.names('countries'),
+  );
+
+  private readonly fields: readonly FieldOf<OperatorInfoRow>[] = [
+    { key: 'name', label: 'Operator Name', required: 'Enter a name.', check: oneName, title: 'Driver', half: true },
+    { key: 'surName', label: 'Tag Id', half: true },
+    { key: 'telNo', label: 'Contact', kind: 'phone', required: 'Enter a contact number.' },
+    { key: 'emergencyContactNo', label: 'Emergency ContactNo', kind: 'phone' },
+    { key: 'eMailAddress', label: 'Email Address', kind: 'mail' },
+    { key: 'address', label: 'Address Line 1', required: 'Enter a street address.', title: 'Address' },
+    { key: 'address2', label: 'City', required: 'Enter a city.', half: true },
+    {
+      key: 'nationality',
+      label: 'Country',
+      kind: 'choice',
+      required: 'Choose a country.',
+      choices: this.countries,
+      half: true,
+    },
+    { key: 'licenseNo', label: 'License', title: 'License', half: true },
+    { key: 'licenseExpiry', label: 'License Expiry Date', kind: 'date', half: true },
+  ];
+
+  protected readonly form = recordForm<OperatorInfoRow>({
+    record: () => this.value() ?? {},
+    fields: () => this.fields,
+    save: (driver, changed) => {
+      const before = this.value();
+      return firstValueFrom(before ? this.api.update(driver, before, changed) : this.api.add(driver));
+    },
+  });
+
+  protected readonly removal = computed((): Removal | undefined => {
+    const driver = this.value();
+    if (!driver || !this.menu().includes('Delete')) return undefined;
+    return {
+      header: 'Delete',
+      message: 'Are you sure you want to delete!',
+      run: () => firstValueFrom(this.api.remove(driver, 'success')),
+    };
+  });
+}
