@@ -32,12 +32,12 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   await zone.getByText('Yard 7').click();
   await page.getByText('Others').click();
   await page.getByRole('button', { name: 'Associate' }).first().click();
-  await expect(zone.getByRole('button', { name: 'Vehicles' })).toHaveText('1');
+  await expect(zone.getByRole('button', { name: /vehicle/ })).toHaveText('1');
   await zone.getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByText('Please disassociate vehicles to delete zone')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
 
-  await zone.getByRole('button', { name: 'Vehicles' }).click();
+  await zone.getByRole('button', { name: /vehicle/ }).click();
   const vehicles = page.locator('app-geofence-list-model');
   await vehicles.getByRole('button', { name: 'Remove' }).click();
   await expect(vehicles).toContainText('No vehicles associated');

@@ -1,5 +1,4 @@
 import { own } from '../domain/own';
-import { type ZoneShape, zoneShape } from '../domain/zones';
 import { type GeofenceZone, type ZoneAssociationRow, type ZoneKind, zoneId } from '../interfaces/zones';
 
 /** A zone of the list, however many rows told of it. */
@@ -34,8 +33,12 @@ export const geoId = ({ Status, id }: GeofenceZone) => Status ?? id;
 export const isLinked = (zone: GeofenceZone, links: readonly ZoneAssociationRow[]) =>
   links.some(link => zoneId(link) === zoneId(zone));
 
-export const shapeToDraw = ({ type = '', latlng, latlngs, area }: GeofenceZone): ZoneShape | null =>
-  zoneShape({ type, latlng: latlngs ?? latlng ?? '', Area: area });
+/** As the catalogue would tell it, for a map. */
+export const drawable = ({ type = '', latlng, latlngs, area }: GeofenceZone) => ({
+  type,
+  latlng: latlngs ?? latlng ?? '',
+  Area: area,
+});
 
 const LOOKS: Record<ZoneKind, { label: string; icon: string }> = {
   geoFence: { label: 'Circle', icon: 'circle' },

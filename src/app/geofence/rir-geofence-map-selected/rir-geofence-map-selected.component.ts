@@ -1,29 +1,16 @@
-import {
-  afterRenderEffect,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  input,
-  output,
-  signal,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal, untracked } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
 import { Covers } from '../../components/map/covers';
-import { MapView } from '../../components/map/map-view';
 import { Plate } from '../../components/plate/plate';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
+import { ZoneMap } from '../../components/zones/zone-map';
 import { searchBare } from '../../domain/list-search';
-import { isSame } from '../../domain/same';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
-import { LAYER } from '../../services/map/map-adapter';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
-import { geoId, shapeToDraw, type ZoneEntry } from '../zone-entries';
+import { drawable, geoId, type ZoneEntry } from '../zone-entries';
 import { ZoneLinker } from '../linker';
 
 const LISTS = ['Linked', 'Others'] as const;
@@ -31,7 +18,7 @@ const LISTS = ['Linked', 'Others'] as const;
 /** A desktop's map with the chosen zone, and the vehicles that belong to it or don't. */
 @Component({
   selector: 'app-rir-geofence-map-selected',
-  imports: [Covers, DigitsPipe, Icon, MapView, Plate, Search, Segment, TextPipe, VirtualList],
+  imports: [Covers, DigitsPipe, Icon, Plate, Search, Segment, TextPipe, VirtualList, ZoneMap],
   templateUrl: './rir-geofence-map-selected.component.html',
   styleUrl: './rir-geofence-map-selected.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -60,26 +47,7 @@ export class RirGeofenceMapSelectedComponent {
   protected readonly row = 44;
   protected readonly vinOf = (_: number, { vin }: LiveVehicleRecord) => vin;
 
-  protected readonly shapes = computed(
-    () => {
-      const zone = this.selectedGeofenceVinData();
-      return zone ? [shapeToDraw(zone) ?? []].flat() : [];
-    },
-    { equal: isSame },
-  );
-  private readonly map = viewChild.required(MapView);
-
-  constructor() {
-    afterRenderEffect(() => {
-      const open = this.map().open();
-      const [shape] = this.shapes();
-      if (!open || !shape) return;
-      const { service, map } = open;
-      untracked(() =>
-        shape.kind === 'point' ? service.setCenter(map, shape.at) : service.fitBounds(map, LAYER.shapes),
-      );
-    });
-  }
+  protected readonly zones = computed(() => [this.selectedGeofenceVinData() ?? []].flat().map(drawable));
 
   protected async assignGeoToVehicle({ vin }: LiveVehicleRecord) {
     const geoIds = [String(this.selectedGeofenceVinData()!.id)];

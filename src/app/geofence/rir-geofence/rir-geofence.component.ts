@@ -71,7 +71,6 @@ export default class RirGeofenceComponent {
       }),
     ),
   );
-  private readonly links = load(this.session.company, () => this.api.links());
 
   protected readonly zones = computed(() => zoneEntries(this.answer().value ?? []));
   protected readonly search = signal('');
@@ -87,8 +86,8 @@ export default class RirGeofenceComponent {
     () => this.zones().find(({ key }) => key === this.wanted()) ?? (this.zones()[0] as ZoneEntry | undefined),
   );
 
-  /** In the order in which they were picked. */
-  private readonly picked = signal<readonly string[]>([]);
+  /** In the order in which they were picked; none for another vehicle. */
+  private readonly picked = linkedSignal<unknown, readonly string[]>({ source: this.vin, computation: () => [] });
   protected readonly selection = computed(() =>
     this.picked().flatMap(picked => this.zones().find(({ key }) => key === picked) ?? []),
   );
@@ -102,21 +101,16 @@ export default class RirGeofenceComponent {
       seen = true;
       return () => undefined;
     });
-    let last = untracked(this.vin);
+    let begun = false;
     effect(() => {
-      const vin = this.vin();
-      if (vin === last) return;
-      last = vin;
-      untracked(() => {
-        this.picked.set([]);
-        this.refreshGeoFence();
-      });
+      this.vin();
+      if (begun) untracked(() => this.refreshGeoFence());
+      begun = true;
     });
   }
 
   refreshGeoFence() {
     this.answer.again();
-    this.links.again();
   }
 
   protected geoFenceModel(zone: ZoneEntry) {
@@ -142,7 +136,7 @@ export default class RirGeofenceComponent {
 
   protected cancelSelected() {
     this.picked.set([]);
-    this.answer.again();
+    this.refreshGeoFence();
   }
 
   /** Whether the list's vehicle belongs to a zone. */
@@ -159,14 +153,19 @@ export default class RirGeofenceComponent {
 
   protected async deleteSelectedGeoZone(zone: ZoneEntry) {
     const { t } = this.texts;
-    if (isLinked(zone, this.links().value ?? []))
+    const later = () => void this.common.presentToast('Please try after some time');
+    // the newest links count: the last vehicle may have left the zone a moment ago
+    const links = await this.common.waitFor(firstValueFrom(this.api.links()));
+    if (!links) return later();
+    if (isLinked(zone, links))
       return this.common.presentAlert(t('Error'), t('Please disassociate vehicles to delete zone'));
     const [header, message] = [t('Delete'), t('Are you sure you want to delete this zone')];
     if ((await this.common.ask({ header, subHeader: zone.zone, message, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
     const gone = await this.common.waitFor(firstValueFrom(this.changes.delete(zone)));
-    void this.common.presentToast(gone ? 'Your zone deleted successfully' : 'Please try after some time');
     this.picked.set([]);
-    if (gone) this.refreshGeoFence();
+    if (!gone) return later();
+    void this.common.presentToast('Your zone deleted successfully');
+    this.refreshGeoFence();
   }
 
   protected async listAssociated({ rows }: ZoneEntry) {
