@@ -28,13 +28,12 @@ export class Spinner {
     if (!this.awaited) await this.end();
   }
 
-  /** The answer doesn't wait for the spinner to fade: by then people go on. */
   waitFor<T>(answer: Promise<T>): Promise<T> {
     this.awaited++;
     void this.present();
     return answer.finally(() => {
       this.awaited--;
-      void this.dismiss();
+      return this.dismiss();
     });
   }
 

@@ -13,6 +13,7 @@ import { refusal } from '../../domain/reports/reports';
 import { scheduleRefusal } from '../../domain/reports/schedule';
 import { firstEntries, latestDay } from '../../domain/reports/start';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
@@ -36,6 +37,7 @@ import { Moment } from './moment';
 })
 export class RirReportFormComponent {
   private readonly api = inject(ReportsApi);
+  private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
   protected readonly fleet = inject(FleetStore);
   private readonly run = inject(ReportRun);
@@ -128,8 +130,9 @@ export class RirReportFormComponent {
     const report = this.report();
     const refused = refusal(report, entries);
     if (refused) return { tell: refused };
-    await this.run.ask(report, report.fleet === 'always' && !this.vehicle() ? { ...entries, vin: 'All' } : entries);
-    this.asked.emit();
+    const asked = report.fleet === 'always' && !this.vehicle() ? { ...entries, vin: 'All' } : entries;
+    // the form is free again as soon as the spinner begins to fade
+    void this.common.waitFor(this.run.ask(report, asked)).then(() => this.asked.emit());
     return { saved: true };
   }
 
