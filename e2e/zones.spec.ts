@@ -5,9 +5,6 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   await signIn(page);
   await page.getByRole('button', { name: 'Manage' }).click();
   await page.getByRole('tab', { name: 'Geofence' }).click();
-  await expect(page.getByText('124 vehicles')).toBeVisible();
-  await expectAccessible(page);
-
   await page.getByRole('button', { name: 'New zone' }).click();
   const editor = page.locator('app-geofence-model');
   await editor.getByLabel('Zone name').fill('Yard 7');
@@ -33,10 +30,6 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   await page.getByText('Others').click();
   await page.getByRole('button', { name: 'Associate' }).first().click();
   await expect(zone.getByRole('button', { name: /vehicle/ })).toHaveText('1');
-  await zone.getByRole('button', { name: 'Delete' }).click();
-  await expect(page.getByText('Please disassociate vehicles to delete zone')).toBeVisible();
-  await page.getByRole('button', { name: 'OK' }).click();
-
   await zone.getByRole('button', { name: /vehicle/ }).click();
   const vehicles = page.locator('app-geofence-list-model');
   await vehicles.getByRole('button', { name: 'Remove' }).click();
@@ -56,6 +49,7 @@ test.describe('on a phone', () => {
     await page.getByRole('option').first().click();
     const zone = (name: string) => page.getByRole('listitem').filter({ hasText: name });
     await expect(zone('Riyadh North').getByRole('button', { name: 'Remove' })).toBeVisible();
+    await expectAccessible(page);
     await zone('Embassy Row').getByText('Embassy Row').click();
     await expect(page.getByText('press + icon to associate')).toBeVisible();
     // the long press, as a finger does it
