@@ -40,6 +40,8 @@ export interface FieldOf<T> {
   /** Stands in it while it is empty. */
   hint?: string;
   unit?: string;
+  /** What to know before one changes it; stands below it. */
+  note?: string;
   /** It is shown, but can't be changed. */
   locked?: boolean;
   /** What a browser may fill it with by itself, such as "username". */

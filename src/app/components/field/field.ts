@@ -72,6 +72,9 @@ let fields = 0;
           </span>
         </ng-content>
       </fieldset>
+      @if (field.note) {
+        <span class="note" [id]="id + '-note'">{{ field.note | t }}</span>
+      }
       @if (at().fault(); as fault) {
         <small [id]="id + '-fault'"><app-icon name="warning-circle" />{{ fault | t }}</small>
       }
@@ -91,6 +94,10 @@ let fields = 0;
     input[dir='ltr'] {
       text-align: -webkit-match-parent;
       text-align: match-parent;
+    }
+    .note {
+      font: var(--type-label);
+      color: var(--text-2);
     }
     /* Where there is nothing else on the page. */
     @media (pointer: fine) {
@@ -115,7 +122,8 @@ export class Field {
         // the label of a group is not that of its first box
         if (!control.closest('[role=group]')) control.id = this.id;
         control.ariaInvalid = wrong ? 'true' : null;
-        if (wrong) control.setAttribute('aria-describedby', `${this.id}-fault`);
+        const says = [...(this.at().field().note ? ['note'] : []), ...(wrong ? ['fault'] : [])];
+        if (says.length) control.setAttribute('aria-describedby', says.map(name => `${this.id}-${name}`).join(' '));
         else control.removeAttribute('aria-describedby');
       },
     });

@@ -80,6 +80,22 @@ describe('a register', () => {
     expect([toast.mock.lastCall?.[0], send.mock.calls.length, chosen()]).toEqual([said, sent, left]);
   });
 
+  test('a button in a row chooses it and nothing else; then the list is read again', async () => {
+    let done = () => {};
+    const run = vi.fn((_: Card) => new Promise<void>(resolve => (done = resolve)));
+    const { fixture, read, pick, chosen } = await register({ button: { label: 'Rights', run } });
+    pick(0);
+    const button = () => [...fixture.nativeElement.querySelectorAll('tbody button')][1] as HTMLElement;
+    button().click();
+    button().click();
+    await fixture.whenStable();
+    expect([run.mock.calls, chosen()]).toEqual([[[cards[1]]], 1]);
+    expect(fixture.componentInstance.picked()).toEqual([cards[1]]);
+    done();
+    await vi.waitFor(() => expect(chosen()).toBe(0));
+    expect(read).toHaveBeenCalledTimes(2);
+  });
+
   test('of rows that came without their number one alone is chosen', async () => {
     const { fixture, pick, chosen } = await register({ id: () => undefined });
     pick(1);

@@ -15,6 +15,7 @@ import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
@@ -24,10 +25,13 @@ import { DataTable } from '../table/table';
 import { type Register, USUAL } from './register';
 import { RowCard } from './row-card';
 
+/** No record has a field of this name. */
+const BUTTON = 'button in rows';
+
 /** A list of records to read, change and take along. Cells of its own look are `<ng-template gridCell>` inside it. */
 @Component({
   selector: 'app-register',
-  imports: [Blank, CardList, CardOf, DataTable, Icon, Late, RowCard, TextPipe],
+  imports: [Blank, CardList, CardOf, DataTable, GridCell, Icon, Late, RowCard, TextPipe],
   templateUrl: './register-view.html',
   styleUrl: './register-view.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -48,6 +52,11 @@ export class RegisterView<Row extends object> {
   );
   protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
+  protected readonly columns = computed((): readonly GridColumn<Row>[] => {
+    const { columns, button } = this.of();
+    return button ? [...columns, { field: BUTTON, head: button.label, buttons: true }] : columns;
+  });
+  protected readonly inRows = BUTTON;
   readonly picked = computed(() => (this.answer().value ?? []).filter(row => this.isChosen(row)));
   /** One thing at a time: a second press does nothing. */
   private busy = false;
@@ -84,6 +93,11 @@ export class RegisterView<Row extends object> {
       }
       if (!rows.length) return void this.common.presentToast(this.say().pickToEdit);
       await this.change(form!(...rows));
+    });
+  protected press = (row: Row) =>
+    this.once(() => {
+      this.pick([row]);
+      return this.change(this.of().button!.run(row));
     });
   protected act = (run: (rows: readonly Row[]) => Promise<unknown>) => this.once(() => this.change(run(this.picked())));
 

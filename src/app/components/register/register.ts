@@ -24,6 +24,8 @@ export interface Register<Row extends object> {
     refuse?: (rows: readonly Row[]) => string | undefined;
     send: (rows: readonly Row[]) => Observable<Outcome>;
   };
+  /** Stands in every row, and on every card. It chooses its row; the list is read again once it is done. */
+  button?: { label: string; run: (row: Row) => Promise<unknown> };
   /** Further buttons, between those for one row and "Delete". */
   actions?: readonly Action<Row>[];
   /** The columns of both exports, which hold the values as stored. Without them there are none. */

@@ -6,7 +6,7 @@ import { Plate } from '../plate/plate';
 /** So many letters fill half a card's line. */
 const SHORT = 20;
 
-/** One record of a list on a phone: its first column heads the card, the others follow. */
+/** One record of a list on a phone: its first column heads the card, beside what can be pressed; the others follow. */
 @Component({
   selector: 'app-row-card',
   imports: [DigitsPipe, NamePipe, Plate, TextPipe],
@@ -14,11 +14,14 @@ const SHORT = 20;
     @if (opens()) {
       <button type="button" class="whole" [attr.aria-label]="name() | name | n" (click)="open.emit()"></button>
     }
-    @if (columns()[0].field === 'plateNo') {
-      <app-plate [name]="name()" />
-    } @else {
-      <h2>{{ name() | name }}</h2>
-    }
+    <div class="card__head">
+      @if (columns()[0].field === 'plateNo') {
+        <app-plate [name]="name()" />
+      } @else {
+        <h2>{{ name() | name }}</h2>
+      }
+      <ng-content />
+    </div>
     <dl class="num facts facts--halves">
       @for (fact of facts(); track fact.head) {
         <div [class.wide]="fact.text.length > short">
@@ -29,6 +32,12 @@ const SHORT = 20;
         </div>
       }
     </dl>
+  `,
+  styles: `
+    .card__head ::ng-deep .btn {
+      position: relative;
+      margin-inline-start: auto;
+    }
   `,
   host: { class: 'card card--row' },
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -16,7 +16,7 @@ import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { reveal, VirtualList } from '../virtual-list';
 import { inTurn } from '../in-turn';
-import { found, openRows, opens, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
+import { found, locks, openRows, opens, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
 
 let trees = 0;
 
@@ -55,6 +55,7 @@ export class CheckTree {
   private readonly found = computed(() => found(this.all(), this.search()));
   protected readonly nothing = computed(() => !!this.search() && !this.found().includes(true));
   protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
+  protected readonly locks = computed(() => locks(this.all()));
   private readonly drawn = inTurn();
   protected readonly rows = computed(() => (this.drawn() ? openRows(this.all(), this.found(), this.folded()) : []));
 

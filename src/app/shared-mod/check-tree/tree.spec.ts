@@ -1,4 +1,4 @@
-import { found, openRows, tickedNodes, ticks, type TreeNode, treeRows, turn } from './tree';
+import { found, locks, openRows, tickedNodes, ticks, type TreeNode, treeRows, turn } from './tree';
 
 const leaf = (text: string, plate?: string): TreeNode => ({ id: text, text, value: text, plate });
 const group = (text: string, ...children: TreeNode[]): TreeNode => ({ id: `${text}/`, text, value: text, children });
@@ -40,5 +40,12 @@ describe('the tree', () => {
     expect([...turn(rows, found(rows, 'xy 1'), new Set(), 1)]).toEqual(['XY 1']);
     // a group found by its name alone stands for all of its vehicles
     expect([...turn(rows, found(rows, 'abha'), new Set(), 4)]).toEqual(['XY 5']);
+  });
+
+  it('leaves alone what is locked, and says which groups hold nothing else', () => {
+    const kept = { ...leaf('Kept'), locked: true };
+    const rows = treeRows([group('All', kept, leaf('Free')), group('Closed', kept), group('Empty')]);
+    expect(locks(rows)).toEqual([false, true, false, true, true, false]);
+    expect([...turn(rows, found(rows, ''), new Set(['Kept', 'Free']), 0)]).toEqual(['Kept']);
   });
 });

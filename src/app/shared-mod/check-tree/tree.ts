@@ -7,6 +7,8 @@ export interface TreeNode {
   value: string;
   /** A vehicle's two-language plate. */
   plate?: string | null;
+  /** Its tick can be read, but not changed. */
+  locked?: boolean;
   children?: readonly TreeNode[];
 }
 
@@ -85,6 +87,13 @@ export function ticks(rows: readonly TreeRow[], ticked: ReadonlySet<string>): Ti
   });
 }
 
+/** Which rows can't be turned: what is locked, and groups of nothing else. */
+export function locks(rows: readonly TreeRow[]): boolean[] {
+  const free = new Int32Array(rows.length + 1);
+  rows.forEach(({ node }, i) => (free[i + 1] = free[i] + (node.children || node.locked ? 0 : 1)));
+  return rows.map(({ node, end }, i) => (node.children ? end > i + 1 && free[end] === free[i] : !!node.locked));
+}
+
 /** Turns a row's tick. A group takes along what the search shows of it, or all when that shows only its name. */
 export function turn(
   rows: readonly TreeRow[],
@@ -93,7 +102,7 @@ export function turn(
   index: number,
 ): ReadonlySet<string> {
   const below = rows.slice(index, rows[index].end).map((row, i) => ({ ...row.node, shown: shown[index + i] }));
-  const leaves = below.filter(node => !node.children);
+  const leaves = below.filter(node => !node.children && !node.locked);
   const meant = leaves.some(leaf => leaf.shown) ? leaves.filter(leaf => leaf.shown) : leaves;
   const off = meant.every(leaf => ticked.has(leaf.id));
   const next = new Set(ticked);

@@ -11,6 +11,8 @@ export interface GridColumn<Row> {
   number?: boolean;
   /** A telephone number, a licence: its digits stay as they came, in every language. */
   code?: boolean;
+  /** Holds no values, but buttons: there is nothing to sort, filter or group by. */
+  buttons?: boolean;
 }
 
 /** A row as the kit's table sees it. Its fields are numbered, because the kit takes a point in a name for a path. */

@@ -98,6 +98,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   });
 
   private readonly all = computed(() => this.columns().map((column, i) => ({ column, cell: `c${i}` as const })));
+  protected readonly valued = computed(() => this.columns().filter(({ buttons }) => !buttons));
   protected readonly group = computed(() => this.all().find(({ column }) => column.field === this.groupBy()));
   /** The column it is grouped by stands in the groups' own rows. */
   protected readonly heads = computed(() => this.all().filter(head => head !== this.group()));
@@ -171,6 +172,6 @@ export class DataGrid<Row extends object> implements OnChanges {
   protected drop(event: DragEvent) {
     event.preventDefault();
     const field = event.dataTransfer?.getData('text') ?? '';
-    if (this.columns().some(column => column.field === field)) this.groupBy.set(field);
+    if (this.valued().some(column => column.field === field)) this.groupBy.set(field);
   }
 }
