@@ -1,4 +1,4 @@
-import { localClock, localDay, readTime, secondstoHHMMSSCal, timeConverter, utcDay } from './time';
+import { localClock, localDay, readTime, sameDayNextYear, secondstoHHMMSSCal, timeConverter, utcDay } from './time';
 
 test.each([
   ['0:00:00:00', '--', 0],
@@ -36,3 +36,9 @@ test.each([
   const time = readTime(text);
   expect(time && `${localDay(time)} ${localClock(time)}`).toBe(moment);
 });
+
+it.each([
+  ['2026-03-05', '2027-03-05'],
+  ['2028-02-29', '2029-02-28'],
+  ['2027-12-31', '2028-12-31'],
+])('a year after %s it is %s', (day, next) => expect(sameDayNextYear(new Date(`${day}T23:30`))).toBe(next));

@@ -6,6 +6,13 @@ export const utcDay = (time: Date) => time.toISOString().slice(0, 10);
 /** The day on the clock of this device. */
 export const localDay = (time: Date) => `${time.getFullYear()}-${two(time.getMonth() + 1)}-${two(time.getDate())}`;
 
+/** That day a year later; after a 29 February it is the 28th. */
+export function sameDayNextYear(day: Date): string {
+  const next = new Date(day.getFullYear() + 1, day.getMonth(), day.getDate());
+  if (next.getMonth() !== day.getMonth()) next.setDate(0);
+  return localDay(next);
+}
+
 /** The time of day on the clock of this device: "04:01:18". */
 export const localClock = (time: Date) => [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
 

@@ -7,5 +7,6 @@ export const screens: Screen[] = [
     load: () => import('./manage-fleet-table/manage-fleet-table.component'),
     desktop: true,
   },
+  { name: 'usersManage', load: () => import('./users/users.component') },
   { name: 'driversManage', load: () => import('./operator/operator.component') },
 ];

@@ -1,0 +1,88 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import type { UserRegisterRow } from '../../interfaces/users';
+import { load } from '../../services/load';
+import { TextPipe, Texts } from '../../services/texts';
+import { CheckTree } from '../../shared-mod/check-tree/check-tree';
+import { menuList, rightsTree, tickedOf, turned } from './rights';
+import { UsersApi } from './users-api';
+
+/** What a user may see and do. */
+@Component({
+  selector: 'app-add-feature',
+  imports: [Blank, CheckTree, RecordForm, TextPipe],
+  template: `
+    <app-record-form title="Menu rights" [form]="form" [disabled]="!catalogue().value">
+      <div class="all">
+        @if (catalogue().value) {
+          <p>{{ 'They count from the next login on.' | t }}</p>
+          <app-check-tree
+            [nodes]="nodes()"
+            [ticked]="ticked()"
+            (tickedChange)="turn($event)"
+            [label]="'Menu rights' | t"
+          />
+        } @else {
+          <app-blank [answer]="catalogue()" failed="The rights did not load" (again)="catalogue.again()" />
+        }
+      </div>
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    .all {
+      display: flex;
+      flex-direction: column;
+      gap: 8px;
+      block-size: 100%;
+    }
+    p {
+      color: var(--text-2);
+    }
+    app-check-tree {
+      flex: 1;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AddFeatureComponent {
+  private readonly api = inject(UsersApi);
+  private readonly texts = inject(Texts);
+
+  readonly value = input.required<UserRegisterRow>();
+
+  protected readonly catalogue = load(
+    () => this.value(),
+    user => this.api.catalogue(user),
+  );
+  protected readonly nodes = computed(() => rightsTree(this.catalogue().value!, this.value(), this.texts.t));
+
+  protected readonly form = recordForm<{ ticked: readonly string[] }>({
+    record: () => {
+      const catalogue = this.catalogue().value;
+      return { ticked: catalogue ? tickedOf(catalogue, this.value()) : [] };
+    },
+    fields: () => [{ key: 'ticked', label: 'Menu rights' }],
+    save: async ({ ticked }) => {
+      const user = this.value();
+      const menu = menuList(this.catalogue().value!, user, ticked);
+      const saved = await firstValueFrom(this.api.saveRights(user, menu, [...this.log]));
+      return { saved, tell: saved ? 'Updated successfully' : 'failed' };
+    },
+  });
+  protected readonly ticked = computed(() => new Set(this.form.at('ticked').value()));
+  /** Every key that was ever turned, also if it was turned back. */
+  private readonly log = new Set<string>();
+
+  protected turn(next: ReadonlySet<string>) {
+    const entry = this.form.at('ticked');
+    const ticked = [...next].sort();
+    for (const key of turned(this.catalogue().value!, entry.value(), ticked)) this.log.add(key);
+    entry.set(ticked);
+  }
+}

@@ -1,0 +1,99 @@
+import { userAdminControlEditDelete } from '../../domain/audit';
+import { own } from '../../domain/own';
+import { latinDigits } from '../../domain/text';
+import { sameDayNextYear } from '../../domain/time';
+import type { UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
+
+/** What the form of a user holds. */
+export interface UserEntries {
+  userName: string;
+  password: string;
+  firstName: string;
+  email: string;
+  contact: string;
+  Address1: string;
+  Address2: string;
+  city: string;
+  country: string;
+  roleType: string;
+  userExpire: string;
+}
+
+export const ROLES = ['Fleet Manager', 'Vehicle Admin'] as const;
+
+/** The list's name for each field; the log of changes uses it too. */
+const LISTED: { readonly [K in keyof UserEntries]?: string } = {
+  userName: 'email',
+  password: 'pwd',
+  firstName: 'userName',
+  email: 'fax',
+  contact: 'contact',
+  Address1: 'addressLine1',
+  Address2: 'addressLine2',
+  city: 'addressCity',
+  country: 'countryName',
+  roleType: 'roleName',
+};
+
+const bare = (text: string) => text.replace(/\s/g, '');
+
+export const userEntries = (row?: UserRegisterRow): UserEntries => ({
+  userName: row?.email ?? '',
+  password: '',
+  firstName: row?.userName ?? '',
+  email: row?.fax ?? '',
+  contact: row?.contact ?? '',
+  Address1: row?.addressLine1 ?? '',
+  Address2: row?.addressLine2 ?? '',
+  city: row?.addressCity ?? '',
+  country: row?.countryName ?? '',
+  // the company's administrator has none of them
+  roleType: ROLES.find(role => bare(role) === bare(row?.roleName ?? '')) ?? '',
+  userExpire: '',
+});
+
+interface Sender {
+  company: string;
+  user: string;
+  today: Date;
+  /** Country names to their codes. */
+  codes: Readonly<Record<string, string>>;
+}
+
+/** What is sent to add a user, or to save what was `changed` of the one from `row`. */
+export function userRecord(
+  entries: UserEntries,
+  { company, user, today, codes }: Sender,
+  row?: UserRegisterRow,
+  changed: readonly (keyof UserEntries)[] = [],
+): UserAccountRecord {
+  const code = own(codes, entries.country);
+  const password = entries.password.trim();
+  const record: UserAccountRecord = {
+    userName: entries.userName.trim(),
+    password,
+    firstName: entries.firstName.trim(),
+    categoryrole: bare(entries.roleType),
+    useraddress1: entries.Address1.trim(),
+    useraddress2: entries.Address2.trim(),
+    userExpiryDate: row ? sameDayNextYear(today) : entries.userExpire,
+    userCity: entries.city.trim(),
+    contactNo: bare(latinDigits(entries.contact)),
+    ...(code && { userCountry: code }),
+    emailId: entries.email,
+    userPrivileges: 'Level1',
+    companyID: row?.companyId ?? company,
+    branchID: row?.branchId ?? company,
+    applicationType: 'false',
+  };
+  if (!row) return record;
+  const columns = changed.flatMap(field => LISTED[field] ?? []);
+  return {
+    ...record,
+    oldCategoryRole: row.roleName,
+    // one that was typed and taken back is none
+    passwordChange: !!password,
+    userId: user,
+    oldValue: JSON.stringify(userAdminControlEditDelete(columns, { ...row })),
+  };
+}

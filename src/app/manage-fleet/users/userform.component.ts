@@ -1,0 +1,149 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { app } from '../../../environments/environment';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { isWorkforce } from '../../domain/product-mode';
+import { sameDayNextYear } from '../../domain/time';
+import { mailerror, mailValidation, nameFault } from '../../domain/validation';
+import type { UserRegisterRow } from '../../interfaces/users';
+import { CountriesApi } from '../../services/lists/countries-api';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { MailCheck } from '../../services/vehicle/mail-check';
+import { ROLES, type UserEntries, userEntries, userRecord } from './user-record';
+import { UsersApi } from './users-api';
+
+/** Somebody who can sign in for the company. */
+@Component({
+  selector: 'app-userform',
+  imports: [DigitsPipe, FieldTable, RecordForm, TextPipe],
+  template: `
+    <app-record-form [title]="title()" [form]="form" [remove]="removal()">
+      <app-field-table [form]="form" />
+      @if (value()) {
+        <dl class="facts facts--columns">
+          <dt>{{ 'Expiry date once saved' | t }}</dt>
+          <dd>{{ nextYear | n }}</dd>
+        </dl>
+      }
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    dl {
+      margin-block-start: 20px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class UserformComponent {
+  private readonly api = inject(UsersApi);
+  private readonly countries = inject(CountriesApi);
+  private readonly mails = inject(MailCheck);
+  private readonly session = inject(Session);
+  private readonly people = isWorkforce(app.entryPoint);
+
+  /** The user to change; without one it adds one. */
+  readonly value = input<UserRegisterRow>();
+
+  protected readonly nextYear = sameDayNextYear(new Date());
+  protected readonly title = computed(() => {
+    if (this.people) return this.value() ? 'Edit supervisor' : 'Add supervisor';
+    return this.value() ? 'Edit user' : 'Add user';
+  });
+
+  private readonly names = load(
+    () => 'countries',
+    () => this.countries.names(),
+  );
+  private readonly codes = load(
+    () => 'codes',
+    () => this.countries.codes(),
+  );
+
+  private readonly fields = (): readonly FieldOf<UserEntries>[] => {
+    const user = this.value();
+    const password = { kind: 'password', fill: 'new-password', half: true } as const;
+    const note =
+      user?.roleName === 'CompanyAdmin' ? 'Any role takes the administration of the company away.' : undefined;
+    return [
+      {
+        key: 'userName',
+        label: this.people ? 'Supervisor Name' : 'User Name',
+        required: 'Enter a name that no other user has.',
+        check: nameFault,
+        title: 'Login',
+      },
+      user
+        ? { key: 'password', label: 'New password', ...password }
+        : { key: 'password', label: 'Password', required: 'Enter a password.', ...password },
+      {
+        key: 'roleType',
+        label: 'Role',
+        kind: 'choice',
+        required: true,
+        choices: () => ROLES,
+        hint: 'Select role',
+        note,
+        half: true,
+      },
+      ...(user ? [] : [{ key: 'userExpire', label: 'Expiry date', kind: 'date', required: true } as const]),
+      { key: 'firstName', label: 'Full Name', required: 'Enter a name.', check: nameFault, title: 'Person' },
+      { key: 'contact', label: 'Contact Number', kind: 'phone', required: true },
+      { key: 'email', label: 'Email Address', kind: 'mail', required: true },
+      { key: 'Address1', label: 'Address Line 1', required: true, title: 'Address' },
+      { key: 'Address2', label: 'Address Line 2', required: true },
+      { key: 'city', label: 'City', required: true, half: true },
+      {
+        key: 'country',
+        label: 'Country',
+        kind: 'choice',
+        required: true,
+        choices: this.names,
+        hint: 'Select country',
+        half: true,
+      },
+    ];
+  };
+
+  protected readonly form = recordForm<UserEntries>({
+    record: () => userEntries(this.value()),
+    fields: this.fields,
+    save: (entered, changed) => this.save(entered, changed),
+  });
+
+  private async save(entered: UserEntries, changed: readonly (keyof UserEntries)[]): Promise<Outcome<UserEntries>> {
+    const reaches = mailValidation(entered.email) && (await firstValueFrom(this.mails.reaches([entered.email])));
+    if (reaches === false) return { tell: mailerror, at: 'email' };
+    // without their codes the user would lose the country
+    const codes = this.codes().value ?? (await firstValueFrom(this.countries.codes()));
+    if (!reaches || !codes) return { tell: 'failed' };
+
+    const row = this.value();
+    const sender = { company: this.session.company(), user: this.session.user(), today: new Date(), codes };
+    const record = userRecord(entered, sender, row, changed);
+    const saved = await firstValueFrom(row ? this.api.change(record) : this.api.add(record));
+    if (saved === null) return { tell: 'failed' };
+    if (row) return { saved, tell: saved ? 'successfully updated' : 'Contact support team' };
+    return saved ? { saved, tell: 'User added succesfully' } : { tell: 'User already added', at: 'userName' };
+  }
+
+  protected readonly removal = computed((): Removal | undefined => {
+    const user = this.value();
+    if (!user || !this.session.menu().includes('Delete')) return undefined;
+    return {
+      header: 'delete',
+      message: 'Are you sure you want to delete?',
+      run: async () => {
+        const { done, toast } = await firstValueFrom(this.api.deleteOpen(user));
+        return { saved: done, tell: toast };
+      },
+    };
+  });
+}

@@ -1,0 +1,108 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import type { Outcome } from '../../components/register/register';
+import { address } from '../../domain/address';
+import { isFailure, isRecord, replyText, rowsOf, says, wentThrough } from '../../domain/reply';
+import type { FeatureCatalogue, UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
+import { AjaxService } from '../../services/ajax.service';
+import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
+import { isCatalogue } from './rights';
+
+type Users = Observable<readonly UserRegisterRow[] | null>;
+
+/** Some servers send passwords along: no screen gets to see one. */
+const listed = (reply: unknown): UserRegisterRow[] | null =>
+  rowsOf<UserRegisterRow & { pwd?: unknown }>(reply as UserRegisterRow[] | null)?.map(({ pwd: _, ...row }) => row) ??
+  null;
+
+const deleted = (done: boolean): Outcome => ({ done, toast: done ? 'Deleted successfully' : 'Try again' });
+
+/** The company's login users. */
+@Injectable({ providedIn: 'root' })
+export class UsersApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly device = inject(Device);
+  private readonly session = inject(Session);
+
+  users = (): Users => {
+    const { companyId, branchId } = this.session.details();
+    const company = this.session.company();
+    return this.device.phone
+      ? this.ajax
+          .ajaxPostWithBody<unknown>(`${serverUrl.web}/user/branch/user`, {
+            companyId: company,
+            branchId: company,
+            userId: this.session.user(),
+          })
+          .pipe(map(listed))
+      : this.ajax
+          .ajaxPostWithBody<unknown>(`${serverUrl.web}/UserDetailsControll/getAllUserdetails`, {
+            companyID: companyId,
+            branchID: companyId,
+            userID: branchId,
+          })
+          .pipe(map(reply => listed(isRecord(reply) ? reply['status'] : reply)));
+  };
+  /** The same from an older call. */
+  usersForCards = (): Users => {
+    const [company, user] = [this.session.company(), this.session.user()];
+    const query = JSON.stringify({ companyID: company, branchID: company, userID: user });
+    return this.ajax.ajaxGet<unknown>(address`${serverUrl.web}/api/rir/company/branch/user/${query}`).pipe(map(listed));
+  };
+
+  /** Only an answer refuses: a failed call is null. */
+  add = (record: UserAccountRecord): Observable<boolean | null> =>
+    this.ajax
+      .ajaxPostMethod<{ status?: unknown }>(`${serverUrl.web}/UserDetailsControll/insertNewUser`, record)
+      .pipe(map(reply => (isFailure(reply) && !replyText(reply) ? null : reply?.status === 'persisted')));
+  change = (record: UserAccountRecord): Observable<boolean | null> =>
+    this.ajax
+      .ajaxPostWithString(`${serverUrl.web}/UserDetailsControll/editNewUser`, record)
+      .pipe(map(reply => (isFailure(reply) ? null : reply === '{}')));
+
+  /** From the list. */
+  delete = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
+    this.ajax
+      .ajaxDeleteWithBody(`${serverUrl.web}/user/delete/user`, {
+        companyId,
+        branchId,
+        userName: email,
+        roleName,
+        macIp: '',
+        userId: this.session.user(),
+      })
+      .pipe(map(reply => deleted(wentThrough(reply))));
+  /** From the form. */
+  deleteOpen = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
+    this.ajax
+      .ajaxDeleteWithBody<{ status?: unknown }>(`${serverUrl.web}/UserDetailsControll/deleteUser`, {
+        companyID: companyId,
+        branchID: branchId,
+        userName: email,
+        categoryrole: roleName,
+      })
+      .pipe(map(reply => deleted(isRecord(reply) && reply['status'] === 'deleted')));
+
+  /** What can be granted to a user. */
+  catalogue = ({
+    companyId,
+    email,
+  }: Pick<UserRegisterRow, 'companyId' | 'email'>): Observable<FeatureCatalogue | null> =>
+    this.ajax
+      .ajaxGetPerference<unknown>(
+        address`${serverUrl.web}/global/getUserFeutures?companyId=${companyId}&userId=${email}`,
+      )
+      .pipe(map(reply => (isCatalogue(reply) ? reply : null)));
+  saveRights = (user: UserRegisterRow, menu: readonly string[], turned: readonly string[]): Observable<boolean> =>
+    this.ajax
+      .ajaxPutMethod(`${serverUrl.web}/user/setUserMainMenu`, {
+        ...user,
+        mainMenu: JSON.stringify(menu),
+        oldValue: JSON.stringify({ mainMenu: turned }),
+        userId: this.session.user(),
+        macIp: '',
+      })
+      .pipe(map(reply => says(reply, 'success')));
+}

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { app } from '../../../environments/environment';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import { isWorkforce } from '../../domain/product-mode';
+import type { UserRegisterRow } from '../../interfaces/users';
+import { Dialogs } from '../../services/dialogs';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { UsersApi } from './users-api';
+
+/** Who can sign in for the company, and what each of them may see. */
+@Component({
+  selector: 'app-users',
+  imports: [GridCell, RegisterView, TextPipe],
+  template: `
+    <app-register [of]="users">
+      <ng-template gridCell="roleName" let-user>{{ user.roleName | t }}</ng-template>
+    </app-register>
+  `,
+  host: { class: 'fills' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class UsersComponent {
+  protected readonly api = inject(UsersApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly menu = inject(Session).menu;
+  private readonly people = isWorkforce(app.entryPoint);
+
+  protected readonly users: Register<UserRegisterRow> = {
+    title: 'Users',
+    read: () => this.api.users(),
+    id: ({ email }) => email,
+    columns: [
+      { head: this.people ? 'Supervisor Name' : 'User Name', field: 'email' },
+      { head: 'Role', field: 'roleName' },
+      { head: 'Full Name', field: 'userName' },
+      { head: 'Address Line 1', field: 'addressLine1' },
+      { head: 'Email Address', field: 'fax' },
+      { head: this.people ? 'Supervisor City' : 'User City', field: 'addressCity' },
+      { head: 'Country', field: 'countryName' },
+      { head: 'Contact Number', field: 'contact', code: true },
+    ],
+    cards: true,
+    form: user => this.dialogs.open(() => import('./userform.component'), { value: user }, 'sheet'),
+    button: {
+      label: 'Feature',
+      run: user => this.dialogs.open(() => import('./add-feature.component'), { value: user }, 'sheet'),
+    },
+    remove: this.menu().includes('Delete') ? { send: ([user]) => this.api.delete(user) } : undefined,
+    say: {
+      blank: '----',
+      pickToDelete: 'Please select a row to delete',
+      sure: 'Delete',
+      lost: 'Are you sure you want to delete?',
+    },
+  };
+}
