@@ -9,8 +9,8 @@ export function mailValidation(text: string): boolean {
   return !more.length && WORDS.test(name) && WORDS.test(domain ?? '') && /\.\w{2,3}$/.test(domain);
 }
 
-/** What to enter in place of a name that would read as two: "@,@" stands between the languages of one. */
-export const nameFault = (name: string) => name.includes('@,@') && 'Leave out "@,@".';
+/** What to enter in place of a name that would read as two: "@,@" parts the languages of one. */
+export const oneName = (typed: string) => typed.includes('@,@') && 'Enter a name without "@,@".';
 
 /** Lets digits and control keys into a number field. */
 export function validateNo({ which, keyCode }: Pick<KeyboardEvent, 'which' | 'keyCode'>): boolean {

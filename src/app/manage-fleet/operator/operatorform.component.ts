@@ -4,14 +4,12 @@ import type { FieldOf } from '../../components/field/entry';
 import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { oneName } from '../../domain/validation';
 import type { OperatorInfoRow } from '../../interfaces/drivers';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { OperatorApi } from './operator-api';
-
-/** "@,@" parts the languages of a name. */
-const oneName = (typed: string) => typed.includes('@,@') && 'Enter a name without "@,@".';
 
 /** Adds a driver, or changes or deletes one. */
 @Component({

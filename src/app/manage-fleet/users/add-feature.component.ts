@@ -18,7 +18,13 @@ import { UsersApi } from './users-api';
     <app-record-form title="Menu rights" [form]="form" [disabled]="!catalogue().value">
       <div class="all">
         @if (catalogue().value) {
-          <p>{{ 'They count from the next login on.' | t }}</p>
+          <p>
+            {{ 'Bold entries stay in the menu, whatever is ticked below them.' | t }}
+            @if (value().roleName !== 'CompanyAdmin') {
+              {{ 'Only administrators have "Manage".' | t }}
+            }
+            {{ 'Changes count from the next login on.' | t }}
+          </p>
           <app-check-tree
             [nodes]="nodes()"
             [ticked]="ticked()"

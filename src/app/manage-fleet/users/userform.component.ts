@@ -7,7 +7,7 @@ import { type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { isWorkforce } from '../../domain/product-mode';
 import { sameDayNextYear } from '../../domain/time';
-import { mailerror, mailValidation, nameFault } from '../../domain/validation';
+import { mailerror, mailValidation, oneName } from '../../domain/validation';
 import type { UserRegisterRow } from '../../interfaces/users';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
@@ -77,7 +77,7 @@ export default class UserformComponent {
         key: 'userName',
         label: this.people ? 'Supervisor Name' : 'User Name',
         required: 'Enter a name that no other user has.',
-        check: nameFault,
+        check: oneName,
         title: 'Login',
       },
       user
@@ -94,17 +94,17 @@ export default class UserformComponent {
         half: true,
       },
       ...(user ? [] : [{ key: 'userExpire', label: 'Expiry date', kind: 'date', required: true } as const]),
-      { key: 'firstName', label: 'Full Name', required: 'Enter a name.', check: nameFault, title: 'Person' },
+      { key: 'firstName', label: 'Full Name', required: 'Enter a name.', check: oneName, title: 'Person' },
       { key: 'contact', label: 'Contact Number', kind: 'phone', required: true },
       { key: 'email', label: 'Email Address', kind: 'mail', required: true },
-      { key: 'Address1', label: 'Address Line 1', required: true, title: 'Address' },
+      { key: 'Address1', label: 'Address Line 1', required: 'Enter a street address.', title: 'Address' },
       { key: 'Address2', label: 'Address Line 2', required: true },
-      { key: 'city', label: 'City', required: true, half: true },
+      { key: 'city', label: 'City', required: 'Enter a city.', half: true },
       {
         key: 'country',
         label: 'Country',
         kind: 'choice',
-        required: true,
+        required: 'Choose a country.',
         choices: this.names,
         hint: 'Select country',
         half: true,

@@ -5,10 +5,15 @@ import { RegisterView } from '../../components/register/register-view';
 import { isWorkforce } from '../../domain/product-mode';
 import type { UserRegisterRow } from '../../interfaces/users';
 import { Dialogs } from '../../services/dialogs';
+import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { UsersApi } from './users-api';
+
+/** A card tells how to reach somebody; the form has the rest. */
+const LEFT_TO_THE_FORM = ['addressLine1', 'countryName'];
 
 /** Who can sign in for the company, and what each of them may see. */
 @Component({
@@ -16,7 +21,7 @@ import { UsersApi } from './users-api';
   imports: [GridCell, RegisterView, TextPipe],
   template: `
     <app-register [of]="users">
-      <ng-template gridCell="roleName" let-user>{{ user.roleName | t }}</ng-template>
+      <ng-template gridCell="roleName" let-user>{{ user.roleName || '----' | t }}</ng-template>
     </app-register>
   `,
   host: { class: 'fills' },
@@ -26,22 +31,14 @@ export default class UsersComponent {
   protected readonly api = inject(UsersApi);
   private readonly dialogs = inject(Dialogs);
   private readonly menu = inject(Session).menu;
+  private readonly phone = inject(Device).phone;
   private readonly people = isWorkforce(app.entryPoint);
 
   protected readonly users: Register<UserRegisterRow> = {
     title: 'Users',
     read: () => this.api.users(),
     id: ({ email }) => email,
-    columns: [
-      { head: this.people ? 'Supervisor Name' : 'User Name', field: 'email' },
-      { head: 'Role', field: 'roleName' },
-      { head: 'Full Name', field: 'userName' },
-      { head: 'Address Line 1', field: 'addressLine1' },
-      { head: 'Email Address', field: 'fax' },
-      { head: this.people ? 'Supervisor City' : 'User City', field: 'addressCity' },
-      { head: 'Country', field: 'countryName' },
-      { head: 'Contact Number', field: 'contact', code: true },
-    ],
+    columns: this.columns(),
     cards: true,
     form: user => this.dialogs.open(() => import('./userform.component'), { value: user }, 'sheet'),
     button: {
@@ -56,4 +53,18 @@ export default class UsersComponent {
       lost: 'Are you sure you want to delete?',
     },
   };
+
+  private columns(): readonly GridColumn<UserRegisterRow>[] {
+    const all = [
+      { head: this.people ? 'Supervisor Name' : 'User Name', field: 'email' },
+      { head: 'Role', field: 'roleName' },
+      { head: 'Full Name', field: 'userName' },
+      { head: 'Address Line 1', field: 'addressLine1' },
+      { head: 'Email Address', field: 'fax' },
+      { head: this.people ? 'Supervisor City' : 'User City', field: 'addressCity' },
+      { head: 'Country', field: 'countryName' },
+      { head: 'Contact Number', field: 'contact', code: true },
+    ];
+    return this.phone ? all.filter(({ field }) => !LEFT_TO_THE_FORM.includes(field)) : all;
+  }
 }

@@ -1,0 +1,51 @@
+import { expectAccessible } from './axe';
+import { expect, test } from './fixtures';
+
+test('a user who is added signs in and finds what the rights give', async ({ page, signIn, browser, baseURL }) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Manage', exact: true }).click();
+  await page.getByRole('tab', { name: 'Users' }).click();
+  const list = page.locator('app-users');
+  const row = list.getByRole('row', { name: 'night.shift' });
+  await list.getByRole('button', { name: 'Add' }).click();
+  const form = page.locator('app-userform');
+  await form.getByLabel('User Name').fill('faisal.harbi');
+  await form.getByLabel('Password').fill('secret');
+  await form.getByLabel('Role').selectOption('Fleet Manager');
+  await form.getByLabel('Expiry date').fill('1 Oct 2027');
+  await form.getByLabel('Full Name').fill('Nadia Saleh');
+  await form.getByLabel('Contact Number').fill('٠٥٥ ١٢٣');
+  await form.getByLabel('Email Address').fill('nadia@example.com');
+  await form.getByLabel('Address Line 1').fill('1 Olaya St');
+  await form.getByLabel('Address Line 2').fill('Al Olaya');
+  await form.getByLabel('City').fill('Riyadh');
+  await form.getByLabel('Country').selectOption('Jordan');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(page.locator('ion-toast')).toContainText('User already added');
+  await expect(form.getByLabel('User Name')).toBeFocused();
+  await form.getByLabel('User Name').fill('night.shift');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(row).toContainText('055123');
+
+  await row.getByRole('button', { name: 'Feature' }).click();
+  const rights = page.locator('app-add-feature');
+  await rights.getByRole('treeitem', { name: 'Trip', exact: true }).click();
+  await expectAccessible(page);
+  await rights.getByRole('button', { name: 'Save' }).click();
+  await expect(rights).toHaveCount(0);
+
+  const other = await (await browser.newContext({ baseURL })).newPage();
+  await other.goto('/');
+  await other.getByLabel('Company ID').fill('centralregion');
+  await other.getByLabel('Username').fill('night.shift');
+  await other.getByLabel('Password', { exact: true }).fill('secret');
+  await other.keyboard.press('Enter');
+  await expect(other.getByRole('button', { name: 'Trip' })).toBeVisible();
+  await expect(other.getByRole('button', { name: 'Manage' })).toHaveCount(0);
+
+  await row.click();
+  await list.getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(row).toHaveCount(0);
+  await expect(other.getByLabel('Username')).toBeVisible();
+});

@@ -1,0 +1,61 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import type { UserRegisterRow } from '../../interfaces/users';
+import { AjaxService } from '../../services/ajax.service';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { signIn } from '../../services/testing/sign-in';
+import UserformComponent from './userform.component';
+
+const away = { status: 0, statusText: '', url: null, error: null };
+const unreachable = 'You have entered an invalid email address!';
+const row: UserRegisterRow = {
+  ...{ email: 'anna', roleName: 'FleetManager', userName: 'Anna', fax: 'anna@example.com', contact: '1' },
+  ...{ addressLine1: '1', addressLine2: '2', addressCity: 'Riyadh', countryName: 'India' },
+  ...{ companyId: 'c', branchId: 'c', mainMenu: '[]' },
+};
+
+/** Saves a filled form, and tells what was said, whether it is done and whether anything was sent. */
+async function save(value: UserRegisterRow | undefined, reply: unknown, mail: unknown = '{"status":true}', codes = {}) {
+  const common = new FakeCommon();
+  const send = vi.fn(() => of(reply));
+  const ajax = {
+    ajaxGetPerference: (url: string) => of(url.includes('CountryCode') ? codes : ['India']),
+    ajaxGetWithString: () => of(mail),
+    ajaxPostMethod: send,
+    ajaxPostWithString: send,
+  };
+  TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }, common.provider] });
+  signIn();
+  const fixture = TestBed.createComponent(UserformComponent);
+  fixture.componentRef.setInput('value', value);
+  await fixture.whenStable();
+  const form = fixture.componentInstance['form'];
+  for (const field of form.fields()) if (!form.at(field.key).value()) form.at(field.key).set('new@example.com');
+  const saved = await form.submit();
+  return [common.presentToast.mock.lastCall?.[0], saved, send.mock.calls.length];
+}
+
+describe('the form of a user', () => {
+  it.each([
+    ['add', { status: 'persisted' }, 'User added succesfully', true],
+    ['add', { status: 'already exist' }, 'User already added', false],
+    ['add', away, 'failed', false],
+    ['add', { ...away, status: 401, error: { error: 'Unauthorized' } }, 'failed', false],
+    ['edit', '{}', 'successfully updated', true],
+    ['edit', {}, 'Contact support team', false],
+    ['edit', null, 'failed', false],
+  ])('to %s, answered with %j, says "%s"', async (mode, reply, told, saved) =>
+    expect(await save(mode === 'edit' ? row : undefined, reply)).toEqual([told, saved, 1]),
+  );
+
+  it.each([
+    ['an address that is none', { ...row, fax: 'anna@example.company' }, undefined, unreachable],
+    ['one that no mail reaches', row, '{"status":false}', unreachable],
+    ['one that nobody could check', row, null, 'failed'],
+  ])('sends nothing for %s', async (_, user, mail, told) =>
+    expect(await save(user, '{}', mail)).toEqual([told, false, 0]),
+  );
+
+  it('sends nothing while the country would be lost', async () =>
+    expect(await save(row, '{}', undefined, null!)).toEqual(['failed', false, 0]));
+});
