@@ -7,6 +7,7 @@ import { Accounts, type Account } from './accounts';
 import { serveClient, squeeze, type Edition } from './client';
 import { Codes } from './codes';
 import { Drivers } from './drivers';
+import { Employees } from './employees';
 import { Fleet } from './fleet';
 import { gate, readAnyBody } from './gate';
 import { Live } from './live';
@@ -16,6 +17,7 @@ import { chartCalls } from './routes/charts';
 import { commandCalls, switchCalls } from './routes/commands';
 import { consolidatedReportCalls } from './routes/consolidated-report';
 import { driverCalls } from './routes/drivers';
+import { employeeCalls } from './routes/employees';
 import { fleetCalls } from './routes/fleet';
 import { helpDeskCalls } from './routes/helpdesk';
 import { loginCalls } from './routes/login';
@@ -89,7 +91,7 @@ const AREAS = [
   ...[loginCalls, preferenceCalls, fleetCalls, chartCalls, alertCalls, alertRuleCalls, vehicleCalls, switchCalls],
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
-  ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls],
+  ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -101,18 +103,20 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   const stock = new Stock(fleet, now);
   const zones = new Zones(fleet, now);
   const drivers = new Drivers(fleet, now);
+  const vehicles = new Vehicles(fleet, stock, zones, drivers, now);
   const service: Service = {
     now,
     accounts: new Accounts(),
     codes: new Codes(now, (to, code) => log(`Code for ${to}: ${code}`)),
     drivers,
+    employees: new Employees(fleet, stock, vehicles, zones),
     fleet,
     rules: new Rules(fleet, now),
     sessions: new Sessions(now),
     setup: new Setup(fleet),
     stock,
     upkeep: new Upkeep(fleet, now),
-    vehicles: new Vehicles(fleet, stock, zones, drivers, now),
+    vehicles,
     zones,
   };
   const steering = new Steering();

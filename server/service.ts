@@ -1,6 +1,7 @@
 import type { Accounts } from './accounts';
 import type { Codes } from './codes';
 import type { Drivers } from './drivers';
+import type { Employees } from './employees';
 import type { Fleet } from './fleet';
 import type { Rules } from './rules';
 import type { Sessions } from './sessions';
@@ -16,6 +17,7 @@ export interface Service {
   accounts: Accounts;
   codes: Codes;
   drivers: Drivers;
+  employees: Employees;
   fleet: Fleet;
   rules: Rules;
   sessions: Sessions;

@@ -158,6 +158,11 @@ export class Vehicles {
     return more ? wound(changed, more) : changed;
   }
 
+  /** Gives a vehicle, or somebody, to these managers. */
+  entrust(asset: Asset, managers: readonly string[]): void {
+    this.papers.set(asset.vin, { ...this.of(asset), managers });
+  }
+
   remove(company: string, vins: readonly string[]): boolean {
     if (!vins.length || !vins.every(vin => this.fleet.find(company, vin))) return false;
     this.fleet.remove(company, vins);

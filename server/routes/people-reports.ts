@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { workZones } from '../../src/app/domain/live-record';
+import { fullName } from '../accounts';
 import { fields } from '../gate';
 import {
   datesOf,
@@ -19,18 +20,19 @@ import type { Period } from '../time';
 import { stretches } from '../trips';
 import { summary, wallClock, type Asset } from '../world';
 
-const SHIFT = '07:00-15:00';
-const WEEK = ['Friday', 'Saturday', 'Sunday'];
 const LOTS = ['Lot1', 'Lot2', 'Lot3'];
-const SUPERVISORS = ['Faisal Al Harbi', 'Noura Al Qahtani'];
-const HOURLY_WAGE = 24;
 
 const zoneOf = ({ zones }: Service, asset: Asset) => workZones({ empDetails: { workZone: zones.areasOf(asset) } });
-const supervisorOf = ({ index }: Asset) => SUPERVISORS[index % SUPERVISORS.length];
-const person = (asset: Asset) => ({
-  empId: asset.vin,
+const supervisorOf = ({ accounts, vehicles }: Service, asset: Asset) =>
+  vehicles
+    .of(asset)
+    .managers.flatMap(user => accounts.find(asset.company, user) ?? [])
+    .map(fullName)
+    .join(', ');
+const person = (service: Service, asset: Asset) => ({
+  empId: service.employees.of(asset).EmployeeID,
   empName: asset.plateNo,
-  supervisor: supervisorOf(asset),
+  supervisor: supervisorOf(service, asset),
 });
 
 /** Times one by one, or all of them as one. */
@@ -49,7 +51,7 @@ export function peopleOutOfZone(service: Service, request: FastifyRequest): Prom
     const { seconds } = summary(asset, datesOf(period), service.now());
     const long = away.filter(time => secondsOf(time) >= least);
     return told(request, long).map(time => ({
-      ...person(asset),
+      ...person(service, asset),
       workInIt: duration(seconds.drive),
       workInItLocation: placeAt(asset, outing(asset, period).from),
       outOfZoneDuration: duration(time.seconds),
@@ -65,7 +67,7 @@ export const idlePeople = (service: Service, request: FastifyRequest, least: num
   rows(service, request, (asset, { from, to }) => {
     const idle = stretches(asset, from, to).filter(part => part.doing === 'idle' && secondsOf(part) >= least);
     return told(request, idle).map(time => ({
-      ...person(asset),
+      ...person(service, asset),
       zone: zoneOf(service, asset),
       idleDuration: duration(time.seconds),
       Begin: wallClock(time.from),
@@ -82,7 +84,7 @@ export const silentPeople = (service: Service, request: FastifyRequest) =>
     if (status !== 'No Transmission') return [];
     return [
       {
-        ...person(asset),
+        ...person(service, asset),
         imeiNo: asset.imeiNo,
         simNo: service.stock.deviceOf(request.session.company, asset)?.sim ?? '',
         companyName: asset.company,
@@ -94,7 +96,7 @@ export const silentPeople = (service: Service, request: FastifyRequest) =>
 
 /** How people worked. */
 export function peopleReportCalls(web: FastifyInstance, service: Service): void {
-  const { fleet, now } = service;
+  const { employees, fleet, now } = service;
   const everybody = (company: string) => fleet.choose(company, 'All');
 
   web.get('/ReportController/SirvakReport/*', async request => {
@@ -119,11 +121,11 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
 
   web.get('/report/empDateOffReport*', async request =>
     everybody(request.session.company).map(asset => ({
-      EmployeeId: asset.vin,
+      EmployeeId: employees.of(asset).EmployeeID,
       EmployeeName: asset.plateNo,
       Imei: asset.imeiNo,
-      Supervisor: supervisorOf(asset),
-      RestDay: WEEK[asset.index % WEEK.length],
+      Supervisor: supervisorOf(service, asset),
+      RestDay: employees.of(asset).RestDay?.replace(/,$/, ''),
       WorkZone: zoneOf(service, asset),
     })),
   );
@@ -135,15 +137,18 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
       return (merged ? [dates] : dates.map(date => [date])).map(days => {
         const { seconds } = summary(asset, days, now());
         return {
-          ...person(asset),
+          ...person(service, asset),
           date: [...new Set([days[0], days.at(-1)])].join(' - '),
-          shiftTime: SHIFT,
+          shiftTime: employees
+            .shiftsOf(asset)
+            .map(({ shiftStartTime, shiftEndTime }) => `${shiftStartTime}-${shiftEndTime}`)
+            .join(', '),
           workZone: zoneOf(service, asset),
           totalWotkTime: duration(seconds.drive),
           totalIdleTime: duration(seconds.idle),
           geoZoneDuration: duration(seconds.speed),
           towedDuration: duration(seconds.tow),
-          avgSalary: ((seconds.drive / 3600) * HOURLY_WAGE).toFixed(2),
+          avgSalary: ((seconds.drive / 3600) * Number(employees.of(asset).avgSalaryPerHr)).toFixed(2),
         };
       });
     });
@@ -154,7 +159,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
     return everybody(request.session.company)
       .filter(({ index }) => LOTS[index % LOTS.length] === userId && index % 5 === 0)
       .map(asset => ({
-        employeeId: asset.vin,
+        employeeId: employees.of(asset).EmployeeID,
         employeeName: asset.plateNo,
         zoneName: zoneOf(service, asset),
         date: fromDate,

@@ -7,22 +7,30 @@ import type { Sent } from '../vehicle-papers';
 import type { Asset } from '../world';
 
 /** The company's list of vehicles, and what their forms choose from. */
-export function vehicleRecordCalls(web: FastifyInstance, { accounts, fleet, stock, vehicles }: Service): void {
+export function vehicleRecordCalls(
+  web: FastifyInstance,
+  { accounts, employees, fleet, stock, vehicles }: Service,
+): void {
   const company = (request: FastifyRequest) => request.session.company;
   const list = ({ body }: FastifyRequest): unknown[] => (Array.isArray(body) ? body : []);
 
-  web.post('/VehicleController/getVehicleDetails', async request =>
-    fields(request)['dcName'] === 'vehicleDisplay' ? vehicles.rows(company(request)) : [],
-  );
+  web.post('/VehicleController/getVehicleDetails', async request => {
+    const { dcName } = fields(request);
+    if (dcName === 'vehicleDisplayForEmpShift') return employees.rows(company(request));
+    return dcName === 'vehicleDisplay' ? vehicles.rows(company(request)) : [];
+  });
 
-  web.post('/VehicleController/addvehdetails', async request => {
-    const added = isRecord(request.body) && vehicles.save(request.session, [request.body], true);
+  const isPerson = (sent: Sent) => sent['entryPointCheck'] === 'VAV';
+  web.post('/VehicleController/addvehdetails', async ({ body, session }) => {
+    if (!isRecord(body)) return { response: 'failed' };
+    const added = isPerson(body) ? employees.save(session, body, true) : vehicles.save(session, [body], true);
     return { response: added ? 'persisted' : 'failed' };
   });
   const status = (done: boolean) => ({ jsonfinalstatus: done ? 'persisted' : 'failed' });
-  web.post('/VehicleController/editvehdetails', async request =>
-    status(isRecord(request.body) && vehicles.save(request.session, [request.body])),
-  );
+  web.post('/VehicleController/editvehdetails', async ({ body, session }) => {
+    if (!isRecord(body)) return status(false);
+    return status(isPerson(body) ? employees.save(session, body) : vehicles.save(session, [body]));
+  });
   web.post('/VehicleController/multieditvehdetails', async request => {
     const records = list(request).map(text => parsed<Sent>(text, {}));
     return status(records.length > 0 && vehicles.save(request.session, records));

@@ -79,6 +79,8 @@ export interface Settings {
   storeLinks?: Record<string, string>;
   /** Tab of "Manage" to the key by which this server grants it, where it is another. */
   manageKeys?: Partial<Record<ManageKey, string>>;
+  /** The mail address that the server wants with every employee; none, if left out. */
+  employeeEntry?: string;
   /** Where the server keeps its sheet of the last consolidated summary, if not in its usual place. */
   consolidatedSheet?: string;
   /**

@@ -84,13 +84,13 @@ function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport
     Object.assign(record, readings(asset, state.second));
     record.gsmSignalStrength = silent ? 0 : engineOn ? 92 : 70; // these count in per cent
   }
-  if (isWorkforce(mode))
-    Object.assign(record, { empDetails: { workZone: asset.workZone }, vehicleModel: asset.vehicleModel });
+  if (isWorkforce(mode)) Object.assign(record, trade(asset));
   if (isEquipment(mode))
     Object.assign(record, generatorFields(asset, day, state, engine.totalRuntime), { mileageInit: asset.capacity });
   return record;
 }
 
+const trade = ({ workZone, vehicleModel }: Asset) => ({ empDetails: { workZone }, vehicleModel });
 const warranty = ({ life }: Asset) => dateOfDay(REFERENCE.day + Math.floor(700 * chance(life.seed, 23)));
 
 /** A device that is fitted but has never reported. */
@@ -99,6 +99,7 @@ function unheard(asset: Asset): LiveVehicleRecord {
   const own = { vin, plateNo, icon, make, model, imeiNo, group, operatorName };
   return {
     ...own,
+    ...(isWorkforce(asset.mode) && trade(asset)),
     status: 'Yet_to_transmit',
     timeStamp: '',
     speed: 0,

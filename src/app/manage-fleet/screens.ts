@@ -9,4 +9,6 @@ export const screens: Screen[] = [
   },
   { name: 'usersManage', load: () => import('./users/users.component') },
   { name: 'driversManage', load: () => import('./operator/operator.component') },
+  { name: 'employeesManage', load: () => import('./employees/employees.component') },
+  { name: 'shiftsManage', load: () => import('./shift-details/shift-details.component') },
 ];

@@ -5,6 +5,9 @@ import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import type { Choice, Choices, FieldOf } from '../field/entry';
 import { Field } from '../field/field';
 
+/** A longer list of boxes drops down, with one that ticks them all. */
+export const MOST_BOXES = 12;
+
 /** One or several of a list. While the list is on its way, and if it lacks it, what is chosen is there all the same. */
 @Component({
   selector: 'app-choice',
@@ -88,7 +91,7 @@ export class ChoiceField {
       .choices.map(({ value }) => value)
       .filter(value => values.includes(String(value)));
   });
-  protected readonly long = computed(() => this.list().choices.length > (this.many() ? 12 : 100));
+  protected readonly long = computed(() => this.list().choices.length > (this.many() ? MOST_BOXES : 100));
 
   protected set(values: readonly Choice['value'][]) {
     this.around.at().set(this.many() ? values : (values[0] ?? ''));

@@ -1,0 +1,19 @@
+import type { FastifyInstance } from 'fastify';
+import { isRecord } from '../../src/app/domain/reply';
+import { fields } from '../gate';
+import type { Service } from '../service';
+
+/** A company's people and their shifts. They themselves are saved with the calls for vehicles. */
+export function employeeCalls(web: FastifyInstance, { accounts, employees }: Service): void {
+  web.get('/site/generateVin', async ({ session }) => employees.newId(session.company));
+
+  web.post('/employe/getShiftDetails', async ({ session }) => employees.shifts(session.company));
+  web.post('/employe/addShiftDetails', async ({ session, body }) =>
+    isRecord(body) && employees.saveShift(session.company, body) ? 'success' : 'failure',
+  );
+  web.delete('/employe/delShiftDetails', async (request, reply) => {
+    const { company, user } = request.session;
+    if (!accounts.find(company, user)?.menu.includes('Delete')) return reply.code(403).send({ error: 'Forbidden' });
+    return employees.removeShift(company, fields(request)['id'] ?? '') ? 'success' : 'failure';
+  });
+}

@@ -1,0 +1,208 @@
+import type { EmployeeDisplayRow, ShiftRecord } from '../interfaces/employees';
+import { userAdminControlEditDelete } from './audit';
+import { own } from './own';
+import { parsed } from './reply';
+import { textOf } from './text';
+
+/** What a form of an employee holds. */
+export interface EmployeeEntries {
+  employeeId: string;
+  serialNo: string;
+  name: string;
+  nameArabic: string;
+  type: string;
+  birthday: string;
+  contactNo: string;
+  imei: string;
+  workingDays: string;
+  salary: string;
+  /** User names. */
+  supervisors: readonly string[];
+  /** Zone numbers. */
+  zones: readonly string[];
+  /** Shift numbers. */
+  shifts: readonly string[];
+  restDays: readonly string[];
+  note: string;
+  debugging: boolean;
+}
+export type EmployeeField = keyof EmployeeEntries;
+
+/** What the company has to choose from, as far as it is known. */
+export interface EmployeeLists {
+  managers?: readonly string[];
+  /** Vehicle or employee to the names of their managers, "A,B". */
+  managersOf?: Readonly<Record<string, string>>;
+  shifts?: readonly ShiftRecord[];
+  /** The numbers of the zones, in the order of their list. */
+  zones?: readonly string[];
+}
+
+export interface Sender {
+  company: string;
+  user: string;
+  admin: boolean;
+  /** What the deployment writes into every employee. */
+  entry?: string;
+}
+
+export const REST_DAYS = [
+  'None',
+  'Sunday',
+  'Monday',
+  'Tuesday',
+  'Wednesday',
+  'Thursday',
+  'Friday',
+  'Saturday',
+] as const;
+
+/** Parts the two languages of a name. */
+export const BETWEEN_NAMES = '@,@';
+/** Stands for a note that nobody wrote, and for a number that nobody knows. */
+const NO_NOTE = '---';
+const UNSET = 'true';
+
+/** "7,3," */
+export const listOf = (text: unknown) =>
+  textOf(text)
+    .split(',')
+    .map(part => part.trim())
+    .filter(Boolean);
+const closed = (parts: readonly string[]) => parts.map(part => `${part},`).join('');
+const unless = (mark: string, value: unknown) => (textOf(value) === mark ? '' : textOf(value));
+
+/** An employee's row with the name in its two parts. */
+export function withNames(row: EmployeeDisplayRow): EmployeeDisplayRow {
+  const [EmployeeName, EmployeeNameArabic = ''] = textOf(row.EmployeeName).split(BETWEEN_NAMES);
+  return { ...row, EmployeeName, EmployeeNameArabic };
+}
+
+const NOBODY: EmployeeEntries = {
+  ...{ employeeId: '', serialNo: '', name: '', nameArabic: '', type: '', birthday: '', contactNo: '', imei: '' },
+  ...{ workingDays: '', salary: '', supervisors: [], zones: [], shifts: [], restDays: [], note: '', debugging: false },
+};
+
+/** What a form begins with; supervisors and shifts are there once their lists are. */
+export function employeeEntries(row: EmployeeDisplayRow | undefined, lists: EmployeeLists): EmployeeEntries {
+  if (!row) return NOBODY;
+  const managers = listOf(own(lists.managersOf, row.vin));
+  return {
+    employeeId: textOf(row.EmployeeID),
+    serialNo: textOf(row['Serial NO']),
+    name: textOf(row.EmployeeName),
+    nameArabic: textOf(row.EmployeeNameArabic),
+    type: textOf(row.vehiclemodel_model),
+    birthday: textOf(row.dateOfPurchase),
+    contactNo: unless(UNSET, row.contactNo),
+    imei: textOf(row.DeviceIMEINo),
+    workingDays: textOf(row.workingDaysPerMon),
+    salary: textOf(row.avgSalaryPerHr),
+    supervisors: (lists.managers ?? []).filter(name => managers.includes(name)),
+    zones: listOf(row.WorkZone),
+    shifts: shiftsOf(row, lists.shifts ?? []),
+    restDays: listOf(row.RestDay),
+    note: unless(NO_NOTE, row.Note),
+    debugging: parsed<{ debuggingMode?: unknown }>(row.assetInformation, {}).debuggingMode === true,
+  };
+}
+
+/** A row tells the names of its shifts; of two with the same name its ids tell which. */
+function shiftsOf({ ShiftName, ShiftIds }: EmployeeDisplayRow, shifts: readonly ShiftRecord[]): string[] {
+  const [names, ids] = [listOf(ShiftName), listOf(ShiftIds)];
+  const hasId = ({ shiftId }: ShiftRecord) => ids.includes(String(shiftId));
+  const told = new Set(shifts.filter(hasId).map(({ shiftName }) => shiftName));
+  return shifts
+    .filter(shift => hasId(shift) || (names.includes(shift.shiftName.trim()) && !told.has(shift.shiftName)))
+    .map(({ shiftId }) => String(shiftId));
+}
+
+/** By which name the server's log of changes knows each entry. */
+const COLUMNS: Readonly<Record<EmployeeField, string>> = {
+  employeeId: 'EmployeeID',
+  serialNo: 'Serial NO',
+  name: 'EmployeeName',
+  nameArabic: 'EmployeeNameArabic',
+  type: 'vehiclemodel_model',
+  birthday: 'dateOfPurchase',
+  contactNo: 'contactNo',
+  imei: 'DeviceIMEINo',
+  workingDays: 'workingDaysPerMon',
+  salary: 'avgSalaryPerHr',
+  supervisors: 'fleetManagers',
+  zones: 'WorkZone',
+  shifts: 'ShiftName',
+  restDays: 'RestDay',
+  note: 'Note',
+  debugging: 'assetInformation',
+};
+
+/** In the order of their list, then those that it lacks. */
+const inOrder = (chosen: readonly string[], list: readonly string[] = []) => [
+  ...list.filter(each => chosen.includes(each)),
+  ...chosen.filter(each => !list.includes(each)),
+];
+
+/** An employee as the server wants them to be added, or changed if there is a `row`. */
+export function employeeRecord(
+  entered: EmployeeEntries,
+  { vin, row, changed = [] }: { vin: string; row?: EmployeeDisplayRow; changed?: readonly EmployeeField[] },
+  lists: EmployeeLists,
+  { company, user, admin, entry = '' }: Sender,
+) {
+  const { managers = [], managersOf } = lists;
+  const zones = inOrder(entered.zones, lists.zones);
+  const shifts = inOrder(
+    entered.shifts,
+    lists.shifts?.map(({ shiftId }) => String(shiftId)),
+  ).reverse();
+  const before = { ...row, 'Vehicle Number': vin };
+  const columns = row ? changed.map(field => COLUMNS[field]) : [];
+  return {
+    plateNo: bothNames(entered),
+    entryPointCheck: 'VAV',
+    companyID: company,
+    branchID: company,
+    username: user,
+    userEntry: entry,
+    vin,
+    tagID: entered.employeeId.trim(),
+    noteTxt: entered.note.trim() || NO_NOTE,
+    serialNO: entered.serialNo.trim(),
+    imeiNo: entered.imei,
+    dateofpurchase: entered.birthday,
+    emailId: managers.join(','),
+    contactNo: entered.contactNo.trim() || UNSET,
+    icon: 'Employee',
+    type: 'Employee',
+    oldValue: JSON.stringify(userAdminControlEditDelete(columns, before, managersOf)),
+    model: entered.type,
+    fleetUser: [...inOrder(entered.supervisors, managers).reverse(), user].join(','),
+    freeForm: zones as readonly string[] | typeof UNSET,
+    isFreeformArray: true,
+    shift: closed(shifts),
+    restdayDT: closed(inOrder(entered.restDays, REST_DAYS)),
+    workingDaysPerMon: entered.workingDays,
+    avgSalaryPerHr: entered.salary,
+    // who may not see the switch sends back what is stored
+    debuggingMode: JSON.stringify({ debuggingMode: (admin || !!row) && entered.debugging }),
+    ...(row && { ...shiftChange(shifts, row), ...zoneChange(zones, row) }),
+  };
+}
+
+/** "English@,@Arabic" */
+export const bothNames = ({ name, nameArabic }: Pick<EmployeeEntries, 'name' | 'nameArabic'>) =>
+  name.trim() + BETWEEN_NAMES + nameArabic.trim();
+
+function shiftChange(shifts: readonly string[], { ShiftIds }: EmployeeDisplayRow) {
+  if (closed(shifts) === textOf(ShiftIds)) return { oldshift: '', isOldShift: false, checkshift: -1 };
+  const dropped = listOf(ShiftIds).filter(id => !shifts.includes(id));
+  return { oldshift: closed(dropped), isOldShift: dropped.length > 0, checkshift: 1 };
+}
+
+function zoneChange(zones: readonly string[], { WorkZone }: EmployeeDisplayRow) {
+  if (zones.join(',') === textOf(WorkZone))
+    return { freeForm: UNSET, isFreeformArray: false, isOldFreeFormArray: false, checkFreeForm: -1 } as const;
+  const dropped = listOf(WorkZone).filter(id => !zones.includes(id));
+  return { oldfreeForm: dropped, isOldFreeFormArray: dropped.length > 0, checkFreeForm: 1 };
+}

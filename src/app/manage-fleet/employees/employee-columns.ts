@@ -1,0 +1,29 @@
+import { listOf } from '../../domain/employees';
+import type { EmployeeDisplayRow } from '../../interfaces/employees';
+import type { WorkZone } from './work-zones';
+
+interface Column {
+  field: string;
+  head: string;
+  value: (employee: EmployeeDisplayRow) => string | undefined;
+}
+
+/** The columns of the list, on the screen and in its exports. A zone shows its number until its name is known. */
+export function employeeColumns(zones: readonly WorkZone[] = []): readonly Column[] {
+  const names = new Map(zones.map(({ value, label }) => [value, label]));
+  const named = (ids: unknown) => listOf(ids).map(id => names.get(id) ?? id);
+  return [
+    { field: 'EmployeeID', head: 'Employee ID', value: employee => employee.EmployeeID },
+    { field: 'EmployeeName', head: 'Employee Name', value: employee => employee.EmployeeName },
+    {
+      field: 'EmployeeNameArabic',
+      head: 'Employee Name In Arabic',
+      value: employee => employee.EmployeeNameArabic || '---',
+    },
+    { field: 'DeviceIMEINo', head: 'Device IMEINo', value: employee => employee.DeviceIMEINo },
+    { field: 'ShiftName', head: 'Shift Name', value: employee => listOf(employee.ShiftName).join() },
+    { field: 'WorkZoneName', head: 'Work Zone', value: employee => named(employee.WorkZone).join() },
+    { field: 'RestDay', head: 'Rest Day', value: employee => listOf(employee.RestDay).join() },
+    { field: 'Note', head: 'Note', value: employee => employee.Note },
+  ];
+}

@@ -1,0 +1,53 @@
+import type { FieldOf } from '../../components/field/entry';
+import type { Faults } from '../../components/record-form/form';
+import { BETWEEN_NAMES, type EmployeeEntries, type EmployeeField, REST_DAYS } from '../../domain/employees';
+
+type Lists = Record<'type' | 'imei' | 'supervisors' | 'zones' | 'shifts', FieldOf<EmployeeEntries>['choices']>;
+
+/** The plain fields of each part of the form. */
+export const PERSON = ['employeeId', 'serialNo', 'name', 'nameArabic', 'type', 'birthday', 'contactNo'] as const;
+export const WORK = ['workingDays', 'salary'] as const;
+export const REST = ['note', 'debugging'] as const;
+
+const oneName = (typed: string) => typed.includes(BETWEEN_NAMES) && 'Enter a name without "@,@".';
+
+/** What is missing is told in this order, whatever stands where. */
+export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<EmployeeEntries>[] => [
+  { key: 'employeeId', label: 'Employee ID', required: true, half: true },
+  { key: 'serialNo', label: 'Serial NO', kind: 'digits', required: true, half: true },
+  { key: 'name', label: 'Employee Name', required: 'Enter a name.', check: oneName },
+  { key: 'nameArabic', label: 'Employee Name In Arabic', required: 'Enter a name.', check: oneName },
+  { key: 'type', label: 'Employee Type', kind: 'choice', required: true, choices: lists.type },
+  { key: 'imei', label: 'Device IMEINo', kind: 'choice', required: true, choices: lists.imei },
+  { key: 'workingDays', label: 'Working Days Per Month', kind: 'digits', required: true, half: true },
+  { key: 'salary', label: 'Avarage Salary per Hour', kind: 'number', required: true, half: true },
+  { key: 'supervisors', label: 'Supervisor', kind: 'choices', required: true, choices: lists.supervisors },
+  { key: 'zones', label: 'Work Zone', kind: 'choices', required: true, choices: lists.zones },
+  { key: 'shifts', label: 'Shift Name', kind: 'choices', required: true, choices: lists.shifts },
+  { key: 'restDays', label: 'Rest Day', kind: 'choices', required: true, choices: () => REST_DAYS },
+  { key: 'birthday', label: 'Date of Birth', kind: 'date', half: true },
+  { key: 'contactNo', label: 'Contact No', kind: 'digits', half: true },
+  { key: 'note', label: 'Note' },
+  ...(admin ? [{ key: 'debugging', label: 'Debugging Mode', kind: 'switch' } as const] : []),
+];
+
+/** 0 is no number of days, and nobody's number. */
+const COUNTED: readonly EmployeeField[] = ['serialNo', 'workingDays', 'salary'];
+
+export const zeroes = (entered: EmployeeEntries): Faults<EmployeeEntries> =>
+  Object.fromEntries(
+    COUNTED.filter(key => /^[0.]+$/.test(String(entered[key]))).map(key => [key, 'Enter a number above 0.']),
+  );
+
+const MISSING: { readonly [K in EmployeeField]?: string } = {
+  supervisors: 'Please Select Supervisor',
+  zones: 'Please Select Workzone',
+  shifts: 'Please Select Shift',
+  restDays: 'Please Select restday',
+};
+
+/** What is said beside the marks when this is the first that is missing or wrong. */
+export function missing(first: EmployeeField, changed: readonly EmployeeField[]): string {
+  if (first === 'type' && changed.includes('type')) return 'Please Select Employee Type';
+  return MISSING[first] ?? 'Please Enter Mandatory Fields';
+}

@@ -1,0 +1,57 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { employeeEntries } from '../../domain/employees';
+import { FleetStore } from '../../services/fleet-store';
+import { signIn } from '../../services/testing/sign-in';
+import { AlertSave } from '../../services/vehicle/alert-save';
+import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { EmployeeSave } from './employee-save';
+import { EmployeesApi } from './employees-api';
+
+const row = { vin: 'E1', EmployeeName: 'Ali' };
+const entered = { ...employeeEntries(row, {}), nameArabic: 'علي' };
+
+function setUp() {
+  const api = {
+    newId: vi.fn(() => of<string | null>('E9')),
+    add: vi.fn((_: object) => of(true)),
+    edit: vi.fn((_: object) => of(true)),
+  };
+  const caches = { zones: vi.fn() };
+  const rules = { sender: () => ({ userId: 'demo' }), add: vi.fn((_: object) => of('saved')) };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: EmployeesApi, useValue: api },
+      { provide: CacheRefresh, useValue: caches },
+      { provide: AlertSave, useValue: rules },
+      { provide: FleetStore, useValue: { refresh: vi.fn() } },
+    ],
+  });
+  signIn();
+  return { api, caches, rules, save: TestBed.inject(EmployeeSave) };
+}
+
+test('without an id nobody is added; it is asked for again', async () => {
+  const { api, caches, rules, save } = setUp();
+  api.newId.mockReturnValueOnce(of(null));
+  expect(await save.add(entered, {})).toBe(false);
+  expect(api.add).not.toHaveBeenCalled();
+  expect(await save.add(entered, {})).toBe(true);
+  expect(api.add.mock.lastCall![0]).toMatchObject({ vin: 'E9' });
+  expect(rules.add).toHaveBeenCalledExactlyOnceWith({
+    ...{ userId: 'demo', time: '0:00_23:59', vehicleDatas: [{ vin: 'E9', plateNo: 'Ali@,@علي' }] },
+    ...{ days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', alerttype: 'LowBattery', validity: '2', status: '1' },
+    ...{ throughSMS: '0', throughSMS1: '0', throughEmail: '0', throughEmail1: '0', interval: '10#Minutes' },
+  });
+  expect(caches.zones).toHaveBeenCalledExactlyOnceWith(['E9']);
+});
+
+test('only what was saved is told to others, and an edit makes no rule', async () => {
+  const { api, caches, rules, save } = setUp();
+  api.edit.mockReturnValueOnce(of(false));
+  expect(await save.edit(entered, ['nameArabic'], row, {})).toBe(false);
+  expect(caches.zones).not.toHaveBeenCalled();
+  expect(await save.edit(entered, ['nameArabic'], row, {})).toBe(true);
+  expect(caches.zones).toHaveBeenCalledExactlyOnceWith(['E1']);
+  expect(rules.add).not.toHaveBeenCalled();
+});

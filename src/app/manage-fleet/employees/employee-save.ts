@@ -1,0 +1,91 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { settings } from '../../../environments/settings';
+import {
+  bothNames,
+  type EmployeeEntries,
+  type EmployeeField,
+  type EmployeeLists,
+  employeeRecord,
+  type Sender,
+} from '../../domain/employees';
+import { dayText, WEEK_DAYS } from '../../domain/week-days';
+import type { EmployeeDisplayRow } from '../../interfaces/employees';
+import { FleetStore } from '../../services/fleet-store';
+import { Session } from '../../services/session';
+import { stored } from '../../services/stored';
+import { AlertSave } from '../../services/vehicle/alert-save';
+import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { EmployeesApi } from './employees-api';
+
+/** Saves employees and has everybody know. These answer whether it is done. */
+@Injectable({ providedIn: 'root' })
+export class EmployeeSave {
+  private readonly api = inject(EmployeesApi);
+  private readonly rules = inject(AlertSave);
+  private readonly caches = inject(CacheRefresh);
+  private readonly fleet = inject(FleetStore);
+  private readonly session = inject(Session);
+  private readonly role = stored('companyRole');
+
+  /** `id` is the new employee's, if one was drawn already. */
+  async add(entered: EmployeeEntries, lists: EmployeeLists, id?: string | null): Promise<boolean> {
+    const vin = id || (await firstValueFrom(this.api.newId(), { defaultValue: null }));
+    if (!vin) return false;
+    const record = employeeRecord(entered, { vin }, lists, this.sender());
+    if (!(await firstValueFrom(this.api.add(record), { defaultValue: false }))) return false;
+    this.watchBattery(vin, bothNames(entered));
+    this.tell(vin);
+    return true;
+  }
+
+  async edit(
+    entered: EmployeeEntries,
+    changed: readonly EmployeeField[],
+    row: EmployeeDisplayRow,
+    lists: EmployeeLists,
+  ): Promise<boolean> {
+    const record = employeeRecord(entered, { vin: row.vin, row, changed }, lists, this.sender());
+    const saved = await firstValueFrom(this.api.edit(record), { defaultValue: false });
+    if (saved) this.tell(row.vin);
+    return saved;
+  }
+
+  async remove(row: EmployeeDisplayRow): Promise<boolean> {
+    const gone = await firstValueFrom(this.api.remove(row), { defaultValue: false });
+    if (gone) this.fleet.refresh();
+    if (gone && this.session.vehicle()?.vin === row.vin) this.session.choose(null);
+    return gone;
+  }
+
+  /** Nobody waits for it. */
+  private tell(vin: string) {
+    this.caches.zones([vin]);
+    this.fleet.refresh();
+  }
+
+  /** A device that runs empty loses its employee: whoever is new is watched from the start. */
+  private watchBattery(vin: string, plateNo: string) {
+    const off = { throughSMS: '0', throughSMS1: '0', throughEmail: '0', throughEmail1: '0' } as const;
+    this.rules
+      .add({
+        ...this.rules.sender(),
+        time: '0:00_23:59',
+        vehicleDatas: [{ vin, plateNo }],
+        days: dayText(WEEK_DAYS),
+        alerttype: 'LowBattery',
+        validity: '2',
+        status: '1',
+        ...off,
+        interval: '10#Minutes',
+      })
+      .subscribe();
+  }
+
+  private sender = (): Sender => ({
+    company: this.session.company(),
+    user: this.session.user(),
+    admin: this.role() === 'CompanyAdmin',
+    entry: settings.employeeEntry,
+  });
+}

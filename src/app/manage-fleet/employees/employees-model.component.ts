@@ -1,0 +1,75 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { of } from 'rxjs';
+import { Field } from '../../components/field/field';
+import { Icon } from '../../components/icon/icon';
+import { ChoiceField } from '../../components/record-form/choice';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Form, recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { type EmployeeEntries, employeeEntries } from '../../domain/employees';
+import type { EmployeeDisplayRow } from '../../interfaces/employees';
+import { Dialogs } from '../../services/dialogs';
+import { load } from '../../services/load';
+import { stored } from '../../services/stored';
+import { TextPipe } from '../../services/texts';
+import { employeeFields, missing, PERSON, REST, WORK, zeroes } from './employee-fields';
+import { employeeLists } from './employee-lists';
+import { EmployeeSave } from './employee-save';
+import { EmployeesApi } from './employees-api';
+import { withAll } from './with-all';
+
+/** Adds an employee, or changes one: who they are, their device, and where and when they work. */
+@Component({
+  selector: 'app-employees-model',
+  imports: [ChoiceField, Field, FieldTable, Icon, RecordForm, TextPipe],
+  templateUrl: './employees-model.component.html',
+  styleUrl: './employees-model.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class EmployeesModelComponent {
+  private readonly api = inject(EmployeesApi);
+  private readonly saves = inject(EmployeeSave);
+  private readonly dialogs = inject(Dialogs);
+  private readonly lists = employeeLists();
+  private readonly role = stored('companyRole');
+
+  readonly mode = input.required<'add' | 'edit'>();
+  /** Who is changed, with the name in its two parts. */
+  readonly selectedRow = input<EmployeeDisplayRow>();
+
+  private readonly newId = load(
+    () => this.mode(),
+    mode => (mode === 'add' ? this.api.newId() : of('')),
+  );
+  private readonly fields = computed(() => employeeFields(this.lists.choices, this.role() === 'CompanyAdmin'));
+
+  protected readonly form: Form<EmployeeEntries> = recordForm<EmployeeEntries>({
+    record: () => employeeEntries(this.selectedRow(), this.lists.known()),
+    fields: () => this.fields(),
+    check: zeroes,
+    missing: first => ({ tell: missing(first, this.form.changed()) }),
+    save: async (entered, changed) => {
+      const [row, lists] = [this.selectedRow(), this.lists.known()];
+      if (row) return told(await this.saves.edit(entered, changed, row, lists), 'Updated successfully');
+      return told(await this.saves.add(entered, lists, this.newId().value), 'Added successfully');
+    },
+  });
+
+  protected readonly groups = { PERSON, WORK, REST };
+  protected readonly supervisors = withAll(this.form.at('supervisors'));
+  protected readonly zones = withAll(this.form.at('zones'));
+  protected readonly shifts = withAll(this.form.at('shifts'));
+
+  protected async openSimModel() {
+    const form = () => import('../../components/sim-device-modal/sim-device-modal.component');
+    await this.dialogs.open(form, { page: 'Device', mode: 'Add' }, 'sheet');
+    this.lists.choices.imei.again();
+  }
+
+  protected async openShift() {
+    await this.dialogs.open(() => import('../shift-details/shift-details-model.component'), { mode: 'new' }, 'sheet');
+    this.lists.choices.shifts.again();
+  }
+}
+
+const told = (saved: boolean, tell: string) => ({ saved, tell: saved ? tell : 'Failed' });

@@ -1,0 +1,71 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { from, map } from 'rxjs';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import { listOf } from '../../domain/employees';
+import type { EmployeeDisplayRow } from '../../interfaces/employees';
+import { Dialogs } from '../../services/dialogs';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { employeeColumns } from './employee-columns';
+import { EmployeeSave } from './employee-save';
+import { EmployeesApi } from './employees-api';
+import { workZones } from './work-zones';
+
+/** The company's people, with their devices and where and when they work. */
+@Component({
+  selector: 'app-employees',
+  imports: [GridCell, RegisterView, TextPipe],
+  template: `
+    <app-register [of]="employees()">
+      <ng-template gridCell="RestDay" let-employee>
+        @for (day of days(employee.RestDay); track day) {
+          {{ day | t }}{{ $last ? '' : ',' }}
+        }
+      </ng-template>
+    </app-register>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class EmployeesComponent {
+  private readonly api = inject(EmployeesApi);
+  private readonly saves = inject(EmployeeSave);
+  private readonly dialogs = inject(Dialogs);
+  private readonly menu = inject(Session).menu;
+
+  protected readonly days = listOf;
+  private readonly zones = workZones();
+  private readonly areas = computed(() => this.zones().value);
+
+  protected readonly employees = computed((): Register<EmployeeDisplayRow> => {
+    const columns = employeeColumns(this.areas());
+    return {
+      title: 'Employees Details',
+      read: () => {
+        void this.api.groups(); // other screens list people by them
+        return this.api.list();
+      },
+      id: ({ vin }) => vin,
+      columns,
+      form: selectedRow => this.open(selectedRow),
+      remove: this.menu().includes('Delete')
+        ? {
+            send: ([employee]) =>
+              from(this.saves.remove(employee)).pipe(
+                map(done => ({ done, toast: done ? 'successfully deleted' : 'Failed' })),
+              ),
+          }
+        : undefined,
+      exports: columns,
+      exportsAll: true,
+      say: { blank: '', pickToEdit: 'Please Select a Row' },
+    };
+  });
+
+  private async open(selectedRow?: EmployeeDisplayRow) {
+    const form = () => import('./employees-model.component');
+    await this.dialogs.open(form, { mode: selectedRow ? 'edit' : 'add', selectedRow }, 'sheet sheet--broad');
+    this.zones.again();
+  }
+}

@@ -1,0 +1,67 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { textOf } from '../../domain/text';
+import { SHIFT_TYPES, type ShiftRecord } from '../../interfaces/employees';
+import { ShiftsApi } from './shifts-api';
+
+type Shift = Omit<ShiftRecord, 'shiftId'>;
+
+const FIELDS: readonly FieldOf<Shift>[] = [
+  { key: 'shiftName', label: 'Shift Name', required: 'Enter a name.' },
+  { key: 'shiftType', label: 'Shift Type', kind: 'choice', required: true, choices: () => SHIFT_TYPES },
+  { key: 'shiftStartTime', label: 'Shift Start Time', kind: 'time', required: true, half: true },
+  { key: 'shiftEndTime', label: 'Shift End Time', kind: 'time', required: true, half: true },
+];
+
+/** A field for a time shows nothing of "7:00". */
+const twoDigits = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
+
+/** Adds a shift, or changes one. */
+@Component({
+  selector: 'app-shift-details-model',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="selectedRow() ? 'Edit shift' : 'Add shift'" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ShiftDetailsModelComponent {
+  private readonly api = inject(ShiftsApi);
+  readonly mode = input.required<'new' | 'edit'>();
+  /** What is changed; none is added. */
+  readonly selectedRow = input<ShiftRecord>();
+
+  protected readonly form = recordForm<Shift>({
+    record: () => {
+      const {
+        shiftName = '',
+        shiftType = '',
+        shiftStartTime = '00:00',
+        shiftEndTime = '23:59',
+      } = this.selectedRow() ?? {};
+      return {
+        shiftName,
+        shiftType,
+        shiftStartTime: twoDigits(shiftStartTime),
+        shiftEndTime: twoDigits(shiftEndTime),
+      };
+    },
+    fields: () => FIELDS,
+    save: async shift => {
+      const call = this.api.save({ ...shift, shiftId: this.selectedRow()?.shiftId });
+      const saved = await firstValueFrom(call, { defaultValue: false });
+      return { saved, tell: saved ? 'successfully added' : 'failed' };
+    },
+  });
+}

@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import type { Outcome } from '../../components/register/register';
+import { address } from '../../domain/address';
+import { isFailure, replyText, rowsOf, says, wentThrough } from '../../domain/reply';
+import { textOf } from '../../domain/text';
+import type { ShiftRecord } from '../../interfaces/employees';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+
+/** With which the server refuses. Any other answer confirms. */
+const REFUSED = 'failure';
+
+/** The hours between which the company's employees work. */
+@Injectable({ providedIn: 'root' })
+export class ShiftsApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  list = (): Observable<ShiftRecord[] | null> =>
+    this.ajax
+      .ajaxPostWithBody<ShiftRecord[]>(`${serverUrl.web}/employe/getShiftDetails`, this.asker())
+      .pipe(map(reply => rowsOf(reply)?.map(row => ({ ...row, shiftName: textOf(row.shiftName) })) ?? null));
+
+  /** Adds a shift, or changes the one with its id; answers whether the server did. */
+  save({ shiftId, ...shift }: Partial<Pick<ShiftRecord, 'shiftId'>> & Omit<ShiftRecord, 'shiftId'>) {
+    const record = {
+      shiftStartTime: shift.shiftStartTime,
+      shiftEndTime: shift.shiftEndTime,
+      shiftName: shift.shiftName,
+      shiftType: shift.shiftType.replace(/\s/g, ''),
+      ...this.asker(),
+      ...(shiftId !== undefined && { shiftId }),
+    };
+    return this.ajax
+      .ajaxPostWithString(`${serverUrl.web}/employe/addShiftDetails`, record)
+      .pipe(map(reply => !isFailure(reply) && replyText(reply) !== REFUSED));
+  }
+
+  /** Also after a refusal the list is read anew: who holds the shift may have changed. */
+  remove = ({ shiftId }: ShiftRecord): Observable<Outcome> =>
+    this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/employe/delShiftDetails?id=${shiftId}`).pipe(
+      map(reply => {
+        if (!wentThrough(reply)) return { done: false, toast: 'Failed' };
+        return {
+          done: true,
+          toast: says(reply, REFUSED) ? "Associated shift can't be deleted" : 'Deleted successfully',
+        };
+      }),
+    );
+
+  private asker() {
+    const company = this.session.company();
+    return { companyID: company, branchID: company, userId: this.session.user() };
+  }
+}
