@@ -1,0 +1,103 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
+import { withNames } from '../../domain/employees';
+import { Dialogs } from '../../services/dialogs';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { signIn } from '../../services/testing/sign-in';
+import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
+import { ZonesApi } from '../../services/zones/zones-api';
+import { ShiftsApi } from '../shift-details/shifts-api';
+import { EmployeeSave } from './employee-save';
+import { EmployeesApi } from './employees-api';
+import EmployeesModelComponent from './employees-model.component';
+
+const row = withNames({
+  vin: 'E1',
+  ...{ EmployeeID: 'A-1', 'Serial NO': '1', EmployeeName: 'Sara', vehiclemodel_model: 'Guard', DeviceIMEINo: '86' },
+  ...{ workingDaysPerMon: '26', avgSalaryPerHr: '20', ShiftName: 'Early', WorkZone: '5', RestDay: 'Friday,' },
+});
+
+describe('the form of an employee', () => {
+  const saves = { add: vi.fn(async () => false), edit: vi.fn(async (..._: unknown[]) => true) };
+  const shift = (shiftId: number, shiftName: string) => ({ shiftId, shiftName });
+  const shifts = vi.fn(() => of([shift(1, 'Early'), shift(2, 'Late')]));
+
+  async function open(inputs: object) {
+    vi.clearAllMocks();
+    const common = new FakeCommon();
+    const people = { managers: () => of(['ann', 'bob']), associations: () => of({ E1: 'bob' }) };
+    const zones = { '5-freeForm': { name: 'Yard' }, '6-freeForm': { name: 'Gate' } };
+    TestBed.configureTestingModule({
+      providers: [
+        common.provider,
+        { provide: EmployeeSave, useValue: saves },
+        { provide: EmployeesApi, useValue: { types: () => of([]), newId: () => of('E9') } },
+        { provide: ShiftsApi, useValue: { list: shifts } },
+        { provide: ZonesApi, useValue: { catalogue: () => of({ Freeform: zones }) } },
+        { provide: VehicleListsApi, useValue: { devices: () => of(['87']) } },
+        { provide: GridFilterApi, useValue: people },
+        { provide: Dialogs, useValue: { open: async () => undefined } },
+      ],
+    });
+    signIn();
+    const fixture = TestBed.createComponent(EmployeesModelComponent);
+    for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
+    await fixture.whenStable();
+    const page: HTMLElement = fixture.nativeElement;
+    const settle = async () => {
+      await new Promise(done => setTimeout(done));
+      await fixture.whenStable();
+    };
+    const field = (label: string) =>
+      [...page.querySelectorAll('app-field')].find(each => each.querySelector('label')!.textContent.trim() === label)!;
+    return {
+      common,
+      ticked: (label: string) =>
+        [...field(label).querySelectorAll('label.pick')]
+          .filter(each => each.querySelector('input')!.checked)
+          .map(each => each.textContent!.trim()),
+      press: async (label: string, text: string) => {
+        const all = [...field(label).querySelectorAll<HTMLElement>('label.pick, button')];
+        all.find(each => (each.ariaLabel ?? each.textContent!).trim() === text)!.click();
+        await settle();
+      },
+      submit: async () => {
+        page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+        await settle();
+      },
+    };
+  }
+
+  it('begins with what is stored, and asks for the name that is missing', async () => {
+    const { common, ticked, submit } = await open({ mode: 'edit', selectedRow: row });
+    expect(['Supervisor', 'Work Zone', 'Shift Name', 'Rest Day'].map(ticked)).toEqual([
+      ['bob'],
+      ['Yard'],
+      ['Early'],
+      ['Friday'],
+    ]);
+    await submit();
+    expect(common.presentToast).toHaveBeenCalledExactlyOnceWith('Please Enter Mandatory Fields');
+    expect(saves.edit).not.toHaveBeenCalled();
+  });
+
+  it('ticks all at once, and keeps the ticks when a shift is added', async () => {
+    const selectedRow = { ...row, EmployeeNameArabic: 'سارة' };
+    const { ticked, press, submit } = await open({ mode: 'edit', selectedRow });
+    await press('Shift Name', 'Select all');
+    expect(ticked('Shift Name')).toEqual(['Select all', 'Early', 'Late']);
+    shifts.mockReturnValue(of([shift(1, 'Early'), shift(2, 'Late'), shift(3, 'Night')]));
+    await press('Shift Name', 'Add shift');
+    expect(ticked('Shift Name')).toEqual(['Early', 'Late']);
+    await press('Shift Name', 'Night');
+    await press('Shift Name', 'Early');
+    await press('Work Zone', 'Select all');
+    await press('Work Zone', 'Select all');
+    await press('Work Zone', 'Gate');
+    await submit();
+    const [entered, changed] = saves.edit.mock.lastCall!;
+    expect(entered).toMatchObject({ shifts: ['2', '3'], zones: ['6'], supervisors: ['bob'] });
+    expect(changed).toEqual(['shifts', 'zones']);
+  });
+});
