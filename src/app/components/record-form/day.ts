@@ -15,6 +15,13 @@ import { Field } from '../field/field';
       (dateChange)="around.at().set($event ? day($event) : '')"
     />
   `,
+  // a phone's own field would be wider than half a line
+  styles: `
+    :host {
+      display: block;
+      min-inline-size: 0;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DayField {
