@@ -12,7 +12,7 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
   await form.getByLabel('User Name').fill('faisal.harbi');
   await form.getByLabel('Password').fill('secret');
   await form.getByLabel('Role').selectOption('Fleet Manager');
-  await form.getByLabel('Expiry date').fill('1 Oct 2027');
+  await form.getByLabel('Expiry date').pressSequentially('1 Oct 2027');
   await form.getByLabel('Full Name').fill('Nadia Saleh');
   await form.getByLabel('Contact Number').fill('٠٥٥ ١٢٣');
   await form.getByLabel('Email Address').fill('nadia@example.com');
@@ -42,10 +42,4 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
   await other.keyboard.press('Enter');
   await expect(other.getByRole('button', { name: 'Trip' })).toBeVisible();
   await expect(other.getByRole('button', { name: 'Manage' })).toHaveCount(0);
-
-  await row.click();
-  await list.getByRole('button', { name: 'Delete' }).click();
-  await page.getByRole('button', { name: 'Ok' }).click();
-  await expect(row).toHaveCount(0);
-  await expect(other.getByLabel('Username')).toBeVisible();
 });

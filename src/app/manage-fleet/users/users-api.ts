@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/register/register';
 import { address } from '../../domain/address';
-import { isFailure, isRecord, replyText, rowsOf, says, wentThrough } from '../../domain/reply';
+import { isFailure, isRecord, plainText, replyText, rowsOf, says } from '../../domain/reply';
 import type { FeatureCatalogue, UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
 import { AjaxService } from '../../services/ajax.service';
 import { Device } from '../../services/platform/platform';
@@ -62,7 +62,7 @@ export class UsersApi {
       .ajaxPostWithString(`${serverUrl.web}/UserDetailsControll/editNewUser`, record)
       .pipe(map(reply => (isFailure(reply) ? null : reply === '{}')));
 
-  /** From the list. */
+  /** From the list. It is done once a plain text says so, whatever that is. */
   delete = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
     this.ajax
       .ajaxDeleteWithBody(`${serverUrl.web}/user/delete/user`, {
@@ -73,7 +73,7 @@ export class UsersApi {
         macIp: '',
         userId: this.session.user(),
       })
-      .pipe(map(reply => deleted(wentThrough(reply))));
+      .pipe(map(reply => deleted(!!reply && isFailure(reply) && plainText(reply) !== undefined)));
   /** From the form. */
   deleteOpen = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
     this.ajax

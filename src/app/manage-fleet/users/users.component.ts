@@ -21,7 +21,8 @@ const LEFT_TO_THE_FORM = ['addressLine1', 'countryName'];
   imports: [GridCell, RegisterView, TextPipe],
   template: `
     <app-register [of]="users">
-      <ng-template gridCell="roleName" let-user>{{ user.roleName || '----' | t }}</ng-template>
+      <ng-template gridCell="roleName" let-user>{{ (user.roleName | t) || '----' }}</ng-template>
+      <ng-template gridCell="countryName" let-user>{{ (user.countryName | t) || '----' }}</ng-template>
     </app-register>
   `,
   host: { class: 'fills' },
