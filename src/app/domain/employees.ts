@@ -58,7 +58,7 @@ export const REST_DAYS = [
 ] as const;
 
 /** Parts the two languages of a name. */
-export const BETWEEN_NAMES = '@,@';
+const BETWEEN_NAMES = '@,@';
 /** Stands for a note that nobody wrote, and for a number that nobody knows. */
 const NO_NOTE = '---';
 const UNSET = 'true';

@@ -1,6 +1,7 @@
 import type { FieldOf } from '../../components/field/entry';
 import type { Faults } from '../../components/record-form/form';
-import { BETWEEN_NAMES, type EmployeeEntries, type EmployeeField, REST_DAYS } from '../../domain/employees';
+import { type EmployeeEntries, type EmployeeField, REST_DAYS } from '../../domain/employees';
+import { oneName } from '../../domain/validation';
 
 type Lists = Record<'type' | 'imei' | 'supervisors' | 'zones' | 'shifts', FieldOf<EmployeeEntries>['choices']>;
 
@@ -8,8 +9,6 @@ type Lists = Record<'type' | 'imei' | 'supervisors' | 'zones' | 'shifts', FieldO
 export const PERSON = ['employeeId', 'serialNo', 'name', 'nameArabic', 'type', 'birthday', 'contactNo'] as const;
 export const WORK = ['workingDays', 'salary'] as const;
 export const REST = ['note', 'debugging'] as const;
-
-const oneName = (typed: string) => typed.includes(BETWEEN_NAMES) && 'Enter a name without "@,@".';
 
 /** What is missing is told in this order, whatever stands where. */
 export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<EmployeeEntries>[] => [
