@@ -67,12 +67,12 @@ export interface Entry<V = unknown> {
 interface Typed {
   type: string;
   keys?: string;
-  /** In Arabic too it is written from left to right: the parts of a number would change places. */
-  ltr?: true;
+  /** Whatever the page's direction is: the parts of a number or an address would change places. */
+  dir?: 'ltr' | 'auto';
   /** What of the typed text counts. */
   read?: (text: string) => string;
 }
-const TEXT: Typed = { type: 'text' };
+const TEXT: Typed = { type: 'text', dir: 'auto' };
 const TYPED: { readonly [K in Kind]?: Typed } = {
   password: { type: 'password' },
   number: {
@@ -84,8 +84,8 @@ const TYPED: { readonly [K in Kind]?: Typed } = {
         .replace(/(?!^-)[^\d.]/g, ''),
   },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
-  phone: { type: 'tel', ltr: true, read: latinDigits },
-  mail: { type: 'email', ltr: true },
+  phone: { type: 'tel', dir: 'ltr', read: latinDigits },
+  mail: { type: 'email', dir: 'ltr' },
   date: { type: 'date' },
   time: { type: 'time' },
 };

@@ -21,7 +21,7 @@ import { type Entry, typed } from './entry';
     '[name]': 'field.at().name',
     '[type]': 'typed().type',
     '[attr.inputmode]': 'typed().keys',
-    '[attr.dir]': "typed().ltr && 'ltr'",
+    '[attr.dir]': 'typed().dir',
     '[autocomplete]': "definition().fill ?? 'off'",
     '[placeholder]': 'texts.t(definition().hint)',
     '[value]': "field.at().value() ?? ''",
@@ -91,7 +91,7 @@ let fields = 0;
         pointer-events: none;
       }
     }
-    input[dir='ltr'] {
+    input[dir] {
       text-align: -webkit-match-parent;
       text-align: match-parent;
     }
