@@ -28,10 +28,10 @@ interface States {
       <ng-template>
         @if (row) {
           <app-report-card [row]="row" [look]="look" [heads]="heads">
-            <app-state-times form="stack" [times]="times" [odometer]="odometer" />
+            <app-state-times form="tall" [times]="times" [odometer]="odometer" />
           </app-report-card>
         } @else {
-          <article class="card"><app-state-times form="stack" [times]="times" [odometer]="odometer" /></article>
+          <article class="card"><app-state-times form="tall" [times]="times" [odometer]="odometer" /></article>
         }
         @if (others > 0) {
           <p>{{ others | n }} {{ 'more in the PDF' | t }}</p>

@@ -33,8 +33,8 @@ import { Mark } from '../mark/mark';
 export class StateTimes {
   readonly times = input.required<readonly StateTime[]>();
   readonly odometer = input<string | number>();
-  /** "stack" has the ring above its tiles. */
-  readonly form = input<'tiles' | 'rows' | 'stack'>('tiles');
+  /** "tall" has the ring above its tiles. */
+  readonly form = input<'tiles' | 'rows' | 'tall'>('tiles');
 
   protected readonly duration = inject(Texts).duration;
   /** "412.0" is 412. */
