@@ -1,7 +1,7 @@
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, UrlSegment } from '@angular/router';
-import { of } from 'rxjs';
+import { NEVER, of } from 'rxjs';
 import { companyReportData, languageInitializer } from '../../environments/environment';
 import { REPORTS } from '../domain/reports/reports';
 import { belowScreens } from '../report-mounts';
@@ -74,6 +74,18 @@ test('a position leads to its address and to the map, a street to neither', asyn
   await press('Find the address');
   expect(lookup).toHaveBeenCalledWith(24.7, 46.6);
   expect([facts()[3], page.querySelectorAll('.find').length]).toEqual(['King Fahd Rd', 0]);
+});
+
+test('the addresses of both ends of a trip can be asked for at once', async () => {
+  const lookup = vi.spyOn(TestBed.inject(AddressLookup), 'at').mockReturnValue(NEVER);
+  const row = { startAddress: '24.7,46.6', stopAddress: '24.8,46.7' };
+  const { page } = await open(TripSummaryPage, 'Trip summary report', [row]);
+  const finds = [...page.querySelectorAll<HTMLElement>('.find')];
+  [...finds, ...finds].forEach(find => find.click());
+  expect(lookup.mock.calls).toEqual([
+    [24.7, 46.6],
+    [24.8, 46.7],
+  ]);
 });
 
 test('people are named in the language of the page, one without an Arabic name in English', async () => {

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, signal } from '@angular/core';
 import { app } from '../../environments/environment';
+import { Blank } from '../components/answer/blank';
 import { positionIn } from '../domain/reports/cells';
 import { gridOf } from '../domain/reports/grids';
 import type { CardLook } from './report-cards/card-look';
@@ -13,15 +14,24 @@ const SUMMARY = 'Summary';
 /** The days of vehicles, and under further tabs what they did wrong. The server names the tabs. */
 @Component({
   selector: 'app-common-report',
-  imports: [ReportCards, ReportView, Tabbed],
+  imports: [Blank, ReportCards, ReportView, Tabbed],
   template: `
     <app-report-view [opened]="opened" [still]="true">
       <ng-template>
         <app-tabbed [tabs]="header" [(tab)]="selectedTab">
-          <app-report-cards [look]="look()" [commonData]="gridData()" />
+          @if (gridData().length) {
+            <app-report-cards [look]="look()" [commonData]="gridData()" />
+          } @else {
+            <app-blank [answer]="{ state: 'ready' }" />
+          }
         </app-tabbed>
       </ng-template>
     </app-report-view>
+  `,
+  styles: `
+    app-blank {
+      margin-block-start: 24px;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -20,6 +20,7 @@ export class StopReportComponent {
     key: 'stopReport',
     title: 'plateNo',
     fields: ['end', 'begin', 'stopDur', 'endLocation'],
+    durations: ['stopDur'],
     where: ({ endLocation }) => restingAt(endLocation),
     page: 30,
   };

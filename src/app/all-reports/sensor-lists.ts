@@ -14,6 +14,7 @@ export class AcreportComponent {
     key: 'acreport',
     title: 'plateNo',
     fields: ['from', 'to', 'duration'],
+    durations: ['duration'],
     page: 30,
     pdf: {
       name: 'AC report',
@@ -38,6 +39,7 @@ export class AlarmreportComponent {
     key: 'alarmreport',
     title: 'plateNo',
     fields: ['AlertType', 'status', 'startTime', 'endTime', 'duration'],
+    durations: ['duration'],
     page: 30,
     pdf: {
       name: 'Alarm report',
@@ -108,6 +110,7 @@ export class DoorSummaryReportComponent {
     key: 'doorSummaryReport',
     title: 'plateNo',
     fields: ['DoorStatus', 'timeDuration', 'startTimeStamp', 'endTimeStamp'],
+    durations: ['timeDuration'],
     page: 30,
     pdf: {
       name: 'Door summary report',

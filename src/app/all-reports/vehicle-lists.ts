@@ -43,6 +43,7 @@ export class IdleViolationReportComponent {
     key: 'idleViolation',
     title: 'Plate No',
     fields: ['Begin', 'Begin At', 'End', 'End At', 'Idle'],
+    durations: ['Idle'],
   };
 }
 

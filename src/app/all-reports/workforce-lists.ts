@@ -28,6 +28,7 @@ export class EmployeeIdlestatusComponent {
     key: 'employeeIdleStatus',
     title: 'empName',
     fields: ['empId', 'supervisor', 'zone', 'idleDuration', 'Begin', 'Begin At', 'End', 'End At'],
+    durations: ['idleDuration'],
   };
 }
 
@@ -53,6 +54,7 @@ export class EmployeeMonthlyDiscountReportComponent {
       'towedDuration',
       'avgSalary',
     ],
+    durations: ['totalWotkTime', 'totalIdleTime', 'geoZoneDuration', 'towedDuration'],
   };
 }
 
@@ -90,6 +92,7 @@ export class EmployeeWorkOutOffZoneReportComponent {
       'endLocation',
       'zoneName',
     ],
+    durations: ['workInIt', 'outOfZoneDuration'],
   };
 }
 
@@ -119,6 +122,7 @@ export class WorkSummaryComponent {
     key: 'workSummaryReport',
     title: 'plateNo',
     fields: ['type', 'startWorkTime', 'totDur', 'LotData', 'zoneData', 'endWorkTime', 'totOdo'],
+    durations: ['totDur'],
     page: 30,
   };
 }

@@ -58,6 +58,7 @@ const OTHERS: [field: string, head: string][] = [
       background: var(--well);
       font: var(--type-label);
       color: var(--text-2);
+      overflow-wrap: anywhere;
     }
     b {
       font-weight: 600;

@@ -11,7 +11,10 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { type SummaryColumn, SummaryGrid } from '../summary-grid/summary-grid';
 import { alertCounts } from './alert-counts';
 
-const plate = (row: ReportRow) => textOf(row['plateNo']).toUpperCase();
+const plate = (row: ReportRow) => {
+  const name = textOf(row['plateNo']);
+  return isWorkforce(app.entryPoint) ? name : name.toUpperCase();
+};
 const whose = (row: ReportRow) =>
   [fullName(plate(row)), textOf(row['operatorName']), textOf(row['groupName'])].join('\n');
 const alerts = (row: ReportRow) =>

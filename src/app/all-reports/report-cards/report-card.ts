@@ -15,7 +15,7 @@ const HALF = 36;
   imports: [DigitsPipe, Icon, NamePipe, Plate, TextPipe],
   templateUrl: './report-card.html',
   styleUrl: './report-card.scss',
-  host: { class: 'card', '[class.on-ink]': 'here()' },
+  host: { class: 'card card--row', '[class.on-ink]': 'here()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ReportCard {
@@ -42,7 +42,8 @@ export class ReportCard {
       return { ...fact, text, at: addresses[field] ? null : fact.at, wide: text.length > HALF };
     });
   });
-  protected readonly asking = signal<string | null>(null);
+  /** Fields whose address is on its way. */
+  protected readonly asking = signal<readonly string[]>([]);
 
   private written({ text, kind }: Fact): string {
     if (!text) return '--';
@@ -56,9 +57,9 @@ export class ReportCard {
   }
 
   protected async getAddress({ field, at }: Fact) {
-    if (this.asking()) return;
-    this.asking.set(field);
+    if (this.asking().includes(field)) return;
+    this.asking.update(all => [...all, field]);
     await this.lookedUp.getAddress(this.row(), field, at!);
-    this.asking.set(null);
+    this.asking.update(all => all.filter(each => each !== field));
   }
 }

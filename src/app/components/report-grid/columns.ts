@@ -5,7 +5,7 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 /** Fields with a vehicle's plate. For people the same field holds a name. */
 export const PLATES = ['plateNo', 'Plate No', 'PlateNo', 'plateNumber', 'Plate Number'];
 const FIGURES =
-  /odometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|price|mileage)$|count$|score$|duration$|^(duration|stopDur|totDur|Stop|Towed|Running|Idle)$/i;
+  /odometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|price|mileage|avgSalary)$|count$|score$|duration$|^(duration|stopDur|totDur|Stop|Towed|Running|Idle)$/i;
 
 /** A report's column as the grid and a phone's cards show it. */
 export const columnOf = ([head, field]: ReportColumn) =>

@@ -42,11 +42,13 @@ export function durationText(sent: unknown): string {
   return /^\d+(:\d\d?){3}$/.test(text) ? timeConverter(text, 'display').trim() : text || '--';
 }
 
-/** The position that a text tells: "24.7,46.7". An address in words is none. */
+/** The position that a text begins with: "24.7,46.7", perhaps with further figures. An address in words is none. */
 export function positionIn(text: unknown): Position | null {
-  const parts = String(text ?? '').split(',');
-  const [latitude, longitude] = parts.map(part => (part.trim() ? Number(part) : NaN));
-  const known = parts.length === 2 && Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180;
+  const figures = String(text ?? '')
+    .split(',')
+    .map(part => (part.trim() ? Number(part) : NaN));
+  const [latitude, longitude] = figures;
+  const known = figures.length > 1 && !figures.some(isNaN) && Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180;
   return known ? placeOf({ latitude, longitude }) : null;
 }
 

@@ -207,6 +207,7 @@ test.each([
     { 'Begin At': '24.7,46.6', endLocation: '1,1' },
     { latitude: 24.7, longitude: 46.6 },
   ],
+  [{ address: '24.7,46.6,612' }, { latitude: 24.7, longitude: 46.6 }],
   [{ address: 'King Fahd Rd, Al Olaya' }, null],
   [{ emailAddress: '24.7,46.6' }, null],
 ])('the place of %j is %j', (row, place) => expect(placeOfRow(row)).toEqual(place));
