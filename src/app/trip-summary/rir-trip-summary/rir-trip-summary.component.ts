@@ -23,7 +23,8 @@ import { NewTrips } from '../new-trips';
 
 /** In the address: the user picks the vehicle here. */
 export const ANY = 'All';
-const KINDS: TripKind[] = ['inactive', 'active'];
+/** What the user calls the trips of each kind. */
+const KINDS = { inactive: 'Ended trips', active: 'Running trips' } as const satisfies Record<TripKind, string>;
 
 /** The trips of one vehicle that users have marked by hand, and the way to a new one. */
 @Component({
@@ -60,7 +61,8 @@ export default class RirTripSummaryComponent {
   );
   private readonly vin = computed(() => this.vehicle()?.vin);
 
-  protected readonly kinds = KINDS;
+  protected readonly kindNames = Object.values(KINDS);
+  protected readonly kindName = computed(() => KINDS[this.tripType()]);
   /** Another vehicle begins with what it has done. */
   protected readonly tripType = linkedSignal<string | undefined, TripKind>({
     source: this.vin,
@@ -68,6 +70,10 @@ export default class RirTripSummaryComponent {
   });
   private readonly question = computed(() => ({ vin: this.vin(), kind: this.tripType() }));
   protected readonly trips = load(this.question, ({ vin, kind }) => (vin ? this.api.list(kind, vin) : of([])));
+
+  protected chooseKind(name: string) {
+    this.tripType.set(name === KINDS.active ? 'active' : 'inactive');
+  }
 
   protected choose(vehicle: LiveVehicleRecord) {
     this.session.choose(vehicle);
