@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { GridFilterApi } from '../components/grid-filter/grid-filter-api';
 import { isRecord } from '../domain/reply';
-import { hasAnalog, type VehicleFacts } from '../domain/vehicle-record/entries';
+import { areCurrent, hasAnalog, type VehicleFacts } from '../domain/vehicle-record/entries';
 import type { CalibrationReply, VehicleDisplayRow } from '../interfaces/vehicle-record';
 import { VehiclesApi } from './vehicles-api';
 
@@ -20,7 +20,7 @@ export class VehicleFactsReader {
     const [managers, managersOf, groups, calibration] = await Promise.all([
       known.managers ?? answer(this.lists.managers()),
       rows.length ? (known.managersOf ?? answer(this.lists.associations())) : {},
-      rows.length ? (known.groups ?? this.api.groups()) : [],
+      known.groups && areCurrent(known.groups, rows) ? known.groups : rows.length ? this.api.groups() : [],
       this.calibrations(known.calibration, rows.filter(hasAnalog)),
     ]);
     if (!Array.isArray(managers) || !isRecord(managersOf) || !groups || !calibration) return null;

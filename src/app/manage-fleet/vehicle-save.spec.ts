@@ -58,6 +58,15 @@ test('what the form could not read is asked for again; nothing is sent without i
   expect(api.edit.mock.lastCall![0]).toMatchObject({ branch: 'North', fleetUser: 'ann,demo' });
 });
 
+test('a vehicle that has been moved since its group was read stays where it is now', async () => {
+  const { api, save } = setUp();
+  const row = { ...rows[1], Group: 'Depot B' };
+  const [old, now] = ['North,Depot A', 'South,Depot B'].map(Group => [{ vin: 'V2', plateNo: '', Group }]);
+  api.groups.mockResolvedValueOnce(now);
+  await save.edit({ branch: 'North' }, ['branch'], row, { managers: ['ann'], managersOf: { V2: 'ann' }, groups: old });
+  expect(api.edit.mock.lastCall![0]).toMatchObject({ group: 'South,Depot B' });
+});
+
 test('many vehicles go out at once; only those of another type have their rules read again', async () => {
   const { api, caches, fleet, save } = setUp();
   const change = { category: 'BUS' };

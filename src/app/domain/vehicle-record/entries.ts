@@ -118,6 +118,14 @@ function pointsOf({ ioDetails }: VehicleDisplayRow, reply?: CalibrationReply): C
   );
 }
 
+const lastName = (path?: string | null) => path?.split(',').at(-1) ?? '';
+
+/** Whether these groups are as new as the rows: somebody may have moved a vehicle since they were read. */
+export function areCurrent(groups: readonly VehicleGroupRow[], rows: readonly VehicleDisplayRow[]): boolean {
+  const byVehicle = new Map(groups.map(({ vin, Group }) => [vin, Group]));
+  return rows.every(row => lastName(byVehicle.get(row['Vehicle Number'])) === textOf(row.Group));
+}
+
 /** A row tells only the last name of its group, which may stand under several others. */
 function groupPaths(groups: readonly VehicleGroupRow[]) {
   const byVehicle = new Map(groups.map(({ vin, Group }) => [vin, Group]));
@@ -126,6 +134,8 @@ function groupPaths(groups: readonly VehicleGroupRow[]) {
     const names = Group?.split(',') ?? [];
     names.forEach((name, i) => byName.has(name) || byName.set(name, names.slice(0, i + 1).join(',')));
   }
-  return ({ 'Vehicle Number': vin, Group }: VehicleDisplayRow) =>
-    byVehicle.get(vin) || byName.get(textOf(Group)) || textOf(Group);
+  return ({ 'Vehicle Number': vin, Group }: VehicleDisplayRow) => {
+    const [path, name] = [byVehicle.get(vin), textOf(Group)];
+    return path && (!name || lastName(path) === name) ? path : (byName.get(name) ?? name);
+  };
 }
