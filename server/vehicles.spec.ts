@@ -62,6 +62,12 @@ test('a vehicle that has everything keeps all that an edit does not touch', asyn
   expect((await web(`/sensor/fuelconfig/${asked}`))['Analog input 1'].litres).toEqual([0, 12.7, 30.25, 60]);
 });
 
+test('an odometer that nobody can read leaves the vehicle its own', async () => {
+  const row = await find('VHU 7051');
+  for (const odometer of ['', 'km']) expect(await edit({ odometer }, row)).toBe('persisted');
+  expect((await find('VHU 7051')).Odometer).toBe(row.Odometer);
+});
+
 test('an edit shows on the road at once; a plate, a device or an id serves one vehicle alone', async () => {
   const row = await find('VHU 7051');
   const vin = row['Vehicle Number'];

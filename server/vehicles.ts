@@ -148,10 +148,10 @@ export class Vehicles {
       model: device.model,
       operatorName: drivers.get(text(sent['operatorID']))?.name ?? '',
     };
-    const metres = Math.round(Number(given(sent['odometer'])) * 1000) || 0;
-    if (!before) return newcomer(this.fleet.company(company), asset, metres);
+    const metres = Math.round(parseFloat(given(sent['odometer'])) * 1000);
+    if (!before) return newcomer(this.fleet.company(company), asset, metres || 0);
     // a form sends the reading that was listed when it opened: only one that was typed counts
-    const typed = 'Odometer' in parsed<object>(sent['oldValue'], {});
+    const typed = metres >= 0 && 'Odometer' in parsed<object>(sent['oldValue'], {});
     const more = typed ? metres - Number(this.fleet.record(before).odometer) : 0;
     const same = Object.entries(asset).every(([name, value]) => before[name as keyof Asset] === value);
     const changed = same ? before : { ...before, ...asset };

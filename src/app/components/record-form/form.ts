@@ -155,7 +155,8 @@ export class Form<T extends object> {
       const empty = isEmpty(entered[key]);
       if ((empty && required) || this.refused() === key)
         return typeof required === 'string' ? required : (MISSING[kind] ?? 'Fill this in.');
-      return !empty && this.changed().includes(key) && check?.(String(entered[key]));
+      if (empty || !this.changed().includes(key)) return undefined;
+      return check?.(String(entered[key])) || (kind === 'number' && isNaN(Number(entered[key])) && MISSING.number);
     };
     const faults = [
       ...Object.entries(this.rules.check?.(entered) ?? {}),

@@ -37,11 +37,8 @@ export function refusals(mode: EditorMode, entered: VehicleEntries, devices: rea
     refuse(!entered.imei || !devices.includes(entered.imei), 'imei', 'Choose one of the free devices.');
     refuse(entered.managers?.length === 0, 'managers', 'Choose a manager.');
     refuse(!entered.category, 'category', 'Choose a type.');
+    refuse(!entered.model, 'model', 'Choose a model.', 'Please fill the Model details');
   }
-  // the server splits the joined text at this sign
-  for (const at of ['kmPerLitre', 'pricePerLitre'] as const)
-    refuse(!!entered[at]?.includes('-'), at, 'Enter a number without "-".');
-  if (mode !== 'multiEdit') refuse(!entered.model, 'model', 'Choose a model.', 'Please fill the Model details');
   for (const kind of ['output', 'input'] as const) {
     const { at, enter, tell } = LABELS[kind];
     refuse(lacksLabel(entered, kind), at, enter, tell);

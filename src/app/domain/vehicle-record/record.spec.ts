@@ -164,8 +164,5 @@ test('a vehicle is refused for its gravest fault first', () => {
     ['model', 'Please fill the Model details'],
     ['inputs', 'Please fill the valid details in '],
   ]);
-  expect(tells({ reversed: [false, false, false, true], pricePerLitre: '-1' }, 'multiEdit').map(([at]) => at)).toEqual([
-    'pricePerLitre',
-    'outputs',
-  ]);
+  expect(tells({ reversed: [false, false, false, true] }, 'multiEdit').map(([at]) => at)).toEqual(['outputs']);
 });

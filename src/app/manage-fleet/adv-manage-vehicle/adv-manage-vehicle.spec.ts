@@ -133,6 +133,15 @@ describe('the vehicle editor', () => {
     expect(marked).toEqual(['true', 'true', 'true', 'true', null]);
   });
 
+  it('takes no number that is none, or below zero', async () => {
+    const { field, type, submit } = await open({ mode: 'edit', selectedRow: row });
+    await type(field('Odometer'), '1.2.3');
+    await type(field('Service every'), '-5');
+    await submit();
+    expect(save.edit).not.toHaveBeenCalled();
+    expect([field('Odometer').ariaInvalid, field('Service every').ariaInvalid]).toEqual(['true', 'true']);
+  });
+
   it('keeps what was chosen when a list is read again', async () => {
     const { field, press, type, page } = await open({ mode: 'add' });
     await type(field('Plate No'), 'ABC 2');
@@ -156,7 +165,7 @@ describe('the vehicle editor', () => {
     };
     await add('make', ' MAN ');
     expect([...field('Make').options].map(({ text }) => text)).toEqual(['', 'MAN', 'Toyota']);
-    await add('make', 'Toyota');
+    await add('make', 'toyota');
     expect([field('Make').value, field('Make').options.length]).toEqual(['Toyota', 3]);
     await add('model', 'hilux', 'moved');
     expect(common.presentToast).toHaveBeenCalledExactlyOnceWith('This model is Already Added!');

@@ -76,6 +76,9 @@ const SINGLE: readonly VehicleField[] = [
   ...(['serviceHours', 'warningHours', 'generatorCapacity', 'generatorUnit', 'debugging'] as const),
 ];
 
+/** Nothing here is below zero, and the server splits joined numbers at this sign. */
+const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
+
 /** What the form offers. Managers that nobody knows yet can't be missing: the save asks for them again. */
 export function fieldsOf(
   mode: EditorMode,
@@ -86,7 +89,12 @@ export function fieldsOf(
   const offered = FIELDS.filter(({ key }) => mode !== 'multiEdit' || !SINGLE.includes(key));
   return offered
     .filter(({ key }) => (is.admin || key !== 'debugging') && (is.bilingual || key !== 'plateArabic'))
-    .map(field => ({ ...field, required: needed.get(field.key) }));
+    .map(field => ({
+      ...field,
+      required: needed.get(field.key),
+      check: field.kind === 'number' ? unsigned : undefined,
+      half: field.key === 'plate' ? is.bilingual : field.half,
+    }));
 }
 
 /** What a check refuses, at its field. */
