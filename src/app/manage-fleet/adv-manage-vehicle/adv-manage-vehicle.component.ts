@@ -82,6 +82,7 @@ export default class AdvManageVehicleComponent {
   protected readonly groups = GROUPS;
   protected readonly has = has;
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
+  protected readonly tried = signal(false);
 
   private readonly known = computed((): Partial<VehicleFacts> => ({
     ...this.people()?.known(),
@@ -115,6 +116,7 @@ export default class AdvManageVehicleComponent {
 
   private async settle({ zones }: VehicleEntries) {
     if (this.chosen().length) return this.replacement.askZones(zones ?? []);
+    this.tried.set(true);
     void this.common.presentToast('Please Select Plate No');
     return false;
   }

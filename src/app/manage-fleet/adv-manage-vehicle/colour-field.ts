@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
 import { Texts } from '../../services/texts';
-import { colourTree } from './groups';
+import { asListed, colourTree } from './groups';
 import { TreeField } from './tree-field';
 import type { VehicleForm } from './vehicle-form';
 
@@ -23,8 +23,9 @@ export class ColourField {
     return colourTree(this.texts.t('Color'), [...this.added(), ...fleet, this.at().before()]);
   });
 
-  protected addColour = ([colour]: readonly string[]) => {
-    if (!colour) return 'Fill this in.';
+  protected addColour = ([typed]: readonly string[]) => {
+    if (!typed) return 'Fill this in.';
+    const colour = asListed(this.nodes(), typed);
     this.added.update(added => [colour, ...added]);
     return this.at().set(colour);
   };

@@ -50,8 +50,10 @@ export class DigitalFields {
     { title: 'Digital input', flags: true, lines: inputLines(this.form()).map(this.shown) },
     { title: 'Digital output', flags: false, lines: outputLines(this.form()).map(this.shown) },
   ]);
-  private readonly shown = ({ label, flag, reversed }: Line) => ({
-    label: offering(label, this.labels),
+  private readonly names = computed(() => this.labels().value ?? []);
+  /** That the labels did not load is said once a side. */
+  private readonly shown = ({ label, flag, reversed }: Line, place: number) => ({
+    label: offering(label, place ? this.names : this.labels),
     boxes: [...(flag ? [{ label: 'Flag', of: flag }] : []), { label: 'reverse settings', of: reversed }],
   });
 }

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal } f
 import { storageVariable } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { Session } from '../../services/session';
-import { groupTree, NO_GROUP } from './groups';
+import { asListed, groupTree, NO_GROUP } from './groups';
 import { TreeField } from './tree-field';
 import type { VehicleForm } from './vehicle-form';
 
@@ -33,7 +33,7 @@ export class GroupField {
     }
     if (name.includes(',')) return 'Enter a name without ",".'; // paths are split there
     const above = this.at().value();
-    const path = above && above !== NO_GROUP ? `${above},${name}` : name;
+    const path = asListed(this.nodes(), above && above !== NO_GROUP ? `${above},${name}` : name);
     this.added.update(added => [...added, path]);
     return this.at().set(path);
   };

@@ -1,5 +1,5 @@
 import type { PickNode } from '../../shared-mod/tree-view/tree-view';
-import { colourTree, groupTree } from './groups';
+import { asListed, colourTree, groupTree } from './groups';
 
 const outline = (nodes: readonly PickNode[] = []): unknown[] =>
   nodes.map(({ label, children }) => (children?.length ? [label, ...outline(children)] : label));
@@ -21,4 +21,11 @@ test('a group is known by its path, so that two of one name differ', () => {
 test('each colour stands once below a title that is no choice', () => {
   const [top] = colourTree('Colour', ['Red', '', null, 'Blue', 'Red']);
   expect([top.fixed, outline([top])]).toEqual([true, [['Colour', 'Red', 'Blue']]]);
+});
+
+test.each([
+  ['n,a', 'N,A'],
+  ['N,C', 'N,C'],
+])('"%s" is chosen as %s', (typed, chosen) => {
+  expect(asListed(groupTree('co', ['N,A']), typed)).toBe(chosen);
 });

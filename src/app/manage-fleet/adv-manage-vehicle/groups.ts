@@ -39,3 +39,9 @@ export function colourTree(title: string, colours: Iterable<string | null | unde
   const children = [...new Set(colours)].flatMap(colour => (colour ? [{ key: colour, label: colour }] : []));
   return [{ key: TOP, label: title, fixed: true, children }];
 }
+
+const keysOf = (nodes: readonly PickNode[]): string[] =>
+  nodes.flatMap(({ key, children = [] }) => [key, ...keysOf(children)]);
+/** What is typed in other letters than a tree has it is the same all the same. */
+export const asListed = (nodes: readonly PickNode[], typed: string): string =>
+  keysOf(nodes).find(key => key.toLowerCase() === typed.toLowerCase()) ?? typed;

@@ -69,10 +69,13 @@ export class MakeFields {
     { again: this.catalogue.again },
   );
 
-  protected addMake = ([make]: readonly string[]) => {
-    if (!make) return 'Fill this in.';
-    if (!this.makes().value.includes(make)) this.newMakes.update(makes => [make, ...makes]);
-    return this.form().at('make').set(make);
+  protected addMake = ([typed]: readonly string[]) => {
+    if (!typed) return 'Fill this in.';
+    const listed = this.makes().value.find(make => make.toLowerCase() === typed.toLowerCase());
+    if (!listed) this.newMakes.update(makes => [typed, ...makes]);
+    return this.form()
+      .at('make')
+      .set(listed ?? typed);
   };
 
   protected addModel = ([model, move]: readonly string[]) => {

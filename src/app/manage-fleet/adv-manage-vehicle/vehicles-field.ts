@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model, signal } from '@angular/core';
 import { VehicleTree } from '../../components/group-tree/vehicle-tree';
+import { Icon } from '../../components/icon/icon';
 import { Search } from '../../components/search/search';
 import { fullName } from '../../domain/text';
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
@@ -9,7 +10,7 @@ import type { TreeNode } from '../../shared-mod/check-tree/tree';
 /** Which vehicles are changed together, all of them with one tick. */
 @Component({
   selector: 'app-vehicles-field',
-  imports: [DigitsPipe, Search, TextPipe, VehicleTree],
+  imports: [DigitsPipe, Icon, Search, TextPipe, VehicleTree],
   template: `
     <h3>
       {{ 'Vehicles' | t }}
@@ -17,7 +18,12 @@ import type { TreeNode } from '../../shared-mod/check-tree/tree';
         <span>{{ ticked().size | n }}</span>
       }
     </h3>
-    <app-search hint="Search plates" [(text)]="search" />
+    <div class="f">
+      <app-search hint="Search plates" [(text)]="search" />
+      @if (missing() && !ticked().size) {
+        <small role="alert"><app-icon name="warning-circle" />{{ 'Select a vehicle' | t }}</small>
+      }
+    </div>
     <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" />
   `,
   styles: `
@@ -41,6 +47,8 @@ export class VehiclesField {
   readonly rows = input.required<readonly VehicleDisplayRow[]>();
   /** Their ids. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
+  /** Somebody has tried to save without any. */
+  readonly missing = input(false);
   protected readonly search = signal('');
 
   protected readonly nodes = computed((): TreeNode[] => {
