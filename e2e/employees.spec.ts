@@ -16,7 +16,7 @@ test('somebody new gets a device and a new shift, shows in the grid, and is dele
   await form.getByLabel('Working Days Per Month').fill('٢٦');
   await form.getByLabel('Avarage Salary per Hour').fill('21.5');
   await form.getByRole('group', { name: 'Supervisor' }).getByLabel('Select all').check();
-  await form.getByLabel('North Park').check();
+  await form.getByRole('treeitem', { name: 'North Park' }).click();
 
   await form.getByRole('button', { name: 'Add shift' }).click();
   const shift = page.locator('app-shift-details-model');

@@ -138,7 +138,7 @@ const COLUMNS: Readonly<Record<EmployeeField, string>> = {
 };
 
 /** In the order of their list, then those that it lacks. */
-const inOrder = (chosen: readonly string[], list: readonly string[] = []) => [
+export const inOrder = (chosen: readonly string[], list: readonly string[] = []) => [
   ...list.filter(each => chosen.includes(each)),
   ...chosen.filter(each => !list.includes(each)),
 ];

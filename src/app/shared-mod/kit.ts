@@ -34,14 +34,14 @@ const LABELS = {
 };
 
 /** Sunday was the fourth of January 1970. */
-const days = (locale: string, weekday: 'long' | 'short' | 'narrow') =>
-  Array.from({ length: 7 }, (_, day) =>
-    new Intl.DateTimeFormat(locale, { weekday, timeZone: 'UTC' }).format(Date.UTC(1970, 0, 4 + day)),
-  );
-const months = (locale: string, month: 'long' | 'short') =>
-  Array.from({ length: 12 }, (_, at) =>
-    new Intl.DateTimeFormat(locale, { month, timeZone: 'UTC' }).format(Date.UTC(1970, at)),
-  );
+function days(locale: string, weekday: 'long' | 'short' | 'narrow') {
+  const { format } = new Intl.DateTimeFormat(locale, { weekday, timeZone: 'UTC' });
+  return Array.from({ length: 7 }, (_, day) => format(Date.UTC(1970, 0, 4 + day)));
+}
+function months(locale: string, month: 'long' | 'short') {
+  const { format } = new Intl.DateTimeFormat(locale, { month, timeZone: 'UTC' });
+  return Array.from({ length: 12 }, (_, at) => format(Date.UTC(1970, at)));
+}
 
 /** A filter finds a number whichever digits it is typed in. */
 function findInBothDigits({ filters }: FilterService) {

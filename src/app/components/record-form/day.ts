@@ -10,6 +10,7 @@ import { Field } from '../field/field';
   template: `
     <app-date-time
       [time]="false"
+      [name]="around.id"
       [label]="around.at().field().label"
       [date]="date()"
       (dateChange)="around.at().set($event ? day($event) : '')"

@@ -3,7 +3,7 @@ import type { Faults } from '../../components/record-form/form';
 import { type EmployeeEntries, type EmployeeField, REST_DAYS } from '../../domain/employees';
 import { oneName } from '../../domain/validation';
 
-type Lists = Record<'type' | 'imei' | 'supervisors' | 'zones' | 'shifts', FieldOf<EmployeeEntries>['choices']>;
+type Lists = Record<'type' | 'imei' | 'supervisors' | 'shifts', FieldOf<EmployeeEntries>['choices']>;
 
 /** The plain fields of each part of the form. */
 export const PERSON = ['employeeId', 'serialNo', 'name', 'nameArabic', 'type', 'birthday', 'contactNo'] as const;
@@ -21,7 +21,7 @@ export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<E
   { key: 'workingDays', label: 'Working Days Per Month', kind: 'digits', required: true, half: true },
   { key: 'salary', label: 'Avarage Salary per Hour', kind: 'number', required: true, half: true },
   { key: 'supervisors', label: 'Supervisor', kind: 'choices', required: true, choices: lists.supervisors },
-  { key: 'zones', label: 'Work Zone', kind: 'choices', required: true, choices: lists.zones },
+  { key: 'zones', label: 'Work Zone', kind: 'choices', required: true },
   { key: 'shifts', label: 'Shift Name', kind: 'choices', required: true, choices: lists.shifts },
   { key: 'restDays', label: 'Rest Day', kind: 'choices', required: true, choices: () => REST_DAYS },
   { key: 'birthday', label: 'Date of Birth', kind: 'date', half: true },

@@ -17,11 +17,12 @@ import { employeeLists } from './employee-lists';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
 import { withAll } from './with-all';
+import { ZonesField } from './zones-field';
 
 /** Adds an employee, or changes one: who they are, their device, and where and when they work. */
 @Component({
   selector: 'app-employees-model',
-  imports: [ChoiceField, Field, FieldTable, Icon, RecordForm, TextPipe],
+  imports: [ChoiceField, Field, FieldTable, Icon, RecordForm, TextPipe, ZonesField],
   templateUrl: './employees-model.component.html',
   styleUrl: './employees-model.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -57,7 +58,7 @@ export default class EmployeesModelComponent {
 
   protected readonly groups = { PERSON, WORK, REST };
   protected readonly supervisors = withAll(this.form.at('supervisors'));
-  protected readonly zones = withAll(this.form.at('zones'));
+  protected readonly areas = this.lists.choices.zones;
   protected readonly shifts = withAll(this.form.at('shifts'));
 
   protected async openSimModel() {

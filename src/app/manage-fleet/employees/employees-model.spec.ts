@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { By } from '@angular/platform-browser';
 import { of } from 'rxjs';
 import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
 import { withNames } from '../../domain/employees';
@@ -7,6 +8,7 @@ import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { ZonesApi } from '../../services/zones/zones-api';
+import { CheckTree } from '../../shared-mod/check-tree/check-tree';
 import { ShiftsApi } from '../shift-details/shifts-api';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
@@ -27,14 +29,14 @@ describe('the form of an employee', () => {
     vi.clearAllMocks();
     const common = new FakeCommon();
     const people = { managers: () => of(['ann', 'bob']), associations: () => of({ E1: 'bob' }) };
-    const zones = { '5-freeForm': { name: 'Yard' }, '6-freeForm': { name: 'Gate' } };
+    const areas = { '5-freeForm': { name: 'Yard' }, '6-freeForm': { name: 'Gate' } };
     TestBed.configureTestingModule({
       providers: [
         common.provider,
         { provide: EmployeeSave, useValue: saves },
         { provide: EmployeesApi, useValue: { types: () => of([]), newId: () => of('E9') } },
         { provide: ShiftsApi, useValue: { list: shifts } },
-        { provide: ZonesApi, useValue: { catalogue: () => of({ Freeform: zones }) } },
+        { provide: ZonesApi, useValue: { catalogue: () => of({ Freeform: areas }) } },
         { provide: VehicleListsApi, useValue: { devices: () => of(['87']) } },
         { provide: GridFilterApi, useValue: people },
         { provide: Dialogs, useValue: { open: async () => undefined } },
@@ -51,15 +53,18 @@ describe('the form of an employee', () => {
     };
     const field = (label: string) =>
       [...page.querySelectorAll('app-field')].find(each => each.querySelector('label')!.textContent.trim() === label)!;
+    const zones: CheckTree = fixture.debugElement.query(By.directive(CheckTree)).componentInstance;
     return {
       common,
+      field,
+      zones,
       ticked: (label: string) =>
         [...field(label).querySelectorAll('label.pick')]
           .filter(each => each.querySelector('input')!.checked)
           .map(each => each.textContent!.trim()),
-      press: async (label: string, text: string) => {
-        const all = [...field(label).querySelectorAll<HTMLElement>('label.pick, button')];
-        all.find(each => (each.ariaLabel ?? each.textContent!).trim() === text)!.click();
+      press: async (text: string, at: Element = page) => {
+        const all = [...at.querySelectorAll<HTMLElement>('label.pick, button')];
+        all.find(each => each.textContent!.trim() === text)!.click();
         await settle();
       },
       submit: async () => {
@@ -70,13 +75,9 @@ describe('the form of an employee', () => {
   }
 
   it('begins with what is stored, and asks for the name that is missing', async () => {
-    const { common, ticked, submit } = await open({ mode: 'edit', selectedRow: row });
-    expect(['Supervisor', 'Work Zone', 'Shift Name', 'Rest Day'].map(ticked)).toEqual([
-      ['bob'],
-      ['Yard'],
-      ['Early'],
-      ['Friday'],
-    ]);
+    const { common, ticked, zones, submit } = await open({ mode: 'edit', selectedRow: row });
+    expect(['Supervisor', 'Shift Name', 'Rest Day'].map(ticked)).toEqual([['bob'], ['Early'], ['Friday']]);
+    expect([...zones.ticked()]).toEqual(['5']);
     await submit();
     expect(common.presentToast).toHaveBeenCalledExactlyOnceWith('Please Enter Mandatory Fields');
     expect(saves.edit).not.toHaveBeenCalled();
@@ -84,20 +85,18 @@ describe('the form of an employee', () => {
 
   it('ticks all at once, and keeps the ticks when a shift is added', async () => {
     const selectedRow = { ...row, EmployeeNameArabic: 'سارة' };
-    const { ticked, press, submit } = await open({ mode: 'edit', selectedRow });
-    await press('Shift Name', 'Select all');
+    const { field, ticked, press, zones, submit } = await open({ mode: 'edit', selectedRow });
+    await press('Select all', field('Shift Name'));
     expect(ticked('Shift Name')).toEqual(['Select all', 'Early', 'Late']);
     shifts.mockReturnValue(of([shift(1, 'Early'), shift(2, 'Late'), shift(3, 'Night')]));
-    await press('Shift Name', 'Add shift');
+    await press('Add shift');
     expect(ticked('Shift Name')).toEqual(['Early', 'Late']);
-    await press('Shift Name', 'Night');
-    await press('Shift Name', 'Early');
-    await press('Work Zone', 'Select all');
-    await press('Work Zone', 'Select all');
-    await press('Work Zone', 'Gate');
+    await press('Night');
+    await press('Early');
+    zones.ticked.set(new Set(['6', '5']));
     await submit();
     const [entered, changed] = saves.edit.mock.lastCall!;
-    expect(entered).toMatchObject({ shifts: ['2', '3'], zones: ['6'], supervisors: ['bob'] });
+    expect(entered).toMatchObject({ shifts: ['2', '3'], zones: ['5', '6'], supervisors: ['bob'] });
     expect(changed).toEqual(['shifts', 'zones']);
   });
 });

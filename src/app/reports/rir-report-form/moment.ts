@@ -12,6 +12,7 @@ import { DateTime } from '../../shared-mod/date-time/date-time';
     <app-date-time
       [time]="time()"
       [max]="max()"
+      [name]="around.id"
       [label]="around.at().field().label"
       [date]="date()"
       (dateChange)="take($event)"

@@ -1,8 +1,18 @@
-import { ChangeDetectionStrategy, Component, inject, input, model, ViewEncapsulation } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  inject,
+  Injector,
+  input,
+  model,
+  signal,
+  ViewEncapsulation,
+} from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { DatePicker } from 'primeng/datepicker';
 import { localClock, localDay } from '../../domain/time';
 import { Device } from '../../services/platform/platform';
+import { inTurn } from '../in-turn';
 import { Calendar, Kit } from '../kit';
 
 /** A day and its time, or a day alone. A phone shows its own wheel for it. */
@@ -20,13 +30,14 @@ import { Calendar, Kit } from '../kit';
         [value]="written(date())"
         (change)="read($any($event.target).value)"
       />
-    } @else {
+    } @else if (turn()) {
       <p-datepicker
         appendTo="body"
         dateFormat="d M yy"
         iconDisplay="input"
         [showIcon]="true"
         [showTime]="time()"
+        [inputId]="name()"
         [ariaLabel]="label()"
         [minDate]="min()"
         [maxDate]="max()"
@@ -35,6 +46,7 @@ import { Calendar, Kit } from '../kit';
       />
     }
   `,
+  host: { '[style.min-block-size]': "'var(--fill)'" },
   styleUrl: '../prime.scss',
   encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -46,16 +58,21 @@ export class DateTime {
   readonly max = input<Date>();
   /** For a screen reader, where no label stands above it. */
   readonly label = input<string>();
+  /** The id of its field, for a label elsewhere. */
+  readonly name = input<string>();
 
+  private readonly injector = inject(Injector);
   protected readonly phone = inject(Device).phone;
+  protected readonly turn = this.phone
+    ? signal(true)
+    : inTurn(() => {
+        this.injector.get(Kit);
+        this.injector.get(Calendar);
+      });
+
   protected written(date?: Date | null) {
     if (!date) return '';
     return this.time() ? `${localDay(date)}T${localClock(date).slice(0, 5)}` : localDay(date);
-  }
-
-  constructor() {
-    inject(Kit);
-    inject(Calendar);
   }
 
   protected read(text: string) {
