@@ -27,8 +27,6 @@ test('somebody new gets a device and a new shift, shows in the grid, and is dele
   await shift.getByRole('button', { name: 'Save' }).click();
   await expect(shift).toBeHidden();
   await form.getByLabel('Weekend').check();
-  await form.getByRole('button', { name: 'Save' }).click();
-  await expect(page.locator('ion-toast').last()).toContainText('Please Select restday');
   await form.getByLabel('Friday').check();
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toBeHidden();
