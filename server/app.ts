@@ -11,6 +11,7 @@ import { Employees } from './employees';
 import { Fleet } from './fleet';
 import { gate, readAnyBody } from './gate';
 import { Live } from './live';
+import { Logos } from './logos';
 import { alertRuleCalls, ruleCacheCalls } from './routes/alert-rules';
 import { alertCalls } from './routes/alerts';
 import { chartCalls } from './routes/charts';
@@ -21,6 +22,7 @@ import { employeeCalls } from './routes/employees';
 import { fleetCalls } from './routes/fleet';
 import { helpDeskCalls } from './routes/helpdesk';
 import { loginCalls } from './routes/login';
+import { logoCalls } from './routes/logos';
 import { nearbyCalls, placeSearch } from './routes/nearby';
 import { preferenceCalls } from './routes/preferences';
 import { peopleReportCalls } from './routes/people-reports';
@@ -92,6 +94,7 @@ const AREAS = [
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
+  logoCalls,
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -111,6 +114,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     drivers,
     employees: new Employees(fleet, stock, vehicles, zones),
     fleet,
+    logos: new Logos(),
     rules: new Rules(fleet, now),
     sessions: new Sessions(now),
     setup: new Setup(fleet),

@@ -46,7 +46,7 @@ export function written(params: unknown): object | undefined {
   }
 }
 
-/** Bodies are JSON whatever they call themselves; what isn't JSON stays text. */
+/** Bodies are JSON whatever they call themselves; what isn't JSON stays text. Files come in `parts`. */
 export function readAnyBody(app: FastifyInstance): void {
   const json = app.getDefaultJsonParser('error', 'error');
   app.removeAllContentTypeParsers();
@@ -54,6 +54,16 @@ export function readAnyBody(app: FastifyInstance): void {
     if (/^\s*[[{]/.test(String(body))) json(request, String(body), done);
     else done(null, body);
   });
+  app.addContentTypeParser(
+    'multipart/form-data',
+    { parseAs: 'buffer' },
+    async ({ headers }: FastifyRequest, body: Buffer) => {
+      const form = new Response(new Uint8Array(body), {
+        headers: { 'content-type': headers['content-type']! },
+      });
+      return { parts: Object.fromEntries(await form.formData()) };
+    },
+  );
 }
 
 /** Lets in who has signed in, and only to their own company. */

@@ -105,7 +105,7 @@ export function loginReply({ fleet, sessions, ...service }: Service, account: Ac
       companyId: company,
       branchId: company,
       companyRole: role,
-      logo: company === 'centralregion' ? 'assets/companyLogo/centralregion.svg' : 'hideLogo',
+      logo: service.logos.of(company),
       pdfDownloadLogo: 'hideLogo',
       mapview: map,
       initialPage: startPage,

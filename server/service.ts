@@ -3,6 +3,7 @@ import type { Codes } from './codes';
 import type { Drivers } from './drivers';
 import type { Employees } from './employees';
 import type { Fleet } from './fleet';
+import type { Logos } from './logos';
 import type { Rules } from './rules';
 import type { Sessions } from './sessions';
 import type { Setup } from './setup';
@@ -19,6 +20,7 @@ export interface Service {
   drivers: Drivers;
   employees: Employees;
   fleet: Fleet;
+  logos: Logos;
   rules: Rules;
   sessions: Sessions;
   setup: Setup;

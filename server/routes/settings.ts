@@ -8,7 +8,7 @@ import { mapsOf } from '../login-reply';
 import { accountRecord } from './login';
 
 /** What users settle for themselves, their company and their vehicles. */
-export function settingsCalls(web: FastifyInstance, { accounts, fleet, rules, setup, vehicles }: Service): void {
+export function settingsCalls(web: FastifyInstance, { accounts, fleet, logos, rules, setup, vehicles }: Service): void {
   const account = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const asked = (request: FastifyRequest) => {
     const { vin, Vin } = fields(request);
@@ -37,7 +37,8 @@ export function settingsCalls(web: FastifyInstance, { accounts, fleet, rules, se
   });
   web.post('/user/getUserDetails', async request => {
     const own = account(request)!;
-    return { ...accountRecord(own), role: own.role, mainMenu: JSON.stringify(own.menu) };
+    const logo = logos.mayChange(own) && { logo: logos.of(own.company) };
+    return { ...accountRecord(own), role: own.role, mainMenu: JSON.stringify(own.menu), ...logo };
   });
 
   const asker = (request: FastifyRequest): Asker => {

@@ -13,6 +13,7 @@ import { screens as manage } from './managefleets/screens';
 import { screens as map } from './mapview-tab/screens';
 import { screens as nearby } from './nearby/screens';
 import { screens as ownPosition } from './poc-geolocation/screens';
+import { screens as profile } from './profile/screens';
 import { screens as reports } from './reports/screens';
 import type { Screen } from './services/screens';
 import { screens as settings } from './settings/screens';
@@ -44,6 +45,7 @@ export const screens: readonly Screen[] = [
   ...settings,
   ...changeNumber,
   ...ownPosition,
+  ...profile,
   ...tavrel,
   ...reports,
   ...manage,

@@ -17,20 +17,30 @@ export interface AccountRecord {
   addressCity: string;
 }
 
-export interface PasswordChange {
+/** An account as its own user gets it. */
+export interface UserProfileRecord extends AccountRecord {
+  /** JSON: the menu keys that the next login grants. */
+  mainMenu?: string;
+  role?: string;
+  /** Only there for who may change the company's logo. */
+  logo?: unknown;
+}
+
+/** What changes one's own account, or its forgotten password. */
+export interface ProfileUpdateRequest {
   firstName: string;
   lastName: string;
   userName: string;
   companyId: string;
   userPassword: string;
-  countryCode: string;
+  countryCode?: string;
   addressLine1: string;
   addressLine2: string;
   fax: string;
   contact: string;
   addressId: string;
   addressCity: string;
-  passwordChange: true;
+  passwordChange: boolean;
   branchId: string;
   oldValue: string;
 }

@@ -8,6 +8,7 @@ export const screens: Screen[] = [
     desktop: true,
   },
   { name: 'usersManage', load: () => import('./users/users.component') },
+  { name: 'profilePanel', load: () => import('./profile/profile.component') },
   { name: 'driversManage', load: () => import('./operator/operator.component') },
   { name: 'employeesManage', load: () => import('./employees/employees.component') },
   { name: 'shiftsManage', load: () => import('./shift-details/shift-details.component') },

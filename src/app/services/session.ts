@@ -120,6 +120,11 @@ export class Session {
 
   /** What the user typed at the login; null where this device no longer knows it. */
   password = () => this.typed.of(this.company(), this.user());
+  /** From now on the user signs in with this one. */
+  keepPassword(password: string) {
+    const login = { company: this.company(), user: this.user(), password };
+    this.typed.keep(login, { restart: this.device.phone });
+  }
 
   /** Takes newer settings for the same login. */
   update(reply: LoginReply) {

@@ -2,11 +2,10 @@ import { NgComponentOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { from, map } from 'rxjs';
 import { Blank } from '../answer/blank';
-import type { ManageKey } from '../../interfaces/manage';
 import { load } from '../../services/load';
 import { Screens } from '../../services/screens';
 
-/** One tab's screen, which comes with its first visit. */
+/** A screen inside another, such as a tab's. It comes when it is first shown. */
 @Component({
   selector: 'app-tab-screen',
   imports: [Blank, NgComponentOutlet],
@@ -22,7 +21,7 @@ import { Screens } from '../../services/screens';
 })
 export class TabScreen {
   private readonly screens = inject(Screens);
-  readonly name = input.required<ManageKey>();
+  readonly name = input.required<string>();
   protected readonly screen = load(this.name, name =>
     from(this.screens.get(name)!.load()).pipe(map(loaded => loaded.default)),
   );

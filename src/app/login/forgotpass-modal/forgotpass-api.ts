@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { isAway, says } from '../../domain/reply';
-import type { AccountRecord, PasswordChange } from '../../interfaces/account';
+import type { AccountRecord, ProfileUpdateRequest } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 
 export interface AccountName {
@@ -30,7 +30,7 @@ export class ForgotpassApi {
   }
 
   async changePassword(account: AccountRecord, userPassword: string): Promise<Outcome> {
-    const change: PasswordChange = {
+    const change: ProfileUpdateRequest = {
       firstName: account.firstName,
       lastName: account.lastName,
       userName: account.emailAddress,

@@ -1,0 +1,31 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { fields, open } from '../gate';
+import type { Service } from '../service';
+
+/** A company's logo. */
+export function logoCalls(web: FastifyInstance, { accounts, logos }: Service): void {
+  const mayChange = ({ session: { company, user } }: FastifyRequest) => {
+    const account = accounts.find(company, user);
+    return !!account && logos.mayChange(account);
+  };
+
+  web.put('/site/insert/s3', async request => {
+    const { file } = (request.body as { parts?: { file?: File } } | null)?.parts ?? {};
+    if (!mayChange(request) || !file?.type.startsWith('image/')) return { message: 'Failed' };
+    const body = Buffer.from(await file.arrayBuffer());
+    logos.keep(request.session.company, file.name, { type: file.type, body });
+    return { message: 'Success' };
+  });
+  web.post('/global/updatesuperAdminlogo', async request => {
+    const { suffix = '', logoUrl = '' } = fields(request);
+    const { company } = request.session;
+    return mayChange(request) && suffix === company && logos.choose(company, logoUrl) ? 'updated' : 'failed';
+  });
+  /** The address stands in a picture, which brings no token. */
+  web.get<{ Params: Record<'owner' | 'name', string> }>('/site/logo/:owner/:name', open, async (request, reply) => {
+    const picture = logos.picture(request.params.owner, request.params.name);
+    if (!picture) return reply.code(404).send();
+    // a drawing may hold scripts
+    return reply.type(picture.type).header('content-security-policy', "default-src 'none'").send(picture.body);
+  });
+}

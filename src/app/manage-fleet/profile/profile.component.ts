@@ -1,0 +1,144 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import type { FieldOf } from '../../components/field/entry';
+import { Icon } from '../../components/icon/icon';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import { type ProfileEntries, profileEntries } from '../../domain/profile';
+import { mailerror, mailValidation } from '../../domain/validation';
+import type { UserProfileRecord } from '../../interfaces/account';
+import { CommonService } from '../../services/common.service';
+import { Dialogs } from '../../services/dialogs';
+import { CountriesApi } from '../../services/lists/countries-api';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { stored } from '../../services/stored';
+import { Texts, TextPipe } from '../../services/texts';
+import { MailCheck } from '../../services/vehicle/mail-check';
+import { ProfileApi } from './profile-api';
+
+/** The user's own data and password; for some the company's logo too. */
+@Component({
+  selector: 'app-profile',
+  imports: [Blank, FieldTable, FormSubmit, Icon, TextPipe],
+  templateUrl: './profile.component.html',
+  styleUrl: './profile.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ProfileComponent {
+  private readonly api = inject(ProfileApi);
+  private readonly common = inject(CommonService);
+  private readonly countries = inject(CountriesApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly mails = inject(MailCheck);
+  private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
+
+  protected readonly account = load(
+    () => 'account',
+    () => this.api.account(),
+  );
+  private readonly names = load(
+    () => 'names',
+    () => this.countries.names(),
+  );
+  private readonly namesByCode = load(
+    () => 'names by code',
+    () => this.countries.namesByCode(),
+  );
+
+  private readonly role = stored('companyRole');
+  /** Whoever could change their own rights could grant themselves all. */
+  protected readonly hasRights = computed(() => this.role() === 'CompanyAdmin');
+  protected readonly hasLogo = computed(() => 'logo' in (this.account().value ?? {}));
+  protected readonly logo = signal<File | undefined>(undefined);
+
+  /** Who signs in with a phone number has it for a password too, and knows of none. */
+  private readonly byPhone = this.session.user() === this.session.company();
+  private readonly fields: readonly FieldOf<ProfileEntries>[] = [
+    { key: 'emailAddress', label: 'User Name', locked: true, title: 'Login', half: true },
+    { key: 'company_companyId', label: 'Company ID', locked: true, half: true },
+    ...(this.byPhone ? [] : [PASSWORD]),
+    { key: 'firstName', label: 'First Name', required: 'Enter a name.', title: 'Person', half: true },
+    { key: 'lastName', label: 'Last Name', half: true },
+    { key: 'contactNo', label: 'Contact Number', kind: 'phone', required: 'Enter a contact number.' },
+    { key: 'fax', label: 'Email Address', kind: 'mail', required: true },
+    { key: 'addressLine1', label: 'Address Line 1', title: 'Address' },
+    { key: 'addressLine2', label: 'Address Line 2', required: true },
+    { key: 'addressCity', label: 'City', required: 'Enter a city.', half: true },
+    {
+      key: 'countryCode',
+      label: 'Country',
+      kind: 'choice',
+      choices: this.names,
+      hint: 'Select country',
+      half: true,
+    },
+  ];
+  protected readonly form = recordForm<ProfileEntries>({
+    record: () => {
+      const entries = profileEntries(this.account().value ?? ({} as UserProfileRecord), this.namesByCode().value);
+      return this.byPhone ? { ...entries, userPasswd: this.session.user() } : entries;
+    },
+    fields: () => this.fields,
+    settle: ({ userPasswd }) => this.isMeant(userPasswd.trim()),
+    save: (entries, changed) => this.save(entries, changed),
+  });
+
+  /** Every change brings a password: one that was only mistyped would lock its user out. */
+  private async isMeant(password: string) {
+    const known = await this.session.password();
+    if (known === null || known === password) return true;
+    const { t } = this.texts;
+    const answer = await this.common.ask({
+      header: t('Change your password?'),
+      message: t('You signed in with another one. From now on this one counts.'),
+      buttons: ['Cancel', 'Change'],
+    });
+    return answer === 'Change';
+  }
+
+  private async save(
+    entries: ProfileEntries,
+    changed: readonly (keyof ProfileEntries & string)[],
+  ): Promise<Outcome<ProfileEntries>> {
+    const reaches = mailValidation(entries.fax) && (await firstValueFrom(this.mails.reaches([entries.fax])));
+    if (reaches === false) return { tell: mailerror, at: 'fax' };
+    const codes = changed.includes('countryCode') ? await firstValueFrom(this.countries.codes()) : {};
+    const saved =
+      !!reaches && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.account().value!, codes)));
+    return { saved, tell: saved ? 'successfully Updated' : 'failed' };
+  }
+
+  protected saved() {
+    this.form.reset();
+    this.account.again();
+    void this.sendLogo();
+  }
+
+  private async sendLogo() {
+    const file = this.logo();
+    if (!file || !this.hasLogo()) return;
+    const sent = await firstValueFrom(this.api.changeLogo(file));
+    if (sent) this.logo.set(undefined);
+    void this.common.presentToast(sent ? 'Logo Uploaded successfully!' : 'please give an valid details to activate');
+  }
+
+  protected async openRights() {
+    const { emailAddress: email, company_companyId: companyId, mainMenu, role: roleName } = this.account().value!;
+    const value = { email, companyId, branchId: companyId, mainMenu, roleName };
+    await this.dialogs.open(() => import('../users/add-feature.component'), { value }, 'sheet');
+    this.account.again();
+  }
+}
+
+const PASSWORD: FieldOf<ProfileEntries> = {
+  key: 'userPasswd',
+  label: 'Password',
+  kind: 'password',
+  fill: 'current-password',
+  hint: 'The current one, or a new one',
+  required: 'Enter your password, or a new one.',
+};
