@@ -45,8 +45,22 @@ test('a driver who is added while a vehicle is edited drives it, and cannot be d
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('a driver is corrected and deleted from the cards', async ({ page, signIn }) => {
-    await signIn(page, { lang: 'ar' });
-    await page.goto('/#/manage-fleet/Operator');
+  test('a new password in the profile counts at the next start', async ({ page, server, signIn }) => {
+    await signIn(page);
+    await page.goto('/#/settings/All');
+    await page.getByRole('button', { name: 'Account' }).click();
+    await page.getByRole('button', { name: 'Profile' }).click();
+    const profile = page.locator('app-profile');
+    await profile.getByRole('textbox', { name: 'Password' }).fill('another one');
+    await profile.getByRole('textbox', { name: 'Address Line 2' }).fill('Al Malaz');
+    await expectAccessible(page);
+    await profile.getByRole('button', { name: 'Save' }).click();
+    await page.getByRole('button', { name: 'Change' }).click();
+    await expect(page.getByText('successfully Updated')).toBeVisible();
+
+    server.expire();
+    await page.reload();
+    await expect(profile.getByRole('textbox', { name: 'Address Line 2' })).toHaveValue('Al Malaz');
+    await expect(profile.getByRole('textbox', { name: 'Password' })).toHaveValue('');
   });
 });

@@ -25,7 +25,7 @@ const STREETS = ['King Fahd Rd', 'Al Urubah Rd', 'Al Amir St', 'Khurais Rd'];
 /** No mail reaches them. */
 const WITHOUT_MAIL = ['cash.manager', 'sara.otaibi'];
 
-function person(company: string, user: string, name: string): Person {
+function person(user: string, name: string): Person {
   const [firstName, ...lastName] = name.split(' ');
   const number = [...user].reduce((sum, letter) => sum * 7 + letter.charCodeAt(0), 0) % 1_000_000;
   return {
@@ -36,7 +36,7 @@ function person(company: string, user: string, name: string): Person {
     city: 'Riyadh',
     country: 'SA',
     contact: `0550${String(number).padStart(6, '0')}`,
-    mail: WITHOUT_MAIL.includes(user) ? '' : `${user}@${company}.example`,
+    mail: WITHOUT_MAIL.includes(user) ? '' : `${user}@example.com`,
   };
 }
 
@@ -49,7 +49,7 @@ export function accountSeeds(): Account[] {
       const { common, below } = keysOf(catalogueOf(companies.get(company)!.mode));
       const menu = [...common, ...below].filter(key => !lacks.includes(key));
       const role: Role = user === 'trip.planner' ? 'VehicleAdmin' : 'CompanyAdmin';
-      return { company, user, about, role, menu, password: newPassword(), ...person(company, user, name) };
+      return { company, user, about, role, menu, password: newPassword(), ...person(user, name) };
     },
   );
   const others = [...companies].flatMap(([company, { mode }]) =>
@@ -61,7 +61,7 @@ export function accountSeeds(): Account[] {
         role,
         menu: firstMenu(mode),
         password: newPassword(),
-        ...person(company, user, nameOf(user)),
+        ...person(user, nameOf(user)),
       };
     }),
   );
@@ -70,7 +70,7 @@ export function accountSeeds(): Account[] {
     ...offered,
     ...others,
     {
-      ...person('phone', PHONE_ACCOUNT, 'Sami Khoury'),
+      ...person(PHONE_ACCOUNT, 'Sami Khoury'),
       ...{ company: PHONE_ACCOUNT, user: PHONE_ACCOUNT, password: PHONE_ACCOUNT, contact: PHONE_ACCOUNT },
       about: 'vehicles',
       role: 'CompanyAdmin',

@@ -1,0 +1,105 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import type { UserProfileRecord } from '../../interfaces/account';
+import { Dialogs } from '../../services/dialogs';
+import { CountriesApi } from '../../services/lists/countries-api';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { signIn } from '../../services/testing/sign-in';
+import { MailCheck } from '../../services/vehicle/mail-check';
+import { ProfileApi } from './profile-api';
+import ProfileComponent from './profile.component';
+
+const account = {
+  ...{ firstName: 'Ann', emailAddress: 'demo', company_companyId: 'centralregion', countryCode: 'SA' },
+  ...{ addressLine2: 'Al Olaya', addressCity: 'Riyadh', addressId: '1', fax: 'ann@example.com', contactNo: '055' },
+} as UserProfileRecord;
+
+describe('the own profile', () => {
+  async function open(more: Partial<UserProfileRecord> = {}, companyRole = 'CompanyAdmin') {
+    const common = new FakeCommon();
+    const api = {
+      account: vi.fn(() => of({ ...account, ...more })),
+      save: vi.fn((..._: unknown[]) => of(true)),
+      changeLogo: vi.fn((_: File) => of(true)),
+    };
+    const reaches = vi.fn((_: readonly string[]) => of<boolean | null>(true));
+    const none = () => of({});
+    TestBed.configureTestingModule({
+      providers: [
+        common.provider,
+        { provide: ProfileApi, useValue: api },
+        { provide: Dialogs, useValue: {} },
+        { provide: MailCheck, useValue: { reaches } },
+        { provide: CountriesApi, useValue: { names: () => of(['India']), codes: none, namesByCode: none } },
+      ],
+    });
+    signIn({ companyRole });
+    const fixture = TestBed.createComponent(ProfileComponent);
+    await fixture.whenStable();
+    const page: HTMLElement = fixture.nativeElement;
+    const settle = async () => {
+      await new Promise(done => setTimeout(done));
+      await fixture.whenStable();
+    };
+    const save = async (password: string) => {
+      const field = page.querySelector<HTMLInputElement>('[type=password]')!;
+      field.value = password;
+      field.dispatchEvent(new Event('input'));
+      await settle();
+      page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+      await settle();
+    };
+    const toasts = () => common.presentToast.mock.calls.map(([text]) => text);
+    return { api, common, page, reaches, save, settle, toasts };
+  }
+
+  it('is saved with the known password at once, and is then read again without it', async () => {
+    const { api, common, page, save, toasts } = await open();
+    await save('secret');
+    expect(common.ask).not.toHaveBeenCalled();
+    expect([toasts(), api.account.mock.calls.length]).toEqual([['successfully Updated'], 2]);
+    expect(page.querySelector<HTMLInputElement>('[type=password]')!.value).toBe('');
+    expect(page.querySelector('small')).toBeNull();
+  });
+
+  it('takes another password only from who means it', async () => {
+    const { api, common, save } = await open();
+    common.ask.mockResolvedValue('Cancel');
+    await save('secrte');
+    expect(api.save).not.toHaveBeenCalled();
+    common.ask.mockResolvedValue('Change');
+    await save('secrte');
+    expect(api.save).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    [false, 'You have entered an invalid email address!'],
+    [null, 'failed'],
+  ])('keeps everything where the mail check says %s', async (answer, says) => {
+    const { api, page, reaches, save, toasts } = await open();
+    reaches.mockReturnValue(of(answer));
+    await save('secret');
+    expect([api.save.mock.calls.length, toasts()]).toEqual([0, [says]]);
+    expect(page.querySelector<HTMLInputElement>('[type=password]')!.value).toBe('secret');
+  });
+
+  it('sends a picked logo once the data is saved, again if it did not arrive', async () => {
+    const { api, page, save, settle, toasts } = await open({ logo: '' });
+    const picker = page.querySelector<HTMLInputElement>('[type=file]')!;
+    const file = new File([''], 'a.png');
+    Object.defineProperty(picker, 'files', { value: [file] });
+    picker.dispatchEvent(new Event('change'));
+    api.changeLogo.mockReturnValueOnce(of(false));
+    for (let times = 0; times < 3; times++) await save('secret');
+    await settle();
+    expect(api.changeLogo.mock.calls).toEqual([[file], [file]]);
+    expect(toasts()).toContain('please give an valid details to activate');
+    expect(toasts()).toContain('Logo Uploaded successfully!');
+  });
+
+  it('offers neither a logo nor rights to who may not change them', async () => {
+    const { page } = await open({}, 'FleetManager');
+    expect(page.querySelector('[type=file]')).toBeNull();
+    expect([...page.querySelectorAll('button')].map(({ textContent }) => textContent)).toEqual(['Save']);
+  });
+});
