@@ -1,8 +1,38 @@
 import { randomInt } from 'node:crypto';
-import type { Account, Person, Role } from './accounts';
 import { catalogueOf, firstMenu, keysOf } from './rights';
-import { MANAGERS } from './vehicle-seeds';
 import { companies } from './world';
+
+export type Role = 'CompanyAdmin' | 'FleetManager' | 'VehicleAdmin';
+
+/** What is known about somebody. */
+export interface Person {
+  firstName: string;
+  lastName: string;
+  address1: string;
+  address2: string;
+  city: string;
+  /** Its code. */
+  country: string;
+  contact: string;
+  mail: string;
+}
+
+/** Somebody who can sign in. */
+export interface Account extends Person {
+  user: string;
+  company: string;
+  password: string;
+  /** A phone number: it signs in with a code, and is its own password everywhere else. */
+  phone?: true;
+  /** What this login shows, told on the console. Only those that the demo offers have it. */
+  about?: string;
+  role: Role;
+  /** All that the login grants. */
+  menu: string[];
+  /** What the user has chosen in the settings. */
+  startPage?: string;
+  map?: string;
+}
 
 /** Phone-number accounts: number, user and company are one. They see the vehicles of a demo company. */
 export const PHONE_ACCOUNT = '9876500001';
@@ -16,6 +46,9 @@ const SEED: [company: string, user: string, name: string, about: string, ...lack
   ['powergen', 'site.manager', 'Yousef Darwish', 'generators'],
   ['ZOV', 'cash.manager', 'Reem Al Shehri', 'cash machines'],
 ];
+
+/** Each company has them, and each of its vehicles belongs to one or two. */
+export const MANAGERS = ['faisal.harbi', 'noura.qahtani', 'omar.siddiqui', 'sara.otaibi'];
 
 const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789'; // none that look alike
 const newPassword = () =>
@@ -32,7 +65,7 @@ function person(user: string, name: string): Person {
     firstName,
     lastName: lastName.join(' '),
     address1: `${1 + (number % 90)} ${STREETS[number % STREETS.length]}`,
-    address2: number % 5 ? 'Al Olaya' : '',
+    address2: 'Al Olaya',
     city: 'Riyadh',
     country: 'SA',
     contact: `0550${String(number).padStart(6, '0')}`,

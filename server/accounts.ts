@@ -1,42 +1,12 @@
 import { createHash, timingSafeEqual } from 'node:crypto';
 import { parsed } from '../src/app/domain/reply';
 import type { UserAccountRecord, UserRegisterRow } from '../src/app/interfaces/users';
-import { accountSeeds, PHONE_ACCOUNT, PHONE_COMPANY } from './account-seeds';
+import { type Account, accountSeeds, type Person, PHONE_ACCOUNT, PHONE_COMPANY, type Role } from './account-seeds';
 import { NAMES_BY_CODE } from './countries';
 import { firstMenu } from './rights';
 import { companies } from './world';
 
-export type Role = 'CompanyAdmin' | 'FleetManager' | 'VehicleAdmin';
-
-/** What is known about somebody. */
-export interface Person {
-  firstName: string;
-  lastName: string;
-  address1: string;
-  address2: string;
-  city: string;
-  /** Its code. */
-  country: string;
-  contact: string;
-  mail: string;
-}
-
-/** Somebody who can sign in. */
-export interface Account extends Person {
-  user: string;
-  company: string;
-  password: string;
-  /** A phone number: it signs in with a code, and is its own password everywhere else. */
-  phone?: true;
-  /** What this login shows, told on the console. Only those that the demo offers have it. */
-  about?: string;
-  role: Role;
-  /** All that the login grants. */
-  menu: string[];
-  /** What the user has chosen in the settings. */
-  startPage?: string;
-  map?: string;
-}
+export type { Account, Person };
 
 const digest = (text: string) => createHash('sha256').update(text).digest();
 const same = (a: string, b: string) => timingSafeEqual(digest(a), digest(b));

@@ -1,4 +1,5 @@
 import type { CalibrationReply, VehicleDisplayRow } from '../src/app/interfaces/vehicle-record';
+import { MANAGERS } from './account-seeds';
 import { driverOf } from './drivers';
 import type { Asset } from './world';
 
@@ -15,7 +16,6 @@ export interface Papers {
   lostZones?: readonly string[];
 }
 
-export const MANAGERS = ['faisal.harbi', 'noura.qahtani', 'omar.siddiqui', 'sara.otaibi'];
 export const LABELS = ['Door', 'Siren', 'Seat belt', 'Air conditioner', 'Tail lift', 'Ignition cut', 'Panic button'];
 export const COLOURS = ['White', 'Silver', 'Blue'];
 
