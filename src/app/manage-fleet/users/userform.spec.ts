@@ -26,10 +26,9 @@ async function save(value: UserRegisterRow | undefined, reply: unknown, mail: un
   };
   TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }, common.provider] });
   signIn();
-  const fixture = TestBed.createComponent(UserformComponent);
-  fixture.componentRef.setInput('value', value);
-  await fixture.whenStable();
-  const form = fixture.componentInstance['form'];
+  const { componentRef, componentInstance } = TestBed.createComponent(UserformComponent);
+  componentRef.setInput('value', value);
+  const form = componentInstance['form'];
   for (const field of form.fields()) if (!form.at(field.key).value()) form.at(field.key).set('new@example.com');
   const saved = await form.submit();
   return [common.presentToast.mock.lastCall?.[0], saved, send.mock.calls.length];
