@@ -122,7 +122,7 @@ export class Vehicles {
       const has = keysOf(this.zones.catalogue(company, vin));
       const wanted = ZONE_KINDS.flatMap(kind => {
         const ids = sent[ZONE_LISTS[kind]];
-        return Array.isArray(ids) ? ids.map(id => `${id}-${kind}`) : [];
+        return Array.isArray(ids) ? ids.filter(id => Number(id) > 0).map(id => `${id}-${kind}`) : [];
       });
       added.push(...wanted.filter(key => known.has(key) && !has.includes(key)).map(pair));
       gone.push(...has.filter(key => !wanted.includes(key)).map(pair));
