@@ -23,14 +23,14 @@ test('a vehicle is linked to a zone, its alerts are changed, and the link ends',
   await page.locator('.p-datatable-filter-overlay input').fill('Embassy');
   await page.getByRole('button', { name: 'Apply' }).click();
   const rows = page.locator('app-geofence-association tbody tr');
-  await expect(rows).toHaveText(/RXD.*Embassy Row.*false.*true.*false.*Circle/s);
+  await expect(rows).toHaveText(/RXD.*Embassy Row.*No.*Yes.*No.*Circle/s);
 
   await rows.click();
   await page.getByRole('button', { name: 'Edit' }).click();
   await expect(form.getByLabel('On Enter')).toBeChecked();
   await form.getByLabel('On Leave').check();
   await form.getByRole('button', { name: 'Save' }).click();
-  await expect(rows).toHaveText(/Embassy Row.*false.*true.*true/s);
+  await expect(rows).toHaveText(/Embassy Row.*No.*Yes.*Yes/s);
 
   await rows.click();
   await page.getByRole('button', { name: 'Delete' }).click();

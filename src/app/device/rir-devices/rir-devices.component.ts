@@ -55,7 +55,7 @@ export default class RirDevicesComponent {
       { head: 'Date of purchase', field: 'Date of Purchase' },
       { head: 'Warrenty experiy date', field: 'Warranty Expiry Date' },
       { head: 'Sim card no', field: 'SIM Card Number' },
-      { head: 'Status', field: 'warrantyExpiry' },
+      { head: 'Status', field: 'warrantyExpiry', word: true },
     ],
     form: device =>
       this.dialogs.open(

@@ -13,7 +13,6 @@ import { zonesOf } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { Device } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { joined, type ZoneLink } from '../links';
@@ -22,7 +21,7 @@ import { ZoneAlertsApi } from '../zone-alerts-api';
 /** All links of vehicles with zones and what they tell; the zones of the chosen ones are on the map. */
 @Component({
   selector: 'app-geofence-association',
-  imports: [GridCell, Plate, RegisterView, State, TextPipe, ZoneMap],
+  imports: [GridCell, Plate, RegisterView, State, ZoneMap],
   template: `
     <app-register [of]="links">
       @if (!people) {
@@ -37,7 +36,6 @@ import { ZoneAlertsApi } from '../zone-alerts-api';
           }
         </ng-template>
       }
-      <ng-template gridCell="type" let-link>{{ link.type | t }}</ng-template>
     </app-register>
     @if (!phone || zones().length) {
       <app-zone-map class="card" [zones]="zones()" />
@@ -74,10 +72,10 @@ export default class GeofenceAssociationComponent {
         value: link => fullName(this.nameOf(link)),
       },
       { head: 'Zone Name', field: 'zone', value: ({ zone }) => zone?.name },
-      { head: 'Status', field: 'status' },
-      { head: 'On Enter', field: 'onEnter' },
-      { head: 'On Leave', field: 'onLeave' },
-      { head: 'GeozoneType', field: 'type' },
+      { head: 'Status', field: 'status', word: true },
+      { head: 'On Enter', field: 'onEnter', word: true },
+      { head: 'On Leave', field: 'onLeave', word: true },
+      { head: 'GeozoneType', field: 'type', word: true },
     ],
     form: async (...links) => {
       const mode = links.length > 1 ? 'multi' : links.length ? 'edit' : 'add';

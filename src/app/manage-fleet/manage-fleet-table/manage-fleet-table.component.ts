@@ -57,7 +57,7 @@ export default class ManageFleetTableComponent {
       { head: 'Model', field: 'Make' },
       { head: 'Make', field: 'Type' },
       { head: 'Operator', field: 'Operator Name' },
-      { head: 'Status', field: 'warrantyExpiry' },
+      { head: 'Status', field: 'warrantyExpiry', word: true },
     ],
     form: selectedRow => this.open({ mode: selectedRow ? 'edit' : 'add', selectedRow }),
     actions: [

@@ -11,6 +11,8 @@ export interface GridColumn<Row> {
   number?: boolean;
   /** A telephone number, a licence: its digits stay as they came, in every language. */
   code?: boolean;
+  /** A word of the server: it stands there, is sorted by and filtered by in the user's language. */
+  word?: boolean;
   /** Holds no values, but buttons: there is nothing to sort, filter or group by. */
   buttons?: boolean;
 }
@@ -26,6 +28,7 @@ export interface GridRecord<Row> {
 export function gridRecords<Row extends object>(
   rows: readonly Row[],
   columns: readonly GridColumn<Row>[],
+  t: (word: string) => string = word => word,
 ): GridRecord<Row>[] {
   class Lazy {
     constructor(
@@ -33,13 +36,13 @@ export function gridRecords<Row extends object>(
       readonly id: number,
     ) {}
   }
-  columns.forEach(({ field, value, number }, i) => {
+  columns.forEach(({ field, value, number, word }, i) => {
     const known: GridRecord<Row>[`c${number}`][] = [];
     Object.defineProperty(Lazy.prototype, `c${i}`, {
       get(this: Lazy) {
         if (known[this.id] === undefined) {
           const cell = value ? value(this.row) : (this.row as Record<string, unknown>)[field];
-          known[this.id] = number ? figure(cell) : text(cell);
+          known[this.id] = number ? figure(cell) : word && text(cell) ? t(String(cell)) : text(cell);
         }
         return known[this.id];
       },

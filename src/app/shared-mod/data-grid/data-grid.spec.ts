@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Table } from 'primeng/table';
 import { By } from '@angular/platform-browser';
-import { isFigure } from './columns';
+import { gridRecords, isFigure } from './columns';
 import { DataGrid } from './data-grid';
 
 const rows = [
@@ -53,6 +53,12 @@ describe('the data grid', () => {
       false,
       false,
     ]));
+
+  it('is filtered and sorted by the words that the user reads', () => {
+    const columns = [{ field: 'on', head: 'On Enter', word: true }];
+    const records = gridRecords([{ on: 'true' }, { on: null }], columns, word => (word === 'true' ? 'نعم' : word));
+    expect(records.map(({ c0 }) => c0)).toEqual(['نعم', null]);
+  });
 
   it('sorts within its groups', async () => {
     const { table, shown } = await grid({ groupBy: 'Plate no. [A]' });

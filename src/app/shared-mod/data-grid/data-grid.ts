@@ -80,7 +80,8 @@ export class DataGrid<Row extends object> implements OnChanges {
   /** They are sorted in place: without a group it starts again from the given order. */
   protected readonly records = computed(() => {
     this.groupBy();
-    return gridRecords(this.rows(), this.columns());
+    this.texts.lang(); // cells are worked out later, words in the language of that moment
+    return gridRecords(this.rows(), this.columns(), this.texts.t);
   });
   protected readonly left = linkedSignal<readonly GridRecord<Row>[]>(() => this.records());
   private readonly hasRows = computed(() => this.rows().length > 0);

@@ -35,7 +35,7 @@ export default class RirSimComponent {
       { head: 'Plan', field: 'plan' },
       { head: 'Puk code', field: 'pukCode' },
       { head: 'Support number', field: 'supportNo' },
-      { head: 'Status', field: 'warrantyExpiry' },
+      { head: 'Status', field: 'warrantyExpiry', word: true },
     ],
     form: sim =>
       this.dialogs.open(
