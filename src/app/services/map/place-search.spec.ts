@@ -36,6 +36,7 @@ function find(text: string) {
 it.each([
   ['24.7, 46.8', { at: { lat: 24.7, lng: 46.8 }, exact: true }],
   ['-33,.5', { at: { lat: -33, lng: 0.5 }, exact: true }],
+  ['٢٤٫٧، ٤٦٫٨', { at: { lat: 24.7, lng: 46.8 }, exact: true }],
   ['24.7', null],
   ['24.7,', null],
   [' ', null],

@@ -5,6 +5,7 @@ import { settings } from '../../../environments/settings';
 import { address } from '../../domain/address';
 import type { Position } from '../../domain/place';
 import { rowsOf } from '../../domain/reply';
+import { latinDigits } from '../../domain/text';
 import { readPoint } from '../../domain/zones';
 import { CommonService } from '../common.service';
 
@@ -25,7 +26,10 @@ export class PlaceSearch {
 
   /** Null for half a pair of coordinates, and where nobody answered. Tells the user when there is no such place. */
   find(text: string): Observable<FoundPlace | null> {
-    const parts = text.split(',').map(part => part.trim());
+    const parts = latinDigits(text)
+      .replaceAll('٫', '.')
+      .split(/[,،]/)
+      .map(part => part.trim());
     const numbers = parts.filter(part => NUMBER.test(part)).map(Number);
     if (numbers.length === 1 && parts.join('') === parts[0]) return of(null);
     const [lat, lng] = numbers;
