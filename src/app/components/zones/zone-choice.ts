@@ -17,7 +17,12 @@ import { ZoneMap } from './zone-map';
   selector: 'app-zone-choice',
   imports: [Blank, CheckTree, Search, TextPipe, ZoneMap],
   template: `
-    <div class="line"><app-search hint="Search zones" [(text)]="search" /><ng-content /></div>
+    <div class="line">
+      @if (!locked()) {
+        <app-search hint="Search zones" [(text)]="search" />
+      }
+      <ng-content />
+    </div>
     @if (nodes().length) {
       <app-check-tree
         empty="No zone found"

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { firstValueFrom, fromEvent, map, startWith } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import { ContactFields, contactFields } from '../../components/contacts/contacts';
 import type { FieldOf } from '../../components/field/entry';
@@ -28,6 +29,7 @@ import { alertData, linkText, type Pair, pairs, replaced } from './request';
 
 const STEPS = ['Vehicles', 'Zones', 'Alerts'] as const;
 type Step = (typeof STEPS)[number];
+const NO_STEPS: readonly Step[] = [];
 /** Narrower than this the three have no room side by side. */
 const WIDE_PX = 900;
 
@@ -74,7 +76,14 @@ export default class GeofenceAssociationModelComponent {
     { key: 'onEnter', label: 'On Enter' },
   ] as const;
   protected readonly phone = inject(Device).phone;
-  protected readonly steps = innerWidth < WIDE_PX ? STEPS : [];
+  /** None where all three are in view. A tablet may be turned meanwhile. */
+  protected readonly steps = toSignal(
+    fromEvent(window, 'resize').pipe(
+      startWith(null),
+      map(() => (innerWidth < WIDE_PX ? STEPS : NO_STEPS)),
+    ),
+    { requireSync: true },
+  );
   protected readonly step = linkedSignal<Step>(() => (this.locked() ? 'Alerts' : 'Vehicles'));
 
   protected readonly form: Form<Entries> = recordForm<Entries>({
@@ -94,7 +103,7 @@ export default class GeofenceAssociationModelComponent {
   protected readonly expiry = computed(() => (this.mode() === 'edit' && this.multiRow()[0]?.validityExp) || '');
   protected readonly vehicles = computed(() => new Set(this.form.at('vehicles').value()));
 
-  protected shows = (step: Step) => !this.steps.length || this.step() === step;
+  protected shows = (step: Step) => !this.steps().length || this.step() === step;
   protected next() {
     this.step.update(step => STEPS[STEPS.indexOf(step) + 1]);
   }
