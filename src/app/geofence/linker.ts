@@ -18,8 +18,9 @@ export class ZoneLinker {
   async change(request: ZoneAssociationRequest, done: string, refused: string): Promise<boolean> {
     if (this.busy) return false;
     this.busy = true;
-    const changed = await firstValueFrom(this.api.associate(request.vin, request.geoIds, request.operation));
-    this.busy = false;
+    const answer = this.api.associate(request.vin, request.geoIds, request.operation);
+    const changed = await firstValueFrom(answer, { defaultValue: null }).finally(() => (this.busy = false));
+    if (changed === null) return false; // the session has ended meanwhile
     const { t } = this.texts;
     if (changed) void this.common.presentToast(done);
     else void this.common.presentAlert(t('Error'), t(refused));

@@ -9,7 +9,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { firstValueFrom, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
@@ -27,15 +27,15 @@ import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
-import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { VirtualList } from '../../shared-mod/virtual-list';
-import { GeofenceApi } from '../geofence-api';
 import { LongPress } from '../long-press';
 import { RirGeofenceMapSelectedComponent } from '../rir-geofence-map-selected/rir-geofence-map-selected.component';
-import { geoId, isLinked, lookOf, type ZoneEntry, zoneEntries } from '../zone-entries';
+import { geoId, lookOf, type ZoneEntry, zoneEntries } from '../zone-entries';
 import { ZoneLinker } from '../linker';
+import { ZoneRemoval } from '../removal';
 
 /**
  * The company's zones. For the company they can be changed; for one vehicle, it is linked to them. A desktop shows the
@@ -54,12 +54,11 @@ import { ZoneLinker } from '../linker';
 })
 export default class RirGeofenceComponent {
   private readonly api = inject(ZonesApi);
-  private readonly changes = inject(GeofenceApi);
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
   private readonly linker = inject(ZoneLinker);
+  private readonly removal = inject(ZoneRemoval);
   private readonly session = inject(Session);
-  private readonly texts = inject(Texts);
   protected readonly phone = inject(Device).phone;
   /** With no room for two cards beside the map. */
   protected readonly narrow = narrowHost(900);
@@ -67,7 +66,8 @@ export default class RirGeofenceComponent {
   /** Stands beside a vehicle: the list is about that one, whatever the address says. */
   readonly vinGrid = input<unknown>();
   readonly gridLiveChange = input<LiveVehicleRecord>();
-  private readonly type = addressParam('type');
+  /** A tab has none. */
+  protected readonly type = addressParam('type');
   private readonly ofVehicle = computed(() => !!this.vinGrid() || !['', 'All'].includes(this.type()));
   protected readonly vehicle = computed(() =>
     this.ofVehicle() ? (this.gridLiveChange() ?? this.session.vehicle()) : null,
@@ -162,20 +162,10 @@ export default class RirGeofenceComponent {
   }
 
   protected async deleteSelectedGeoZone(zone: ZoneEntry) {
-    const { t } = this.texts;
-    const later = () => void this.common.presentToast('Please try after some time');
-    // the newest links count: the last vehicle may have left the zone a moment ago
-    const links = await this.common.waitFor(firstValueFrom(this.api.links()));
-    if (!links) return later();
-    if (isLinked(zone, links))
-      return this.common.presentAlert(t('Error'), t('Please disassociate vehicles to delete zone'));
-    const [header, message] = [t('Delete'), t('Are you sure you want to delete this zone')];
-    if ((await this.common.ask({ header, subHeader: zone.zone, message, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
-    const gone = await this.common.waitFor(firstValueFrom(this.changes.delete(zone)));
+    const gone = await this.removal.remove(zone);
+    if (gone === undefined) return;
     this.picked.set([]);
-    if (!gone) return later();
-    void this.common.presentToast('Your zone deleted successfully');
-    this.refreshGeoFence();
+    if (gone) this.refreshGeoFence();
   }
 
   protected async listAssociated({ rows }: ZoneEntry) {

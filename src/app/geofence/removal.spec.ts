@@ -1,0 +1,39 @@
+import { TestBed } from '@angular/core/testing';
+import { EMPTY, of } from 'rxjs';
+import { FakeCommon } from '../services/testing/fake-common';
+import { ZonesApi } from '../services/zones/zones-api';
+import { GeofenceApi } from './geofence-api';
+import { ZoneLinker } from './linker';
+import { ZoneRemoval } from './removal';
+
+const zone = { id: 12, zone: 'Yard' };
+const [links, remove, associate] = [vi.fn(), vi.fn(() => of(true)), vi.fn()];
+
+function given<T>(service: new () => T) {
+  vi.clearAllMocks();
+  const common = new FakeCommon();
+  TestBed.configureTestingModule({
+    providers: [
+      common.provider,
+      { provide: ZonesApi, useValue: { links, associate } },
+      { provide: GeofenceApi, useValue: { delete: remove } },
+    ],
+  });
+  return { common, service: TestBed.inject(service) };
+}
+
+it('asks once whether a zone may go, however often the button is pressed', async () => {
+  const { common, service } = given(ZoneRemoval);
+  links.mockReturnValue(of([]));
+  common.ask.mockResolvedValue('Ok');
+  expect(await Promise.all([service.remove(zone), service.remove(zone)])).toEqual([true, undefined]);
+  expect([common.ask.mock.calls.length, remove.mock.calls.length]).toEqual([1, 1]);
+});
+
+it('links vehicles again after a session that ended in the middle', async () => {
+  const { common, service } = given(ZoneLinker);
+  const link = () => service.change({ vin: 'V1', geoIds: [12], operation: 'association' }, 'done', 'refused');
+  associate.mockReturnValueOnce(EMPTY).mockReturnValueOnce(of(true));
+  expect([await link(), await link()]).toEqual([false, true]);
+  expect(common.presentToast.mock.calls).toEqual([['done']]);
+});

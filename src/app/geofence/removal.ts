@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
+import type { GeofenceZone } from '../interfaces/zones';
+import { CommonService } from '../services/common.service';
+import { Texts } from '../services/texts';
+import { ZonesApi } from '../services/zones/zones-api';
+import { GeofenceApi } from './geofence-api';
+import { isLinked } from './zone-entries';
+
+/** Deletes zones that nothing is linked to. */
+@Injectable({ providedIn: 'root' })
+export class ZoneRemoval {
+  private readonly api = inject(GeofenceApi);
+  private readonly zones = inject(ZonesApi);
+  private readonly common = inject(CommonService);
+  private readonly texts = inject(Texts);
+  /** One question at a time: a second press does nothing. */
+  private busy = false;
+
+  /** Asks first. Answers whether the zone is gone; nothing where it was never asked to go. */
+  async remove(zone: GeofenceZone): Promise<boolean | undefined> {
+    if (this.busy) return undefined;
+    this.busy = true;
+    return this.settle(zone).finally(() => (this.busy = false));
+  }
+
+  private async settle(zone: GeofenceZone) {
+    const { t } = this.texts;
+    const later = () => void this.common.presentToast('Please try after some time');
+    // the newest links count: the last vehicle may have left the zone a moment ago
+    const links = await this.answer(this.zones.links());
+    if (!links) {
+      later();
+      return undefined;
+    }
+    if (isLinked(zone, links)) {
+      void this.common.presentAlert(t('Error'), t('Please disassociate vehicles to delete zone'));
+      return undefined;
+    }
+    const [header, message] = [t('Delete'), t('Are you sure you want to delete this zone')];
+    const answer = await this.common.ask({ header, subHeader: zone.zone, message, buttons: ['Cancel', 'Ok'] });
+    if (answer !== 'Ok') return undefined;
+    const gone = !!(await this.answer(this.api.delete(zone)));
+    if (gone) void this.common.presentToast('Your zone deleted successfully');
+    else later();
+    return gone;
+  }
+
+  /** Null also where the session has ended meanwhile. */
+  private answer = <T>(call: Observable<T>) => this.common.waitFor(firstValueFrom(call, { defaultValue: null }));
+}
