@@ -8,7 +8,7 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   await page.getByRole('button', { name: 'New zone' }).click();
   const editor = page.locator('app-geofence-model');
   await editor.getByLabel('Zone name').fill('Yard 7');
-  await editor.getByText('Area', { exact: true }).click();
+  await editor.getByText('Freeform', { exact: true }).click();
   await editor.getByText('Restricted').click();
   const map = editor.locator('app-map');
   for (const [x, y] of [

@@ -42,7 +42,7 @@ export const drawable = ({ type = '', latlng, latlngs, area }: GeofenceZone) => 
 
 const LOOKS: Record<ZoneKind, { label: string; icon: string }> = {
   geoFence: { label: 'Circle', icon: 'circle' },
-  freeForm: { label: 'Area', icon: 'polygon' },
+  freeForm: { label: 'Freeform', icon: 'polygon' },
   road: { label: 'Road', icon: 'path' },
   landMark: { label: 'Landmark', icon: 'map-pin' },
 };

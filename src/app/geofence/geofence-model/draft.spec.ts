@@ -27,7 +27,7 @@ it.each<[string, Partial<GeofenceZone>, string, Shape]>([
     'type,latLng,id,name,userID,companyID,branchID,status,macIp,zoneType,shape',
     { type: 'freeForm', latlngs: ['', ...CORNERS] },
     JSON.stringify(CORNERS),
-    'Area',
+    'Freeform',
   ],
   [
     'type,latLng,id,name,userID,companyID,branchID,status,macIp,zoneType,shape',

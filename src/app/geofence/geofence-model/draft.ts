@@ -2,10 +2,10 @@ import { own } from '../../domain/own';
 import { isRecord, parsed } from '../../domain/reply';
 import { circleText, eastOf, readCircle, readPoint } from '../../domain/zones';
 import type { Position } from '../../domain/place';
-import { type GeofenceZone, type ZoneKind, zoneId } from '../../interfaces/zones';
+import { type GeofenceZone, type ZoneGroup, type ZoneKind, zoneId } from '../../interfaces/zones';
 
-export const SHAPES = ['Circle', 'Area', 'Road', 'Landmark'] as const;
-export type Shape = (typeof SHAPES)[number];
+export const SHAPES: readonly ZoneGroup[] = ['Circle', 'Freeform', 'Road', 'Landmark'];
+export type Shape = ZoneGroup;
 export const ZONE_TYPES = ['Preferred', 'Restricted'] as const;
 
 /** A zone as it is drawn and described. Its limits are texts as they were entered. */
@@ -24,11 +24,11 @@ export interface ZoneDraft {
 }
 
 export const USUAL_RANGE = 500;
-export const isDrawn = (shape: Shape) => shape === 'Area' || shape === 'Road';
+export const isDrawn = (shape: Shape) => shape === 'Freeform' || shape === 'Road';
 export const nothingOf = (shape: Shape) => (isDrawn(shape) ? [] : '');
 export const circleAt = (centre: Position, metres: number) => circleText(centre, eastOf(centre, metres));
 
-const KINDS: Record<ZoneKind, Shape> = { geoFence: 'Circle', freeForm: 'Area', road: 'Road', landMark: 'Landmark' };
+const KINDS: Record<ZoneKind, Shape> = { geoFence: 'Circle', freeForm: 'Freeform', road: 'Road', landMark: 'Landmark' };
 /** The shape of a saved zone; none for one that nobody knows. */
 export const shapeOf = ({ type }: Pick<GeofenceZone, 'type'>) => own(KINDS, type);
 
@@ -84,7 +84,7 @@ export function limitsText({ speed, height, start, end }: Limits, before?: strin
 /** What each shape is called when it is added; a changed area differs in one letter. */
 const WIRE: Record<Shape, { zoneType: string; shape: string; changed?: string }> = {
   Circle: { zoneType: 'geoZone', shape: 'Circle' },
-  Area: { zoneType: 'freeform', shape: 'freeForm', changed: 'freeform' },
+  Freeform: { zoneType: 'freeform', shape: 'freeForm', changed: 'freeform' },
   Road: { zoneType: 'road', shape: 'road' },
   Landmark: { zoneType: 'landMark', shape: 'landMark' },
 };
@@ -98,7 +98,7 @@ const FIELDS: Record<Shape, { add: string[]; edit: string[] }> = {
     add: ADDED,
     edit: ['type', 'latLng', 'shape', 'zoneType', 'status', 'name', 'userID', 'id', 'companyID', 'branchID', 'macIp'],
   },
-  Area: { add: ADDED, edit: CHANGED },
+  Freeform: { add: ADDED, edit: CHANGED },
   Road: { add: ADDED, edit: CHANGED },
   Landmark: {
     add: ['type', 'zoneType', 'shape', 'name', ...WHO, 'status', 'description', 'latLng'],

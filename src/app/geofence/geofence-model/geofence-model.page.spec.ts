@@ -83,7 +83,7 @@ describe('the zone editor', () => {
     const { type, choose, submit, saved } = await open();
     await type('[name=name]', 'Yard');
     for (const [shape, words] of [
-      ['Area', 'Please draw the Freeform'],
+      ['Freeform', 'Please draw the Freeform'],
       ['Road', 'Please draw the Roadform'],
       ['Landmark', 'Please place the landmark on the map'],
       ['Circle', 'Please place the circle on the map'],
@@ -95,6 +95,17 @@ describe('the zone editor', () => {
     expect(saved()).toBeUndefined();
   });
 
+  it.each(['-5', '1.2.3', '.'])('takes no speed limit of %s', async typed => {
+    const { type, submit, saved } = await open();
+    await type('[name=name]', 'Yard');
+    await type('[name=speed]', typed);
+    await submit();
+    expect([saved(), presentToast.mock.lastCall]).toEqual([undefined, ['Enter a number above 0.']]);
+    await type('[name=speed]', '٤٠');
+    await submit();
+    expect(saved()).toMatchObject({ speed: '40' });
+  });
+
   it('puts a landmark where coordinates lead, but lets a search leave a drawn area alone', async () => {
     const { type, choose, draw, submit, saved } = await open();
     await type('[name=name]', 'Yard');
@@ -104,7 +115,7 @@ describe('the zone editor', () => {
     await submit();
     expect(readPoint(saved()!.place)).toEqual(THERE);
 
-    await choose('Area');
+    await choose('Freeform');
     await draw(CORNERS);
     await type('[type=search]', '25,47');
     await type('[type=search]', '');

@@ -40,10 +40,12 @@ const START: Position = { lat: 24.440099, lng: 46.843498 };
 /** How each shape comes onto the map, and what is said while it is not there. */
 const HOW: Record<Shape, { draw: string; missing: string }> = {
   Circle: { draw: 'Tap the map where its centre is', missing: 'Please place the circle on the map' },
-  Area: { draw: 'Tap corner after corner, the last one twice', missing: 'Please draw the Freeform' },
+  Freeform: { draw: 'Tap corner after corner, the last one twice', missing: 'Please draw the Freeform' },
   Road: { draw: 'Tap along the road, the last point twice', missing: 'Please draw the Roadform' },
   Landmark: { draw: 'Tap the map where it is', missing: 'Please place the landmark on the map' },
 };
+
+const amount = (typed: string) => !(Number(typed) > 0) && 'Enter a number above 0.';
 
 /** Draws a zone on a map, and describes it. It closes with `true` once the zone is saved. */
 @Component({
@@ -73,7 +75,7 @@ export default class GeofenceModelPage {
   /** A saved zone keeps its shape; people work in areas. */
   protected readonly shapes = computed((): readonly Shape[] => {
     const known = this.zone() && shapeOf(this.zone()!);
-    return known ? [known] : isWorkforce(app.entryPoint) ? ['Area'] : SHAPES;
+    return known ? [known] : isWorkforce(app.entryPoint) ? ['Freeform'] : SHAPES;
   });
 
   protected readonly form: Form<ZoneDraft> = recordForm<ZoneDraft>({
@@ -81,16 +83,17 @@ export default class GeofenceModelPage {
     fields: ({ shape }) => [
       { key: 'name', label: 'Zone name', required: 'Enter your zone name' },
       { key: 'place', label: 'Shape', required: HOW[shape].missing },
-      { key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h' },
-      { key: 'height', label: 'Greatest height', kind: 'number', unit: 'm' },
+      { key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h', check: amount },
+      { key: 'height', label: 'Greatest height', kind: 'number', unit: 'm', check: amount },
       { key: 'start', label: 'From', kind: 'time' },
       { key: 'end', label: 'To', kind: 'time' },
     ],
     check: draft => (hoursFault(draft) ? { [draft.start ? 'end' : 'start']: 'Enter valid time' } : {}),
-    missing: (first): Told =>
-      first === 'name'
-        ? { header: 'Empty', tell: 'Enter your zone name' }
-        : { tell: first === 'place' ? HOW[this.draft().shape].missing : 'Enter valid time' },
+    missing: (first): Told => {
+      if (first === 'name') return { header: 'Empty', tell: 'Enter your zone name' };
+      if (first === 'place') return { tell: HOW[this.draft().shape].missing };
+      return { tell: first === 'start' || first === 'end' ? 'Enter valid time' : 'Enter a number above 0.' };
+    },
     save: async draft => {
       if (!(await firstValueFrom(this.api.save(draft, this.zone()))))
         return { header: 'Error', tell: 'Zone not saved successfully' };

@@ -20,7 +20,7 @@ export class ZoneCanvas {
     this.show(draft);
     const points = isDrawn(draft.shape) ? [draft.place].flat().flatMap(text => readPoint(text) ?? []) : [];
     if (points.length) {
-      const outline = draft.shape === 'Area' ? [...points, points[0]] : points;
+      const outline = draft.shape === 'Freeform' ? [...points, points[0]] : points;
       service.setRoadLineString(
         map,
         outline.map(({ lat, lng }) => ({ latitude: lat, longitude: lng })),
@@ -35,7 +35,7 @@ export class ZoneCanvas {
     service.clearLayers(map, [LAYER.points, LAYER.shapes]);
     service.polyLineClear(map);
     if (isDrawn(shape)) {
-      const geometry = shape === 'Area' ? 'Polygon' : 'LineString';
+      const geometry = shape === 'Freeform' ? 'Polygon' : 'LineString';
       service.setToPolygon(map, geometry, type, () => this.drawn(this.read(geometry)));
       return;
     }

@@ -44,6 +44,11 @@ export class RirGeofenceMapSelectedComponent {
   protected readonly list = signal<(typeof LISTS)[number]>('Linked');
   protected readonly search = signal('');
   protected readonly found = computed(() => searchBare(this.vehicles()[this.list()], this.search(), 'plateNo'));
+  /** Why there is nothing to show. */
+  protected readonly none = computed(() => {
+    if (this.search()) return 'No vehicle found';
+    return this.list() === 'Linked' ? 'No vehicles associated' : 'All vehicles are linked';
+  });
   protected readonly row = 44;
   protected readonly vinOf = (_: number, { vin }: LiveVehicleRecord) => vin;
 
