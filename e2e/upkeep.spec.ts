@@ -17,7 +17,7 @@ test('a reminder that is set in "Manage" stands behind the menu too, and a hired
   await page.getByRole('option', { name: 'KHB 1207' }).click();
   await form.getByRole('combobox', { name: 'Alert type' }).selectOption('TUV');
   await form.getByRole('textbox', { name: 'Due after' }).fill('6');
-  await form.getByRole('combobox', { name: 'Valid from' }).fill('1 Oct 2026');
+  await form.getByRole('combobox', { name: 'Valid from' }).pressSequentially('1 Oct 2026');
   await form.getByRole('textbox', { name: 'Description' }).fill('Second inspection');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toHaveCount(0);

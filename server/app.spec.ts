@@ -133,6 +133,15 @@ test('a command asks for the password and shows in the live feed', async () => {
   expect((await feed.next()).liveDatas![vehicle.vin].lockstatus).toBe(1);
 });
 
+test('vehicles are hired out to another company, unless that one is barred', async () => {
+  await signIn();
+  const [vin] = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas);
+  const hire = async (companyName: string) =>
+    (await web('/company/savehiringCompanyeData', { companyName, vin: [vin], companyID: 'centralregion' })).text;
+  expect([await hire('Red Sea Transport'), await hire('Barred Trading')]).toEqual(['success', 'failure']);
+  expect((await web('/company/getHiringCompanyAndGrid')).text).toContain('Red Sea Transport');
+});
+
 test('a share link opens its own vehicle and nothing else', async () => {
   await signIn();
   const { company, user, password } = server.logins[0];

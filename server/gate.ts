@@ -18,8 +18,11 @@ declare module 'fastify' {
 export const open = { config: { open: true } };
 export const shared = { config: { shared: true } };
 
-/** The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID`, `data` and others. */
-const COMPANY = /^(company|compny|comp|corp|branch|brnch)(id|name)$|^data$/i;
+/**
+ * The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID`, `data` and
+ * others. A `companyName` is another one's: who hires vehicles.
+ */
+const COMPANY = /^(company|compny|comp|corp|branch|brnch)id$|^(comp|corp|brnch)name$|^data$/i;
 const VEHICLE = /^(vin|vehicleNo)$/;
 
 export const bearer = (request: FastifyRequest) => /^Bearer (\S+)$/.exec(request.headers.authorization ?? '')?.[1];

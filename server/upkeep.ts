@@ -98,10 +98,12 @@ export class Upkeep {
   }
   private plate = (company: string, vin?: string) => this.fleet.find(company, vin)?.plateNo;
 
+  /** Newest first. */
   reminders(company: string): MaintenanceReminderRow[] {
     const now = this.now();
     const today = dateAfter(0, now);
-    return [...this.of(company).reminders.values()].map(({ notice, ...row }) => {
+    return [...this.of(company).reminders.values()].toReversed().map(({ notice, ...row }) => {
+      if (!row.toDate) return { ...row, alertBy: '', state: 'Active' };
       const alertBy = dateAfter(-notice, new Date(`${row.toDate}T12:00:00Z`));
       const state = row.toDate < today ? 'Expired' : alertBy <= today ? 'Due' : 'Active';
       return { ...row, alertBy: `${alertBy}T00:00:00`, state };
@@ -114,7 +116,8 @@ export class Upkeep {
     const before = store.reminders.get(Number(record.eventId));
     const plateNo = this.plate(company, record.vin) ?? before?.plateNo;
     const toDate = record.month ? this.monthsAfter(record.fromDate, Number(record.month)) : record.toDate.slice(0, 10);
-    if (!plateNo || !/^\d{4}-\d\d-\d\d$/.test(toDate) || (record.methodOf === 'edit' && !before)) return 'failure';
+    const dated = /^\d{4}-\d\d-\d\d$/.test(toDate) || (!toDate && !record.month);
+    if (!plateNo || !dated || (record.methodOf === 'edit' && !before)) return 'failure';
     const [count, unit = ''] = (record.alertBy ?? '').split('#');
     const inspection = record.type === 'TUV' && record.month !== undefined;
     store.remind(
@@ -141,7 +144,8 @@ export class Upkeep {
   }
   deleteReminder = (company: string, id: string) => this.of(company).reminders.delete(Number(id));
 
-  expenses = (company: string): ExpenseRecord[] => [...this.of(company).expenses.values()];
+  expenses = (company: string): ExpenseRecord[] =>
+    [...this.of(company).expenses.values()].toSorted((a, b) => b.fromDate.localeCompare(a.fromDate));
   saveExpense(company: string, record: ExpenseRecord): boolean {
     const store = this.of(company);
     const before = store.expenses.get(Number(record.id));
