@@ -55,16 +55,18 @@ export class RowCard<Row extends object> {
   protected readonly facts = computed(() =>
     this.columns()
       .slice(1)
-      .map(column => ({ head: column.head, text: this.written(this.cell(column), column.code) })),
+      .map(column => ({ head: column.head, text: this.written(this.cell(column), column) })),
   );
 
   private cell({ field, value }: GridColumn<Row>): string {
     const cell = value ? value(this.row()) : (this.row() as Record<string, unknown>)[field];
     return cell ? String(cell) : '';
   }
-  private written(text: string, code?: boolean) {
+  private written(text: string, { code, number }: GridColumn<Row>) {
     if (!text || text === '0') return '-NA-';
     if (code) return text;
-    return isFigure(text) ? this.texts.n(text) : this.texts.splitNameArabic(this.texts.t(text));
+    return isFigure(number && !isNaN(Number(text)) ? Number(text) : text)
+      ? this.texts.n(text)
+      : this.texts.splitNameArabic(this.texts.t(text));
   }
 }
