@@ -110,6 +110,11 @@ export class DataGrid<Row extends object> implements OnChanges {
     if (cell) for (const record of this.left()) counts.set(record[cell], (counts.get(record[cell]) ?? 0) + 1);
     return counts;
   });
+  /** Whether every row that the filters leave is picked. */
+  protected readonly whole = computed(() => {
+    const [left, picked] = [this.left(), new Set(this.picked())];
+    return left.length > 0 && picked.size >= left.length && left.every(({ row }) => picked.has(row));
+  });
   protected readonly selection = computed(() => {
     const picked = new Set(this.picked());
     const records = this.records().filter(record => picked.has(record.row));
@@ -160,8 +165,12 @@ export class DataGrid<Row extends object> implements OnChanges {
         .toggleMenu(press);
     afterNextRender({ write: open }, { injector: this.injector });
   }
-  protected pick(selection: GridRecord<Row> | GridRecord<Row>[] | null) {
-    this.picked.set([selection ?? []].flat().map(record => record.row));
+  protected pick(selection: GridRecord<Row> | readonly GridRecord<Row>[] | null) {
+    const records = [selection ?? []].flat() as GridRecord<Row>[];
+    this.picked.set(records.map(record => record.row));
+  }
+  protected toggle({ row }: GridRecord<Row>) {
+    this.picked.update(rows => (rows.includes(row) ? rows.filter(other => other !== row) : [...rows, row]));
   }
   protected fold(value: unknown) {
     this.folded.update(folded => {
