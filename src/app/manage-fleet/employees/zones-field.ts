@@ -38,8 +38,10 @@ import type { workZones } from './work-zones';
   styles: `
     div {
       display: grid;
-      grid-template-rows: auto 184px;
       gap: 6px;
+    }
+    app-check-tree {
+      block-size: calc(5 * var(--row));
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -53,8 +55,11 @@ export class ZonesField {
   private readonly at = () => this.around.at() as Entry<readonly string[]>;
   protected readonly ticked = computed(() => new Set(this.at().value()));
   protected readonly nodes = computed((): TreeNode[] => {
-    const children = this.zones()().value?.map(({ value, label }) => ({ id: value, text: label, value }));
-    return children?.length ? [{ id: 'All', text: this.texts.t('Select all'), value: 'All', children }] : [];
+    const held = this.at().before();
+    const all = (this.zones()().value ?? []).map(({ value, label }) => ({ id: value, text: label, value }));
+    // among hundreds, nobody would find those that are ticked already
+    const children = [...all.filter(({ id }) => held.includes(id)), ...all.filter(({ id }) => !held.includes(id))];
+    return children.length ? [{ id: 'All', text: this.texts.t('Select all'), value: 'All', children }] : [];
   });
 
   protected tick(ticked: ReadonlySet<string>) {
