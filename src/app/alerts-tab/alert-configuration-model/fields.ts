@@ -2,6 +2,7 @@ import { contactFields } from '../../components/contacts/contacts';
 import type { FieldOf } from '../../components/field/entry';
 import type { Limit } from '../../domain/alert-rules/limits';
 import { alertType, isOfTank, isType } from '../../domain/alert-rules/types';
+import { textOf } from '../../domain/text';
 import { STATUSES_OF_A_RULE, VALIDITIES, type AlertConfigRow } from '../../interfaces/alert-rules';
 import type { RuleEntries } from './entries';
 
@@ -54,8 +55,9 @@ export function limitFields({ type, fuelIn }: RuleEntries, many: boolean): reado
 
 /** All fields of the editor in their order. */
 export function ruleFields(entries: RuleEntries, many: boolean, row?: AlertConfigRow): readonly RuleField[] {
-  const own = row && !VALIDITIES.some(({ value }) => value === String(row.Validity)) && String(row.Validity);
-  const validities = own ? [...VALIDITIES, { value: own, label: row.Expiry || own }] : VALIDITIES;
+  const own = textOf(row?.Validity);
+  const known = !own || VALIDITIES.some(({ value }) => value === own);
+  const validities = known ? VALIDITIES : [...VALIDITIES, { value: own, label: row?.Expiry || own }];
   const contacts: readonly RuleField[] = contactFields(many ? { ...entries, sms: true, mail: true } : entries);
   return [
     { key: 'type', label: 'Alert type', required: true },

@@ -1,4 +1,4 @@
-import { ALERT_TYPES, firstLimits, intervalOf, isUntouched, wrongLimits, rangeOf } from './types';
+import { ALERT_TYPES, firstLimits, intervalOf, isUntouched, rangeOf, typeIcon, wrongLimits } from './types';
 import { type Limits, NO_LIMITS } from './limits';
 import { mergedWindow, readWindow, windowText } from './window';
 
@@ -68,4 +68,8 @@ test('a window keeps the ends that nobody changed', () => {
   expect(mergedWindow(entered('06:00', '23:59'), '0:00_23:59')).toBe('06:00_23:59');
   expect(mergedWindow(entered('00:00', '23:59'), '')).toBe('0:00_23:59');
   expect(mergedWindow(entered('00:00', '17:00'), '08:00_18:00')).toBe('08:00_17:00');
+});
+
+test('a rule without a type has a bell, like one of a type that nobody knows', () => {
+  expect(['TELEPATHY', null as unknown as string].map(typeIcon)).toEqual(['bell', 'bell']);
 });

@@ -1,4 +1,5 @@
 import { isSame } from '../same';
+import { textOf } from '../text';
 import { type Limit, type Limits, type Measure, MEASURES, NO_LIMITS } from './limits';
 
 interface AlertType extends Measure {
@@ -47,8 +48,8 @@ export const ALERT_TYPES: Readonly<Record<string, AlertType>> = {
   TEMPERATURE4: thermometer,
 };
 
-/** Some servers write a type in other letters: "Movement". */
-const bare = (name: string) => name.toUpperCase();
+/** Some servers write a type in other letters, such as "Movement", or list a rule without one. */
+const bare = (name: string) => textOf(name).toUpperCase();
 const TYPES = new Map(Object.entries(ALERT_TYPES).map(([name, type]) => [bare(name), type]));
 
 export const alertType = (name: string) => TYPES.get(bare(name));
