@@ -39,7 +39,10 @@ export class EntryInput {
     const { value } = this.input;
     const read = this.typed().read?.(value) ?? value;
     if (read !== value) this.input.value = read;
-    this.field.at().set(read);
+    const entry = this.field.at();
+    entry.set(read);
+    // nothing changed for the binding where the entry was empty and took nothing
+    if (read && entry.value() === '') this.input.value = '';
   }
 }
 
@@ -90,10 +93,6 @@ let fields = 0;
       &:disabled {
         pointer-events: none;
       }
-    }
-    input[dir] {
-      text-align: -webkit-match-parent;
-      text-align: match-parent;
     }
     .note {
       font: var(--type-label);
