@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { AccountButton } from '../components/account/account';
+import { typed } from '../components/field/entry';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { CommonService } from '../services/common.service';
 import { Session } from '../services/session';
@@ -17,11 +18,11 @@ import { ChangeNumberApi } from './change-number-api';
       <form class="card" (submit)="$event.preventDefault(); changeNumber(old.value, next.value)">
         <label class="f">
           <span>{{ 'Old phone number' | t }}</span>
-          <input #old class="in" type="tel" dir="ltr" autocomplete="off" />
+          <input #old class="in" type="tel" dir="ltr" autocomplete="off" (input)="read(old)" />
         </label>
         <label class="f">
           <span>{{ 'New phone number' | t }}</span>
-          <input #next class="in" type="tel" dir="ltr" autocomplete="off" />
+          <input #next class="in" type="tel" dir="ltr" autocomplete="off" (input)="read(next)" />
         </label>
         <button type="submit" class="btn btn--l btn--ink">{{ 'Change number' | t }}</button>
       </form>
@@ -35,9 +36,6 @@ import { ChangeNumberApi } from './change-number-api';
       margin: 14px;
       padding: 16px;
     }
-    [dir='rtl'] input {
-      text-align: right;
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -47,6 +45,9 @@ export default class ChangeNumberPage {
   private readonly remembered = inject(Remembered);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
+
+  /** Digits as the login page reads them. */
+  protected read = (field: HTMLInputElement) => (field.value = typed('phone').read!(field.value));
 
   protected async changeNumber(old: string, next: string) {
     const fault = faultOf(old, next, this.session.user());

@@ -22,7 +22,10 @@ async function change(old: string, next: string, reply: string | null = null) {
   const fixture = TestBed.createComponent(ChangeNumberPage);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;
-  page.querySelectorAll<HTMLInputElement>('form input').forEach((field, i) => (field.value = [old, next][i]));
+  page.querySelectorAll<HTMLInputElement>('form input').forEach((field, i) => {
+    field.value = [old, next][i];
+    field.dispatchEvent(new Event('input'));
+  });
   page.querySelector('form')!.requestSubmit();
   await new Promise(resolve => setTimeout(resolve));
   const says = common.presentAlert.mock.calls[0]?.[1];
@@ -46,7 +49,8 @@ test.each([
   expect(await change('demo', '98765', reply)).toEqual({ asked: [['demo', '98765']], says, end: undefined });
 });
 
-test('a new number ends the session, and the login page says why', async () => {
-  const { end } = await change('demo', '98765', 'Updated Successfully');
+test('a new number, in whichever digits, ends the session, and the login page says why', async () => {
+  const { asked, end } = await change('demo', '٩٨٧٦٥', 'Updated Successfully');
+  expect(asked).toEqual([['demo', '98765']]);
   expect(end).toMatchObject({ silent: true, says: ['Success', expect.stringContaining('your new number')] });
 });
