@@ -73,10 +73,12 @@ export class AlertSettingsComponent {
   }));
 
   protected limit(type: string, name: Limit): string {
-    const typed = this.edits()[type]?.[name];
     const held = stateOf(this.states(), type)[name];
-    return typed ?? (held || (name === 'speed' ? textOf(this.session.settings().OverSpeed) : ''));
+    return this.edits()[type]?.[name] ?? (held || (name === 'speed' ? this.overspeed() : ''));
   }
+
+  /** The company's own speed limit, for rules that have none. */
+  private overspeed = () => textOf(this.session.settings().OverSpeed);
 
   protected edit(type: string, name: Limit, field: HTMLInputElement) {
     field.value = typed('number').read!(field.value);
@@ -84,18 +86,21 @@ export class AlertSettingsComponent {
   }
 
   private async toggleChange(on: boolean, type: string): Promise<boolean | void> {
+    const edit = this.edits()[type];
+    const speed = this.limit(type, 'speed') || this.overspeed();
+    if (edit?.speed && !(Number(speed) > 0)) return this.common.presentToast('Please Enter Valid Numbers');
     const vehicle = this.company() ? null : this.session.vehicle();
     const vehicles = vehicle ? [vehicle] : this.fleet.list();
     const wanted = await this.confirm(on);
     if (!wanted) return;
     const mail = wanted.includes('mail') ? await this.mailAddress() : '';
-    const [speed, interval] = [this.limit(type, 'speed'), this.limit(type, 'interval')];
-    const [company, user] = [this.session.company(), this.session.user()];
-    const request = alertRequest({ company, user, type, on, speed, interval, mail, vehicles });
+    const [company, user, minutes] = [this.session.company(), this.session.user(), this.limit(type, 'interval')];
+    const request = alertRequest({ company, user, type, on, speed, interval: minutes, mail, vehicles });
     if (!(await this.api.save(request))) return false;
-    const { [type]: _, ...edits } = this.edits();
+    const [interval] = request.interval.split('#');
     this.states.update(all => ({ ...all, [type]: { on, speed, interval } }));
-    this.edits.set(edits);
+    // what was typed while it was on its way still has to go out
+    if (this.edits()[type] === edit) this.edits.update(({ [type]: _, ...edits }) => edits);
     const refreshed = vehicle ? this.cache.vehicle(vehicle.vin) : this.cache.company();
     if (await firstValueFrom(refreshed, { defaultValue: false }))
       void this.common.presentToast('Settings changed successfully');

@@ -97,6 +97,20 @@ test('a limit that was typed goes out with the next switch, and says so', async 
   expect(line('Overspeed').textContent).not.toContain('Goes out when');
 });
 
+test.each([
+  ['', '80'],
+  ['1.2.3', undefined],
+])('the speed limit "%s" goes out as %s', async (typed, sent) => {
+  const { api, fixture, line, told, turn } = await open('Vin', { rules: [{ alertType: 'OVERSPEED', alertRange: 110 }] });
+  const speed = line('Overspeed').querySelector<HTMLInputElement>('.in')!;
+  speed.value = typed;
+  speed.dispatchEvent(new Event('input'));
+  await fixture.whenStable();
+  await turn('Overspeed');
+  expect(api.save.mock.calls.map(([request]) => (request as { range: string }).range)).toEqual(sent ? [sent] : []);
+  expect(told()[0]).toBe(sent ? 'Settings changed successfully' : 'Please Enter Valid Numbers');
+});
+
 test('what could not be read can’t be switched', async () => {
   const { page } = await open('All', { rules: null });
   expect([page.querySelector('[role=switch]'), page.textContent]).toEqual([
