@@ -20,32 +20,35 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
     ...[PageFrame, Plate, SensorConfigurationComponent, TemperatureSettingsComponent],
   ],
   template: `
-    <app-frame title="Settings" [back]="pageType() === 'All' ? undefined : '/tabs/gridview/All'">
-      @if (pageType() === 'All') {
-        <app-account end />
-      } @else {
-        <app-plate end [name]="vehicle()?.plateNo" />
-      }
-      @if (shown()) {
-        @if (pageType() === 'All' || vehicle()) {
-          <div class="cards">
-            <div>
-              <app-overall-settings [pageType]="pageType()" />
-              @if (pageType() === 'Vin') {
-                <app-sensor-configuration [paraVin]="pageType()" />
-                <app-fuel-level-configuration />
-              }
-            </div>
-            <div>
-              <app-alert-settings [paraVin]="pageType()" />
-              <app-temperature-settings [paraVin]="pageType()" />
-            </div>
-          </div>
+    <!-- each of the two begins at its top -->
+    @for (type of [pageType()]; track type) {
+      <app-frame title="Settings" [back]="type === 'All' ? undefined : '/tabs/gridview/All'">
+        @if (type === 'All') {
+          <app-account end />
         } @else {
-          <app-no-vehicle />
+          <app-plate end [name]="vehicle()?.plateNo" />
         }
-      }
-    </app-frame>
+        @if (shown()) {
+          @if (type === 'All' || vehicle()) {
+            <div class="cards">
+              <div>
+                <app-overall-settings [pageType]="type" />
+                @if (type === 'Vin') {
+                  <app-sensor-configuration [paraVin]="type" />
+                  <app-fuel-level-configuration />
+                }
+              </div>
+              <div>
+                <app-alert-settings [paraVin]="type" />
+                <app-temperature-settings [paraVin]="type" />
+              </div>
+            </div>
+          } @else {
+            <app-no-vehicle />
+          }
+        }
+      </app-frame>
+    }
   `,
   styles: `
     .cards {

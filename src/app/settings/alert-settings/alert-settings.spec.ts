@@ -101,7 +101,9 @@ test.each([
   ['', '80'],
   ['1.2.3', undefined],
 ])('the speed limit "%s" goes out as %s', async (typed, sent) => {
-  const { api, fixture, line, told, turn } = await open('Vin', { rules: [{ alertType: 'OVERSPEED', alertRange: 110 }] });
+  const { api, fixture, line, told, turn } = await open('Vin', {
+    rules: [{ alertType: 'OVERSPEED', alertRange: 110 }],
+  });
   const speed = line('Overspeed').querySelector<HTMLInputElement>('.in')!;
   speed.value = typed;
   speed.dispatchEvent(new Event('input'));

@@ -77,6 +77,8 @@ export class TemperatureSettingsComponent {
     const [sensors, vehicle] = [this.sensors(), this.vehicle()];
     if (!sensors.some(({ editEnable }) => editEnable))
       return this.common.presentToast("Sorry your request cann't access. Please make sure any check box are enabled");
+    if (sensors.some(({ min, max }) => isNaN(Number(min)) || isNaN(Number(max))))
+      return this.common.presentToast('Please Enter Valid Numbers');
     if (!(await this.confirm(reach(this.texts, vehicle)))) return;
     const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);
     if ('lacks' in sent) return this.common.presentAlert(t('Alert'), t('Add device id in ') + sent.lacks.name);

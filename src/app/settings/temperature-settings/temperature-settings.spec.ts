@@ -78,6 +78,16 @@ test('the company’s sensors have neither device nor place, and one must be tic
   expect(api.save).toHaveBeenCalledExactlyOnceWith([expect.objectContaining({ io: 76, status: 1 })], 'All');
 });
 
+test('a bound that is no number is not sent', async () => {
+  const { api, fixture, page, press, told } = await open('Vin');
+  const lowest = page.querySelectorAll<HTMLInputElement>('.in')[1];
+  lowest.value = '1.2.3';
+  lowest.dispatchEvent(new Event('input'));
+  await fixture.whenStable();
+  await press('Save');
+  expect([api.save.mock.calls, told()]).toEqual([[], ['Please Enter Valid Numbers']]);
+});
+
 test('a removed device leaves the sensor with its name', async () => {
   const { api, page, press, common } = await open('Vin');
   await press('Remove the device');
