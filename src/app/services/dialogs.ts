@@ -11,6 +11,9 @@ export class Dialogs {
   private readonly modals = inject(ModalController);
   private readonly router = inject(Router);
   private opening = false;
+  /** What is still sliding in, and when it is there. */
+  private arriving?: HTMLElement;
+  private arrival?: Promise<unknown>;
 
   /**
    * Loads a dialog on first use, opens it, and answers once it has closed, whatever closed it.
@@ -22,11 +25,16 @@ export class Dialogs {
     inputs: Inputs<C> = {},
     cssClass = 'dialog',
   ): Promise<unknown> {
+    // a button of the arriving dialog itself was pressed: no second click, but a quick hand
+    if (this.arriving?.contains(document.activeElement)) await this.arrival;
     if (this.opening) return undefined;
     this.opening = true;
-    const { dialog, closing, closed } = await this.present(load, inputs, cssClass).finally(
-      () => (this.opening = false),
-    );
+    const arrival = this.present(load, inputs, cssClass).finally(() => {
+      this.opening = false;
+      this.arriving = undefined;
+    });
+    this.arrival = arrival;
+    const { dialog, closing, closed } = await arrival;
     const behind = [...document.querySelectorAll<HTMLElement>('ion-app > :not([inert])')].filter(e => e !== dialog);
     behind.forEach(e => (e.inert = true));
     await closing;
@@ -39,6 +47,7 @@ export class Dialogs {
     // Ionic's own focus trap takes the keyboard away from lists and filters that the desktop kit hangs into the body,
     // and leaves the page hidden from screen readers when a spinner fades together with the dialog
     const dialog = await this.modals.create({ component, componentProps, cssClass, focusTrap: false });
+    this.arriving = dialog;
     // who is quick closes it while it still opens
     const [closing, closed] = [dialog.onWillDismiss(), dialog.onDidDismiss()];
     const leaving = this.router.events.subscribe(event => {
