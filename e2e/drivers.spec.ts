@@ -22,15 +22,14 @@ test('a driver who is added while a vehicle is edited drives it, and cannot be d
   await driver.getByRole('combobox', { name: 'Country' }).selectOption('Jordan');
   await driver.getByRole('button', { name: 'Save' }).click();
   await expect(driver).toHaveCount(0);
-  await vehicle.getByRole('button', { name: 'Operator' }).click();
-  await page.getByRole('option', { name: 'Sami Haddad' }).click();
+  await vehicle.getByRole('combobox', { name: 'Operator' }).selectOption('Sami Haddad');
   await vehicle.getByRole('button', { name: 'Save' }).click();
   await expect(vehicle).toHaveCount(0);
 
   await page.getByRole('tab', { name: 'Drivers' }).click();
   const list = page.locator('app-operator');
-  await list.getByRole('button', { name: 'Filter' }).first().click();
-  await page.locator('.p-datatable-filter-overlay input').fill('Sami');
+  await list.getByRole('columnheader', { name: 'Plate No' }).getByRole('button', { name: 'Filter' }).click();
+  await page.locator('.p-datatable-filter-overlay input').fill('NDK 1766');
   await page.keyboard.press('Enter');
   const row = list.getByRole('row', { name: 'Sami Haddad' });
   await expect(row).toContainText('055123');
