@@ -23,9 +23,13 @@ export class FormSubmit<T extends object> {
     afterNextRender({ read }, { injector: this.injector });
   }
 
-  /** Puts the cursor into the first empty field, as soon as it is there. */
-  focusFirst() {
-    const read = () => focusFirst(this.host);
+  /**
+   * Puts the cursor into the first empty field, as soon as it is there. A form that only now `opens` leaves it to whoever
+   * has begun to type: their text would go on in another field.
+   */
+  focusFirst(opens = false) {
+    const read = () =>
+      (opens && this.host.querySelector(':is(input, select, textarea):focus')) || focusFirst(this.host);
     afterNextRender({ read }, { injector: this.injector });
   }
 }

@@ -89,6 +89,11 @@ describe('a form', () => {
         await settle();
       },
       stable: () => fixture.whenStable(),
+      present: async () => {
+        dialog.dispatchEvent(new Event('didPresent'));
+        fixture.componentRef.setInput('value', { ...value });
+        await fixture.whenStable();
+      },
     };
   }
 
@@ -105,6 +110,18 @@ describe('a form', () => {
     await enter('Contact', '٠٥٥ 12');
     expect(field('Contact').value).toBe('055 12');
     expect(field('Contact').getAttribute('aria-invalid')).toBeNull();
+  });
+
+  it('opens with the cursor in the first empty field, unless somebody has put it elsewhere', async () => {
+    const { field, present } = await open({ name: 'Ali', telNo: '' });
+    await present();
+    expect(document.activeElement).toBe(field('Contact'));
+
+    TestBed.resetTestingModule();
+    const early = await open({ name: 'Ali', telNo: '' });
+    early.field('Operator Name').focus();
+    await early.present();
+    expect(document.activeElement).toBe(early.field('Operator Name'));
   });
 
   it('sends back untouched what was not touched, and tells what a change replaced', async () => {

@@ -91,7 +91,7 @@ export class RecordForm<T extends object> {
       if (!dialog) return;
       dialog.canDismiss = () => (this.leaving ??= this.mayLeave());
       // a phone would cover the page with its keyboard
-      if (desktop) dialog.addEventListener('didPresent', () => this.focusFirst(), { once: true });
+      if (desktop) dialog.addEventListener('didPresent', () => this.inner().focusFirst(true), { once: true });
     });
   }
 
