@@ -56,12 +56,13 @@ export function placesNear(lat: number, lng: number, kind: PlaceKind) {
 }
 
 const SEARCHED = [
+  { name: 'Riyadh', ...positionOf(0, 0) },
   ...DISTRICTS.map(([name, lat, lng]) => ({ name, lat, lng })),
   ...LANDMARKS.map(([name, at]) => ({ name, ...positionOf(...at) })),
   ...ACROSS.map(([u, name]) => ({ name, ...positionOf(u, 0) })),
   ...ALONG.map(([v, name]) => ({ name, ...positionOf(0, v) })),
 ];
 
-/** Districts, landmarks and main roads whose name holds the text. */
+/** The city, districts, landmarks and main roads whose name holds the text. */
 export const findPlaces = (text: string) =>
   SEARCHED.filter(({ name }) => text.trim() && name.toLowerCase().includes(text.trim().toLowerCase()));
