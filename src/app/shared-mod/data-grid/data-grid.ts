@@ -5,7 +5,9 @@ import {
   Component,
   computed,
   contentChildren,
+  createComponent,
   Directive,
+  EnvironmentInjector,
   inject,
   Injector,
   input,
@@ -32,6 +34,19 @@ import { Pager } from './pager';
 export class GridCell {
   readonly gridCell = input.required<string>();
   readonly template = inject<TemplateRef<{ $implicit: unknown }>>(TemplateRef);
+}
+
+let styled = false;
+/** The kit makes the style of its tables when the first one is drawn: let that be an empty one, out of sight. */
+export function styleTable(elementInjector: Injector) {
+  if (styled) return;
+  styled = true;
+  const table = createComponent(Table, {
+    environmentInjector: elementInjector.get(EnvironmentInjector),
+    elementInjector,
+  });
+  table.changeDetectorRef.detectChanges();
+  table.destroy();
 }
 
 /**
