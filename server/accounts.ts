@@ -3,7 +3,7 @@ import { parsed } from '../src/app/domain/reply';
 import type { UserAccountRecord, UserRegisterRow } from '../src/app/interfaces/users';
 import { type Account, accountSeeds, type Person, PHONE_ACCOUNT, PHONE_COMPANY, type Role } from './account-seeds';
 import { NAMES_BY_CODE } from './countries';
-import { firstMenu } from './rights';
+import { catalogueOf, firstMenu } from './rights';
 import { companies } from './world';
 
 export type { Account, Person };
@@ -70,6 +70,7 @@ export class Accounts {
     const before = { ...account };
     Object.assign(account, { user: sent.userName, ...personFrom(sent, account) });
     if (sent.passwordChange && sent.password) account.password = sent.password;
+    if (before.role === 'CompanyAdmin') account.menu = withoutManage(account);
     return before;
   }
 
@@ -91,6 +92,12 @@ export class Accounts {
     Object.assign(account, { company: number, user: number, password: number });
     return true;
   }
+}
+
+/** What is left to an administrator who gets another role. */
+function withoutManage(account: Account): string[] {
+  const { Manage = {} } = catalogueOf(modeOf(account), account.phone);
+  return account.menu.filter(key => key !== 'Manage' && !(key in Manage));
 }
 
 /** Forms of users know one name. As long as it stays, so do its parts. */

@@ -63,6 +63,16 @@ test('a change keeps the password unless it is one; a new login name ends the ol
   expect([await signIn('night.shift', 'secret'), !!(await signIn('nadia', 'secret'))]).toEqual([undefined, true]);
 });
 
+test('an administrator who gets another role has nothing to manage any more', async () => {
+  const [{ password }] = server.logins;
+  const role = { ...record, userName: 'fleet.manager', password: '', categoryrole: 'FleetManager' };
+  expect((await web('POST', '/UserDetailsControll/editNewUser', role)).text).toBe('{}');
+  const { menu } = (await signIn('fleet.manager', password))!;
+  expect(menu).toEqual(expect.arrayContaining(['Reports', 'Delete']));
+  expect(menu).not.toEqual(expect.arrayContaining(['Manage']));
+  expect((await web('POST', '/UserDetailsControll/getAllUserdetails', {})).status).toBe(403);
+});
+
 test('users change their own data, and nobody else’s', async () => {
   const change = (userName: string) =>
     web('POST', '/user/set/userdetail', { companyId: company, userName, userPassword: 'new', addressCity: 'Jeddah' });

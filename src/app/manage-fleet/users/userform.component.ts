@@ -130,6 +130,8 @@ export default class UserformComponent {
     const record = userRecord(entered, sender, row, changed);
     const saved = await firstValueFrom(row ? this.api.change(record) : this.api.add(record));
     if (saved === null) return { tell: 'failed' };
+    // who changed the own one would otherwise be signed out when the session is renewed
+    if (saved && row?.email === sender.user && record.password) this.session.keepPassword(record.password);
     if (row) return { saved, tell: saved ? 'successfully updated' : 'Contact support team' };
     return saved ? { saved, tell: 'User added succesfully' } : { tell: 'User already added', at: 'userName' };
   }

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import type { UserRegisterRow } from '../../interfaces/users';
 import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
 import UserformComponent from './userform.component';
@@ -57,4 +58,13 @@ describe('the form of a user', () => {
 
   it('sends nothing while the country would be lost', async () =>
     expect(await save(row, '{}', undefined, null!)).toEqual(['failed', false, 0]));
+
+  it.each([
+    ['one’s own', 'demo', '{}', 'new@example.com'],
+    ['one’s own, refused,', 'demo', 'failed', 'secret'],
+    ['somebody else’s', 'anna', '{}', 'secret'],
+  ])('that changes %s password leaves a session that can be renewed', async (_, email, reply, known) => {
+    await save({ ...row, email }, reply);
+    expect(await TestBed.inject(Session).password()).toBe(known);
+  });
 });
