@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  Directive,
   inject,
   Injector,
   input,
@@ -15,10 +16,25 @@ import { Device } from '../../services/platform/platform';
 import { inTurn } from '../in-turn';
 import { Calendar, Kit } from '../kit';
 
+/** The kit draws a calendar before anybody has opened it: its days come with the first opening. */
+@Directive({ selector: 'p-datepicker' })
+export class DaysWhenOpened {
+  constructor() {
+    const picker = inject(DatePicker);
+    const { createMonths, showOverlay } = picker;
+    let opened = false;
+    picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
+    picker.showOverlay = () => {
+      opened = true;
+      showOverlay.call(picker);
+    };
+  }
+}
+
 /** A day and its time, or a day alone. A phone shows its own wheel for it. */
 @Component({
   selector: 'app-date-time',
-  imports: [FormsModule, DatePicker],
+  imports: [FormsModule, DatePicker, DaysWhenOpened],
   template: `
     @if (phone) {
       <input
