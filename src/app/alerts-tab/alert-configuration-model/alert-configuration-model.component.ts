@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
 import { ContactFields } from '../../components/contacts/contacts';
-import type { Entry } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { GroupList } from '../../components/group-tree/group-list';
 import { groupListNodes } from '../../components/group-tree/nodes';
@@ -21,7 +20,7 @@ import { treeRows } from '../../shared-mod/check-tree/tree';
 import { RulesApi } from '../rules-api';
 import { manyRefusals, refusals } from './checks';
 import { FIRST_TYPE, manyRules, newRule, readRow, type RuleEntries } from './entries';
-import { limitFields, ruleFields, statusesChosen, statusesShown } from './fields';
+import { limitFields, ruleFields } from './fields';
 import { capacityOf, shownQuantities } from './fuel';
 import { FuelFields } from './fuel-fields';
 import { vehiclesWith } from './many';
@@ -120,7 +119,6 @@ export default class AlertConfigurationModelComponent {
   protected readonly isFuel = computed(() => !this.many() && isOfTank(this.form.entered().type));
   protected readonly limits = computed(() => limitFields(this.form.entered(), this.many()));
   protected readonly units = INTERVAL_UNITS;
-  protected readonly statuses: Entry<readonly string[]> = this.withAll(this.form.at('statuses'));
 
   protected readonly remove = computed((): Removal | undefined => {
     if (!this.many()) return undefined;
@@ -149,10 +147,5 @@ export default class AlertConfigurationModelComponent {
   protected fuelTypeChecking(fuelIn: RuleEntries['fuelIn']) {
     this.fuelIn.set(fuelIn);
     this.form.forget('level', 'quantity');
-  }
-
-  private withAll(entry: Entry<readonly string[]>): Entry<readonly string[]> {
-    const value = computed(() => statusesShown(entry.value()));
-    return { ...entry, value, set: ticked => entry.set(statusesChosen(value(), ticked)) };
   }
 }

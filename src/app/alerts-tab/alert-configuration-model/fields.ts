@@ -8,8 +8,6 @@ import type { RuleEntries } from './entries';
 
 type RuleField = FieldOf<RuleEntries>;
 
-export const ALL = 'All';
-const STATUS_CHOICES = [{ value: ALL, label: 'Select All' }, ...STATUSES_OF_A_RULE];
 const numbers = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, i) => ({ value: String(from + i), label: String(from + i) }));
 const HOURS = numbers(1, 23);
@@ -26,7 +24,7 @@ const LIMITS: { readonly [L in Limit]?: RuleField } = {
   to: { key: 'to', label: 'Works until', kind: 'time', half: true },
   hours: { key: 'hours', label: 'Hours', kind: 'choice', choices: () => HOURS, half: true },
   minutes: { key: 'minutes', label: 'Minutes', kind: 'choice', choices: () => MINUTES, half: true },
-  statuses: { key: 'statuses', label: 'Vehicle status', kind: 'choices', choices: () => STATUS_CHOICES },
+  statuses: { key: 'statuses', label: 'Vehicle status', kind: 'choices', choices: () => STATUSES_OF_A_RULE, all: true },
   side: { key: 'side', label: 'Alerts when', kind: 'choice', choices: () => SIDES },
   interval: { key: 'interval', label: 'Alert interval', kind: 'number', half: true },
 };
@@ -69,12 +67,4 @@ export function ruleFields(entries: RuleEntries, many: boolean, row?: AlertConfi
     { key: 'validity', label: 'Valid for', kind: 'choice', choices: () => validities, required: !many },
     ...(many ? contacts.map(field => ({ ...field, required: false })) : contacts),
   ];
-}
-
-/** "Select All" stands for the four statuses, and is none itself. */
-export const statusesShown = (statuses: readonly string[]) =>
-  statuses.length === STATUSES_OF_A_RULE.length ? [ALL, ...statuses] : statuses;
-export function statusesChosen(shown: readonly string[], ticked: readonly string[]): readonly string[] {
-  if (shown.includes(ALL) !== ticked.includes(ALL)) return ticked.includes(ALL) ? STATUSES_OF_A_RULE : [];
-  return ticked.filter(status => status !== ALL);
 }

@@ -6,7 +6,7 @@ import type { Choice, Choices, FieldOf } from '../field/entry';
 import { Field } from '../field/field';
 
 /** A longer list of boxes drops down, with one that ticks them all. */
-export const MOST_BOXES = 12;
+const MOST_BOXES = 12;
 
 /** One or several of a list. While the list is on its way, and if it lacks it, what is chosen is there all the same. */
 @Component({
@@ -26,6 +26,18 @@ export const MOST_BOXES = 12;
       />
     } @else if (many()) {
       <div role="group" [attr.aria-labelledby]="name">
+        @if (field.all && list().choices.length > 1) {
+          <label class="pick">
+            <input
+              #all
+              type="checkbox"
+              class="tick"
+              [checked]="chosen().length === list().choices.length"
+              (change)="choose(all.checked ? list().choices : [])"
+            />
+            {{ 'Select all' | t }}
+          </label>
+        }
         @for (choice of list().choices; track choice.value) {
           <label class="pick">
             <input

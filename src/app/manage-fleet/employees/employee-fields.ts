@@ -20,9 +20,9 @@ export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<E
   { key: 'imei', label: 'Device IMEINo', kind: 'choice', required: true, choices: lists.imei },
   { key: 'workingDays', label: 'Working Days Per Month', kind: 'digits', required: true, half: true },
   { key: 'salary', label: 'Avarage Salary per Hour', kind: 'number', required: true, half: true },
-  { key: 'supervisors', label: 'Supervisor', kind: 'choices', required: true, choices: lists.supervisors },
+  { key: 'supervisors', label: 'Supervisor', kind: 'choices', required: true, choices: lists.supervisors, all: true },
   { key: 'zones', label: 'Work Zone', kind: 'choices', required: true },
-  { key: 'shifts', label: 'Shift Name', kind: 'choices', required: true, choices: lists.shifts },
+  { key: 'shifts', label: 'Shift Name', kind: 'choices', required: true, choices: lists.shifts, all: true },
   { key: 'restDays', label: 'Rest Day', kind: 'choices', required: true, choices: () => REST_DAYS },
   { key: 'birthday', label: 'Date of Birth', kind: 'date', half: true },
   { key: 'contactNo', label: 'Contact No', kind: 'digits', half: true },
@@ -30,12 +30,12 @@ export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<E
   ...(admin ? [{ key: 'debugging', label: 'Debugging Mode', kind: 'switch' } as const] : []),
 ];
 
-/** 0 is no number of days, and nobody's number. */
+/** 0 is no number of days, and nobody's number; nor is less. */
 const COUNTED: readonly EmployeeField[] = ['serialNo', 'workingDays', 'salary'];
 
 export const zeroes = (entered: EmployeeEntries): Faults<EmployeeEntries> =>
   Object.fromEntries(
-    COUNTED.filter(key => /^[0.]+$/.test(String(entered[key]))).map(key => [key, 'Enter a number above 0.']),
+    COUNTED.filter(key => Number(entered[key] || NaN) <= 0).map(key => [key, 'Enter a number above 0.']),
   );
 
 const MISSING: { readonly [K in EmployeeField]?: string } = {

@@ -16,7 +16,6 @@ import { employeeFields, missing, PERSON, REST, WORK, zeroes } from './employee-
 import { employeeLists } from './employee-lists';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
-import { withAll } from './with-all';
 import { ZonesField } from './zones-field';
 
 /** Adds an employee, or changes one: who they are, their device, and where and when they work. */
@@ -57,9 +56,7 @@ export default class EmployeesModelComponent {
   });
 
   protected readonly groups = { PERSON, WORK, REST };
-  protected readonly supervisors = withAll(this.form.at('supervisors'));
   protected readonly areas = this.lists.choices.zones;
-  protected readonly shifts = withAll(this.form.at('shifts'));
 
   protected async openSimModel() {
     const form = () => import('../../components/sim-device-modal/sim-device-modal.component');
