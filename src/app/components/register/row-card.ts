@@ -27,7 +27,11 @@ const SHORT = 20;
         <div [class.wide]="fact.text.length > short">
           <dt>{{ fact.head | t }}</dt>
           <dd>
-            <bdi>{{ fact.text }}</bdi>
+            @if (fact.plate) {
+              <app-plate size="s" [name]="fact.plate" />
+            } @else {
+              <bdi>{{ fact.text }}</bdi>
+            }
           </dd>
         </div>
       }
@@ -55,7 +59,10 @@ export class RowCard<Row extends object> {
   protected readonly facts = computed(() =>
     this.columns()
       .slice(1)
-      .map(column => ({ head: column.head, text: this.written(this.cell(column), column) })),
+      .map(column => {
+        const cell = this.cell(column);
+        return { head: column.head, plate: column.field === 'plateNo' && cell, text: this.written(cell, column) };
+      }),
   );
 
   private cell({ field, value }: GridColumn<Row>): string {
