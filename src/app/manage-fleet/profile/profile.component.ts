@@ -40,6 +40,8 @@ export default class ProfileComponent {
     () => 'account',
     () => this.api.account(),
   );
+  /** What was just saved stays on the screen while the account is read again. */
+  private readonly known = computed(() => this.account().value);
   private readonly names = load(
     () => 'names',
     () => this.countries.names(),
@@ -52,7 +54,7 @@ export default class ProfileComponent {
   private readonly role = stored('companyRole');
   /** Whoever could change their own rights could grant themselves all. */
   protected readonly hasRights = computed(() => this.role() === 'CompanyAdmin');
-  protected readonly hasLogo = computed(() => 'logo' in (this.account().value ?? {}));
+  protected readonly hasLogo = computed(() => 'logo' in (this.known() ?? {}));
   protected readonly logo = signal<File | undefined>(undefined);
 
   /** Who signs in with a phone number has it for a password too, and knows of none. */
@@ -79,7 +81,7 @@ export default class ProfileComponent {
   ];
   protected readonly form = recordForm<ProfileEntries>({
     record: () => {
-      const entries = profileEntries(this.account().value ?? ({} as UserProfileRecord), this.namesByCode().value);
+      const entries = profileEntries(this.known() ?? ({} as UserProfileRecord), this.namesByCode().value);
       return this.byPhone ? { ...entries, userPasswd: this.session.user() } : entries;
     },
     fields: () => this.fields,
@@ -108,7 +110,7 @@ export default class ProfileComponent {
     if (reaches === false) return { tell: mailerror, at: 'fax' };
     const codes = changed.includes('countryCode') ? await firstValueFrom(this.countries.codes()) : {};
     const saved =
-      !!reaches && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.account().value!, codes)));
+      !!reaches && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
     return { saved, tell: saved ? 'successfully Updated' : 'failed' };
   }
 
@@ -127,7 +129,7 @@ export default class ProfileComponent {
   }
 
   protected async openRights() {
-    const { emailAddress: email, company_companyId: companyId, mainMenu, role: roleName } = this.account().value!;
+    const { emailAddress: email, company_companyId: companyId, mainMenu, role: roleName } = this.known()!;
     const value = { email, companyId, branchId: companyId, mainMenu, roleName };
     await this.dialogs.open(() => import('../users/add-feature.component'), { value }, 'sheet');
     this.account.again();

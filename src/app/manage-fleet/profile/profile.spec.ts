@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { type Observable, of, Subject } from 'rxjs';
 import type { UserProfileRecord } from '../../interfaces/account';
 import { Dialogs } from '../../services/dialogs';
 import { CountriesApi } from '../../services/lists/countries-api';
@@ -18,7 +18,7 @@ describe('the own profile', () => {
   async function open(more: Partial<UserProfileRecord> = {}, companyRole = 'CompanyAdmin') {
     const common = new FakeCommon();
     const api = {
-      account: vi.fn(() => of({ ...account, ...more })),
+      account: vi.fn((): Observable<UserProfileRecord | null> => of({ ...account, ...more })),
       save: vi.fn((..._: unknown[]) => of(true)),
       changeLogo: vi.fn((_: File) => of(true)),
     };
@@ -60,6 +60,20 @@ describe('the own profile', () => {
     expect([toasts(), api.account.mock.calls.length]).toEqual([['successfully Updated'], 2]);
     expect(page.querySelector<HTMLInputElement>('[type=password]')!.value).toBe('');
     expect(page.querySelector('small')).toBeNull();
+  });
+
+  it('never goes back to what stood there before a save', async () => {
+    const { api, page, save, settle } = await open();
+    const again = new Subject<UserProfileRecord | null>();
+    api.account.mockReturnValue(again);
+    const city = () => page.querySelector<HTMLInputElement>('[name=addressCity]');
+    city()!.value = 'Jeddah';
+    city()!.dispatchEvent(new Event('input'));
+    await save('secret');
+    expect(city()!.value).toBe('Jeddah');
+    again.next(null);
+    await settle();
+    expect([city(), page.textContent]).toEqual([null, expect.stringContaining('Your account did not load')]);
   });
 
   it('takes another password only from who means it', async () => {
