@@ -109,8 +109,7 @@ export default class ProfileComponent {
     const reaches = mailValidation(entries.fax) && (await firstValueFrom(this.mails.reaches([entries.fax])));
     if (reaches === false) return { tell: mailerror, at: 'fax' };
     const codes = changed.includes('countryCode') ? await firstValueFrom(this.countries.codes()) : {};
-    const saved =
-      !!reaches && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
+    const saved = !!reaches && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
     return { saved, tell: saved ? 'successfully Updated' : 'failed' };
   }
 
