@@ -50,9 +50,9 @@ function findInBothDigits({ filters }: FilterService) {
     contains(latinDigits(String(value ?? '')), latinDigits(String(typed ?? '')), locale);
 }
 
-/** Escape closes an open list, but not also the dialog behind it: both of them wait for it on the document. */
+/** Escape closes an open list or calendar, but not also the dialog behind it: both wait for it on the document. */
 function closeOneAtATime(page: Document) {
-  const lists = 'body > .p-component';
+  const lists = 'body > .p-component, body > p-motion > .p-component';
   const keep = ({ key }: KeyboardEvent) => {
     if (key !== 'Escape' || !page.querySelector(lists)) return;
     const dialogs = [...page.querySelectorAll('ion-modal')].filter(dialog => dialog.backdropDismiss);
