@@ -34,6 +34,7 @@ test('the company’s settings hold: start page, an alert for all vehicles, a co
 
   // who comes back finds what holds
   await page.getByRole('button', { name: 'Dashboard' }).first().click();
+  await expect(alert(page, 'Towed')).toHaveCount(0);
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(alert(page, 'Towed')).toBeChecked();
 });
