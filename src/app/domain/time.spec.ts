@@ -1,4 +1,13 @@
-import { localClock, localDay, readTime, sameDayNextYear, secondstoHHMMSSCal, timeConverter, utcDay } from './time';
+import {
+  dayBeforeNextYear,
+  localClock,
+  localDay,
+  readTime,
+  sameDayNextYear,
+  secondstoHHMMSSCal,
+  timeConverter,
+  utcDay,
+} from './time';
 
 test.each([
   ['0:00:00:00', '--', 0],
@@ -42,3 +51,12 @@ it.each([
   ['2028-02-29', '2029-02-28'],
   ['2027-12-31', '2028-12-31'],
 ])('a year after %s it is %s', (day, next) => expect(sameDayNextYear(new Date(`${day}T23:30`))).toBe(next));
+
+it.each([
+  ['2024-03-15', '2025-03-14'],
+  ['2024-10-10', '2025-10-09'],
+  ['2024-03-01', '2025-02-28'],
+  ['2027-03-01', '2028-02-29'],
+  ['2024-02-29', '2025-02-28'],
+  ['2024-01-01', '2024-12-31'],
+])('a year from %s ends with %s', (day, last) => expect(dayBeforeNextYear(new Date(`${day}T23:30`))).toBe(last));

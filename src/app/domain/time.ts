@@ -13,6 +13,10 @@ export function sameDayNextYear(day: Date): string {
   return localDay(next);
 }
 
+/** The last day of a year that begins on that day: of 2026-03-01 it is 2027-02-28. */
+export const dayBeforeNextYear = (day: Date) =>
+  localDay(new Date(day.getFullYear() + 1, day.getMonth(), day.getDate() - 1));
+
 /** The time of day on the clock of this device: "04:01:18". */
 export const localClock = (time: Date) => [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
 
