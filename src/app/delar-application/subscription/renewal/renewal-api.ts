@@ -1,0 +1,16 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { serverUrl } from '../../../../environments/environment';
+import { parsed } from '../../../domain/reply';
+import { AjaxService } from '../../../services/ajax.service';
+
+@Injectable({ providedIn: 'root' })
+export class RenewalApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** Answers whether the device's service now ends on that day. The server confirms with JSON inside a JSON text. */
+  renew = (imeiNo: string, warrantyExpiryDate: string) =>
+    this.ajax
+      .ajaxPostMethod<string>(serverUrl.web + '/global/updateExpirydate', { imeiNo, warrantyExpiryDate })
+      .pipe(map(reply => typeof reply === 'string' && parsed<{ message?: unknown }>(reply, {}).message === 'Success'));
+}

@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../../components/field/entry';
+import { FieldTable } from '../../../components/record-form/field-table';
+import { recordForm } from '../../../components/record-form/form';
+import { RecordForm } from '../../../components/record-form/record-form';
+import { sameDayNextYear } from '../../../domain/time';
+import { RenewalApi } from './renewal-api';
+
+interface Renewal {
+  imeiNo: string;
+  todayDate: string;
+}
+
+const FIELDS: readonly FieldOf<Renewal>[] = [
+  { key: 'imeiNo', label: 'IMEI No', kind: 'digits', required: true, locked: true },
+  { key: 'todayDate', label: 'New expiry date', kind: 'date', required: true },
+];
+
+/** Gives one device a new day on which its service ends: a year from today, if nothing else is chosen. */
+@Component({
+  selector: 'app-renewal',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form title="Subscription renewal" action="Submit" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RenewalPage {
+  private readonly api = inject(RenewalApi);
+
+  /** The device's IMEI number. */
+  readonly value = input('');
+  /** Learns the new day, so that the opener's list can show it. */
+  readonly renewed = input<(day: string) => void>();
+
+  protected readonly form = recordForm<Renewal>({
+    record: () => ({ imeiNo: this.value(), todayDate: sameDayNextYear(new Date()) }),
+    fields: () => FIELDS,
+    missing: 'Please complete the form',
+    save: async ({ imeiNo, todayDate }) => {
+      const saved = await firstValueFrom(this.api.renew(imeiNo, todayDate), { defaultValue: false });
+      if (saved) this.renewed()?.(todayDate);
+      return { saved, tell: saved ? 'Successfully Updated' : 'Please tryagain' };
+    },
+  });
+}

@@ -1,0 +1,46 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { AjaxService } from '../../../services/ajax.service';
+import { FakeCommon } from '../../../services/testing/fake-common';
+import RenewalPage from './renewal.page';
+
+describe('the renewal of a device', () => {
+  const renewed = vi.fn();
+  const ajaxPostMethod = vi.fn();
+  beforeEach(() => {
+    vi.clearAllMocks();
+    vi.useFakeTimers({ now: new Date(2028, 1, 29), toFake: ['Date'] });
+  });
+  afterEach(() => vi.useRealTimers());
+
+  async function submit(value: string, reply: unknown) {
+    const common = new FakeCommon();
+    ajaxPostMethod.mockReturnValue(of(reply));
+    TestBed.configureTestingModule({
+      providers: [common.provider, { provide: AjaxService, useValue: { ajaxPostMethod } }],
+    });
+    const fixture = TestBed.createComponent(RenewalPage);
+    fixture.componentRef.setInput('value', value);
+    fixture.componentRef.setInput('renewed', renewed);
+    await fixture.whenStable();
+    fixture.nativeElement.querySelector('form').dispatchEvent(new Event('submit', { cancelable: true }));
+    await new Promise(done => setTimeout(done));
+    return common.presentToast.mock.calls.map(([text]) => text);
+  }
+
+  it('sends a year from today, and tells the list the new day', async () => {
+    expect(await submit('0866', '{"message":"Success"}')).toEqual(['Successfully Updated']);
+    expect(ajaxPostMethod.mock.calls[0][1]).toEqual({ imeiNo: '0866', warrantyExpiryDate: '2029-02-28' });
+    expect(renewed).toHaveBeenCalledWith('2029-02-28');
+  });
+
+  it.each([{ message: 'Success' }, '{"message":"Expired"}', 'Success', null])('takes %j for a failure', async reply => {
+    expect(await submit('0866', reply)).toEqual(['Please tryagain']);
+    expect(renewed).not.toHaveBeenCalled();
+  });
+
+  it('sends nothing without a device', async () => {
+    expect(await submit('', '')).toEqual(['Please complete the form']);
+    expect(ajaxPostMethod).not.toHaveBeenCalled();
+  });
+});
