@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import { catalogueOf, firstMenu, keysOf } from './rights';
 import { companies } from './world';
 
-export type Role = 'CompanyAdmin' | 'FleetManager' | 'VehicleAdmin';
+export type Role = 'CompanyAdmin' | 'FleetManager' | 'VehicleAdmin' | 'Dealer';
 
 /** What is known about somebody. */
 export interface Person {
@@ -51,14 +51,14 @@ const SEED: [company: string, user: string, name: string, about: string, ...lack
 export const MANAGERS = ['faisal.harbi', 'noura.qahtani', 'omar.siddiqui', 'sara.otaibi'];
 
 const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789'; // none that look alike
-const newPassword = () =>
+export const newPassword = () =>
   process.env['DEMO_PASSWORD'] || Array.from({ length: 10 }, () => LETTERS[randomInt(LETTERS.length)]).join('');
 
 const STREETS = ['King Fahd Rd', 'Al Urubah Rd', 'Al Amir St', 'Khurais Rd'];
 /** No mail reaches them. */
 const WITHOUT_MAIL = ['cash.manager', 'sara.otaibi'];
 
-function person(user: string, name: string): Person {
+export function person(user: string, name: string): Person {
   const [firstName, ...lastName] = name.split(' ');
   const number = [...user].reduce((sum, letter) => sum * 7 + letter.charCodeAt(0), 0) % 1_000_000;
   return {

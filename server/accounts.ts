@@ -13,7 +13,8 @@ const same = (a: string, b: string) => timingSafeEqual(digest(a), digest(b));
 
 /** The world's company behind a company id. */
 export const fleetOf = (company: string) => (/^\+?\d+$/.test(company) ? PHONE_COMPANY : company);
-export const modeOf = ({ company }: Pick<Account, 'company'>) => companies.get(fleetOf(company))!.mode;
+/** Who isn't among the world's companies was brought by a dealer, and has vehicles. */
+export const modeOf = ({ company }: Pick<Account, 'company'>) => companies.get(fleetOf(company))?.mode ?? 'RIR';
 
 export const fullName = ({ firstName, lastName }: Person) => `${firstName} ${lastName}`.trim();
 

@@ -6,6 +6,7 @@ import type { LiveSocketReply } from '../src/app/interfaces/live';
 import { Accounts, type Account } from './accounts';
 import { serveClient, squeeze, type Edition } from './client';
 import { Codes } from './codes';
+import { Dealers } from './dealers';
 import { Drivers } from './drivers';
 import { Employees } from './employees';
 import { Fleet } from './fleet';
@@ -17,6 +18,7 @@ import { alertCalls } from './routes/alerts';
 import { chartCalls } from './routes/charts';
 import { commandCalls, switchCalls } from './routes/commands';
 import { consolidatedReportCalls } from './routes/consolidated-report';
+import { dealerLoginCalls } from './routes/dealer-login';
 import { driverCalls } from './routes/drivers';
 import { employeeCalls } from './routes/employees';
 import { fleetCalls } from './routes/fleet';
@@ -95,6 +97,7 @@ const AREAS = [
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
   logoCalls,
+  dealerLoginCalls,
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -107,16 +110,19 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   const zones = new Zones(fleet, now);
   const drivers = new Drivers(fleet, now);
   const vehicles = new Vehicles(fleet, stock, zones, drivers, now);
+  const accounts = new Accounts();
+  const sessions = new Sessions(now);
   const service: Service = {
     now,
-    accounts: new Accounts(),
+    accounts,
     codes: new Codes(now, (to, code) => log(`Code for ${to}: ${code}`)),
+    dealers: new Dealers(accounts, fleet, stock, sessions, now()),
     drivers,
     employees: new Employees(fleet, stock, vehicles, zones),
     fleet,
     logos: new Logos(),
     rules: new Rules(fleet, now),
-    sessions: new Sessions(now),
+    sessions,
     setup: new Setup(fleet),
     stock,
     upkeep: new Upkeep(fleet, now),

@@ -1,11 +1,13 @@
 import type { FleetSnapshot, LiveVehicleRecord } from '../src/app/interfaces/live';
 import { fleetOf } from './accounts';
-import { company, fromWallClock, record, type Asset, type Company } from './world';
+import { companies, company, fromWallClock, record, type Asset, type Company } from './world';
 
 /** The companies' live state: the simulated day and, over it, what users have changed. */
 export class Fleet {
   /** Companies whose vehicles are no longer those that they began with. */
   private readonly companies = new Map<string, Company>();
+  /** Those that dealers have brought, as they began. */
+  private readonly founded = new Map<string, Company>();
   private readonly changes = new Map<string, Partial<LiveVehicleRecord>>();
   /** The engine minutes at which the next service is due, where a user has begun to count. */
   private readonly services = new Map<string, number>();
@@ -18,12 +20,21 @@ export class Fleet {
   ) {}
 
   company(id: string): Company {
-    return this.companies.get(fleetOf(id)) ?? this.origin(id);
+    return this.companies.get(this.founded.has(id) ? id : fleetOf(id)) ?? this.origin(id);
   }
+
+  /** A company of a dealer's; whoever had its id before is gone. */
+  found(id: string, vehicles: readonly Asset[] = []): void {
+    this.founded.set(id, { id, mode: 'RIR', vehicles });
+    this.companies.delete(id);
+    this.changed();
+  }
+
+  ids = () => new Set([...companies.keys(), ...this.founded.keys()]);
 
   /** The company with the vehicles that it began with. */
   origin(id: string): Company {
-    const found = company(fleetOf(id), this.size);
+    const found = this.founded.get(id) ?? company(fleetOf(id), this.size);
     if (!found) throw new Error(`No company ${id}`);
     return found;
   }

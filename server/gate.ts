@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { isRecord } from '../src/app/domain/reply';
 import type { Service } from './service';
 import type { Session } from './sessions';
 
@@ -12,11 +13,15 @@ declare module 'fastify' {
     open?: boolean;
     /** Answers a share link's token too, for its own vehicle. */
     shared?: boolean;
+    /** Answers dealers: them alone, or companies as well. */
+    dealers?: 'alone' | 'too';
   }
 }
 
 export const open = { config: { open: true } };
 export const shared = { config: { shared: true } };
+export const dealersAlone = { config: { dealers: 'alone' } } as const;
+export const dealersToo = { config: { dealers: 'too' } } as const;
 
 /**
  * The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID`, `data` and
@@ -24,6 +29,7 @@ export const shared = { config: { shared: true } };
  */
 const COMPANY = /^(company|compny|comp|corp|branch|brnch)id$|^(comp|corp|brnch)name$|^data$/i;
 const VEHICLE = /^(vin|vehicleNo)$/;
+const DEALER = /^(suffix|createBy)$/i;
 
 export const bearer = (request: FastifyRequest) => /^Bearer (\S+)$/.exec(request.headers.authorization ?? '')?.[1];
 
@@ -69,22 +75,32 @@ export function readAnyBody(app: FastifyInstance): void {
   );
 }
 
-/** Lets in who has signed in, and only to their own company. */
-export function gate(web: FastifyInstance, { sessions }: Service): void {
+/** Lets in who has signed in, and only to their own company; a dealer also to customers, and to ids that are free. */
+export function gate(web: FastifyInstance, { dealers, sessions }: Service): void {
   web.decorateRequest('session');
   web.addHook('preHandler', async (request, reply) => {
-    const { open, shared } = request.routeOptions.config;
+    const { open, shared, dealers: serves } = request.routeOptions.config;
     const session = sessions.find(bearer(request));
     if (session) request.session = session;
     if (open) return;
     if (!session) return reply.code(401).send({ error: 'Unauthorized' });
 
-    const asked = Object.entries(fields(request)).filter(([, value]) => value);
+    const { company, user, view, dealer } = session;
+    const asked = [...Object.entries(fields(request)), ...(dealer ? listed(request) : [])].filter(([, value]) => value);
     // reminders have the user's name in the place of a branch
-    const own = [session.company, session.user];
-    const foreign = asked.some(([name, value]) => COMPANY.test(name) && !own.includes(value!));
-    const { view } = session;
+    const reaches = (id: string) => id === company || id === user || (!!dealer && dealers.mayReach(dealer, id));
+    const served = dealer ? serves : serves !== 'alone';
+    const foreign = asked.some(
+      ([name, value]) =>
+        (COMPANY.test(name) && !reaches(value!)) || (!!dealer && DEALER.test(name) && value !== dealer),
+    );
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
-    if (foreign || hidden) return reply.code(403).send({ error: 'Forbidden' });
+    if (!served || foreign || hidden) return reply.code(403).send({ error: 'Forbidden' });
   });
 }
+
+/** What the records of a list give. */
+const listed = ({ body }: FastifyRequest) =>
+  (Array.isArray(body) ? body.filter(isRecord) : [])
+    .flatMap(record => Object.entries(record))
+    .map(([name, value]): [string, string] => [name, String(value ?? '')]);

@@ -1,5 +1,6 @@
 import type { Accounts } from './accounts';
 import type { Codes } from './codes';
+import type { Dealers } from './dealers';
 import type { Drivers } from './drivers';
 import type { Employees } from './employees';
 import type { Fleet } from './fleet';
@@ -17,6 +18,7 @@ export interface Service {
   now(): Date;
   accounts: Accounts;
   codes: Codes;
+  dealers: Dealers;
   drivers: Drivers;
   employees: Employees;
   fleet: Fleet;

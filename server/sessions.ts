@@ -7,6 +7,8 @@ export interface Session {
   expires: number;
   /** A share link's token: the one vehicle and period that it may read, or none yet. */
   view?: { vin?: string; from?: Date; to?: Date };
+  /** A dealer's token: under this suffix stand the customers that it may ask about. */
+  dealer?: string;
 }
 
 const LIFE_MS = 12 * 3_600_000;
@@ -18,9 +20,9 @@ export class Sessions {
 
   constructor(private readonly now: () => Date) {}
 
-  open(company: string, user: string, view?: Session['view']): Session {
+  open(company: string, user: string, { view, dealer }: Pick<Session, 'view' | 'dealer'> = {}): Session {
     const token = randomBytes(24).toString('base64url');
-    const session = { token, user, company, view, expires: +this.now() + (view ? LINK_LIFE_MS : LIFE_MS) };
+    const session = { token, user, company, view, dealer, expires: +this.now() + (view ? LINK_LIFE_MS : LIFE_MS) };
     this.byToken.set(token, session);
     return session;
   }
@@ -38,7 +40,8 @@ export class Sessions {
 
   /** Whether somebody is signed in as this user: the live socket carries no token of its own. */
   holds(company: string, user: string): boolean {
-    const theirs = (session: Session) => session.user === user && session.company === company && !session.view;
+    const theirs = (session: Session) =>
+      session.user === user && session.company === company && !session.view && !session.dealer;
     return [...this.byToken.values()].some(session => theirs(session) && this.isAlive(session));
   }
 

@@ -1,43 +1,51 @@
 import type { DeviceInventoryRow, SimInventoryRow } from '../src/app/interfaces/stock';
 import type { Fleet } from './fleet';
 import { dateAfter } from './time';
-import type { Asset } from './world';
+import { companies, expiryOf, seedOf, type Asset, type Company } from './world';
 
-interface Device {
+export interface Device {
   imei: string;
   maker: string;
   model: string;
   bought: string;
+  /** Until when its service is paid. */
   warranty: string;
   sim: string;
+  /** A second card. */
+  sim2?: string;
+  /** The dealer whose it was before, by the suffix. */
+  former?: string;
 }
 type Card = Omit<SimInventoryRow, 'imeiNo'>;
 
 /** The SIM card that a vehicle's device came with. */
-const simOf = ({ index }: Asset) => `89966${String(index + 1).padStart(14, '0')}`;
+const simOf = ({ company, index }: Asset) => `89966${markOf(company, 5)}${String(index + 1).padStart(9, '0')}`;
+/** Tells the numbers of one company from those of others. */
+const markOf = (company: string, digits: number) => String(seedOf(company) % 10 ** digits).padStart(digits, '0');
 
 /** One company's devices and SIM cards. Which vehicle holds a device is the fleet's to tell. */
 class Store {
   readonly devices = new Map<string, Device>();
   readonly cards = new Map<string, Card>();
 
-  constructor(fleet: readonly Asset[], now: Date) {
+  constructor({ id, vehicles: fleet }: Company, now: Date) {
     const day = (index: number) => dateAfter(-60 - ((index * 83) % 900), now);
-    const add = (index: number, imei: string, maker: string, model: string, sim: string) => {
-      const bought = day(index);
-      const warranty = dateAfter(365, new Date(`${bought}T12:00:00Z`));
+    const add = (index: number, imei: string, maker: string, model: string, sim: string, asset?: Asset) => {
+      const bought = asset ? dateAfter(-(seedOf(imei) % 900), now) : day(index);
+      const warranty = asset ? expiryOf(asset) : dateAfter(365, new Date(`${bought}T12:00:00Z`));
       this.devices.set(imei, { imei, maker, model, bought, warranty, sim });
       if (sim) this.cards.set(sim, card(index, sim, bought));
     };
-    for (const asset of fleet) add(asset.index, asset.imeiNo, asset.make, asset.model, simOf(asset));
-    if (!fleet.length) return;
+    for (const asset of fleet) add(asset.index, asset.imeiNo, asset.make, asset.model, simOf(asset), asset);
+    if (!fleet.length || !companies.has(id)) return;
+    const mark = markOf(id, 3);
     const spare = (n: number) => String(n).padStart(2, '0');
     for (let n = 1; n <= 12; n++) {
       const { make, model } = fleet[n % fleet.length];
-      add(n, `8652009000000${spare(n)}`, make, model, n % 3 ? '' : `89966900000000000${spare(n)}`);
+      add(n, `8652009${mark}000${spare(n)}`, make, model, n % 3 ? '' : `899669${mark}00000000${spare(n)}`);
     }
     for (let n = 20; n < 34; n++)
-      this.cards.set(`89966900000000000${n}`, card(n, `89966900000000000${n}`, n === 20 ? '' : day(n)));
+      this.cards.set(`899669${mark}00000000${n}`, card(n, `899669${mark}00000000${n}`, n === 20 ? '' : day(n)));
   }
 }
 
@@ -64,9 +72,9 @@ export class Stock {
   ) {}
 
   private of(company: string): Store {
-    const { id, vehicles } = this.fleet.origin(company);
-    if (!this.stores.has(id)) this.stores.set(id, new Store(vehicles, this.now()));
-    return this.stores.get(id)!;
+    const origin = this.fleet.origin(company);
+    if (!this.stores.has(origin.id)) this.stores.set(origin.id, new Store(origin, this.now()));
+    return this.stores.get(origin.id)!;
   }
 
   devices(company: string): DeviceInventoryRow[] {
@@ -111,7 +119,10 @@ export class Stock {
     if (!devices.has(imei) || (renamed && (holder || devices.has(device.imei)))) return false;
     if (renamed) devices.delete(imei);
     devices.set(device.imei, device);
-    if (holder) this.fleet.save(company, [{ ...holder, make: device.maker, model: device.model }]);
+    if (holder) {
+      const { maker: make, model, warranty: expires } = device;
+      this.fleet.save(company, [{ ...holder, make, model, expires }]);
+    }
     return true;
   }
   /** The device that a vehicle carries. */
@@ -120,6 +131,25 @@ export class Stock {
     this.fleet.company(company).vehicles.find(asset => asset.imeiNo === imei);
   saveSim = (company: string, card: Card) =>
     void this.of(company).cards.set(card.simCardNo, { ...this.of(company).cards.get(card.simCardNo), ...card });
+
+  all = (company: string): readonly Device[] => [...this.of(company).devices.values()];
+  providerOf = (company: string, sim: string | undefined) => this.of(company).cards.get(sim ?? '')?.provider ?? '';
+  /** Hands a device over to another company, with its cards. */
+  move(imei: string, from: string, to: string, changes: Partial<Device> = {}): boolean {
+    const [giver, taker] = [this.of(from), this.of(to)];
+    const device = giver.devices.get(imei);
+    if (!device || this.holder(from, imei)) return false;
+    for (const sim of [device.sim, device.sim2]) {
+      const card = sim && giver.cards.get(sim);
+      if (card) taker.cards.set(sim, card);
+      giver.cards.delete(sim ?? '');
+    }
+    giver.devices.delete(imei);
+    taker.devices.set(imei, { ...device, ...changes });
+    return true;
+  }
+  /** Whoever gets the company's id next begins anew. */
+  close = (company: string) => void this.stores.delete(company);
 
   /** Only what nobody holds goes. */
   deleteDevice(company: string, imei: string): boolean {

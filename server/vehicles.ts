@@ -11,7 +11,7 @@ import type { Stock } from './stock';
 import { dateAfter } from './time';
 import { given, papersFrom, type Sent, text } from './vehicle-papers';
 import { type Papers, papersOf, placeInList, plainPlate } from './vehicle-seeds';
-import { bilingualPlate, companies, newcomer, wound, type Asset } from './world';
+import { bilingualPlate, newcomer, wound, type Asset } from './world';
 import type { Pair, Zones } from './zones';
 
 /** The digital inputs that devices have. */
@@ -86,10 +86,10 @@ export class Vehicles {
 
   /** Whether a vehicle has an id, here or elsewhere on this server. */
   isTaken = (vin: string) =>
-    ELSEWHERE.test(vin) || [...companies.keys()].some(company => this.fleet.find(company, vin));
+    ELSEWHERE.test(vin) || [...this.fleet.ids()].some(company => this.fleet.find(company, vin));
 
   /** Adds vehicles, or changes them, as they were sent: all, or none if one of them can't be as it is sent. */
-  save({ company, user }: Session, list: readonly Sent[], isNew = false): boolean {
+  save({ company, user }: Pick<Session, 'company' | 'user'>, list: readonly Sent[], isNew = false): boolean {
     const { vehicles } = this.fleet.company(company);
     const byVin = new Map(vehicles.map(asset => [asset.vin, asset]));
     const holders = new Map(vehicles.flatMap(asset => [asset.imeiNo, plainPlate(asset)].map(key => [key, asset.vin])));
@@ -146,6 +146,7 @@ export class Vehicles {
       imeiNo: device.imei,
       make: device.maker,
       model: device.model,
+      expires: device.imei === before?.imeiNo ? before.expires : device.warranty,
       operatorName: drivers.get(text(sent['operatorID']))?.name ?? '',
     };
     const metres = Math.round(parseFloat(given(sent['odometer'])) * 1000);

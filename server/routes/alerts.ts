@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { vinsOf } from '../fleet';
-import { fields } from '../gate';
+import { dealersToo, fields } from '../gate';
 import type { Service } from '../service';
 import { piecewise } from '../piecewise';
 import { readPeriod } from '../time';
@@ -24,7 +24,7 @@ export function alertCalls(web: FastifyInstance, { fleet, now }: Service): void 
     maintainance: 'PreventiveMaintenance,ScheduledMaintenance',
   }));
 
-  web.post('/alert/mobileAlert', async request => {
+  web.post('/alert/mobileAlert', dealersToo, async request => {
     const { vin, fromDate, toDate, alertType = 'All' } = fields(request);
     const period = readPeriod(fromDate, toDate, now());
     if (!period) return '';

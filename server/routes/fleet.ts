@@ -3,7 +3,7 @@ import type { VehicleGroupRow } from '../../src/app/interfaces/vehicle';
 import { fields, shared } from '../gate';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
-import { addressAt } from '../world';
+import { addressAt, expiryOf } from '../world';
 
 /** The company's vehicles as a whole, for dashboard, grid, map and their filters. */
 export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Service): void {
@@ -24,12 +24,15 @@ export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Servi
 
   /** The text holds JSON. */
   web.get('/device/expiry', async request => {
-    const ending = fleet.choose(request.session.company).filter(({ index }) => index % 25 === 7);
-    const expiryDate = dateAfter(-1, now());
+    const today = dateAfter(0, now());
+    const ended = fleet.choose(request.session.company).filter(asset => expiryOf(asset) < today);
     return {
-      message: ending.length ? 'Expired' : 'Active',
+      message: ended.length ? 'Expired' : 'Active',
       interval: 24,
-      assets: ending.map(({ vin, plateNo, imeiNo }) => ({ vin, plateNo, imeiNo, expiryDate })),
+      assets: ended.map(asset => {
+        const { vin, plateNo, imeiNo } = asset;
+        return { vin, plateNo, imeiNo, expiryDate: expiryOf(asset) };
+      }),
     };
   });
 }

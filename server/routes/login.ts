@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { AccountRecord } from '../../src/app/interfaces/account';
 import type { Account, Person } from '../accounts';
-import { bearer, fields, open } from '../gate';
+import { bearer, dealersToo, fields, open } from '../gate';
 import { loginReply, VERSION } from '../login-reply';
 import type { Service } from '../service';
 
@@ -18,7 +18,8 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
   const login = async (request: FastifyRequest) => {
     const { username = '', password = '', corpid = '' } = fields(request);
     const account = accounts.find(corpid, username);
-    const welcome = accounts.check(account, password) && (!account.phone || phoneMayEnter(account, request));
+    const known = accounts.check(account, password) && account.role !== 'Dealer';
+    const welcome = known && (!account.phone || phoneMayEnter(account, request));
     return welcome ? loginReply(service, account) : [{ error: 'Invalid credential' }];
   };
   web.post('/login/company', open, login);
@@ -31,7 +32,7 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
 
   web.get('/login/trackversion', open, async () => VERSION);
   web.get('/login/test', open, async () => ['Hi Web....!']);
-  web.post('/user/branch/InitialPageuser', async ({ session: { company, user } }) => {
+  web.post('/user/branch/InitialPageuser', dealersToo, async ({ session: { company, user } }) => {
     return accounts.find(company, user)?.startPage ?? 'dashboard';
   });
 

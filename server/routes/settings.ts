@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { AlertToggleRequest, TemperatureSensorEntry } from '../../src/app/interfaces/settings';
 import { parsed } from '../../src/app/domain/reply';
-import { fields } from '../gate';
+import { dealersToo, fields } from '../gate';
 import type { Asker } from '../rules';
 import type { Service } from '../service';
 import { mapsOf } from '../login-reply';
@@ -35,7 +35,7 @@ export function settingsCalls(web: FastifyInstance, { accounts, fleet, logos, ru
     if (!own?.phone || own.user !== corpId || !/^\+?\d{6,15}$/.test(contactNo)) return 'Not updated';
     return accounts.moveTo(own, contactNo) ? 'Updated Successfully' : 'Already Exist';
   });
-  web.post('/user/getUserDetails', async request => {
+  web.post('/user/getUserDetails', dealersToo, async request => {
     const own = account(request)!;
     const logo = logos.mayChange(own) && { logo: logos.of(own.company) };
     return { ...accountRecord(own), role: own.role, mainMenu: JSON.stringify(own.menu), ...logo };

@@ -17,7 +17,7 @@ export function shareCalls(web: FastifyInstance, { accounts, fleet, now, session
     const { company, user } = accounts.all[0];
     const { vin } = fleet.choose(company)[0];
     const [from, to] = [new Date(+now() - HALF_A_DAY_MS), now()];
-    const { token } = sessions.open(company, user, { vin, from, to });
+    const { token } = sessions.open(company, user, { view: { vin, from, to } });
     const period = [from, to].map(at => wallClock(at).replace(' ', 'T')).join('#');
     return ['http:', '', 'localhost', '#', 'trackhistory', vin, period, 'RIR', company, token].join('/');
   };
@@ -25,7 +25,7 @@ export function shareCalls(web: FastifyInstance, { accounts, fleet, now, session
   web.post('/authenticatebyuser', async request => {
     const { companyname = '', username = '', password = '' } = fields(request);
     const account = accounts.find(companyname, username);
-    return accounts.check(account, password) ? { token: sessions.open(companyname, username, {}).token } : {};
+    return accounts.check(account, password) ? { token: sessions.open(companyname, username, { view: {} }).token } : {};
   });
 
   web.post('/device/trackApigenerate', async request => {

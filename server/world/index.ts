@@ -5,7 +5,8 @@
 export { addressAt } from './streets/address';
 export { alerts, NOTICES } from './answers/alerts';
 export { fromWallClock, wallClock } from './clock';
-export { companies, company } from './fleet/companies';
+export { companies, company, smallFleet } from './fleet/companies';
+export { expiryOf } from './fleet/expiry';
 export { alertCounts, distribution, hoursDistribution, top5 } from './answers/figures';
 export { temperature } from './answers/outfit';
 export { record } from './answers/record';

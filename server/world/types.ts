@@ -22,6 +22,8 @@ export interface Asset {
   model: string;
   imeiNo: string;
   operatorName: string;
+  /** Until when its device's service is paid, where somebody has decided that. */
+  expires?: string;
   /** Its number in the company, from 0. */
   index: number;
   company: string;

@@ -2,7 +2,8 @@ import { isEquipment, isWorkforce } from '../../../src/app/domain/product-mode';
 import type { LiveVehicleRecord } from '../../../src/app/interfaces/live';
 import { addressOf } from '../streets/address';
 import { agenda } from '../day/agenda';
-import { clockOf, dateOfDay, momentOf, REFERENCE } from '../clock';
+import { clockOf, dateOfDay, momentOf } from '../clock';
+import { expiryOf } from '../fleet/expiry';
 import { engineHours } from './engine';
 import { generatorFields } from './generator';
 import { buildOf, readings } from './outfit';
@@ -75,7 +76,7 @@ function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport
     lockstatus: 0,
     watchmode: asset.icon === 'REFRIGERATOR' && asset.index % 2 ? '13' : 0, // power and panic button of a cooled hold
     isTempSensor: asset.icon === 'REFRIGERATOR',
-    warrantyExpiryDate: warranty(asset),
+    warrantyExpiryDate: expiryOf(asset),
     group: asset.group,
     operatorName: asset.operatorName,
   };
@@ -91,7 +92,6 @@ function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport
 }
 
 const trade = ({ workZone, vehicleModel }: Asset) => ({ empDetails: { workZone }, vehicleModel });
-const warranty = ({ life }: Asset) => dateOfDay(REFERENCE.day + Math.floor(700 * chance(life.seed, 23)));
 
 /** A device that is fitted but has never reported. */
 function unheard(asset: Asset): LiveVehicleRecord {
@@ -107,6 +107,6 @@ function unheard(asset: Asset): LiveVehicleRecord {
     ...(asset.life.odometer && { finalOdometer: round(asset.life.odometer / 1000, 1) }),
     lockstatus: 0,
     watchmode: 0,
-    warrantyExpiryDate: warranty(asset),
+    warrantyExpiryDate: expiryOf(asset),
   };
 }

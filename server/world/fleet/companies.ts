@@ -50,8 +50,14 @@ const known = KNOWN.map((vehicle): KnownVehicle => {
   return vehicle.now && today ? { ...vehicle, now: { ...vehicle.now, km: kmOf(today) } } : vehicle;
 });
 
-function vehicle(index: number, given: Partial<KnownVehicle>, kind: Life['kind'], part?: Part): Asset {
-  const vin = `CRL${String(index + 1).padStart(5, '0')}`;
+interface Place {
+  company: string;
+  vin: string;
+  index: number;
+}
+const placeIn = (index: number): Place => ({ company: FLEET, vin: `CRL${String(index + 1).padStart(5, '0')}`, index });
+
+function vehicle({ company, vin, index }: Place, given: Partial<KnownVehicle>, kind: Life['kind'], part?: Part): Asset {
   const seed = seedOf(vin);
   const throwDice = dice(seed);
   const pin = given.now ? knownPin(given.now) : part && pinOf(part, throwDice);
@@ -89,7 +95,7 @@ function vehicle(index: number, given: Partial<KnownVehicle>, kind: Life['kind']
     imeiNo: given.imei ?? `8652${String(Math.floor(1e11 * chance(seed, 17))).padStart(11, '0')}`,
     operatorName: given.driver ?? `Driver ${String(15 + index).padStart(3, '0')}`,
     index,
-    company: FLEET,
+    company,
     mode: 'RIR',
     life,
   };
@@ -110,13 +116,20 @@ function fleet(size: number): Asset[] {
   const next = (parked?: boolean) => (parked ? rested.pop() : (busy.pop() ?? rested.pop()));
   return Array.from({ length: size }, (_, index) => {
     const given = known[index] ?? TWIN[index] ?? {};
-    if (given.now) return vehicle(index, given, 'driven');
+    if (given.now) return vehicle(placeIn(index), given, 'driven');
     const special = FLEET_SIZE - 1 - index;
-    if (special >= 0 && special < NEW) return vehicle(index, given, 'new');
-    if (special >= 0 && special < NEW + BEACONS) return vehicle(index, given, 'beacon');
-    return vehicle(index, given, 'driven', next(given.parked));
+    if (special >= 0 && special < NEW) return vehicle(placeIn(index), given, 'new');
+    if (special >= 0 && special < NEW + BEACONS) return vehicle(placeIn(index), given, 'beacon');
+    return vehicle(placeIn(index), given, 'driven', next(given.parked));
   });
 }
+
+/** Vehicles that live by their habits alone; some have just been fitted and never reported. */
+export const smallFleet = (company: string, size: number): Asset[] =>
+  Array.from({ length: size }, (_, index) => {
+    const vin = `${company}${101 + index}`;
+    return vehicle({ company, vin, index }, {}, chance(seedOf(vin), 31) < 0.15 ? 'new' : 'driven');
+  });
 
 const listed: Company[] = [
   { id: FLEET, mode: 'RIR', vehicles: fleet(FLEET_SIZE) },
