@@ -19,6 +19,7 @@ import { chartCalls } from './routes/charts';
 import { commandCalls, switchCalls } from './routes/commands';
 import { consolidatedReportCalls } from './routes/consolidated-report';
 import { dealerLoginCalls } from './routes/dealer-login';
+import { dealerStockCalls } from './routes/dealer-stock';
 import { driverCalls } from './routes/drivers';
 import { employeeCalls } from './routes/employees';
 import { fleetCalls } from './routes/fleet';
@@ -98,6 +99,7 @@ const AREAS = [
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
   logoCalls,
   dealerLoginCalls,
+  dealerStockCalls,
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {

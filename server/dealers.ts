@@ -119,10 +119,12 @@ export class Dealers {
     return reached && this.stock.move(imei, this.all.get(suffix)!.company, customer, { bought, warranty });
   }
 
-  /** Hands a device on to another dealer. */
+  /** Hands a device on to another dealer. One that comes back is as it was before. */
   transfer(imei: string, from: string, to: string): boolean {
     const [giver, taker] = [this.all.get(from), this.all.get(to)];
-    return !!giver && !!taker && this.stock.move(imei, giver.company, taker.company, { former: from });
+    if (!giver || !taker) return false;
+    const comesBack = this.stock.deviceOf(giver.company, { imeiNo: imei })?.former === to;
+    return this.stock.move(imei, giver.company, taker.company, { former: comesBack ? undefined : from });
   }
 
   /** Has a device's service paid until that day. */

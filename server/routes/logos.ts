@@ -1,16 +1,20 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { fields, open } from '../gate';
+import { activates } from '../activation';
+import { dealersToo, fields, open } from '../gate';
 import type { Service } from '../service';
 
 /** A company's logo. */
-export function logoCalls(web: FastifyInstance, { accounts, logos }: Service): void {
+export function logoCalls(web: FastifyInstance, { accounts, dealers, logos }: Service): void {
   const mayChange = ({ session: { company, user } }: FastifyRequest) => {
     const account = accounts.find(company, user);
     return !!account && logos.mayChange(account);
   };
 
-  web.put('/site/insert/s3', async request => {
-    const { file } = (request.body as { parts?: { file?: File } } | null)?.parts ?? {};
+  web.put('/site/insert/s3', dealersToo, async request => {
+    const { file, data } = (request.body as { parts?: { file?: File; data?: string } } | null)?.parts ?? {};
+    // a dealer's pictures are a customer's papers
+    const { dealer } = request.session;
+    if (dealer) return { message: file && activates(dealers, dealer, data) ? 'Success' : 'Failed' };
     if (!mayChange(request) || !file?.type.startsWith('image/')) return { message: 'Failed' };
     const body = Buffer.from(await file.arrayBuffer());
     logos.keep(request.session.company, file.name, { type: file.type, body });
