@@ -23,6 +23,7 @@ import { dealerStockCalls } from './routes/dealer-stock';
 import { driverCalls } from './routes/drivers';
 import { employeeCalls } from './routes/employees';
 import { fleetCalls } from './routes/fleet';
+import { fleetFormCalls } from './routes/fleet-form';
 import { helpDeskCalls } from './routes/helpdesk';
 import { loginCalls } from './routes/login';
 import { logoCalls } from './routes/logos';
@@ -97,7 +98,7 @@ const AREAS = [
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
-  logoCalls,
+  ...[fleetFormCalls, logoCalls],
   dealerLoginCalls,
   dealerStockCalls,
 ];

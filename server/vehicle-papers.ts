@@ -36,7 +36,8 @@ export function papersFrom(sent: Sent, today: string, before?: Papers): Papers {
     ioDetails,
   };
   const managers = [...new Set(text(sent['fleetUser']).split(','))];
-  return { managers, driver: text(sent['operatorID']), row, calibration };
+  const { place, hours } = before ?? {};
+  return { managers, driver: text(sent['operatorID']), row, calibration, place, hours };
 }
 
 function inputsOf(sent: Sent) {

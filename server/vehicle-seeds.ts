@@ -12,6 +12,10 @@ export interface Papers {
   /** What the list tells beyond what everybody sees of the vehicle. */
   row: Partial<VehicleDisplayRow>;
   calibration: CalibrationReply;
+  /** Where a vehicle belongs: "24.7,46.7|Cold store 4". */
+  place?: string;
+  /** Engine hours that somebody has typed: of the day, and all. */
+  hours?: readonly [today: string, total: string];
   /** Zones that the company no longer has: "907-geoFence". */
   lostZones?: readonly string[];
 }
@@ -67,6 +71,7 @@ const SPECIAL: Readonly<Record<string, Omit<Partial<Papers>, 'row'> & { row: Pap
       'Analog input 4': { litres: [-20, 4.5, 60], millivolts: [240, 1480, 4720] },
     },
   },
+  'ELL 3060': { place: '24.669367,46.759863|Cold store 4, Al Kharj Rd', row: {} },
   'VHU 7051': {
     row: { Make: 'NLR 55 prototype', opreAre: 'Winch||Beacon|' },
     lostZones: ['907-geoFence'],

@@ -159,6 +159,12 @@ export class Vehicles {
     return more ? wound(changed, more) : changed;
   }
 
+  /** Puts a vehicle and its papers in the place of what there was. */
+  replace(asset: Asset, papers: Papers): void {
+    this.papers.set(asset.vin, papers);
+    this.fleet.save(asset.company, [asset]);
+  }
+
   /** Gives a vehicle, or somebody, to these managers. */
   entrust(asset: Asset, managers: readonly string[]): void {
     this.papers.set(asset.vin, { ...this.of(asset), managers });

@@ -70,6 +70,10 @@ export const VEHICLE_ZONES: readonly ZoneSeed[] = [
     ...{ holds: also(some(200, 31)), alerts: { ...BOTH_WAYS, validFor: '7' } },
   },
   {
+    ...{ id: 25, group: 'Circle', name: 'ELL 3060', latlng: circle(6, -8, 500) },
+    holds: ({ plateNo }) => plateNo.startsWith('ELL 3060'), // the cold store that it belongs to
+  },
+  {
     ...{ id: 31, group: 'Road', name: 'Northern Ring Road', holds: grouped('Long haul') },
     latlng: texts([
       [-6.2, 5.1],

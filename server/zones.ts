@@ -118,9 +118,12 @@ export class Zones {
       });
   }
 
-  add(company: string, zone: SavedZone): void {
+  /** Answers its number. */
+  add(company: string, zone: SavedZone): number {
     const { zones } = this.of(company);
-    zones.set(Math.max(0, ...zones.keys()) + 1, zone);
+    const id = Math.max(0, ...zones.keys()) + 1;
+    zones.set(id, zone);
+    return id;
   }
 
   /** Answers whether there was such a zone. */

@@ -13,7 +13,9 @@ const COUNTRIES: Record<string, CountrySetting> = {
 };
 
 /** Named lists and switches; a text is answered as it stands, anything else as JSON. */
-export function preferenceCalls(web: FastifyInstance, { fleet }: Service): void {
+export function preferenceCalls(web: FastifyInstance, { fleet, stock }: Service): void {
+  /** Of devices, also one that nobody here has yet. */
+  const makers = (company: string) => ({ ...stock.catalogue(company), M2: ['GT06N', 'JM-VL03'] });
   const lists: Record<string, (request: FastifyRequest) => unknown> = {
     CountrySettings: () => COUNTRIES,
     Countries: () => COUNTRY_NAMES,
@@ -30,6 +32,8 @@ export function preferenceCalls(web: FastifyInstance, { fleet }: Service): void 
     /** A power company writes down its own kinds. */
     Expense: ({ session }) => (session?.company === 'powergen' ? ['Fuel', 'Filters', 'Rent'] : ''),
     vehicleYears: () => ({ year: '2000-2030' }),
+    manufactures: ({ session }) => Object.keys(session ? makers(session.company) : {}),
+    dealerModel: ({ session }) => (session ? makers(session.company) : {}),
     /** How many ids may be drawn. */
     vinGenerationValue: () => 900,
     EmployeeTypes: ({ session }) => {

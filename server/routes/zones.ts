@@ -37,7 +37,7 @@ export function zoneCalls(web: FastifyInstance, { zones }: Service): void {
   });
   web.post('/VehicleController/getGeoFence', async request => zones.list(company(request)));
 
-  const done = (saved: boolean | void) => ({ geoStatus: saved === false ? 'failed' : 'persisted' });
+  const done = (saved: boolean | number) => ({ geoStatus: saved === false ? 'failed' : 'persisted' });
   web.post('/VehicleController/addGeoFence', async request => {
     const zone = read(request);
     return done(zone ? zones.add(company(request), zone) : false);

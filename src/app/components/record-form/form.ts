@@ -31,6 +31,8 @@ export interface Rules<T> {
   missing?: string | ((first: Key<T>) => Told);
   /** What the user has to decide before it is saved; false takes the save back. */
   settle?: (entered: T) => Promise<boolean>;
+  /** Whether the form shows by itself how far a save is, in place of the spinner. */
+  quiet?: () => boolean;
   /** `entered` is the record with what the user changed, `changed` names that, in the order of the first change. */
   save: (entered: T, changed: readonly Key<T>[]) => Promise<Outcome<T>>;
 }
@@ -106,18 +108,18 @@ export class Form<T extends object> {
       return false;
     }
     if (this.rules.settle && !(await this.rules.settle(this.entered()))) return false;
-    return this.send(() => this.rules.save(this.entered(), this.changed()));
+    return this.send(() => this.rules.save(this.entered(), this.changed()), this.rules.quiet?.());
   }
 
   /** Does something else with the record, such as deleting it, as `submit` saves it. */
-  async send(work: () => Promise<Outcome<T>>): Promise<boolean> {
+  async send(work: () => Promise<Outcome<T>>, quiet = false): Promise<boolean> {
     if (this.busy) return false;
     this.busy = true;
     const answer = work().catch((error: unknown): Outcome<T> => {
       this.errors.handleError(error);
       return { tell: 'That did not work. Try again.' };
     });
-    const outcome = await this.common.waitFor(answer);
+    const outcome = await (quiet ? answer : this.common.waitFor(answer));
     this.busy = false;
     if (outcome.saved) {
       this.record.set(this.entered());

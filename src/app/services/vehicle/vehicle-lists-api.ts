@@ -60,12 +60,7 @@ export class VehicleListsApi {
     });
 
   /** The model years that the company chooses from. */
-  years = () =>
-    this.ajax
-      .ajaxGetPerference<{ year?: string }>(
-        address`${serverUrl.web}/login/getPreferences?key=vehicleYears&companyId=${this.session.company()}`,
-      )
-      .pipe(map(reply => (isFailure(reply) ? null : yearsOf(isRecord(reply) && reply['year']))));
+  years = () => this.preference('vehicleYears', reply => yearsOf(isRecord(reply) && reply['year']));
 
   /** The labels for digital inputs and outputs. */
   inputLabels = () => this.get(`${serverUrl.web}/sensor/Generalparam/Analog`, reply => textsOf(reply));
@@ -74,10 +69,35 @@ export class VehicleListsApi {
   analogInfo = () =>
     this.ajax.ajaxPostMethod<unknown>(`${serverUrl.web}/VehicleController/AnalogInfo`, JSON.stringify(this.branch()));
 
+  /** The makers of devices. */
+  deviceMakers = () => this.preference('manufactures', list => textsOf(list));
+  /** Each maker's models. */
+  deviceModels = () =>
+    this.preference('dealerModel', reply => {
+      const makers = Object.entries(isRecord(reply) ? reply : {});
+      return Object.fromEntries(makers.map(([maker, models]) => [maker, textsOf(models)]));
+    });
+  /** What the company's vehicles can be: "CAR". */
+  assetTypes = () => {
+    const [company, user] = [this.session.company(), this.session.user()];
+    return this.get(address`${serverUrl.web}/device/assettype?companyId=${company}&userId=${user}`, textsOf);
+  };
+  /** The user names of a company's fleet managers. */
+  fleetManagers = (company = this.session.company()) =>
+    this.get(address`${serverUrl.web}/user/fleetmanager?companyId=${company}&branchId=${company}`, reply =>
+      textsOf(rowsOf(reply as { fleetManager?: string }[])?.map(({ fleetManager }) => fleetManager)),
+    );
+
   private branch() {
     const company = this.session.company();
     return { companyID: company, branchID: company };
   }
+  private preference = <T>(key: string, read: (reply: unknown) => T): Observable<T | null> =>
+    this.ajax
+      .ajaxGetPerference<unknown>(
+        address`${serverUrl.web}/login/getPreferences?key=${key}&companyId=${this.session.company()}`,
+      )
+      .pipe(map(reply => (isFailure(reply) ? null : read(reply))));
   private get = <T>(url: string, read: (reply: unknown) => T): Observable<T | null> =>
     this.ajax.ajaxGet<unknown>(url).pipe(map(reply => (isFailure(reply) ? null : read(reply))));
 }

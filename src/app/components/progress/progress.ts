@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { TextPipe } from '../../services/texts';
+
+/** How far something of several steps is, and what it has done. */
+@Component({
+  selector: 'app-progress',
+  imports: [TextPipe],
+  template: `
+    <span role="status">{{ says() | t }}</span>
+    <div
+      role="progressbar"
+      [attr.aria-label]="says() | t"
+      [attr.aria-valuenow]="(value() * 100).toFixed()"
+      aria-valuemin="0"
+      aria-valuemax="100"
+    >
+      <i [style.inline-size.%]="value() * 100"></i>
+    </div>
+  `,
+  styles: `
+    :host {
+      flex: 1;
+      display: grid;
+      align-content: center;
+      gap: 8px;
+      min-block-size: 44px;
+      font: var(--type-button);
+    }
+    div {
+      block-size: 6px;
+      overflow: hidden;
+      border-radius: 3px;
+      background: var(--ink-100);
+    }
+    i {
+      display: block;
+      block-size: 100%;
+      border-radius: inherit;
+      background: var(--ink-900);
+      transition: inline-size var(--t-move);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Progress {
+  /** From 0 to 1. */
+  readonly value = input.required<number>();
+  readonly says = input.required<string>();
+}
