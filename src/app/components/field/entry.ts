@@ -37,6 +37,8 @@ export interface FieldOf<T> {
   check?: (typed: string) => string | false | undefined;
   /** For a choice: a list, or what `load` gives. The form waits for a list that comes late. */
   choices?: (() => Choices | Load<Choices>) & { again?: () => void };
+  /** The field that decides what can be chosen here: when that one changes, this one is emptied. */
+  follows?: keyof T & string;
   /** Its boxes begin with one that ticks them all. */
   all?: boolean;
   /** Stands in it while it is empty. */

@@ -144,10 +144,17 @@ export class Form<T extends object> {
       before: computed(() => this.record()[name]),
       fault: computed(() => this.faults()[name]),
       set: value => {
-        this.edits.update(edits => ({ ...edits, [name]: value }));
+        const others = same(value, this.entered()[name]) ? {} : this.emptied(name);
+        this.edits.update(edits => ({ ...edits, ...others, [name]: value }));
         if (this.refused() === name) this.refused.set(undefined);
       },
     };
+  }
+
+  /** What can't stay once another field has changed, and all that hangs on that. */
+  private emptied(name: Key<T>): Partial<T> {
+    const theirs = this.fields().filter(({ follows }) => follows === name);
+    return Object.assign({}, ...theirs.map(({ key }) => ({ [key]: '', ...this.emptied(key) })));
   }
 
   private check(tried: readonly string[]): Faults<T> {

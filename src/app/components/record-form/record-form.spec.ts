@@ -37,7 +37,7 @@ class DriverForm {
     { key: 'name', label: 'Operator Name', required: 'Enter a name.', title: 'Driver' },
     { key: 'telNo', label: 'Contact', kind: 'phone', required: true, half: true },
     { key: 'nationality', label: 'Country', kind: 'choice', choices: countries, half: true },
-    { key: 'zones', label: 'Zones', kind: 'choices', choices: () => ['North', 'South'] },
+    { key: 'zones', label: 'Zones', kind: 'choices', choices: () => ['North', 'South'], follows: 'nationality' },
   ];
   protected readonly form = recordForm<Driver>({
     record: () => this.value() ?? { name: '', telNo: '' },
@@ -148,6 +148,21 @@ describe('a form', () => {
     select.dispatchEvent(new Event('change'));
     await stable();
     expect([select.value, shown()]).toEqual(['Old Land', ['', 'India', 'Oman', 'Old Land']]);
+  });
+
+  it('empties a choice that hangs on another one, as soon as that changes', async () => {
+    countries.set({ state: 'ready', value: ['India', 'Oman'] });
+    const { field, submit } = await open({ name: 'Ali', telNo: '1', nationality: 'India', zones: ['North'] });
+    const select = field('Country') as unknown as HTMLSelectElement;
+    for (const [place, zones] of [
+      [1, ['North']],
+      [2, ''],
+    ] as const) {
+      select.selectedIndex = place;
+      select.dispatchEvent(new Event('change'));
+      await submit();
+      expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ zones }), expect.anything());
+    }
   });
 
   it('saves once, and stays as it is when that fails', async () => {

@@ -13,13 +13,13 @@ export class CountriesApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** Their names; servers keep the same list under both keys. */
+  /** Their names; servers keep the same list under both keys, and the codes too. */
   names = (key: 'Countries' | 'countries' = 'Countries'): Observable<string[] | null> =>
     this.ask(key).pipe(
       map(reply => (Array.isArray(reply) ? reply.map(textOf).filter(Boolean) : reply === '' ? [] : null)),
     );
   /** "India" to "IN" */
-  codes = () => this.table('CountryCode');
+  codes = (key: 'CountryCode' | 'countrycode' = 'CountryCode') => this.table(key);
   /** "IN" to "India" */
   namesByCode = () => this.table('codeToCountry', '""'); // the same for all companies
 

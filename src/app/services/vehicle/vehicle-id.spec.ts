@@ -5,7 +5,11 @@ import { signIn } from '../testing/sign-in';
 import { VehicleId } from './vehicle-id';
 
 /** What the server says of each id that it is asked about. */
-async function draw(range: unknown, answer: (id: string, asked: number) => string | null) {
+async function draw(
+  range: unknown,
+  answer: (id: string, asked: number) => string | null,
+  customer?: { company: string; range: number },
+) {
   const asked: string[] = [];
   const ajax = {
     ajaxGetPerference: () => of(range),
@@ -17,7 +21,7 @@ async function draw(range: unknown, answer: (id: string, asked: number) => strin
   };
   TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }] });
   signIn();
-  return { id: await TestBed.inject(VehicleId).draw(), asked };
+  return { id: await TestBed.inject(VehicleId).draw(undefined, customer), asked };
 }
 
 test('a new vehicle gets the first free id of the company, and none is asked for twice', async () => {
@@ -25,6 +29,11 @@ test('a new vehicle gets the first free id of the company, and none is asked for
   expect(id).toBe(asked.at(-1));
   expect(new Set(asked).size).toBe(40);
   expect(asked.every(id => /^centralregion1[0-3]\d$/.test(id))).toBe(true);
+});
+
+test('a dealer draws an id for a customer', async () => {
+  const { id } = await draw(null, (_, asked) => (asked < 3 ? 'available' : 'notavailable'), { company: 'acme', range: 3 });
+  expect(id).toMatch(/^acme10[0-2]$/);
 });
 
 test.each<[string, unknown, () => string | null, number]>([

@@ -17,13 +17,15 @@ export class VehicleId {
 
   /**
    * An id that nobody has, or null where none can be had. `check` asks the server, which says "available" of an id that
-   * a vehicle has and "notavailable" of one that is free.
+   * a vehicle has and "notavailable" of one that is free. A dealer draws for a customer, from a range that is known.
    */
-  async draw(check: (id: string) => Observable<unknown> = this.check): Promise<string | null> {
-    const company = this.session.company();
+  async draw(
+    check: (id: string) => Observable<unknown> = this.check,
+    { company = this.session.company(), range = 0 } = {},
+  ): Promise<string | null> {
     const tried = new Set<number>();
     while (tried.size < MOST_TRIES) {
-      const number = another(tried, await this.range(company));
+      const number = another(tried, range || (await this.range(company)));
       if (!number) return null;
       tried.add(number);
       const answer = await firstValueFrom(check(company + number), { defaultValue: null });
