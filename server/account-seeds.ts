@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
-import { catalogueOf, firstMenu, keysOf } from './rights';
-import { companies } from './world';
+import { catalogueOf, firstMenu, keysOf, SCHOOL_KEYS } from './rights';
+import { companies, SCHOOL } from './world';
 
 export type Role = 'CompanyAdmin' | 'FleetManager' | 'VehicleAdmin' | 'Dealer';
 
@@ -45,6 +45,8 @@ const SEED: [company: string, user: string, name: string, about: string, ...lack
   ['fieldforce', 'supervisor', 'Hassan Al Amri', 'workforce'],
   ['powergen', 'site.manager', 'Yousef Darwish', 'generators'],
   ['ZOV', 'cash.manager', 'Reem Al Shehri', 'cash machines'],
+  [SCHOOL, 'school.office', 'Huda Saleh', 'a school with its buses'],
+  [SCHOOL, 'bus.dispatcher', 'Adel Nasr', 'school buses alone', ...SCHOOL_KEYS],
 ];
 
 /** Each company has them, and each of its vehicles belongs to one or two. */
@@ -79,7 +81,7 @@ const nameOf = (user: string) => user.replace(/\b[a-z]/g, letter => letter.toUpp
 export function accountSeeds(): Account[] {
   const offered = SEED.filter(([company]) => companies.has(company)).map(
     ([company, user, name, about, ...lacks]): Account => {
-      const { common, below } = keysOf(catalogueOf(companies.get(company)!.mode));
+      const { common, below } = keysOf(catalogueOf(companies.get(company)!.mode, false, company === SCHOOL));
       const menu = [...common, ...below].filter(key => !lacks.includes(key));
       const role: Role = user === 'trip.planner' ? 'VehicleAdmin' : 'CompanyAdmin';
       return { company, user, about, role, menu, password: newPassword(), ...person(user, name) };

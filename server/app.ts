@@ -33,6 +33,8 @@ import { peopleReportCalls } from './routes/people-reports';
 import { reportMailCalls } from './routes/report-mails';
 import { reportCalls } from './routes/reports';
 import { roadReportCalls } from './routes/road-reports';
+import { schoolCalls } from './routes/school';
+import { schoolTripCalls } from './routes/school-trips';
 import { sensorReportCalls } from './routes/sensor-reports';
 import { settingsCalls } from './routes/settings';
 import { shareCalls } from './routes/share';
@@ -46,6 +48,7 @@ import { vehicleRecordCalls } from './routes/vehicle-records';
 import { zoneCacheCalls, zoneLinkCalls } from './routes/zone-links';
 import { zoneCalls } from './routes/zones';
 import { Rules } from './rules';
+import { School } from './school';
 import type { Service } from './service';
 import { Sessions } from './sessions';
 import { Stock } from './stock';
@@ -101,6 +104,7 @@ const AREAS = [
   ...[fleetFormCalls, logoCalls],
   dealerLoginCalls,
   dealerStockCalls,
+  ...[schoolCalls, schoolTripCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {
@@ -125,6 +129,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     fleet,
     logos: new Logos(),
     rules: new Rules(fleet, now),
+    school: new School(fleet, now, log),
     sessions,
     setup: new Setup(fleet),
     stock,

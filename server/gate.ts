@@ -27,7 +27,7 @@ export const dealersToo = { config: { dealers: 'too' } } as const;
  * The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID`, `data` and
  * others. A `companyName` is another one's: who hires vehicles.
  */
-const COMPANY = /^(company|compny|comp|corp|branch|brnch)id$|^(comp|corp|brnch)name$|^data$/i;
+const COMPANY = /^(company|compny|comp|corp|branch|brnch|school)id$|^(comp|corp|brnch)name$|^data$/i;
 const VEHICLE = /^(vin|vehicleNo)$/;
 const DEALER = /^(suffix|createBy)$/i;
 

@@ -3,6 +3,7 @@ import { resultOf } from '../src/app/domain/reports/answer';
 import { columnsFor } from '../src/app/domain/reports/grids';
 import type { ReportDefinition, ReportEntries } from '../src/app/domain/reports/definition';
 import { granted, reportNamed, REPORTS } from '../src/app/domain/reports/reports';
+import { SCHOOL } from '../src/app/domain/reports/school';
 import { firstEntries } from '../src/app/domain/reports/start';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import { createServer, type TrackingServer } from './app';
@@ -49,7 +50,7 @@ async function signIn(as: string) {
   return { ask, track, entryPoint, menu: JSON.parse(mainmenu) as string[], vehicles };
 }
 
-const UNLISTED = REPORTS.filter(({ menu }) => !menu);
+const UNLISTED = REPORTS.filter(report => !report.menu && !SCHOOL.includes(report));
 
 describe.each(['fleet.manager', 'supervisor'])('%s', user => {
   test('gets an answer to every report, with what its columns show', async () => {
@@ -70,6 +71,15 @@ describe.each(['fleet.manager', 'supervisor'])('%s', user => {
     }
     expect(missing).toEqual({});
   });
+});
+
+test('a school reports on its own children alone', async () => {
+  const [office, fleet] = [await signIn('school.office'), await signIn('fleet.manager')];
+  for (const report of SCHOOL) {
+    const [row] = await office.ask(report, { routetype: 'Route 1 Al Olaya' });
+    expect(Object.keys(row)).toContain(report.name === 'Attendance report' ? 'mode' : 'Alerts');
+    expect(await fleet.ask(report, {})).toBe(403);
+  }
 });
 
 test('seven vehicles made 41 trips; who chooses none gets none', async () => {

@@ -31,10 +31,17 @@ const PEOPLE = [
   ...['Workout_Of_Zone_Report', 'No_Transmission_EmpOld_report'],
 ];
 
+/** The menu of a school's office. */
+export const SCHOOL_KEYS = [
+  ...(['Student details', 'Class details', 'Parent-details', 'Tag details', 'Route n Trip', 'Gate details'] as const),
+  ...(['School E&D', 'Excel validation', 'Broadcast sms'] as const),
+];
+export type SchoolKey = (typeof SCHOOL_KEYS)[number];
+
 const labelled = (keys: readonly string[]) => Object.fromEntries(keys.map(key => [key, key]));
 
 /** Everything that a login of a company can hold: saving a user's rights takes away what is missing here. */
-export function catalogueOf(mode: CompanyMode, phone = false): FeatureCatalogue {
+export function catalogueOf(mode: CompanyMode, phone = false, school = false): FeatureCatalogue {
   const others = mode === 'VAV' ? ['VehicleAdvance'] : ['employeesManage', 'shiftsManage'];
   const tabs = MANAGE_TABS.filter(({ key }) => !others.includes(key));
   const reports = granted(mode === 'VAV' ? PEOPLE : VEHICLES);
@@ -43,7 +50,7 @@ export function catalogueOf(mode: CompanyMode, phone = false): FeatureCatalogue 
   // cash machines are looked after by somebody else
   if (mode === 'ZOV') return { default: TITLES, ...kept, Settings: settings };
   return {
-    default: [...TITLES, 'Manage', 'Reports'],
+    default: [...TITLES, 'Manage', 'Reports', ...(school ? SCHOOL_KEYS : [])],
     ...kept,
     ...(mode === 'RIR' && { 'Track history': labelled(['Trip', 'poc-geolocation']) }),
     Settings: settings,

@@ -6,6 +6,7 @@ import type { Employees } from './employees';
 import type { Fleet } from './fleet';
 import type { Logos } from './logos';
 import type { Rules } from './rules';
+import type { School } from './school';
 import type { Sessions } from './sessions';
 import type { Setup } from './setup';
 import type { Stock } from './stock';
@@ -24,6 +25,7 @@ export interface Service {
   fleet: Fleet;
   logos: Logos;
   rules: Rules;
+  school: School;
   sessions: Sessions;
   setup: Setup;
   stock: Stock;

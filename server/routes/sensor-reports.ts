@@ -5,7 +5,7 @@ import { chosen, datesOf, duration, kilometres, nameOf, type Row, rows, secondsO
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween } from '../time';
 import { stretches } from '../trips';
-import { alerts, personOf, record, summary, wallClock, type Asset } from '../world';
+import { alerts, record, summary, wallClock, type Asset } from '../world';
 
 const HOUR_MS = 3_600_000;
 /** How long a door stays open, and how long a vehicle goes without its supply. */
@@ -14,7 +14,7 @@ const WITHOUT_POWER_MS = 900_000;
 const PRICE = 1.66;
 const METRES_A_LITRE = 8000;
 
-/** What sensors, doors and tanks tell over a period, and the school bus. */
+/** What sensors, doors and tanks tell over a period. */
 export function sensorReportCalls(web: FastifyInstance, service: Service): void {
   const { now } = service;
 
@@ -112,39 +112,5 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
           duration: duration(secondsOf(part)),
         })),
     ),
-  );
-
-  schoolCalls(web);
-}
-
-const ROUTES = ['BUS-A', 'BUS-Z'];
-/** Messages to parents, of the morning and of the evening. */
-const MESSAGES = ['ABS(M)', 'BATAT(M)', 'SPFST(E)', 'ABS(E)'];
-
-/** The children on the demo school's two buses. */
-function schoolCalls(web: FastifyInstance) {
-  const children = Array.from({ length: 24 }, (_, i) => {
-    const [firstName] = personOf(i * 5 + 2).split('@,@');
-    return { firstName, rollNo: String(101 + i), route: ROUTES[i % 2], late: i % 7 === 3 };
-  });
-  web.get('/routetrip/getRoutename', async () => ROUTES);
-  web.post('/report/studentAlertReport', async request => {
-    const { routeType } = fields(request);
-    return children
-      .filter(({ route }) => route === routeType)
-      .map(({ firstName, rollNo, late }) => ({
-        StudentName: firstName,
-        Contactno: `05500${rollNo}42`,
-        Alerts: MESSAGES.map((type, i) => ({ type, status: late && i > 1 ? 'notsent' : 'sent' })),
-      }));
-  });
-  web.post('/report/attendenceReport', async () =>
-    children.map(({ firstName, rollNo, late }, i) => ({
-      rollNo,
-      firstName,
-      classId: String(1 + (i % 6)),
-      sectionId: 'AB'[i % 2],
-      mode: late ? 'Absent' : 'Present',
-    })),
   );
 }

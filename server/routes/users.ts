@@ -5,6 +5,7 @@ import { modeOf } from '../accounts';
 import { fields } from '../gate';
 import { catalogueOf } from '../rights';
 import type { Service } from '../service';
+import { SCHOOL } from '../world';
 
 /** A company's users and what each of them may see. */
 export function userCalls(web: FastifyInstance, { accounts, fleet, sessions }: Service): void {
@@ -52,7 +53,8 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, sessions }: S
 
   web.get('/global/getUserFeutures', guarded, async (request, reply) => {
     const user = accounts.find(company(request), fields(request)['userId'] ?? '');
-    return user ? catalogueOf(modeOf(user), user.phone) : reply.code(404).send({ error: 'No such user' });
+    if (!user) return reply.code(404).send({ error: 'No such user' });
+    return catalogueOf(modeOf(user), user.phone, user.company === SCHOOL);
   });
   /** It counts from the user's next login on. */
   web.put('/user/setUserMainMenu', guarded, async request => {

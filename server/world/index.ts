@@ -5,6 +5,7 @@
 export { addressAt } from './streets/address';
 export { alerts, NOTICES } from './answers/alerts';
 export { fromWallClock, wallClock } from './clock';
+export { SCHOOL, stopsIn, type StopPlace } from './fleet/buses';
 export { companies, company, smallFleet } from './fleet/companies';
 export { expiryOf } from './fleet/expiry';
 export { alertCounts, distribution, hoursDistribution, top5 } from './answers/figures';
@@ -12,7 +13,7 @@ export { temperature } from './answers/outfit';
 export { record } from './answers/record';
 export { driven } from './day/odometer';
 export { newcomer, wound } from './fleet/newcomer';
-export { bilingualPlate, personOf } from './fleet/names';
+export { bilingualPlate } from './fleet/names';
 export { WORK_ZONES } from './fleet/sites';
 export { faults, summary } from './answers/summary';
 export { FINEST_ZOOM } from './map/tile-look';

@@ -7,6 +7,7 @@ import { screens as geofence } from './geofence/screens';
 import { screens as grid } from './gridview-tab/screens';
 import { screens as livetrack } from './livetrack/screens';
 import { screens as login } from './login/screens';
+import { screens as school } from './lyc/screens';
 import { screens as maintanence } from './maintanence/screens';
 import { screens as manageFleet } from './manage-fleet/screens';
 import { screens as manage } from './managefleets/screens';
@@ -54,5 +55,6 @@ export const screens: readonly Screen[] = [
   ...devices,
   ...sims,
   ...geofence,
+  ...school,
   ...starters,
 ];

@@ -8,6 +8,7 @@ import { drive, engineRuns, fit, legs, metresOf, rush, stand, steps, sum, type L
 import { chance, dice } from '../random';
 import { aroundPin } from './reference-day';
 import { rounds } from './rounds';
+import { timetabled } from './timetable';
 import type { Asset } from '../types';
 
 export interface Phase extends Step {
@@ -43,6 +44,7 @@ export function agenda(asset: Asset, day: number): Agenda {
 
 function plan(asset: Asset, day: number): Agenda {
   const { life } = asset;
+  if (life.timetable) return timed(timetabled(life, life.timetable, day));
   const throwDice = dice(life.seed ^ Math.imul(day, 0x9e3779b1));
   if (life.kind === 'beacon' || life.kind === 'new') return timed([stand('stop', life.home, DAY)]);
   const today = day === REFERENCE.day ? life.pin : undefined;

@@ -1,6 +1,7 @@
 import { REFERENCE } from '../clock';
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
+import { metresByTimetable } from './timetable';
 
 /** Working days before a day: one day a week is free, but night crews have none. */
 const workedBefore = ({ seed, midnight }: Life, day: number) =>
@@ -14,6 +15,7 @@ function grown(life: Life, day: number): number {
 
 /** Metres that an asset drives on a day. */
 export function metresOn(life: Life, day: number): number {
+  if (life.timetable) return metresByTimetable(life, life.timetable, day);
   const km = life.given?.[day - REFERENCE.day]?.km;
   return km === undefined ? grown(life, day + 1) - grown(life, day) : Math.round(km * 1000);
 }
@@ -24,6 +26,11 @@ const ROLLS_OVER = 1_000_000_000;
 export function odometerOn(life: Life, day: number): number {
   const today = REFERENCE.day;
   let metres = life.odometer;
+  if (life.timetable) {
+    for (let each = today; each < day; each++) metres += metresOn(life, each);
+    for (let each = day; each < today; each++) metres -= metresOn(life, each);
+    return (metres + ROLLS_OVER) % ROLLS_OVER;
+  }
   if (day > today) metres += metresOn(life, today) + grown(life, day) - grown(life, today + 1);
   if (day < today) metres -= metresOn(life, today - 1) + grown(life, today - 1) - grown(life, day);
   return (metres + ROLLS_OVER) % ROLLS_OVER;

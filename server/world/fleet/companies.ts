@@ -1,5 +1,6 @@
 /* The demo companies, one for each product mode. */
 import { secondOf } from '../clock';
+import { buses, SCHOOL } from './buses';
 import { BEACONS, dayKm, homeFor, knownPin, midnightSpot, NEW, parts, pinOf, type Part } from './deal';
 import type { Entry, Life } from './life';
 import { bilingualPlate, plateOf } from './names';
@@ -136,6 +137,7 @@ const listed: Company[] = [
   { id: 'fieldforce', mode: 'VAV', vehicles: workers('fieldforce') },
   { id: 'powergen', mode: 'DRAVO', vehicles: generators('powergen') },
   { id: 'ZOV', mode: 'ZOV', vehicles: cashMachines('ZOV') },
+  { id: SCHOOL, mode: 'RIR', vehicles: buses(SCHOOL) },
 ];
 export const companies: ReadonlyMap<string, Company> = new Map(listed.map(company => [company.id, company]));
 

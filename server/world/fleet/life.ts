@@ -27,6 +27,21 @@ export interface Life {
   engineTotal?: readonly [hours: number, serviceAt: number];
   /** Days that are given hour by hour, counted from the reference day. */
   diary?: Record<number, readonly Entry[]>;
+  /** A bus drives by it, and not by its habits. */
+  timetable?: Timetable;
+}
+
+export interface Timetable {
+  runs: readonly Run[];
+  /** Whether nobody is driven on a day, counted from 1970. */
+  isFree: (day: number) => boolean;
+}
+
+/** A round from home and back, in seconds of the day. */
+export interface Run {
+  from: number;
+  to: number;
+  calls: readonly { spot: Spot; at: number }[];
 }
 
 export interface Given {

@@ -1,0 +1,117 @@
+import type { FastifyRequest } from 'fastify';
+import { fields } from '../gate';
+import { SCHOOL_KEYS } from '../rights';
+import { routeNames } from '../school';
+import { added, type Calls, gone, only, sent, updated } from '../school-gate';
+import { DROP, PICKUP } from '../school-trips';
+import { dateOf } from '../time';
+
+/** The school's named lists. */
+const lists = only(SCHOOL_KEYS, (web, { school }) => {
+  const named: Record<string, () => string[]> = {
+    Lycalert: () => ['1 - SMS', '2 - App', '3 - SMS and app', '4 - No messages'],
+    trip: () => school.trips.names(),
+    Triptype1: () => [PICKUP, DROP],
+    Triptype: () => [PICKUP, DROP, 'Both'],
+  };
+  web.get('/student/getPreferences', async request => {
+    const { key = '' } = fields(request);
+    return Object.hasOwn(named, key) ? named[key]() : [];
+  });
+});
+
+const days = only(['School E&D'], (web, { school }) => {
+  const save = (request: FastifyRequest, type: string, reason: string, id?: number) => {
+    const of = sent(request);
+    const range = { fromDate: of('fromDate'), toDate: of('toDate'), type: of(type), reason: of(reason) };
+    const done = school.days.save(range, id);
+    if (done) school.trips.drive();
+    return done;
+  };
+  web.get('/schoolEnableDisable/getschooldisabledate', async () => [...school.days.rows.values()]);
+  web.post('/schoolEnableDisable/addschooldisabledate', async request =>
+    save(request, 'schoolDateType', 'schoolDateReason') ? 'Success' : 'Failure',
+  );
+  web.post('/schoolEnableDisable/updateschooldisabledate', async request =>
+    updated(save(request, 'type', 'reason', Number(fields(request)['id']) || -1)),
+  );
+  web.delete('/schoolEnableDisable/deleteschooldisabledate', async request => {
+    const done = school.days.rows.delete(Number(fields(request)['id']));
+    if (done) school.trips.drive();
+    return gone(done);
+  });
+});
+
+const messages = only(['Broadcast sms'], (web, { now, school }) => {
+  web.get('/report/getbrodcastSms', async () => school.messages);
+  web.post('/report/broadcastsms', async request => {
+    const of = sent(request);
+    return school.broadcast(of('routeName'), of('tripType'), of('message'), now()) ? 'Success' : 'Failure';
+  });
+});
+
+const trips = only(['Route n Trip', 'Student details'], (web, { school }) => {
+  const { trips } = school;
+  web.get('/routetrip/getRoute', async () => trips.tripRows());
+  web.get('/routetrip/getVehiclename', async () => trips.plates());
+  web.get('/routetrip/getstopName', async () => trips.places());
+  web.get('/routetrip/getBusstop', async () => trips.stopRows());
+
+  const saveTrip = (request: FastifyRequest, id?: number) => {
+    const of = sent(request);
+    const trip = {
+      ...{ plateNo: of('plateNo'), tripName: of('tripName'), routetype: of('routetype'), type: of('type') },
+      ...{ tripStarttime: of('tripStarttime'), tripEndtime: of('tripEndtime') },
+    };
+    return school.saveTrip(trip, id);
+  };
+  web.post('/routetrip/addroute', async request => added(saveTrip(request)));
+  web.post('/routetrip/updateroute', async request =>
+    updated(saveTrip(request, Number(fields(request)['tripId']) || -1)),
+  );
+  web.delete('/routetrip/deleteRoute', async request => gone(trips.removeTrip(Number(fields(request)['tripid']))));
+
+  web.post('/routetrip/addBusstop', async request => {
+    const of = sent(request);
+    return added(trips.saveStop(of('stopName'), of('arrivalTime'), { trip: Number(of('tripId')) || undefined }));
+  });
+  web.post('/routetrip/updateBusstop', async request => {
+    const of = sent(request);
+    return updated(trips.saveStop(of('stopName'), of('arrivalTime'), { id: Number(of('stopPointId')) || -1 }));
+  });
+  web.delete('/routetrip/deleteBusstop', async request =>
+    gone(trips.removeStop(Number(fields(request)['stopPointId']))),
+  );
+});
+
+const routes = only(['Route n Trip', 'Student details', 'Broadcast sms'], web => {
+  web.get('/routetrip/getRoutename', async () => routeNames());
+});
+
+/** Messages to parents, of the morning and of the evening. */
+const TOLD = ['ABS(M)', 'BATAT(M)', 'SPFST(E)', 'ABS(E)'];
+
+const reports = only(['Student details'], (web, { now, school }) => {
+  web.post('/report/studentAlertReport', async request => {
+    const route = fields(request)['routeType'];
+    return [...school.children.values()]
+      .filter(({ pickupRoute, dropRoute }) => pickupRoute === route || dropRoute === route)
+      .map(({ studentName, contactNo, messageAlert }) => ({
+        ...{ StudentName: studentName, Contactno: contactNo },
+        Alerts: TOLD.map(type => ({ type, status: messageAlert === 4 ? 'notsent' : 'sent' })),
+      }));
+  });
+  web.post('/report/attendenceReport', async request => {
+    const { date = dateOf(now()) } = fields(request);
+    if (school.days.isFree(date)) return [];
+    return [...school.children.values()].map(child => ({
+      ...{ rollNo: child.rollNo, firstName: child.studentName, classId: child.classId, sectionId: child.sectionId },
+      mode: school.isAbsent(child, date) ? 'Absent' : 'Present',
+    }));
+  });
+});
+
+/** When the school works, where its buses drive, and what it writes to parents. */
+export const schoolTripCalls: Calls = (web, service) => {
+  for (const calls of [lists, days, messages, trips, routes, reports]) calls(web, service);
+};

@@ -1,0 +1,103 @@
+import type { FastifyRequest } from 'fastify';
+import { fields } from '../gate';
+import { routeNames } from '../school';
+import { added, type Calls, gone, only, sent, updated } from '../school-gate';
+
+const classes = only(['Class details', 'Student details'], (web, { school }) => {
+  web.get('/class/getClass', async () => [...school.classes.values()]);
+  const save = (request: FastifyRequest, isNew: boolean) => {
+    const of = sent(request);
+    const [classId, sectionId, tutor] = [of('classId'), of('sectionId'), of('tutor')];
+    return school.saveClass({ classId, sectionId, tutor, classDescription: of('classDescription') }, isNew);
+  };
+  web.post('/class/addClass', async request => added(save(request, true)));
+  web.post('/class/updateClass', async request => updated(save(request, false)));
+  web.delete('/class/deleteClass', async request => {
+    const { classId = '', sectionId = '' } = fields(request);
+    return gone(school.removeClass({ classId, sectionId }));
+  });
+});
+
+const parents = only(['Parent-details', 'Student details'], (web, { school }) => {
+  web.post('/parent/parentdetails', async () => [...school.parents.values()]);
+  web.post('/parent/addparent', async request => {
+    const of = sent(request);
+    const contactNo = of('parentContactNo');
+    const [parentFsName, parentLsName] = [of('parentFname'), of('parentLname')];
+    if (!/^\+?\d{6,15}$/.test(contactNo) || !parentFsName || school.parents.has(contactNo)) return added(false);
+    school.parents.set(contactNo, {
+      ...{ emailAddress: contactNo, role: 'Parent', parentFsName, parentLsName, contactNo, fax: of('parentEmail') },
+      ...{ address: of('parentAddress'), city: of('parentCity'), state: of('parentState'), pin: of('pinCode') },
+    });
+    return added(true);
+  });
+  web.post('/parent/updateparent', async request => {
+    const of = sent(request);
+    const parent = school.parents.get(of('emailAddress'));
+    if (!parent || !of('contactNo') || !of('firstName')) return updated(false);
+    Object.assign(parent, {
+      ...{ parentFsName: of('firstName'), parentLsName: of('lastName'), contactNo: of('contactNo') },
+      ...{ address: of('addressLine1'), fax: of('fax') },
+    });
+    return updated(true);
+  });
+  web.delete('/parent/deleteParent', async request => {
+    const done = school.parents.delete(fields(request)['emailAddress'] ?? '');
+    return { message: done ? 'success' : 'failed' };
+  });
+});
+
+const tags = only(['Tag details', 'Student details'], (web, { school }) => {
+  web.get('/tag/getTag', async () => school.tagRows());
+  web.get('/tag/tagId', async () => JSON.stringify(school.freeTags()));
+  const save = (request: FastifyRequest, isNew: boolean) => {
+    const of = sent(request);
+    return school.saveTag(of('tagId'), of('tagType'), isNew);
+  };
+  web.post('/tag/addtag', async request => added(save(request, true)));
+  web.post('/tag/updateTag', async request => updated(save(request, false)));
+  web.delete('/tag/deletetag', async request => gone(school.tags.delete(fields(request)['tagId'] ?? '')));
+});
+
+const gates = only(['Gate details'], (web, { school }) => {
+  web.get('/gate/getGate', async () => [...school.gates.values()]);
+  const save = (request: FastifyRequest, id?: number) => {
+    const of = sent(request);
+    const [gateName, location] = [of('gateName'), of('location')];
+    return school.saveGate({ gateName, location, description: of('description'), deviceimei: of('deviceimei') }, id);
+  };
+  web.post('/gate/addGate', async request => added(save(request)));
+  web.post('/gate/updateGate', async request => updated(save(request, Number(fields(request)['gateid']) || -1)));
+  web.delete('/gate/deleteGate', async request => gone(school.gates.delete(Number(fields(request)['gateid']))));
+});
+
+const students = only(['Student details'], (web, { school }) => {
+  const { trips } = school;
+  const distinct = (values: readonly string[]) => [...new Set(values)];
+  web.get('/student/getStudent', async () => school.childRows());
+  web.get('/student/getParentname', async () => [...school.parentNames().values()].sort());
+  web.get('/student/classIds', async () => distinct([...school.classes.values()].map(({ classId }) => classId)));
+  web.get('/student/SectionIds', async () => distinct([...school.classes.values()].map(({ sectionId }) => sectionId)));
+  web.get('/student/stop', async () => distinct(trips.stopRows().map(({ stopName }) => stopName)));
+  web.get('/student/route', async () => routeNames());
+
+  const save = (request: FastifyRequest, stin?: string) => {
+    const of = sent(request);
+    const child = {
+      ...{ rollNo: of('rollNo'), studentName: of('studentName'), sex: of('sex'), contactNo: of('contactNo') },
+      ...{ classId: of('classId'), sectionId: of('sectionId'), tagId: of('tagId'), parentName: of('parentName') },
+      ...{ pickupRoute: of('pickupRoute'), pickupTrip: of('pickupTrip'), pickupStop: of('pickupStop') },
+      ...{ dropRoute: of('dropRoute'), dropTrip: of('dropTrip'), dropStop: of('dropStop') },
+      messageAlert: Number(of('messageAlert')) || null,
+    };
+    return school.saveChild(child, stin);
+  };
+  web.post('/student/addStudent', async request => added(save(request)));
+  web.post('/student/updateStudent', async request => updated(save(request, fields(request)['stin'] || 'none')));
+  web.delete('/student/deletestudent', async request => gone(school.children.delete(fields(request)['stin'] ?? '')));
+});
+
+/** The records of the school's office. */
+export const schoolCalls: Calls = (web, service) => {
+  for (const calls of [classes, parents, tags, gates, students]) calls(web, service);
+};

@@ -1,0 +1,99 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import type { FleetSnapshot } from '../src/app/interfaces/live';
+import type { BroadcastSmsRow, BusStopRecord, RouteTripRecord, StudentRecord } from '../src/app/interfaces/school';
+import { createServer, type TrackingServer } from './app';
+
+const NOW = '2026-10-20T10:42:07+03:00';
+const OWN = { companyId: 'cityschool', branchId: 'cityschool' };
+
+let server: TrackingServer;
+const tokens: Record<string, string> = {};
+beforeAll(async () => {
+  server = await createServer({ clock: NOW });
+  for (const username of ['school.office', 'bus.dispatcher']) {
+    const { password } = server.logins.find(({ user }) => user === username)!;
+    const [, { token }] = await call('/login/company', { corpid: 'cityschool', username, password });
+    tokens[username] = token;
+  }
+});
+afterAll(() => server.close());
+beforeEach(() => server.setClock(NOW));
+
+/** The answer, or the status of a refusal. */
+async function call(path: string, body?: object, { method = body ? 'POST' : 'GET', user = 'school.office' } = {}) {
+  const headers = { authorization: `Bearer ${tokens[user]}` };
+  const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: JSON.stringify(body) });
+  const text = await reply.text();
+  return !reply.ok ? reply.status : /^[[{]/.test(text) ? JSON.parse(text) : text;
+}
+const buses = async () => Object.values(((await call('/Dashboarddata/dashboard', {})) as FleetSnapshot).liveDatas);
+const statuses = async () => (await buses()).map(({ status }) => status);
+
+test('only its office sees the children', async () => {
+  expect(await call('/student/getStudent?SchoolId=cityschool')).toHaveLength(900);
+  expect(await call('/student/getStudent?SchoolId=centralregion')).toBe(403);
+  expect(await call('/student/getStudent', undefined, { user: 'bus.dispatcher' })).toBe(403);
+});
+
+test('a bus stands at each stop at its time; in the late morning one is out, and on a holiday none', async () => {
+  const stops: BusStopRecord[] = await call('/routetrip/getBusstop');
+  const trips: RouteTripRecord[] = await call('/routetrip/getRoute');
+  for (const { tripId, arrivalTime, latlng, stopName } of stops) {
+    const { plateNo } = trips.find(trip => trip.tripId === tripId)!;
+    server.setClock(`2026-10-20T${arrivalTime}+03:00`);
+    const bus = (await buses()).find(bus => bus.plateNo.startsWith(plateNo))!;
+    expect([`${bus.latitude},${bus.longitude}`, bus.speed, stopName]).toEqual([latlng, 0, stopName]);
+  }
+  server.setClock(NOW);
+  expect((await statuses()).filter(status => status !== 'Stop')).toHaveLength(1);
+  const holiday = { schoolDateType: 'Disable', fromDate: '2026-10-20', schoolDateReason: 'Storm' };
+  expect(await call('/schoolEnableDisable/addschooldisabledate', holiday)).toBe('Success');
+  expect(new Set(await statuses())).toEqual(new Set(['Stop']));
+  await call('/schoolEnableDisable/deleteschooldisabledate?id=8', OWN, { method: 'DELETE' });
+});
+
+test('a bus follows a trip that was added, and its stop gets a place from its name', async () => {
+  const [plateNo] = await call('/routetrip/getVehiclename');
+  const [routetype] = await call('/routetrip/getRoutename');
+  const trip = { plateNo, routetype, type: 'Drop Trip', tripName: 'Swimming' };
+  const times = { tripStarttime: '17:00:00', tripEndtime: '18:00:00' };
+  expect(await call('/routetrip/addroute', { ...trip, ...times })).toEqual({ message: 'Added Successfully' });
+  const { tripId } = (await call('/routetrip/getRoute')).at(-1);
+  await call('/routetrip/addBusstop', { tripId, stopName: 'Al Malaz Bookshop', arrivalTime: '17:25:00', latlng: '' });
+  const { latlng } = (await call('/routetrip/getBusstop')).at(-1);
+  server.setClock('2026-10-20T17:25:30+03:00');
+  const [bus] = await buses();
+  expect(`${bus.latitude},${bus.longitude}`).toBe(latlng);
+  expect(await call(`/routetrip/deleteRoute?tripid=${tripId}`, undefined, { method: 'DELETE' })).toBe('deleted');
+});
+
+test.each([
+  ['class', '/class/addClass', { classId: '1', sectionId: 'A' }],
+  ['tag', '/tag/addtag', { tagId: '4200000000', tagType: 'Card' }],
+  ['gate device', '/gate/addGate', { gateName: 'New', location: 'West', deviceimei: '865200310001200' }],
+])('refuses a %s that exists already', async (_, path, record) => {
+  expect(await call(path, record)).toEqual({ message: 'Not added' });
+});
+
+test('a child keeps its parent, also when that one gets another name', async () => {
+  const children = (): Promise<StudentRecord[]> => call('/student/getStudent');
+  const [parent] = await call('/parent/parentdetails', {});
+  const [{ parentName }] = await children();
+  const record = { contactNo: parent.contactNo, firstName: 'Salman', lastName: 'Al Harbi', emailAddress: '0551000000' };
+  expect(parentName).toBe(`${parent.parentFsName} ${parent.parentLsName}`);
+  expect(await call('/parent/updateparent', record)).toEqual({ message: 'Updated Successfully' });
+  expect((await children()).filter(child => child.parentName === 'Salman Al Harbi')).toHaveLength(2);
+});
+
+test('a broadcast goes to the parents along its route and stands in the log', async () => {
+  const log = (): Promise<BroadcastSmsRow[]> => call('/report/getbrodcastSms');
+  const before = await log();
+  const [routeName] = await call('/routetrip/getRoutename');
+  const sms = { ...OWN, routeName, tripType: 'Drop Trip', message: 'Early today' };
+  expect(await call('/report/broadcastsms', sms)).toBe('Success');
+  const fresh = (await log()).slice(0, -before.length);
+  expect(new Set(fresh.map(({ msg }) => msg))).toEqual(new Set(['Early today']));
+  expect(fresh.length).toBeGreaterThan(20);
+  expect(fresh.length).toBeLessThan(100);
+  expect(await call('/report/broadcastsms', { ...sms, routeName: 'Nowhere' })).toBe('Failure');
+});

@@ -1,0 +1,47 @@
+import { DAY } from '../clock';
+import type { Life, Timetable } from '../fleet/life';
+import type { Spot } from '../streets/network';
+import { roadMetres } from '../streets/routes';
+import { drive, metresOf, stand, type Step } from './outing';
+
+/** Seconds that a bus stands at a stop at least. */
+export const BOARDING = 60;
+/** Metres a second on the whole of a way: no bus is faster, and one with more time waits before it leaves. */
+const FASTEST = 60 / 3.6;
+const SLOWEST = 15 / 3.6;
+
+/** The day of a bus: it stands at home but for its runs, on which it is at each stop at its time. */
+export function timetabled(life: Life, { runs, isFree }: Timetable, day: number): Step[] {
+  const found: Step[] = [];
+  let [here, now] = [life.home, 0];
+  const seconds = (from: Spot, to: Spot) => Math.ceil(roadMetres(from, to) / FASTEST);
+  const go = (to: Spot, leaves: number, arrives: number) => {
+    const metres = Math.round(roadMetres(here, to));
+    const last = Math.max(leaves, Math.floor(arrives - metres / SLOWEST));
+    found.push(stand(here === life.home || last - now > 300 ? 'stop' : 'idle', here, last - now));
+    if (metres) found.push(drive(life, { from: here, to, metres }, metres, arrives - last));
+    [here, now] = [to, arrives];
+  };
+
+  for (const { from, to, calls } of isFree(day) ? [] : runs.toSorted((a, b) => a.from - b.from)) {
+    for (const { spot, at } of calls.toSorted((a, b) => a.at - b.at)) {
+      const leaves = Math.max(from, now + BOARDING);
+      // a stop that can't be reached in time, or from which there is no way home before midnight, is left out
+      const isReached = leaves + seconds(here, spot) <= at && at <= to;
+      if (isReached && at + BOARDING + seconds(spot, life.home) < DAY) go(spot, leaves, at);
+    }
+    const leaves = now + BOARDING;
+    if (here !== life.home) go(life.home, leaves, Math.max(to, leaves + seconds(here, life.home)));
+  }
+  return [...found, stand('stop', life.home, DAY - now)];
+}
+
+const lengths = new WeakMap<Timetable, number>();
+
+/** Metres that a bus drives on a day: the same on all but the free ones. */
+export function metresByTimetable(life: Life, timetable: Timetable, day: number): number {
+  if (timetable.isFree(day)) return 0;
+  let metres = lengths.get(timetable);
+  if (metres === undefined) lengths.set(timetable, (metres = metresOf(timetabled(life, timetable, day))));
+  return metres;
+}

@@ -1,0 +1,105 @@
+/** A class id and a section id name a class together. */
+export interface ClassListRow {
+  classId: string;
+  sectionId: string;
+  tutor: string;
+  classDescription: string;
+}
+
+export interface ParentListRow {
+  /** The user id, whatever the name of the field says: it tells parents apart. */
+  emailAddress: string;
+  role: string;
+  parentFsName: string;
+  parentLsName: string;
+  address: string;
+  city: string;
+  state: string;
+  pin: string;
+  /** The mail address. */
+  fax: string;
+  contactNo: string;
+}
+
+/** A student's ID tag; class and section are those of the child that wears it. */
+export interface TagListRow {
+  tagId: string;
+  tagType: string;
+  classId: string;
+  sectionId: string;
+}
+
+export interface GateListRow {
+  gateid: number;
+  gateName: string;
+  location: string;
+  description: string;
+  deviceimei: string;
+}
+
+export interface StudentRecord {
+  /** Tells students apart. */
+  stin: string;
+  rollNo: string;
+  studentName: string;
+  tagId: string;
+  sex: string;
+  parentName: string;
+  classId: string;
+  sectionId: string;
+  contactNo: string;
+  pickupRoute: string;
+  pickupTrip: string;
+  pickupStop: string;
+  dropRoute: string;
+  dropTrip: string;
+  dropStop: string;
+  /** The number with which the chosen entry of the list "Lycalert" begins. */
+  messageAlert: number | null;
+}
+
+export const DAY_TYPES = ['Disable', 'Enable'] as const;
+
+/** Days without school, or with it where there usually is none. */
+export interface SchoolDateRangeRow {
+  id: number;
+  /** "2026-10-20" */
+  fromDate: string;
+  /** Empty for a single day. */
+  toDate: string;
+  type: string;
+  reason: string;
+}
+
+/** One run of a bus. */
+export interface RouteTripRecord {
+  tripId: number;
+  plateNo: string;
+  tripName: string;
+  /** The name of the route. */
+  routetype: string;
+  /** "06:30:00" */
+  tripStarttime: string;
+  tripEndtime: string;
+  type: string;
+}
+
+/** One stop of a trip. */
+export interface BusStopRecord {
+  stopPointId: number;
+  stopName: string;
+  /** "06:42:00" */
+  arrivalTime: string;
+  /** "24.7114,46.6744"; empty where nobody knows. */
+  latlng: string;
+  tripId?: number;
+}
+
+export interface BroadcastSmsRow {
+  category: string;
+  fromMobile: string;
+  toMobile: string;
+  msg: string;
+  eventTimeStamp: string;
+  serverTimeStamp: string;
+}
