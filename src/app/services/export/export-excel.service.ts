@@ -3,7 +3,7 @@ import { Files } from '../platform/files';
 import { Session } from '../session';
 import { Texts } from '../texts';
 import { once } from './once';
-import { exportTable, type Row } from './table';
+import { chosenRows, type Row } from './table';
 import { write } from './write';
 
 export interface ExcelData {
@@ -35,9 +35,10 @@ export class ExportExcelService {
   private async write({ title, headers, asWritten, data, data1 }: ExcelData) {
     const { PdfLogoService } = await import('./pdf-logo.service');
     const [name, heads] = [this.texts.t(title), asWritten ? headers : headers.map(this.texts.t)];
-    const file = await write({
+    const file = await write(chosenRows(data, data1), {
       excel: {
-        ...exportTable(heads, data, data1, this.texts.lang() === 'ar'),
+        headers: heads,
+        mirrored: this.texts.lang() === 'ar',
         title: name,
         logo: await this.injector.get(PdfLogoService).logo(this.session.details().pdfDownloadLogo),
       },

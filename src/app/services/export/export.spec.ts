@@ -11,7 +11,8 @@ import { ExportExcelService } from './export-excel.service';
 import { pdfDocument } from './pdf-document';
 import { PdfExport } from './pdf-export';
 import { PdfLogoService } from './pdf-logo.service';
-import { exportTable } from './table';
+import { chosenRows, exportTable } from './table';
+import { widePdf } from './wide-pdf';
 
 describe('what an export writes', () => {
   const headers = ['Plate', 'Speed'];
@@ -21,13 +22,14 @@ describe('what an export writes', () => {
   ];
 
   it('takes the filtered rows, or all where the filter left none', () => {
-    expect(exportTable(headers, all, [{ plate: 'B', speed: 2 }], false).rows).toEqual([['B', 2]]);
-    expect(exportTable(headers, all, [], false).rows).toEqual(all);
+    const left = [{ plate: 'B', speed: 2 }];
+    expect(exportTable({ headers, rows: chosenRows(all, left) }).rows).toEqual([['B', 2]]);
+    expect(exportTable({ headers, rows: chosenRows(all, []) }).rows).toEqual(all);
   });
 
   it('writes both names of a vehicle', () => {
     const rows = [['KHB 1207@,@ك ه ب 1207', 4], { plate: 'KHB 1208@,@' }];
-    expect(exportTable(headers, rows, null, false).rows).toEqual([['KHB 1207 (ك ه ب 1207)', 4], ['KHB 1208']]);
+    expect(exportTable({ headers, rows }).rows).toEqual([['KHB 1207 (ك ه ب 1207)', 4], ['KHB 1208']]);
   });
 
   it('puts the first column at the right end in Arabic, every time', () => {
@@ -38,12 +40,12 @@ describe('what an export writes', () => {
         [2, 'B'],
       ],
     };
-    expect(exportTable(headers, all, null, true)).toEqual(table);
-    expect(exportTable(headers, all, null, true)).toEqual(table);
+    expect(exportTable({ headers, rows: all, mirrored: true })).toEqual(table);
+    expect(exportTable({ headers, rows: all, mirrored: true })).toEqual(table);
   });
 
   it('keeps short and long rows under their headers in Arabic', () => {
-    expect(exportTable(headers, [['A'], ['B', 2, 'more']], null, true).rows).toEqual([
+    expect(exportTable({ headers, rows: [['A'], ['B', 2, 'more']], mirrored: true }).rows).toEqual([
       [undefined, 'A'],
       [2, 'B', 'more'],
     ]);
@@ -87,8 +89,9 @@ describe('an export', () => {
         onmessage?: (event: object) => void;
         terminate() {}
         postMessage(job: Record<string, object>) {
-          jobs.push(job);
-          setTimeout(() => this.onmessage?.({ data: { file: new ArrayBuffer() } }));
+          if (!('rows' in job)) jobs.push(job);
+          const data = 'rows' in job ? { more: true } : { file: new ArrayBuffer() };
+          setTimeout(() => this.onmessage?.({ data }));
         }
       },
     );
@@ -173,5 +176,28 @@ it('writes a workbook that opens again', async () => {
   expect(sheet.getImages()[0].range).toMatchObject({
     tl: { nativeCol: 0, nativeRow: 0 },
     br: { nativeCol: 2, nativeRow: 4 },
+  });
+});
+
+describe('long lists of many columns', () => {
+  const headers = ['SNo', 'Plate No'];
+  const logo = new PdfLogoService().imgdata['Halvo'];
+
+  it('have one wide page, and go on over others', () => {
+    const font = readFileSync('node_modules/@expo-google-fonts/amiri/400Regular/Amiri_400Regular.ttf', 'base64');
+    const pdf = (count: number) =>
+      widePdf({ title: 'List', date: '12/25/2026', headers, rows: Array(count).fill([1, 'ك ه ب']), font, logo });
+    expect([0, 100].map(count => pdf(count).getNumberOfPages())).toEqual([1, 2]);
+    const { width, height } = pdf(0).internal.pageSize;
+    expect([width, height].map(side => Math.round((side * 4) / 3))).toEqual([2384, 1684]); // A1 in points
+  });
+
+  it('have a form of their own as a spreadsheet', async () => {
+    const workbook = new Workbook();
+    await workbook.xlsx.load(await excelDocument({ title: 'List', headers, rows: [[1, 'A']], logo, form: 'report' }));
+    const sheet = workbook.getWorksheet('Sheet1')!;
+    expect([sheet.getCell('G4').master.address, sheet.getCell('B1').value]).toEqual(['B1', 'List']);
+    expect([9, 10].map(row => (sheet.getRow(row).values as unknown[]).slice(1))).toEqual([headers, [1, 'A']]);
+    expect(sheet.getImages()[0].range).toMatchObject({ ext: { width: 200, height: 100 } });
   });
 });

@@ -1,10 +1,19 @@
 import type { ExcelContent } from './excel-document';
 import type { PdfContent } from './pdf-document';
 import type { SheetRow } from './sheet-rows';
+import { exportTable, type Row, type Source, type Table } from './table';
+import type { WideContent } from './wide-pdf';
+
+/** What surrounds the rows of a table: they come before it. */
+type Around<Content extends Table> = Omit<Content, keyof Table> & Omit<Source, 'rows'>;
 
 /** What is to be written, by kind. */
-export type WriteJob = { pdf: PdfContent } | { excel: ExcelContent };
-export type WriteResult = { file: ArrayBuffer } | { error: unknown };
+export type WriteJob = { pdf: Around<PdfContent> } | { wide: Around<WideContent> } | { excel: Around<ExcelContent> };
+/** Some of its rows; the next ones may follow once the worker has them. */
+export interface RowsPart {
+  rows: readonly Row[];
+}
+export type WriteResult = { more: true } | { file: ArrayBuffer } | { error: unknown };
 
 /** The sheet that is to be read. Its rows come in parts, then whether the file is a workbook at all. */
 export interface ReadJob {
@@ -16,9 +25,16 @@ export type ReadResult = { rows: SheetRow[] } | { workbook: boolean } | { error:
 /** Few enough for the page to take in between two frames. */
 const ROWS_AT_ONCE = 1000;
 
+const given: Row[] = [];
+
 async function write(job: WriteJob): Promise<WriteResult> {
-  if ('pdf' in job) return { file: (await import('./pdf-document')).pdfDocument(job.pdf).output('arraybuffer') };
-  return { file: await (await import('./excel-document')).excelDocument(job.excel) };
+  const fill = <A extends Omit<Source, 'rows'>>(around: A) => ({
+    ...around,
+    ...exportTable({ ...around, rows: given }),
+  });
+  if ('pdf' in job) return { file: (await import('./pdf-document')).pdfDocument(fill(job.pdf)).output('arraybuffer') };
+  if ('wide' in job) return { file: (await import('./wide-pdf')).widePdf(fill(job.wide)).output('arraybuffer') };
+  return { file: await (await import('./excel-document')).excelDocument(fill(job.excel)) };
 }
 
 async function read({ file, sheet }: ReadJob): Promise<ReadResult> {
@@ -28,7 +44,14 @@ async function read({ file, sheet }: ReadJob): Promise<ReadResult> {
   return { workbook: !!rows };
 }
 
-addEventListener('message', async ({ data: job }: MessageEvent<WriteJob | ReadJob>) => {
-  const done: Promise<WriteResult | ReadResult> = 'sheet' in job ? read(job) : write(job);
-  postMessage(await done.catch((error: unknown) => ({ error })));
+async function answer(job: WriteJob | RowsPart | ReadJob): Promise<WriteResult | ReadResult> {
+  if ('sheet' in job) return read(job);
+  if (!('rows' in job)) return write(job);
+  given.push(...job.rows);
+  return { more: true };
+}
+
+addEventListener('message', async ({ data: job }: MessageEvent<WriteJob | RowsPart | ReadJob>) => {
+  const result = await answer(job).catch((error: unknown) => ({ error }));
+  postMessage(result, { transfer: 'file' in result ? [result.file] : [] });
 });

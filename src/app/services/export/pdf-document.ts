@@ -2,6 +2,7 @@ import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
 import { joined } from './arabic';
 import { columnWidths } from './column-widths';
+import { cellText, FONT, inOrder, order, useFont } from './pdf-text';
 import type { Table } from './table';
 
 export interface PdfContent extends Table {
@@ -14,8 +15,6 @@ export interface PdfContent extends Table {
   logo?: string;
 }
 
-const FONT = 'Amiri-Regular';
-const FONT_FILE = 'Amiri-Regular-normal.ttf';
 const TEXT_SIZE = 10;
 /** Arabic reaches further up and down than Latin. */
 const LINE_HEIGHT = 1.35;
@@ -29,24 +28,10 @@ const TABLE_TOP = 70;
 const SIDE = 30;
 const CELL_SPACE = 8;
 
-/** Whether a text reads from the right: its first letter decides. */
-const readsFromRight = (text: string) => /\p{Script=Arabic}/u.test(/\p{L}/u.exec(text)?.[0] ?? '');
-
-/** The writer keeps the order of the text before, so every text brings its own. */
-const order = (text: string) => ({
-  isInputVisual: false,
-  isOutputVisual: true,
-  isInputRtl: readsFromRight(text),
-  isOutputRtl: false,
-  isSymmetricSwapping: true,
-});
-
 /** A landscape A4 page with logo, title and a table that goes on over further pages. */
 export function pdfDocument({ title, headers, rows, align, font, logo }: PdfContent): jsPDF {
   const pdf = new jsPDF({ orientation: 'landscape', unit: 'px', format: 'a4', compress: true });
-  pdf.addFileToVFS(FONT_FILE, font);
-  pdf.addFont(FONT_FILE, FONT, 'normal');
-  pdf.setFont(FONT, 'normal');
+  useFont(pdf, font);
   pdf.setLineHeightFactor(LINE_HEIGHT);
 
   pdf.setFontSize(TITLE.size);
@@ -54,9 +39,8 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
   if (logo) pdf.addImage(logo, 'PNG', LOGO.x, LOGO.y, LOGO.width, LOGO.height);
 
   pdf.setFontSize(TEXT_SIZE);
-  const text = (cell: unknown) => joined(String(cell ?? ''));
-  const head = headers.map(text);
-  const body = rows.map(cells => headers.map((_, column) => text(cells[column])));
+  const head = headers.map(cellText);
+  const body = rows.map(cells => headers.map((_, column) => cellText(cells[column])));
   const widths = columnWidths(
     [head, ...body],
     pdf.internal.pageSize.getWidth() - 2 * SIDE,
@@ -81,9 +65,7 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
     },
     headStyles: { fillColor: INK, textColor: '#ffffff' },
     bodyStyles: { cellPadding: { top: 1, right: 1, bottom: 1, left: 2 } },
-    didParseCell: ({ cell }) => {
-      cell.styles.textOptions = order(cell.text.join(' '));
-    },
+    didParseCell: inOrder,
   });
   return pdf;
 }

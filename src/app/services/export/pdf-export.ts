@@ -7,7 +7,7 @@ import { Texts } from '../texts';
 import type { PdfContent } from './pdf-document';
 import { once } from './once';
 import { PdfLogoService } from './pdf-logo.service';
-import { exportTable, type Row } from './table';
+import { chosenRows, type Row, type Source } from './table';
 import { write } from './write';
 
 const PDF = 'application/pdf';
@@ -35,7 +35,9 @@ export class PdfExport {
     const arabic = this.texts.lang() === 'ar';
     return once([headers, rows, filtered, name, date, arabic], async () => {
       const pdf = await this.write({
-        ...exportTable(headers.map(this.texts.t), rows, filtered, arabic),
+        headers: headers.map(this.texts.t),
+        rows: chosenRows(rows, filtered),
+        mirrored: arabic,
         title: date == null ? [this.texts.t(name)] : [this.texts.t(name), date],
         align: arabic ? 'right' : 'left',
       });
@@ -47,7 +49,7 @@ export class PdfExport {
   /** The plain form of the phone's reports. */
   downloadPdfReports(headers: readonly string[], rows: readonly Row[], name: string): Promise<void> {
     return once([headers, rows, name], async () => {
-      const pdf = await this.write({ ...exportTable(headers, rows, null, false), title: ['Reports'], align: 'left' });
+      const pdf = await this.write({ headers, rows, title: ['Reports'], align: 'left' });
       await this.keep(`${name}.pdf`, pdf);
     });
   }
@@ -69,10 +71,9 @@ export class PdfExport {
     await this.files.open(place, PDF);
   }
 
-  private async write(content: Omit<PdfContent, 'font' | 'logo'>): Promise<Blob> {
+  private async write({ rows, ...around }: Source & Pick<PdfContent, 'title' | 'align'>): Promise<Blob> {
     const logo = await this.logos.logo(this.session.details().pdfDownloadLogo);
-    return new Blob([await write({ pdf: { ...content, logo, font: this.logos.font['Amiri-Regular'] } })], {
-      type: PDF,
-    });
+    const font = this.logos.font['Amiri-Regular'];
+    return new Blob([await write(rows, { pdf: { ...around, logo, font } })], { type: PDF });
   }
 }

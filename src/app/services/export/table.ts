@@ -8,22 +8,24 @@ export interface Table {
   rows: unknown[][];
 }
 
+/** A table as a screen gives it. */
+export interface Source {
+  headers: readonly string[];
+  rows: readonly Row[];
+  /** The first column stands at the right end, for readers of Arabic. */
+  mirrored?: boolean;
+}
+
+/** What is exported: the rows that the user's filter left, or all of them. */
+export const chosenRows = (all: readonly Row[], filtered: readonly Row[] | null | undefined) =>
+  filtered?.length ? filtered : all;
+
 /** A name in two languages is written in both: a file has readers of either. */
 const written = (cell: unknown) => (typeof cell === 'string' ? fullName(cell) : cell);
 
-/**
- * What an export writes: the rows that the user's filter left, or all of them.
- * `mirrored` puts the first column at the right end, for readers of Arabic; cells without a header stay behind the others.
- */
-export function exportTable(
-  headers: readonly string[],
-  all: readonly Row[],
-  filtered: readonly Row[] | null | undefined,
-  mirrored: boolean,
-): Table {
-  const rows = (filtered?.length ? filtered : all).map(row =>
-    (Array.isArray(row) ? [...row] : Object.values(row)).map(written),
-  );
+/** What an export writes. In a mirrored table, cells without a header stay behind the others. */
+export function exportTable({ headers, rows: given, mirrored }: Source): Table {
+  const rows = given.map(row => (Array.isArray(row) ? row : Object.values(row)).map(written));
   if (!mirrored) return { headers: [...headers], rows };
   return {
     headers: headers.toReversed(),

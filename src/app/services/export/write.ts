@@ -1,14 +1,26 @@
-import type { WriteJob, WriteResult } from './export.worker';
+import type { RowsPart, WriteJob, WriteResult } from './export.worker';
+import type { Row } from './table';
 
 export const exportWorker = () => new Worker(new URL('./export.worker', import.meta.url), { type: 'module' });
 
-/** Writes a file beside the page: the fleet keeps moving while a long table is laid out. */
-export function write(job: WriteJob): Promise<ArrayBuffer> {
+/** Few enough to be handed over between two frames. */
+const ROWS_AT_ONCE = 1000;
+
+/** Writes a file beside the page: the fleet keeps moving while a long table goes over, and while it is laid out. */
+export function write(rows: readonly Row[], job: WriteJob): Promise<ArrayBuffer> {
   const worker = exportWorker();
+  let next = 0;
+  const hand = () => {
+    const part = rows.slice(next, (next += ROWS_AT_ONCE));
+    worker.postMessage(part.length ? ({ rows: part } satisfies RowsPart) : job);
+  };
   return new Promise<ArrayBuffer>((resolve, reject) => {
     worker.onerror = reject;
-    worker.onmessage = ({ data }: MessageEvent<WriteResult>) =>
-      'file' in data ? resolve(data.file) : reject(data.error);
-    worker.postMessage(job);
+    worker.onmessage = ({ data }: MessageEvent<WriteResult>) => {
+      if ('more' in data) hand();
+      else if ('file' in data) resolve(data.file);
+      else reject(data.error);
+    };
+    hand();
   }).finally(() => worker.terminate());
 }

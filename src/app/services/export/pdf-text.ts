@@ -1,0 +1,31 @@
+import type { jsPDF } from 'jspdf';
+import type { UserOptions } from 'jspdf-autotable';
+import { joined } from './arabic';
+
+export const FONT = 'Amiri-Regular';
+const FONT_FILE = 'Amiri-Regular-normal.ttf';
+
+/** Has a document write both scripts. `font` is the TrueType font as Base64. */
+export function useFont(pdf: jsPDF, font: string) {
+  pdf.addFileToVFS(FONT_FILE, font);
+  pdf.addFont(FONT_FILE, FONT, 'normal');
+  pdf.setFont(FONT, 'normal');
+}
+
+/** Whether a text reads from the right: its first letter decides. */
+const readsFromRight = (text: string) => /\p{Script=Arabic}/u.test(/\p{L}/u.exec(text)?.[0] ?? '');
+
+/** The writer keeps the order of the text before, so every text brings its own. */
+export const order = (text: string) => ({
+  isInputVisual: false,
+  isOutputVisual: true,
+  isInputRtl: readsFromRight(text),
+  isOutputRtl: false,
+  isSymmetricSwapping: true,
+});
+
+export const cellText = (cell: unknown) => joined(String(cell ?? ''));
+
+export const inOrder: UserOptions['didParseCell'] = ({ cell }) => {
+  cell.styles.textOptions = order(cell.text.join(' '));
+};
