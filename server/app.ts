@@ -18,6 +18,7 @@ import { alertCalls } from './routes/alerts';
 import { chartCalls } from './routes/charts';
 import { commandCalls, switchCalls } from './routes/commands';
 import { consolidatedReportCalls } from './routes/consolidated-report';
+import { dealerCustomerCalls } from './routes/dealer-customers';
 import { dealerLoginCalls } from './routes/dealer-login';
 import { dealerStockCalls } from './routes/dealer-stock';
 import { driverCalls } from './routes/drivers';
@@ -101,10 +102,8 @@ const AREAS = [
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
-  ...[fleetFormCalls, logoCalls],
-  dealerLoginCalls,
-  dealerStockCalls,
-  ...[schoolCalls, schoolTripCalls],
+  ...[fleetFormCalls, logoCalls, schoolCalls, schoolTripCalls],
+  ...[dealerLoginCalls, dealerCustomerCalls, dealerStockCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {

@@ -58,3 +58,26 @@ export interface DealerCompanyRecord {
   userId?: string;
   vehicle_Count?: number | string;
 }
+
+/** One of a customer's vehicles. */
+export interface CompanyVehicleRow {
+  vin: string;
+  plateno?: string | null;
+  imei?: string;
+  companyId?: string;
+  subscribe?: string;
+  status?: string;
+  /** The device's maker and model. */
+  devicetype?: string;
+  model?: string;
+}
+
+/** What hangs on a vehicle, and goes with it. The text "null" stands for nothing. */
+export interface AssetAssociationRecord {
+  OperatorId?: string;
+  effFrom?: string;
+  freeformid?: string;
+  geozones_id?: string;
+  landmark?: string;
+  routeid?: string;
+}
