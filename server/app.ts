@@ -76,6 +76,8 @@ export interface TrackingServer {
   url: string;
   /** Those that the demo offers. */
   logins: Account[];
+  /** Who signs in for a company that isn't offered. */
+  account(company: string): Account | undefined;
   /** What came in, oldest first; of the live socket too. */
   requests: SeenRequest[];
   /** The one-time code that is out for a phone number, or for "user@company". */
@@ -170,6 +172,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   return {
     url: `http://localhost:${port}`,
     logins: service.accounts.all.filter(({ about }) => about),
+    account: company => service.accounts.all.find(account => account.company === company),
     requests: steering.requests,
     code: to => service.codes.current(to),
     push: frame => live.push(frame),

@@ -41,3 +41,43 @@ test('a dealer gets no fleet, and a fleet no dealer', async () => {
   const asFleet = await web('POST', '/login/company', { corpid: company, username: user, password });
   expect(JSON.parse(asFleet.text)).toEqual([{ error: 'Invalid credential' }]);
 });
+
+const TODAY = { convertedDate: '2026-10-20', DefaultWarnty: '2027-10-19' };
+
+test('a device goes to a customer and into a new vehicle, which the customer finds; deleted, all of it is gone', async () => {
+  const { token, assets } = await enter();
+  const ask = async (method: string, path: string, body?: unknown) => (await web(method, path, body, token)).text;
+  const [company, imei] = ['east&west/2+', assets!.Stocks![0].imei];
+  const query = (record: object) => encodeURIComponent(JSON.stringify(record));
+  const unused = () => ask('GET', `/api/rir/superadmin/company/unused/device/${query({ companyID: company })}`);
+
+  expect(await unused()).toBe('[]');
+  const given = { imei, companyId: company, userId: 'dealer', ...TODAY };
+  expect(await ask('PUT', '/api/rir/superadmin/device', [given])).toContain('persisted');
+  expect(await ask('PUT', '/api/rir/superadmin/device', [given])).toContain('error');
+  expect(JSON.parse(await unused())).toEqual([{ imeiNo: imei }]);
+
+  const vehicle = { vin: `${company}777`, companyID: company, plateNo: 'KHB 1', imeiNo: imei, icon: 'BUS' };
+  expect(await ask('PUT', '/api/rir/company/assets', JSON.stringify(vehicle))).toBe('persisted');
+  const { password } = server.account(company)!;
+  const login = await web('POST', '/login/company', { corpid: company, username: company, password });
+  const customer = JSON.parse(login.text)[1].token;
+  const fleet = () => web('POST', '/Dashboarddata/dashboard', { companyID: company }, customer);
+  const { liveDatas } = JSON.parse((await fleet()).text);
+  expect(liveDatas[vehicle.vin]).toMatchObject({ status: 'Yet_to_transmit', warrantyExpiryDate: '2027-10-19' });
+
+  const path = `/api/rir/superadmin/company/${encodeURIComponent(company)}`;
+  expect(await ask('DELETE', path, company)).toBe('success');
+  expect((await fleet()).status).toBe(401);
+  const left = (await enter()).assets!;
+  expect([...left.All!, ...left.Stocks!].filter(device => device.imei === imei)).toEqual([]);
+});
+
+test("another dealer's customers are nobody's business", async () => {
+  const { token } = await enter('redseagps');
+  const list = (suffix: string) => web('GET', `/global/getcompanylist?suffix=${suffix}`, undefined, token);
+  expect([(await list('34')).text, (await list('21')).status]).toEqual(['[]', 403]);
+  const given = { imei: '865201000340001', companyId: 'centralregion', userId: 'dealer', ...TODAY };
+  expect((await web('PUT', '/api/rir/superadmin/device', [given], token)).status).toBe(403);
+  expect((await web('GET', '/global/getlistofvehiclesinfo?companyId=ZOV', undefined, token)).status).toBe(403);
+});
