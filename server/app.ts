@@ -21,6 +21,7 @@ import { consolidatedReportCalls } from './routes/consolidated-report';
 import { dealerCustomerCalls } from './routes/dealer-customers';
 import { dealerLoginCalls } from './routes/dealer-login';
 import { dealerStockCalls } from './routes/dealer-stock';
+import { dealerVehicleCalls } from './routes/dealer-vehicles';
 import { driverCalls } from './routes/drivers';
 import { employeeCalls } from './routes/employees';
 import { fleetCalls } from './routes/fleet';
@@ -29,6 +30,7 @@ import { helpDeskCalls } from './routes/helpdesk';
 import { loginCalls } from './routes/login';
 import { logoCalls } from './routes/logos';
 import { nearbyCalls, placeSearch } from './routes/nearby';
+import { newCustomerCalls } from './routes/new-customers';
 import { preferenceCalls } from './routes/preferences';
 import { peopleReportCalls } from './routes/people-reports';
 import { reportMailCalls } from './routes/report-mails';
@@ -105,7 +107,7 @@ const AREAS = [
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
   ...[fleetFormCalls, logoCalls, schoolCalls, schoolTripCalls],
-  ...[dealerLoginCalls, dealerCustomerCalls, dealerStockCalls],
+  ...[dealerLoginCalls, dealerCustomerCalls, dealerStockCalls, dealerVehicleCalls, newCustomerCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {

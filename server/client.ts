@@ -1,4 +1,4 @@
-import { randomBytes } from 'node:crypto';
+import { randomBytes, randomInt } from 'node:crypto';
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
 import { constants } from 'node:zlib';
@@ -10,6 +10,8 @@ import { FINEST_ZOOM, tile } from './world';
 
 /** Devices want it with a change of their configuration. It is new at each start. */
 export const COMMAND_PASSWORD = randomBytes(9).toString('base64url');
+/** New companies begin with it. */
+const COMPANY_PASSWORD = String(randomInt(10_000, 100_000));
 
 const EDITIONS = ['Halvo', 'Tavrel'] as const;
 export type Edition = (typeof EDITIONS)[number];
@@ -47,6 +49,7 @@ function settings(host: string, edition: Edition): Settings {
     shareSite: web,
     geocoder: `${web}/places`,
     commandPassword: COMMAND_PASSWORD,
+    initialCompanyPassword: COMPANY_PASSWORD,
     refusedPassword: 'Invalid password',
   };
 }

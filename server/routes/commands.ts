@@ -1,16 +1,45 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { fields } from '../gate';
+import type { CatalogueCommand } from '../../src/app/interfaces/commands';
 import { COMMAND_PASSWORD } from '../client';
+import { dealersToo, fields } from '../gate';
 import { COMMANDS } from '../login-reply';
 import type { Service } from '../service';
 
 const OVER_THE_AIR = ['powerOFF', 'vibratorOFF', 'restart', 'vibratorON', 'LEDON', 'LEDOFF'];
 const SILENT = ['No Transmission', 'Yet_to_transmit'];
 
+/** What dealers can choose from, by the device's model. For some there is nothing. */
+export const DEALER_COMMANDS: Record<string, CatalogueCommand[]> = Object.fromEntries(
+  ['FMB920', 'TK003'].map(model => {
+    const { immobilizeOn, immobilizeOff } = COMMANDS[model];
+    return [
+      model,
+      [
+        { label: 'Cut the engine', value: immobilizeOn },
+        { label: 'Release the engine', value: immobilizeOff },
+        { label: 'Restart the device', value: 'restart' },
+      ],
+    ];
+  }),
+);
+
 /** Commands to a vehicle's device, under the admin base. */
-export function commandCalls(admin: FastifyInstance, { accounts, fleet }: Service): void {
-  admin.post('/api/device/command', async request => {
-    const { company, user } = request.session;
+export function commandCalls(admin: FastifyInstance, { accounts, dealers, fleet }: Service): void {
+  /** A dealer only learns that a command is on its way. */
+  const passOn = (dealer: string, { imeiNo, command = '', ...sent }: ReturnType<typeof fields>) => {
+    if (sent['pass'] !== COMMAND_PASSWORD) return 'Invalid password';
+    const { asset } = dealers.sold(dealer).find(({ imei }) => imei === imeiNo) ?? {};
+    if (!asset || SILENT.includes(fleet.record(asset).status)) return 'noresponse';
+    if (asset.make === 'deepseaNew' && sent['commandType'] !== 'slaveId') return 'ERR: no slave';
+    const { immobilizeOn, immobilizeOff } = COMMANDS[asset.model] ?? {};
+    if (command === immobilizeOn || command === immobilizeOff)
+      fleet.change(asset, { lockstatus: Number(command === immobilizeOn) });
+    return asset.model === 'TK003' ? 'Sended' : 'pending';
+  };
+
+  admin.post('/api/device/command', dealersToo, async request => {
+    const { company, user, dealer } = request.session;
+    if (dealer) return passOn(dealer, fields(request));
     const { imeiNo, command = '', pass = '' } = fields(request);
     const configures = /^(ResetOdometre|harsh\w+)-\d*\.?\d+$/.test(command);
     const allowed = configures ? pass === COMMAND_PASSWORD : accounts.check(accounts.find(company, user), pass);

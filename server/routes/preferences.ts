@@ -3,6 +3,7 @@ import type { CountrySetting } from '../../src/app/interfaces/account';
 import { COUNTRY_CODES, COUNTRY_NAMES, NAMES_BY_CODE } from '../countries';
 import { fields, open } from '../gate';
 import type { Service } from '../service';
+import { DEALER_COMMANDS } from './commands';
 import { DIGITAL_INPUTS } from '../vehicles';
 import { KINDS, NOTICES } from '../upkeep';
 
@@ -21,6 +22,8 @@ export function preferenceCalls(web: FastifyInstance, { fleet, stock }: Service)
     Countries: () => COUNTRY_NAMES,
     countries: () => COUNTRY_NAMES,
     CountryCode: () => COUNTRY_CODES,
+    countrycode: () => COUNTRY_CODES,
+    commands: () => DEALER_COMMANDS,
     codeToCountry: () => NAMES_BY_CODE,
     GoogleMapEnable: () => '1',
     pushNotificationStatus: () => 'Enable',

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isRecord, parsed } from '../../src/app/domain/reply';
-import { fields } from '../gate';
+import { dealersToo, fields } from '../gate';
 import type { Service } from '../service';
 import { LABELS, MAKES, MODELS } from '../vehicle-seeds';
 import type { Sent } from '../vehicle-papers';
@@ -43,7 +43,7 @@ export function vehicleRecordCalls(
   });
 
   /** "available" says that there is such a vehicle. */
-  web.get('/device/validate/vin', async request => {
+  web.get('/device/validate/vin', dealersToo, async request => {
     const { vin } = fields(request);
     return vin && !vehicles.isTaken(vin) ? 'notavailable' : 'available';
   });

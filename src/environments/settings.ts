@@ -100,6 +100,11 @@ export interface Settings {
    * it out where the server, or a proxy before it, adds it.
    */
   commandPassword?: string;
+  /**
+   * What the server wants as the first password of a company that a dealer creates together with a vehicle; without it
+   * dealers can do so for their present customers only. Whoever opens the site can read it here too.
+   */
+  initialCompanyPassword?: string;
   /** How the server words that a device command's password is wrong; "Invalid password", if left out. */
   refusedPassword?: string;
   /** Where a Nominatim server searches places by name, such as "https://places.example.com/search". */

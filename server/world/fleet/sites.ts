@@ -110,6 +110,7 @@ export function generators(company: string): Asset[] {
     const number = first ? 214 : 215 + index * 3;
     return asset('DRAVO', company, 'GEN', index, {
       plateNo: bilingualPlate(`GEN ${String(number).padStart(4, '0')}`),
+      make: first ? 'deepseaNew' : 'M1',
       icon:
         first || chance(seed, 4) < 0.75
           ? 'DEEPSEA GENERATOR'

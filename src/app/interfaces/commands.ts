@@ -16,3 +16,19 @@ export interface PreventiveResetRequest {
   /** The first of the record's `preventivedue`. */
   reset: unknown;
 }
+
+/** A command that a device model knows, as dealers choose it. */
+export interface CatalogueCommand {
+  label?: string;
+  /** What is sent. */
+  value: string;
+}
+
+/** A customer's vehicle, as dealers command it. */
+export interface CommandedVehicle {
+  imei: string;
+  plateNo?: string;
+  /** The maker of its device. */
+  devicetype?: string;
+  model?: string;
+}

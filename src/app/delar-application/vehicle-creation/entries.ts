@@ -1,0 +1,57 @@
+import { digitsOf, textOf } from '../../domain/text';
+
+/** What a dealer enters to turn a customer and a device into a vehicle. */
+export interface VehicleEntries {
+  companyName: string;
+  contact: string;
+
+  // a new company's
+  password: string;
+  email: string;
+  address1: string;
+  address2: string;
+  city: string;
+  country: string;
+
+  imeiNo: string;
+
+  // a new device's
+  manufacture: string;
+  model: string;
+  provider: string;
+  simNo: string;
+  provider2: string;
+  simNo2: string;
+
+  plateNo: string;
+  assetCategory: string;
+  odometer: string;
+}
+
+export const NOTHING: VehicleEntries = {
+  companyName: '',
+  contact: '',
+  password: '',
+  email: '',
+  address1: '',
+  address2: '',
+  city: '',
+  country: '',
+  imeiNo: '',
+  manufacture: '',
+  model: '',
+  provider: '',
+  simNo: '',
+  provider2: '',
+  simNo2: '',
+  plateNo: '',
+  assetCategory: '',
+  odometer: '',
+};
+
+/** The customer with this telephone number. Servers send some of their numbers without the zero in front. */
+export const companyOf = (number: string, contacts: readonly { contact?: unknown; companyId?: string }[]) =>
+  contacts.find(
+    ({ contact }) =>
+      number && (typeof contact === 'number' ? contact === Number(number) : digitsOf(textOf(contact)) === number),
+  )?.companyId;

@@ -1,0 +1,119 @@
+import { own } from '../../domain/own';
+import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from '../../domain/short-records';
+import { textOf } from '../../domain/text';
+import type {
+  CompanyAdminRequest,
+  DealerCompanyRequest,
+  FleetManagerRecord,
+  InventoryDeviceRecord,
+  InventoryDeviceRequest,
+} from '../../interfaces/vehicle-creation';
+import type { VehicleEntries } from './entries';
+
+/** Country names to their codes. */
+type Codes = Readonly<Record<string, string>> | null | undefined;
+
+const TIME_ZONES: Readonly<Record<string, string>> = { India: 'Asia/Kolkata', 'Saudi Arabia': 'Asia/Riyadh' };
+
+/** A new company is called as its id. */
+export const companyRequest = (
+  { companyName, address1, city, country, contact, email }: VehicleEntries,
+  password: string,
+  codes: Codes,
+): DealerCompanyRequest => ({
+  password,
+  companyName,
+  address: address1,
+  city,
+  region: own(TIME_ZONES, country),
+  countryCode: own(codes, country),
+  companyAdminID: '',
+  firstName: companyName,
+  contactNo: contact,
+  branchID: companyName,
+  emailID: email,
+  emailId: email,
+  companyID: companyName,
+});
+
+export const managerRecord = (
+  { companyName, password, contact, address1, address2, country, email }: VehicleEntries,
+  codes: Codes,
+): FleetManagerRecord => ({
+  userName: companyName,
+  password,
+  firstName: companyName,
+  categoryrole: 'FleetManager',
+  userCity: 'city',
+  contactNo: contact,
+  useraddress1: address1,
+  useraddress2: address2,
+  userCountry: own(codes, country),
+  emailId: email,
+  companyId: companyName,
+  branchId: companyName,
+  applicationType: 'false',
+});
+
+export const adminOf = (company: string) => `${company}-ca`;
+
+export const adminRequest = (
+  { userName, emailId, contactNo, password }: FleetManagerRecord,
+  suffix: string,
+): CompanyAdminRequest => ({
+  companyId: userName,
+  userId: adminOf(userName),
+  fmid: userName,
+  emailId,
+  contactNo,
+  password,
+  Suffix: suffix,
+});
+
+export const inventoryRequest = (entries: VehicleEntries): InventoryDeviceRequest => ({
+  imei: entries.imeiNo,
+  imeiNo: entries.imeiNo,
+  manufactureName: entries.manufacture,
+  modelName: entries.model,
+  providerName: entries.provider,
+  simNo: entries.simNo,
+  additionalSimcard1: entries.simNo2,
+  Provider2: entries.provider2,
+  dealerId: '3',
+});
+
+/** Gives the company a device as the stock lists it. */
+export const assignmentRecord = (
+  { companyName: company, imeiNo: imei }: VehicleEntries,
+  device: InventoryDeviceRecord,
+  today: Date,
+) =>
+  imeiAssignmentRecord(
+    {
+      manufacture: device.manufacturerName,
+      provider: device.provider,
+      imei,
+      simno: device.simCardNo,
+      modal: device.modelName,
+    },
+    { company, user: company },
+    today,
+    { additionalSimcard1: device.additionalSimcard1 ?? null, Provider2: textOf(device.additionalProvider1) },
+  );
+
+/** The vehicle belongs to the company's first two logins; its other managers are named beside them. */
+export function vehicleRecord(
+  { companyName: company, imeiNo, plateNo, assetCategory: category, odometer }: VehicleEntries,
+  vin: string,
+  managers: readonly string[],
+) {
+  const fleetUser = `${adminOf(company)},${company}`;
+  const emailId = otherManagers(
+    managers,
+    managers.filter(name => fleetUser.includes(name)),
+  ).join(',');
+  return siteVehicleRecord({
+    ...{ company, user: company, vin, imeiNo, plateNo, category, odometer, fleetUser },
+    ...{ emailId, emailID: emailId, type: 'Type', mileageInit: 'true' },
+  });
+}

@@ -1,0 +1,32 @@
+import { verdict } from './verdict';
+
+const [NAME, IMEI, SIM, NO_SIM] = [
+  'Company Name Already Available',
+  'ImeiNo Already Exist',
+  'SimNo Already Exist',
+  'SimNo Not Available',
+];
+const [theirs, stocked, neither] = [
+  { company: true, device: false },
+  { company: false, device: true },
+  { company: false, device: false },
+];
+
+it.each([
+  ['Ok', neither, true],
+  [['Ok'], neither, true],
+  [[NAME, 'Ok'], theirs, true],
+  [[NAME, 'Ok'], stocked, 'Company Name is used by Another Person'],
+  [[IMEI, SIM], neither, IMEI],
+  [[SIM], neither, SIM],
+  [['Ok', IMEI, SIM], neither, 'SimNo Already Exist and ImeiNo Already Exist'],
+  [['Ok', SIM], neither, 'SimNo Already Exist and ImeiNo Already Exist'],
+  [[NAME, IMEI, 'Ok'], theirs, 'Company Name Already Available and ImeiNo Already Exist'],
+  [[NO_SIM, 'Ok'], stocked, 'SimNo Not Available/SerialNo Not Available'],
+  [[NO_SIM, 'Ok'], neither, 'Sim No / Serial No Invalid or SimNo Not Available'],
+  [[NAME, NO_SIM], neither, NO_SIM],
+  [['Ok', 'Ok', IMEI], stocked, 'check the given details'],
+  [['Ok', 'Ok', IMEI], theirs, 'check the given details'],
+  [IMEI, neither, 'Company Name is used by Another Person'], // a bare text is no verdict on any of them
+  [undefined, theirs, 'check the given details'],
+])('%j with %j: %s', (message, known, follows) => expect(verdict({ message }, known)).toBe(follows));

@@ -1,0 +1,44 @@
+import type { DeviceValidationReply } from '../../interfaces/vehicle-creation';
+
+/** What the dealer's own lists say. */
+export interface Known {
+  /** The name is that of one of their customers. */
+  company: boolean;
+  /** The device lies in their stock. */
+  device: boolean;
+}
+
+const OK = 'Ok';
+const NAME = 'Company Name Already Available';
+const IMEI = 'ImeiNo Already Exist';
+const SIM = 'SimNo Already Exist';
+const NO_SIM = 'SimNo Not Available';
+const ANY = null;
+
+const SOMEBODY_ELSES = 'Company Name is used by Another Person';
+const BOTH = 'SimNo Already Exist and ImeiNo Already Exist';
+
+/** What the server says first, second and third, and what follows from that: true to go on, or why not. */
+const RULES: readonly [said: readonly (string | null)[], follows: (known: Known) => true | string][] = [
+  [[NAME, OK], ({ company }) => company || SOMEBODY_ELSES],
+  [[IMEI], () => IMEI],
+  [[SIM], () => SIM],
+  [[ANY, IMEI, SIM], () => BOTH],
+  [[ANY, SIM], () => BOTH],
+  [[NAME, IMEI, OK], () => 'Company Name Already Available and ImeiNo Already Exist'],
+  [
+    [NO_SIM, OK],
+    ({ device }) =>
+      device ? 'SimNo Not Available/SerialNo Not Available' : 'Sim No / Serial No Invalid or SimNo Not Available',
+  ],
+  [[NAME, NO_SIM], () => NO_SIM],
+];
+
+/** Whether a company, a device and its SIM card go together: the first rule that fits decides. */
+export function verdict({ message }: DeviceValidationReply, known: Known): true | string {
+  const said = Array.isArray(message) ? message : [];
+  if (message === OK || (said.length === 1 && said[0] === OK)) return true;
+  const rule = RULES.find(([words]) => words.every((word, i) => word === ANY || word === said[i]));
+  if (rule) return rule[1](known);
+  return known.device || known.company ? 'check the given details' : SOMEBODY_ELSES;
+}

@@ -1,0 +1,78 @@
+/** How the server judges a company's name, a device and its SIM card: "Ok", or a verdict on each of them. */
+export interface DeviceValidationReply {
+  message?: string | readonly string[];
+}
+
+/** A device of a dealer's stock. */
+export interface InventoryDeviceRecord {
+  manufacturerName?: string;
+  modelName?: string;
+  provider?: string;
+  simCardNo?: string | number;
+  additionalSimcard1?: string | number | null;
+  additionalProvider1?: string;
+}
+
+/** Puts a device into a dealer's stock. */
+export interface InventoryDeviceRequest {
+  imei: string;
+  imeiNo: string;
+  manufactureName: string;
+  modelName: string;
+  providerName: string;
+  simNo: string;
+  additionalSimcard1: string;
+  Provider2: string;
+  dealerId: '3';
+}
+export interface InventoryDeviceReply {
+  result?: string;
+  imeiNo?: string;
+  simCardNo?: string;
+}
+
+/** Creates a customer's company under its dealer. */
+export interface DealerCompanyRequest {
+  password: string;
+  companyName: string;
+  address: string;
+  city: string;
+  /** The time zone of the few countries that have just one here. */
+  region?: string;
+  countryCode?: string;
+  companyAdminID: '';
+  firstName: string;
+  contactNo: string;
+  branchID: string;
+  emailID: string;
+  emailId: string;
+  companyID: string;
+}
+
+/** The company's first login. */
+export interface FleetManagerRecord {
+  userName: string;
+  password: string;
+  firstName: string;
+  categoryrole: 'FleetManager';
+  userCity: 'city';
+  contactNo: string;
+  useraddress1: string;
+  useraddress2: string;
+  userCountry?: string;
+  emailId: string;
+  companyId: string;
+  branchId: string;
+  applicationType: 'false';
+}
+
+/** The login of its administrator. */
+export interface CompanyAdminRequest {
+  companyId: string;
+  userId: string;
+  fmid: string;
+  emailId: string;
+  contactNo: string;
+  password: string;
+  Suffix: string;
+}
