@@ -11,7 +11,8 @@ import {
 import { Icon } from '../../components/icon/icon';
 import { DataTable } from '../../components/table/table';
 import type { ReportRow } from '../../domain/reports/definition';
-import { printTable } from '../../services/export/print';
+import { CommonService } from '../../services/common.service';
+import { BLOCKED, printTable } from '../../services/export/print';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
@@ -61,6 +62,7 @@ export type SummaryColumn = readonly [
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SummaryGrid {
+  private readonly common = inject(CommonService);
   private readonly injector = inject(Injector);
   protected readonly native = inject(Device).native;
 
@@ -81,7 +83,10 @@ export class SummaryGrid {
     const data = this.table()
       .shown()
       .map(row => this.columns().map(([, field, more]) => (more?.value ? more.value(row) : row[field]) ?? ''));
-    if (type === 'print') return printTable(this.name(), headers, data);
+    if (type === 'print') {
+      if (!printTable(this.name(), headers, data)) void this.common.presentToast(BLOCKED);
+      return;
+    }
     const { ExportExcelService } = await import('../../services/export/export-excel.service');
     await this.injector.get(ExportExcelService).exportExcel({ title: this.name(), headers, asWritten: true, data });
   }

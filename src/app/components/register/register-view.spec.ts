@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { BLOCKED } from '../../services/export/print';
 import type { Register } from './register';
 import { RegisterView } from './register-view';
 
@@ -109,6 +110,18 @@ describe('a register', () => {
     fixture.componentInstance['answer'].again();
     await fixture.whenStable();
     expect([read.mock.calls.length, chosen()]).toEqual([2, 1]);
+  });
+
+  test('prints what the grid shows, and says so where the browser allows no window', async () => {
+    const { toast, press } = await register({ printTitle: 'Cards', exports: undefined, say: { blank: '----' } });
+    vi.spyOn(window, 'open').mockReturnValueOnce(null);
+    await press('Print');
+    expect(toast).toHaveBeenCalledWith(BLOCKED);
+    const written = vi.fn<(html: string) => void>();
+    const page = { document: { write: written, close: vi.fn() }, print: vi.fn() };
+    vi.spyOn(window, 'open').mockReturnValue(page as unknown as Window);
+    await press('Print');
+    expect(written.mock.lastCall![0]).toContain('<th>Number</th></tr></thead><tbody><tr><td>1</td>');
   });
 
   test('hands its values to an export as stored, once for two taps', async () => {

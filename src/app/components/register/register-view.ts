@@ -11,11 +11,12 @@ import {
 } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { CommonService } from '../../services/common.service';
+import { BLOCKED, printTable } from '../../services/export/print';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
-import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { type GridColumn, gridRecords } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
@@ -40,11 +41,13 @@ export class RegisterView<Row extends object> {
   private readonly common = inject(CommonService);
   private readonly device = inject(Device);
   private readonly injector = inject(Injector);
+  private readonly texts = inject(Texts);
 
   readonly of = input.required<Register<Row>>();
 
   protected readonly cells = contentChildren(GridCell);
   private readonly table = viewChild<DataTable<Row>>(DataTable);
+  protected readonly prints = computed(() => !!this.of().printTitle && !this.device.native);
   protected readonly cards = computed(() => this.device.phone && !!this.of().cards);
   protected readonly answer = load(
     () => 'all',
@@ -132,6 +135,17 @@ export class RegisterView<Row extends object> {
       const { ExportExcelService } = await import('../../services/export/export-excel.service');
       await this.injector.get(ExportExcelService).exportExcel({ title, headers: heads, data: all, data1: shown });
     });
+
+  protected print() {
+    const { columns, printTitle } = this.of();
+    const { t } = this.texts;
+    const heads = columns.map(({ head, asWritten }) => (asWritten ? head : t(head)));
+    const blank = t(this.say().blank);
+    const rows = gridRecords(this.table()?.shown() ?? this.answer().value ?? [], columns, t).map(record =>
+      columns.map((_, i) => record[`c${i}`] ?? blank),
+    );
+    if (!printTable(t(printTitle), heads, rows)) void this.common.presentToast(BLOCKED);
+  }
 
   private exported() {
     const { exports = [], exportsAll, title } = this.of();

@@ -32,6 +32,8 @@ export interface Register<Row extends object> {
   exports?: readonly { head: string; value: (row: Row) => unknown }[];
   /** Exports take all rows, whatever the grid's filter leaves. */
   exportsAll?: boolean;
+  /** Heads the printed list, which has the rows and the cells of the grid. Without it there is none. */
+  printTitle?: string;
   say?: Partial<typeof USUAL>;
 }
 

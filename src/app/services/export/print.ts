@@ -1,7 +1,10 @@
-/** Prints a table from a window of its own. */
-export function printTable(title: string, headers: readonly string[], rows: readonly (readonly unknown[])[]): void {
+/** Said where the browser allows no window to print from. */
+export const BLOCKED = 'The browser has blocked the print window. Allow windows of this site, then try again.';
+
+/** Prints a table from a window of its own. Answers whether the browser allows one. */
+export function printTable(title: string, headers: readonly string[], rows: readonly (readonly unknown[])[]): boolean {
   const page = open('', '', 'width=800,height=500');
-  if (!page) return; // the browser allows none
+  if (!page) return false;
   const { lang, dir } = document.documentElement;
   // put together as nodes: what a cell says is never markup
   const sheet = document.implementation.createHTMLDocument(title);
@@ -24,6 +27,7 @@ export function printTable(title: string, headers: readonly string[], rows: read
   page.document.write('<!doctype html>' + sheet.documentElement.outerHTML);
   page.document.close();
   page.print();
+  return true;
 }
 
 const STYLE = `
