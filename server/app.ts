@@ -19,6 +19,7 @@ import { chartCalls } from './routes/charts';
 import { commandCalls, switchCalls } from './routes/commands';
 import { consolidatedReportCalls } from './routes/consolidated-report';
 import { dealerCustomerCalls } from './routes/dealer-customers';
+import { dealerListCalls } from './routes/dealer-lists';
 import { dealerLoginCalls } from './routes/dealer-login';
 import { dealerStockCalls } from './routes/dealer-stock';
 import { dealerVehicleCalls } from './routes/dealer-vehicles';
@@ -107,7 +108,7 @@ const AREAS = [
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
   ...[fleetFormCalls, logoCalls, schoolCalls, schoolTripCalls],
-  ...[dealerLoginCalls, dealerCustomerCalls, dealerStockCalls, dealerVehicleCalls, newCustomerCalls],
+  ...[dealerLoginCalls, dealerCustomerCalls, dealerListCalls, dealerStockCalls, dealerVehicleCalls, newCustomerCalls],
 ];
 
 export async function createServer(options: ServerOptions = {}): Promise<TrackingServer> {

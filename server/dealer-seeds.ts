@@ -66,7 +66,10 @@ export function smallFleets(now: Date): ReadonlyMap<string, readonly Asset[]> {
     return place < THIS_MONTH + 2 * PICKS.length ? dateAfter(PICKS[place % PICKS.length], now) : undefined;
   };
   return new Map(
-    SMALL.map(({ id }, i) => [id, smallFleet(id, 1 + (i % 3)).map(asset => ({ ...asset, expires: expiry(count++) }))]),
+    SMALL.map(({ id }, i) => [
+      id,
+      smallFleet(id, 1 + (i % 3), now).map(asset => ({ ...asset, expires: expiry(count++) })),
+    ]),
   );
 }
 

@@ -11,6 +11,7 @@ import type { ImeiAssignmentRecord } from '../../src/app/interfaces/short-record
 import { dealersToo, fields } from '../gate';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
+import { twice } from '../twice';
 import { updateVehicle, vehicleCards } from '../vehicle-cards';
 import { BUILDS, plainPlate } from '../vehicle-seeds';
 
@@ -24,9 +25,6 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
   const { accounts, dealers, fleet, now, stock, vehicles, zones } = service;
   const company = (request: FastifyRequest) => request.session.company;
   const text = (reply: FastifyReply, words: string) => reply.type('text/plain').send(words);
-  /** JSON inside a JSON text. */
-  const twice = (reply: FastifyReply, answer: object) =>
-    reply.type('application/json').send(JSON.stringify(JSON.stringify(answer)));
 
   web.get('/api/rir/company/assets/info/:companyId/:userName', async request =>
     vehicleCards(service, company(request)),

@@ -2,7 +2,7 @@ import { isEquipment, isWorkforce } from '../../../src/app/domain/product-mode';
 import type { LiveVehicleRecord } from '../../../src/app/interfaces/live';
 import { addressOf } from '../streets/address';
 import { agenda } from '../day/agenda';
-import { clockOf, dateOfDay, momentOf } from '../clock';
+import { clockOf, DAY, dateOfDay, momentOf } from '../clock';
 import { expiryOf } from '../fleet/expiry';
 import { engineHours } from './engine';
 import { generatorFields } from './generator';
@@ -22,7 +22,9 @@ const newest = new WeakMap<Asset, { report: number; silent: boolean; record: Liv
 
 /** An asset's live state as it goes over the wire: the odometer in metres. Nobody may write into it. */
 export function record(asset: Asset, at: Date): LiveVehicleRecord {
-  const { day, second } = momentOf(at);
+  const now = momentOf(at);
+  const { lost = Infinity } = asset.life;
+  const { day, second } = now.day > lost ? { day: lost, second: DAY - 1 } : now;
   const state = lastReport(asset, day, second);
   const silent = second >= (agenda(asset, day).silent ?? Infinity);
   const report = day * 100_000 + state.second;

@@ -73,7 +73,7 @@ export function day(asset: Asset, date: string): Day {
   const { phases, silent = Infinity } = agenda(asset, dayOfDate(date));
   const segments: Segment[] = [];
   for (const phase of phases) {
-    const to = Math.min(phase.to, silent);
+    const to = Math.max(phase.from, Math.min(phase.to, silent));
     const doing = DOING[phase.activity];
     const last = segments.at(-1);
     const share = (to - phase.from) / (phase.to - phase.from);

@@ -24,7 +24,7 @@ export interface Phase extends Step {
 }
 export interface Agenda {
   phases: readonly Phase[];
-  /** Nothing was heard from this second on; the phases end there. */
+  /** Nothing was heard from this second on, all day if it is -1; the phases end there. */
   silent?: number;
 }
 
@@ -44,6 +44,7 @@ export function agenda(asset: Asset, day: number): Agenda {
 
 function plan(asset: Asset, day: number): Agenda {
   const { life } = asset;
+  if (day > (life.lost ?? Infinity)) return timed([stand('stop', life.home, DAY)], -1);
   if (life.timetable) return timed(timetabled(life, life.timetable, day));
   const throwDice = dice(life.seed ^ Math.imul(day, 0x9e3779b1));
   if (life.kind === 'beacon' || life.kind === 'new') return timed([stand('stop', life.home, DAY)]);
@@ -79,9 +80,9 @@ function timed(all: readonly Step[], silent?: number): Agenda {
   return { phases, silent };
 }
 
-/** One device in twenty falls silent on a day. */
-function silence({ seed }: Life, day: number): number | undefined {
-  return chance(seed, day, 1) < 0.05 ? Math.round((4 + 16 * chance(seed, day, 2)) * 3600) : undefined;
+/** One device in twenty falls silent on a day, and a lost one for ever. */
+function silence({ seed, lost }: Life, day: number): number | undefined {
+  return day === lost || chance(seed, day, 1) < 0.05 ? Math.round((4 + 16 * chance(seed, day, 2)) * 3600) : undefined;
 }
 
 /** The second of the day at which a day's work begins: most start in the morning, some at noon. */

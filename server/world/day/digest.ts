@@ -36,7 +36,7 @@ function sum(asset: Asset, day: number, until: number): Digest {
   const { life } = asset;
   const given = life.given?.[day - REFERENCE.day];
   const { phases, silent = Infinity } = agenda(asset, day);
-  const end = life.kind === 'new' ? 0 : Math.min(until, silent);
+  const end = life.kind === 'new' ? 0 : Math.max(0, Math.min(until, silent));
   const found: Digest = {
     seconds: { drive: 0, speed: 0, idle: 0, stop: 0, tow: 0 },
     silent: Math.max(until - end, 0),

@@ -1,5 +1,5 @@
 /* The demo companies, one for each product mode. */
-import { secondOf } from '../clock';
+import { momentOf, secondOf } from '../clock';
 import { buses, SCHOOL } from './buses';
 import { BEACONS, dayKm, homeFor, knownPin, midnightSpot, NEW, parts, pinOf, type Part } from './deal';
 import type { Entry, Life } from './life';
@@ -125,11 +125,17 @@ function fleet(size: number): Asset[] {
   });
 }
 
-/** Vehicles that live by their habits alone; some have just been fitted and never reported. */
-export const smallFleet = (company: string, size: number): Asset[] =>
+/**
+ * Vehicles that live by their habits alone. Some have just been fitted and never reported, others were heard for the
+ * last time days ago.
+ */
+export const smallFleet = (company: string, size: number, now: Date): Asset[] =>
   Array.from({ length: size }, (_, index) => {
     const vin = `${company}${101 + index}`;
-    return vehicle({ company, vin, index }, {}, chance(seedOf(vin), 31) < 0.15 ? 'new' : 'driven');
+    const seed = seedOf(vin);
+    const made = vehicle({ company, vin, index }, {}, chance(seed, 31) < 0.15 ? 'new' : 'driven');
+    const lost = chance(seed, 32) < 0.1 ? momentOf(now).day - 2 - Math.floor(40 * chance(seed, 33)) : undefined;
+    return { ...made, life: { ...made.life, lost } };
   });
 
 const listed: Company[] = [

@@ -27,6 +27,8 @@ export interface Life {
   engineTotal?: readonly [hours: number, serviceAt: number];
   /** Days that are given hour by hour, counted from the reference day. */
   diary?: Record<number, readonly Entry[]>;
+  /** The day, counted from 1970, on which it was heard for the last time. */
+  lost?: number;
   /** A bus drives by it, and not by its habits. */
   timetable?: Timetable;
 }

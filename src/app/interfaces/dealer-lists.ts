@@ -1,0 +1,66 @@
+/** A device whose service ends in the period that was asked for. */
+export interface ExpiryListRow {
+  companyId?: string;
+  vin?: string;
+  plateNo?: string;
+  companyName?: string;
+  initialTrans?: string;
+  lastTrans?: string;
+  contactNo?: string;
+  email?: string;
+  imeiNo?: string;
+  simCardNo?: string;
+  status?: string;
+  suffix?: string;
+  warrantyExpiryDate?: string;
+}
+
+/** A device that was installed in the period that was asked for. */
+export interface InstalledRow {
+  CompanyId?: string;
+  CompanyName?: string;
+  InitialTrans?: string;
+  LastTrans?: string;
+  Vin?: string;
+  PlateNo?: string;
+  ManufacturerName?: string;
+  ModelName?: string;
+  SimCardNo?: string;
+  Suffix?: string;
+  ContactNo?: string;
+  /** The mail address. */
+  Fax?: string;
+  WarrantyExpiryDate?: string;
+  ExpiredDate?: string;
+  Imei?: string;
+}
+
+/** The same for a dealer's report, which names itself as `sAId`. */
+export interface SoldRow {
+  companyId?: string;
+  imei?: string;
+  manufacturerName?: string;
+  modelName?: string;
+  simNo?: string;
+  plateNo?: string;
+  /** The date of purchase. */
+  dop?: string;
+  warrantyExpiryDate?: string;
+  initialTrans?: string;
+  lastTrans?: string;
+  /** The mail address. */
+  fax?: string;
+}
+
+/** A device that has been silent for long, or that has never spoken: it has no `lastTrans`. */
+export interface SilentRow {
+  companyId?: string;
+  imeiNo?: string;
+  plateNo?: string;
+  modelName?: string;
+  simNo?: string;
+  dop?: string;
+  manufacturerName?: string;
+  warrantyExpiryDate?: string;
+  lastTrans?: string;
+}
