@@ -1,53 +1,62 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, type CanMatchFn, RedirectCommand, type Route, Router, type Routes } from '@angular/router';
+import { routes as dealerPlaces } from './delar-application/routes';
 import { belowScreens } from './report-mounts';
 import { screens } from './screens';
 import { CommonService } from './services/common.service';
 import type { Screen } from './services/screens';
 import { Session } from './services/session';
+import { LOGINS } from './services/sessions/kinds';
 import { SessionRenewal } from './services/sessions/session-renewal';
 import { startPage } from './start-page';
 
-const LOGIN = '/tabs-login/members/login';
-
-/** Nothing of a fleet opens without a session. The shown address stays as it was typed. */
-const signedIn: CanActivateFn = async () => {
-  const login = new RedirectCommand(inject(Router).parseUrl(LOGIN), { skipLocationChange: true });
-  return (await inject(SessionRenewal).admit()) || login;
+/** An address without a screen changes nothing, and says so. The first one leads to the start page. */
+const nowhere = () => {
+  const [router, common] = [inject(Router), inject(CommonService)];
+  return (url: string) => {
+    if (!router.navigated) return router.parseUrl('/');
+    console.error(`No screen at ${url}`);
+    void common.presentToast('There is no page at this address.');
+    return false;
+  };
 };
+
+/**
+ * A screen opens for sessions of its own kind; for others there is none at its address. Without a session the login that
+ * fits comes in its place, and the shown address stays as it was typed.
+ */
+const admits =
+  ({ serves, free }: Pick<Screen, 'serves' | 'free'> = {}): CanActivateFn =>
+  async (_, { url }) => {
+    const kind = serves ?? 'fleet';
+    const [router, session, refuse] = [inject(Router), inject(Session), nowhere()];
+    if (free === true || free?.()) return true;
+    if (await inject(SessionRenewal).admit()) return session.kind() === kind || refuse(url);
+    return new RedirectCommand(router.parseUrl(LOGINS[kind]), { skipLocationChange: true });
+  };
 
 const granted =
   (key: string): CanActivateFn =>
   () =>
     inject(Session).menu().includes(key) || inject(Router).parseUrl('/');
 
-/**
- * An address without a screen changes nothing, and says so. The first one leads to the start page; a share link waits
- * for its vehicle.
- */
-const unknown: CanActivateFn = (_, { url }) => {
-  if (inject(Session).shared()) return true;
-  const router = inject(Router);
-  if (!router.navigated) return router.parseUrl('/');
-  console.error(`No screen at ${url}`);
-  void inject(CommonService).presentToast('There is no page at this address.');
-  return false;
-};
+/** A share link waits for its vehicle. */
+const unknown: CanActivateFn = (_, { url }) => inject(Session).shared() || nowhere()(url);
 
 /** A screen with parameters has no address without them. */
 const whole: CanMatchFn = ({ path, children }, segments) =>
   segments.length >= `${path}/${children![0].path}`.split('/').length;
 
 /** A parameter stands in a child without a component, so that its values share one living page. */
-const route = ({ path, params, load, free, key }: Screen, frame?: RegExp): Route => ({
+const route = ({ path, params, load, key, ...screen }: Screen, frame?: RegExp): Route => ({
   path: frame ? path!.replace(frame, '') : path,
   loadComponent: load,
-  canActivate: [...(free ? [] : [signedIn]), ...(key ? [granted(key)] : [])],
+  canActivate: [admits(screen), ...(key ? [granted(key)] : [])],
   ...(params && { canMatch: [whole], children: [{ path: params, children: [] }] }),
 });
 
 /** Addresses inside a frame; the other ones that begin like them stand alone. */
-const FRAMES = { tabs: /^tabs\//, logins: /^tabs-login\/(?=(members|dealarlogin|parent)\/)/ };
+const FRAMES = { tabs: /^tabs\//, logins: /^tabs-login\/(?=\w+\/login$)/ };
 const addressed = screens.filter(screen => screen.path);
 const inside = (frame: RegExp) => addressed.filter(({ path }) => frame.test(path!)).map(screen => route(screen, frame));
 
@@ -55,16 +64,16 @@ export const routes: Routes = [
   { path: '', pathMatch: 'full', redirectTo: startPage },
   {
     matcher: belowScreens,
-    canActivate: [signedIn],
+    canActivate: [admits()],
     loadChildren: () => import('./all-reports/routes').then(m => m.routes),
   },
   {
     path: 'tabs',
-    canActivate: [signedIn],
+    canActivate: [admits()],
     loadComponent: () => import('./tabs/tabs.page'),
     children: [
       { path: '', pathMatch: 'full', redirectTo: 'members/dashboard' },
-      { path: 'members/login', redirectTo: LOGIN },
+      { path: 'members/login', redirectTo: LOGINS.fleet },
       ...inside(FRAMES.tabs),
     ],
   },
@@ -78,5 +87,6 @@ export const routes: Routes = [
     ],
   },
   ...addressed.filter(({ path }) => !Object.values(FRAMES).some(frame => frame.test(path!))).map(s => route(s)),
+  ...dealerPlaces,
   { path: '**', canActivate: [unknown], children: [] },
 ];

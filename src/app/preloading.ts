@@ -32,8 +32,9 @@ export class Preloading {
     const types = ['ASSETS', ...Object.keys(cards ?? {})];
     const actions = new Set(types.flatMap(type => actionsOf(type, cards, app.appName)).map(({ screen }) => screen));
     return this.all.filter(
-      ({ name, path }) =>
+      ({ name, path, serves }) =>
         path &&
+        (serves ?? 'fleet') === this.session.kind() &&
         (actions.has(name) ||
           menu.some(address => address.startsWith(`/${path}/`)) ||
           (this.device.phone && path.startsWith('tabs/'))),

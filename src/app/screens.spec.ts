@@ -17,7 +17,6 @@ const AWAITED = [
   '/school-enable',
   '/excel-validation',
   '/broadcast-sms',
-  '/tabs-login/new-dashboard',
   '/tabs-login/dashboard',
   '/tabs-login/vehicle-creation',
   '/tabs-login/add-delar',

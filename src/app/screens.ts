@@ -2,6 +2,7 @@ import { screens as alerts } from './alerts-tab/screens';
 import { screens as assetInfo } from './asset-info/screens';
 import { screens as changeNumber } from './change-number/screens';
 import { screens as dashboard } from './dashboard/screens';
+import { screens as dealers } from './delar-application/screens';
 import { screens as devices } from './device/screens';
 import { screens as geofence } from './geofence/screens';
 import { screens as grid } from './gridview-tab/screens';
@@ -56,5 +57,6 @@ export const screens: readonly Screen[] = [
   ...sims,
   ...geofence,
   ...school,
+  ...dealers,
   ...starters,
 ];

@@ -4,6 +4,7 @@ import { AlertPoll } from './services/vehicle/alert-poll';
 import { AlertsApi } from './services/vehicle/alerts-api';
 import { FleetStore } from './services/fleet-store';
 import { Device } from './services/platform/platform';
+import { Session } from './services/session';
 import { PushRegistration } from './services/shell/push-registration';
 import { stored } from './services/stored';
 import { SignedInApi } from './signed-in-api';
@@ -14,11 +15,13 @@ export class SignedIn {
   private readonly api = inject(SignedInApi);
 
   constructor() {
-    inject(FleetStore); // live data begins with the login, whichever screen comes first
+    if (inject(Session).kind() === 'fleet') {
+      inject(FleetStore); // live data begins with the login, whichever screen comes first
+      inject(AlertsApi).types().subscribe();
+    }
     inject(PushRegistration); // a logout ends what an earlier start of the app registered
     void inject(AlertPoll).start();
     void inject(Preloading).start();
-    inject(AlertsApi).types().subscribe();
     if (inject(Device).desktop) this.loadStartPage();
   }
 

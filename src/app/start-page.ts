@@ -6,18 +6,21 @@ import { Screens } from './services/screens';
 import { Session } from './services/session';
 import { stored } from './services/stored';
 
-const DASHBOARD = '/tabs/members/dashboard';
+const HOMES = { fleet: '/tabs/members/dashboard', dealer: '/tabs-login/new-dashboard', parent: '/student-dashboard' };
 const GRID = '/tabs/gridview/All';
 
 /** Where a user starts: "dashboard", "gridView" or a menu title, as the login or the user's own settings say. */
 export function startPage(): string {
   const { leads } = inject(Screens);
+  const session = inject(Session);
+  const home = HOMES[session.kind()];
+  if (session.kind() !== 'fleet') return home;
   const wanted = stored('inItPage')();
-  const diagnosis = inject(Device).desktop && inject(Session).menu().includes('Device Debug');
+  const diagnosis = inject(Device).desktop && session.menu().includes('Device Debug');
   const page = diagnosis
     ? '/device'
     : app.appName === 'Tavrel' || wanted === 'gridView'
       ? GRID
       : MENU.find(({ title }) => title === wanted)?.address;
-  return page && leads(page) ? page : DASHBOARD;
+  return page && leads(page) ? page : home;
 }

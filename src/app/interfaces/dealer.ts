@@ -1,3 +1,10 @@
+export interface DealerLoginRequest {
+  userId: string;
+  password: string;
+  companyId: string;
+  version: 'v2';
+}
+
 /** What a dealer's login is answered with. */
 export interface DealerLoginRecord {
   companyId: string;

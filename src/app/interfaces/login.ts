@@ -79,5 +79,6 @@ export interface LogoutNotice {
 export interface CompanyInfoMessage {
   companyId: string;
   logo?: string;
-  entryPoint: ProductMode;
+  /** Dealers have none. */
+  entryPoint?: ProductMode;
 }

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Session } from '../services/session';
+import { Dealer } from '../services/sessions/dealer';
 
 /** Whose fleet this is: the company's logo, or its name where it has none. */
 @Component({
@@ -29,8 +30,9 @@ import { Session } from '../services/session';
 })
 export class Company {
   protected readonly session = inject(Session);
+  private readonly dealer = inject(Dealer);
   protected readonly logo = computed(() => {
-    const { logo } = this.session.details();
+    const { logo } = this.session.kind() === 'dealer' ? this.dealer.login() : this.session.details();
     return logo === 'hideLogo' ? '' : logo;
   });
 }

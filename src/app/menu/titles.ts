@@ -57,6 +57,11 @@ export function menuRows(granted: readonly string[], leads: (address: string) =>
   return [...rows.filter(({ address }) => address && leads(address)), ...rows.filter(({ address }) => !address)];
 }
 
-/** The entry that leads to a screen, whatever parameters its address has. */
-export const titleOf = (here: string) =>
-  MENU.find(({ address }) => address && `${here}/`.startsWith(address.replace(/(\/(All|null))*$/, '/')))?.title;
+/** The entry that leads to a screen, whatever parameters its address has; of two, the one that names more of it. */
+export function titleOf(here: string) {
+  const ways = MENU.flatMap(({ title, address }) =>
+    address ? { title, way: address.replace(/(\/(All|null))*$/, '/') } : [],
+  );
+  const fit = ways.filter(({ way }) => `${here}/`.startsWith(way)).sort((a, b) => b.way.length - a.way.length);
+  return fit[0]?.title;
+}

@@ -21,8 +21,9 @@ import { Device } from './platform/platform';
 import { keepSignedIn } from './platform/tabs';
 import { Rest } from './server/rest';
 import { fleetRequest } from './sessions/fleet-request';
+import type { Kind } from './sessions/kinds';
 import { keepLogin, SETTINGS, SETTINGS_OF_A_LOGIN } from './sessions/login-copies';
-import { TypedPassword } from './sessions/password';
+import { type Credentials, TypedPassword } from './sessions/password';
 import { forgetStored, stored } from './stored';
 import { within } from './within';
 
@@ -42,6 +43,9 @@ export interface WayOut {
   says?: readonly [header: string, message: string] | null;
 }
 
+/** Parents have no password. */
+type Opening = Pick<Credentials, 'company' | 'user'> & Partial<Credentials>;
+
 const LONGEST_GOODBYE_MS = 3000;
 /** Leaves time for the notice that ends the token. */
 const LONGEST_FAREWELLS_MS = 2000;
@@ -55,13 +59,16 @@ export class Session {
   private readonly page = inject(PAGE);
 
   private readonly round = signal(0);
+  private readonly whose = signal<Kind>('fleet');
   private readonly linkCompany = signal('');
   private readonly linkVehicle = signal<LiveVehicleRecord | null>(null);
   private readonly farewells: (() => unknown)[] = [];
   private ending?: Promise<void>;
 
-  /** A token is held. */
-  readonly active = computed(() => !!storageVariable.authentication);
+  /** Whose it is: a fleet's, as long as nobody is signed in. */
+  readonly kind = this.whose.asReadonly();
+  /** Somebody has signed in since the page was loaded. Parents get no token. */
+  readonly active = computed(() => !!storageVariable.authentication || this.kind() === 'parent');
   /** Grows with every login and every exit, so that late answers can be told from new ones. */
   readonly number = this.round.asReadonly();
   /** This tab was opened by a share link: it has a token, but nobody's login. */
@@ -85,9 +92,9 @@ export class Session {
     return counts as StatusCount;
   });
   private readonly keptRequest = stored('dashboardWebSocketData');
-  /** Asks the live socket for the fleet; none without a user. Where the copy is lost or damaged, it is made anew. */
+  /** Asks the live socket for the fleet, if this is a fleet's user. Where the copy is lost or damaged, it is made anew. */
   readonly fleetRequest = computed(() => {
-    if (!this.user()) return null;
+    if (!this.user() || this.kind() !== 'fleet') return null;
     const kept = this.keptRequest();
     return kept?.companyID === this.company() ? kept : this.requestFleet();
   });
@@ -101,21 +108,28 @@ export class Session {
     chosen.set(vehicle);
   }
 
-  /** Sets up all that a successful fleet login grants. Nothing is left of whoever was here before. */
+  /** Begins one of any kind. Nothing is left of whoever was here before. */
+  open(kind: Kind, { company, user, password }: Opening, token = '') {
+    this.empty({ theirs: true });
+    this.whose.set(kind);
+    stored('corpId').set(company);
+    stored('userName').set(user);
+    // only a fleet's user is signed in again when a phone's app is started anew
+    if (password) this.typed.keep({ company, user, password }, { restart: kind === 'fleet' && this.device.phone });
+    storageVariable.authentication = token;
+    keepSignedIn();
+  }
+
+  /** Sets up all that a successful fleet login grants. */
   begin(request: LoginRequest, reply: LoginReply) {
     const [{ staticIODatas }, { token, entryPoint }] = reply;
     const [company, user, password] = [request.corpid, request.username, request.password].map(text => text.trim());
-    this.empty({ theirs: true });
-    stored('corpId').set(company);
-    stored('userName').set(user);
-    this.typed.keep({ company, user, password }, { restart: this.device.phone });
+    this.open('fleet', { company, user, password }, token);
     keepLogin(reply, SETTINGS_OF_A_LOGIN);
     stored('staticIOData').set(staticIODatas as Record<string, InputSetup[]>);
     stored('login').set(String(this.device.phone));
     app.entryPoint = entryPoint;
     this.keptRequest.set(this.requestFleet());
-    storageVariable.authentication = token ?? '';
-    keepSignedIn();
   }
 
   /** What the user typed at the login; null where this device no longer knows it. */
@@ -190,6 +204,7 @@ export class Session {
 
   private empty(whose?: { theirs: boolean }) {
     this.round.update(n => n + 1);
+    this.whose.set('fleet');
     storageVariable.authentication = '';
     storageVariable.upDatedJsonData = storageVariable.dashboardData = undefined;
     storageVariable.groupAndVin = storageVariable.comboReports = undefined;

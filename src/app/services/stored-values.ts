@@ -1,3 +1,4 @@
+import type { DealerLoginRecord } from '../interfaces/dealer';
 import type { LiveSocketRequest, LiveVehicleRecord } from '../interfaces/live';
 import type { InputSetup, LoginReply } from '../interfaces/login';
 
@@ -36,6 +37,12 @@ export const VALUES = {
   defaultLocation: text,
   entryPoint: text,
   inItPage: text,
+
+  // the same of a dealer
+  dealerLoginData: value<Partial<Omit<DealerLoginRecord, 'password' | 'token'>>>({}),
+  companyId: text,
+  companySuffix: text,
+  userId: text,
 
   // what the user did since
   selectedVin: value<LiveVehicleRecord | null>(null),

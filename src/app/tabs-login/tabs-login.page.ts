@@ -19,17 +19,14 @@ import { CommonService } from '../services/common.service';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
 import { PAGE } from '../services/session';
+import { LOGINS } from '../services/sessions/kinds';
 import { stored } from '../services/stored';
 import { TextPipe, Texts } from '../services/texts';
 import { TranslateConfigService } from '../services/translate-config.service';
 import { Arrival } from './arrival';
 
 const LANGUAGES = { en: { code: 'en', name: 'English' }, ar: { code: 'ar', name: 'العربية' } } as const;
-const KINDS = {
-  User: '/tabs-login/members/login',
-  Dealer: '/tabs-login/dealarlogin/login',
-  Parent: '/tabs-login/parent/login',
-};
+const KINDS = { User: LOGINS.fleet, Dealer: LOGINS.dealer, Parent: LOGINS.parent };
 type Kind = keyof typeof KINDS;
 
 const LONGEST_WAIT_MS = 1000;

@@ -31,7 +31,7 @@ const FAILURE = { header: 'Error', tell: 'Try again after sometime.' };
   selector: 'app-phone-login',
   imports: [EntryInput, Field, FormSubmit, TextPipe],
   templateUrl: './phone-login.component.html',
-  styleUrls: ['../login.page.scss', './phone-login.component.scss'],
+  styleUrls: ['../../components/login-form/login-form.scss', './phone-login.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class PhoneLoginComponent {

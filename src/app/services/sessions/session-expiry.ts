@@ -30,7 +30,8 @@ export class SessionExpiry {
     const { t } = this.texts;
     const notice = this.session.sendNotice();
     if (this.session.shared()) return this.tell(t('The user session was timeout...'), []);
-    if (this.device.desktop && this.page.hash !== '#/') {
+    // nothing signs a parent in again
+    if ((this.device.desktop && this.page.hash !== '#/') || this.session.kind() === 'parent') {
       const leave = { text: t('logout'), handler: () => void this.session.end({ noticeSent: true }) };
       return this.tell(t('The user session was timeout, Kindly logout the window'), [leave]);
     }

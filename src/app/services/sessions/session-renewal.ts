@@ -2,13 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../../environments/environment';
 import { loginOf } from '../../domain/reply';
-import type { LoginReply, LoginRequest } from '../../interfaces/login';
+import type { LoginRequest } from '../../interfaces/login';
 import { Device } from '../platform/platform';
 import { Rest } from '../server/rest';
 import { Session } from '../session';
 import { within } from '../within';
+import { Dealer } from './dealer';
+import type { Credentials } from './password';
 
-type Renewal = 'renewed' | 'refused' | 'away';
+type Refusal = 'refused' | 'away';
+type Renewal = 'renewed' | Refusal;
 
 /** A start waits no longer for a server that gives no answer, and asks it again later. */
 const LONGEST_WAIT_MS = 10_000;
@@ -18,6 +21,7 @@ const NEXT_TRY_MS = 60_000;
 @Injectable({ providedIn: 'root' })
 export class SessionRenewal {
   private readonly session = inject(Session);
+  private readonly dealer = inject(Dealer);
   private readonly rest = inject(Rest);
   private readonly device = inject(Device);
   private admission?: Promise<boolean>;
@@ -33,16 +37,17 @@ export class SessionRenewal {
 
   /** Takes a new token. All else that the login granted stays as it is. */
   async renew(): Promise<Renewal> {
-    const reply = await this.signIn();
-    this.refused = reply === 'refused' ? this.session.number() : undefined;
-    if (typeof reply === 'string') return reply;
-    storageVariable.authentication = reply[1].token ?? '';
+    const login =
+      this.session.kind() === 'dealer' ? await this.again(this.dealerLogin) : await this.again(this.fleetLogin);
+    this.refused = login === 'refused' ? this.session.number() : undefined;
+    if (typeof login === 'string') return login;
+    storageVariable.authentication = (Array.isArray(login) ? login[1] : login).token ?? '';
     return 'renewed';
   }
 
   /** Takes newer settings. The token stays as it is. */
   async refreshSettings() {
-    const reply = await this.signIn();
+    const reply = await this.again(this.fleetLogin);
     if (typeof reply !== 'string') this.session.update(reply);
   }
 
@@ -67,14 +72,20 @@ export class SessionRenewal {
     addEventListener('online', again);
   }
 
-  private async signIn(): Promise<LoginReply | 'refused' | 'away'> {
+  /** Repeats the login that opened the session. An answer that comes when somebody else has signed in is none. */
+  private async again<Login>(ask: (login: Credentials) => Promise<Login | Refusal>): Promise<Login | Refusal> {
     const number = this.session.number();
-    const password = await this.session.password();
+    const [company, user, password] = [this.session.company(), this.session.user(), await this.session.password()];
     if (!password) return 'refused';
+    const answer = await ask({ company, user, password });
+    return number === this.session.number() ? answer : 'away';
+  }
+
+  private readonly fleetLogin = async ({ company, user, password }: Credentials) => {
     const request: LoginRequest = {
-      username: this.session.user(),
+      username: user,
       password,
-      corpid: this.session.company(),
+      corpid: company,
       loginMode: 'mobile',
       entryPoint: app.entryPoint,
       appsetting: 'rir_mobile',
@@ -82,7 +93,11 @@ export class SessionRenewal {
     };
     const login = this.rest.send('POST', serverUrl.web + '/login/company', 'httpOnlyAuthentication', request);
     const outcome = await firstValueFrom(login);
-    if (number !== this.session.number()) return 'away'; // somebody else has signed in since
     return loginOf(outcome.ok ? outcome.body : outcome.failure);
-  }
+  };
+
+  private readonly dealerLogin = async (login: Credentials) => {
+    const answer = await this.dealer.check(login);
+    return 'token' in answer ? answer : answer.refused ? 'refused' : 'away';
+  };
 }

@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, input, linkedSignal, signal } from '@angular/core';
+import { TextPipe } from '../../services/texts';
+import { EntryInput, Field } from '../field/field';
+import { Icon } from '../icon/icon';
+import { type Form, type Outcome, recordForm } from '../record-form/form';
+import { FormSubmit } from '../record-form/form-submit';
+
+export interface Login {
+  company: string;
+  user: string;
+  password: string;
+}
+
+const EMPTY: Login = { company: '', user: '', password: '' };
+
+/** Company, name and password, and whether this device remembers them. What else helps stands beside that. */
+@Component({
+  selector: 'app-login-form',
+  imports: [EntryInput, Field, FormSubmit, Icon, TextPipe],
+  templateUrl: './login-form.html',
+  styleUrl: './login-form.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class LoginForm {
+  /** What this device remembers. It may come late. */
+  readonly known = input<Partial<Login> & { checked?: boolean }>({});
+  readonly signIn = input.required<(typed: Login, remember: boolean) => Promise<Outcome<Login>>>();
+  /** Told where the name is missing. */
+  readonly nameless = input<string>();
+
+  protected readonly isChecked = linkedSignal(() => !!this.known().checked);
+  protected readonly shown = signal(false);
+  protected readonly form: Form<Login> = recordForm<Login>({
+    record: () => ({ ...EMPTY, ...this.known() }),
+    fields: () => [
+      { key: 'company', label: 'Company ID', required: 'Enter the company ID', fill: 'organization' },
+      { key: 'user', label: 'Username', required: 'Enter the username', fill: 'username' },
+      {
+        key: 'password',
+        kind: this.shown() ? 'text' : 'password',
+        label: 'Password',
+        required: 'Enter the password',
+        fill: 'current-password',
+      },
+    ],
+    missing: () => (this.form.entered().user.trim() ? {} : { tell: this.nameless() }),
+    save: typed => this.signIn()(typed, this.isChecked()),
+  });
+}

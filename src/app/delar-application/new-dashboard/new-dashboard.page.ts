@@ -1,0 +1,65 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Donut } from '../../components/chart/donut';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { statusLook } from '../../domain/status';
+import type { DealerAssets } from '../../interfaces/dealer';
+import { Device } from '../../services/platform/platform';
+import { Dealer } from '../../services/sessions/dealer';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+
+interface Counter {
+  name: string;
+  list: keyof DealerAssets;
+  address: string;
+  /** The ring shows its share. */
+  color?: string;
+}
+
+const listed = (list: keyof DealerAssets, name: string = list) => ({
+  name,
+  list,
+  address: `/tabs-login/assert-status-list/${list}`,
+});
+const TOTAL: Counter = listed('All', 'Total');
+const ONLINE: Counter = { ...listed('Online'), color: statusLook('Online').color };
+const OFFLINE: Counter = { ...listed('Offline'), color: statusLook('No Transmission').color };
+const STOCKS: Counter = { name: 'Stocks', list: 'Stocks', address: '/tabs-login/stocks' };
+const EXPIRY: Counter = listed('Expiry');
+
+const DOORS = [
+  { name: 'Company', icon: 'user', address: '/tabs-login/dashboard' },
+  { name: 'Company creation', icon: 'buildings', address: '/tabs-login/dashboard/add-company' },
+  { name: 'Dealer creation', icon: 'plus-circle', address: '/tabs-login/add-delar' },
+  { name: 'Vehicle creation', icon: 'car', address: '/tabs-login/vehicle-creation' },
+  { name: 'Device activation', icon: 'plugs-connected', address: '/tabs-login/device-activation' },
+  { name: 'Asset Search', icon: 'magnifying-glass', address: '/tabs-login/asset-search' },
+];
+
+/** Where dealers start: their devices as the login counted them, and the ways to their work. */
+@Component({
+  selector: 'app-new-dashboard',
+  imports: [DigitsPipe, Donut, Icon, PageFrame, TextPipe],
+  templateUrl: './new-dashboard.page.html',
+  styleUrl: './new-dashboard.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class NewDashboardPage {
+  private readonly router = inject(Router);
+  private readonly phone = inject(Device).phone;
+  protected readonly dealer = inject(Dealer);
+
+  protected readonly doors = DOORS;
+  protected readonly counters = computed(() =>
+    (this.phone ? [TOTAL, STOCKS, EXPIRY] : [TOTAL, ONLINE, OFFLINE, STOCKS, EXPIRY]).map(counter => ({
+      ...counter,
+      count: this.dealer.assets(counter.list).length,
+    })),
+  );
+  protected readonly slices = computed(() =>
+    this.counters().flatMap(({ name, count, color }) => (color ? { name, value: count, color } : [])),
+  );
+
+  protected open = (address: string) => this.router.navigateByUrl(address);
+}

@@ -1,0 +1,19 @@
+import type { DealerLoginRecord } from '../interfaces/dealer';
+import { own } from './own';
+import { isRecord, replyText } from './reply';
+
+const REFUSED = 'Invalid User name and password';
+/** What a dealer is told, by the word of the server. */
+const TOLD: Record<string, string> = {
+  'Invalid User': REFUSED,
+  Invalid: REFUSED,
+  Update: 'Get Lastest Application',
+  Error: 'Something Wrong Please Contact Support Team',
+};
+
+/** The record of a dealer whom the server has recognised; anything else tells why there is none. */
+export function dealerLoginOf(reply: unknown): DealerLoginRecord | { refused: boolean; tell: string } {
+  if (isRecord(reply) && reply['userId'] && reply['token']) return reply as unknown as DealerLoginRecord;
+  const tell = own(TOLD, replyText(reply)) ?? 'Please check your internet connection!';
+  return { refused: tell === REFUSED, tell };
+}

@@ -1,0 +1,47 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { dealerLoginOf } from '../../domain/dealer-login';
+import { rowsOf } from '../../domain/reply';
+import type { DealerAssets, DealerLoginRecord, DealerLoginRequest } from '../../interfaces/dealer';
+import { Rest } from '../server/rest';
+import { Session } from '../session';
+import { stored } from '../stored';
+import type { Credentials } from './password';
+
+/** The dealer who is signed in, as the login told. */
+@Injectable({ providedIn: 'root' })
+export class Dealer {
+  private readonly rest = inject(Rest);
+  private readonly session = inject(Session);
+
+  /** It stays as it was then. */
+  readonly login = stored('dealerLoginData');
+  readonly company = this.session.company;
+  readonly user = this.session.user;
+  /** Stands for the dealer's own customers, dealers and stock. */
+  readonly suffix = stored('companySuffix');
+
+  /** The dealer's devices at the login. */
+  assets = <List extends keyof DealerAssets>(list: List): DealerAssets[List] =>
+    (rowsOf<object>(this.login().assets?.[list]) as DealerAssets[List]) ?? [];
+
+  /** Has the server say whether somebody is this dealer. Nothing of the answer is kept. */
+  async check({ company, user, password }: Credentials) {
+    const request: DealerLoginRequest = { userId: user, password, companyId: company, version: 'v2' };
+    const url = serverUrl.web + '/global/checkAuthenticateDealer';
+    const outcome = await firstValueFrom(this.rest.send('POST', url, 'httpOnlyAuthentication', request));
+    return dealerLoginOf(outcome.ok ? outcome.body : outcome.failure);
+  }
+
+  /** Opens the session that a login grants. */
+  begin({ password: _, token, ...record }: DealerLoginRecord, password: string) {
+    const { companyId: company, companySuffix, userId: user, mainmenu } = record;
+    this.session.open('dealer', { company, user, password }, token);
+    this.login.set(record);
+    stored('companyId').set(company);
+    this.suffix.set(companySuffix);
+    stored('userId').set(user);
+    stored('mainMenu').set(mainmenu);
+  }
+}
