@@ -1,4 +1,4 @@
-import { afterNextRender, Directive, ElementRef, inject, Injector, input, output } from '@angular/core';
+import { afterNextRender, DestroyRef, Directive, ElementRef, inject, Injector, input, output } from '@angular/core';
 import { focusFirst } from './focus';
 import type { Form } from './form';
 
@@ -10,6 +10,7 @@ import type { Form } from './form';
 export class FormSubmit<T extends object> {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
+  private readonly life = inject(DestroyRef);
   readonly appForm = input.required<Form<T>>();
   readonly saved = output();
 
@@ -17,7 +18,9 @@ export class FormSubmit<T extends object> {
     const form = this.appForm();
     const asked = () => form.fields().map(({ key }) => key);
     const before = asked();
-    if (await form.submit()) return this.saved.emit();
+    const saved = await form.submit();
+    if (this.life.destroyed) return; // the save has led to another page
+    if (saved) return this.saved.emit();
     if (asked().join() !== before.join()) return this.focusFirst();
     const read = () => this.host.querySelector<HTMLElement>('[aria-invalid=true]')?.focus();
     afterNextRender({ read }, { injector: this.injector });

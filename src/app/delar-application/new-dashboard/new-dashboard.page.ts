@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { Router } from '@angular/router';
 import { Donut } from '../../components/chart/donut';
 import { Icon } from '../../components/icon/icon';
+import { Mark } from '../../components/mark/mark';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { statusLook } from '../../domain/status';
 import type { DealerAssets } from '../../interfaces/dealer';
@@ -13,8 +14,8 @@ interface Counter {
   name: string;
   list: keyof DealerAssets;
   address: string;
-  /** The ring shows its share. */
-  color?: string;
+  /** The vehicles' status that looks like it; the ring shows its share. */
+  status?: string;
 }
 
 const listed = (list: keyof DealerAssets, name: string = list) => ({
@@ -23,8 +24,8 @@ const listed = (list: keyof DealerAssets, name: string = list) => ({
   address: `/tabs-login/assert-status-list/${list}`,
 });
 const TOTAL: Counter = listed('All', 'Total');
-const ONLINE: Counter = { ...listed('Online'), color: statusLook('Online').color };
-const OFFLINE: Counter = { ...listed('Offline'), color: statusLook('No Transmission').color };
+const ONLINE: Counter = { ...listed('Online'), status: 'Online' };
+const OFFLINE: Counter = { ...listed('Offline'), status: 'No Transmission' };
 const STOCKS: Counter = { name: 'Stocks', list: 'Stocks', address: '/tabs-login/stocks' };
 const EXPIRY: Counter = listed('Expiry');
 
@@ -40,7 +41,7 @@ const DOORS = [
 /** Where dealers start: their devices as the login counted them, and the ways to their work. */
 @Component({
   selector: 'app-new-dashboard',
-  imports: [DigitsPipe, Donut, Icon, PageFrame, TextPipe],
+  imports: [DigitsPipe, Donut, Icon, Mark, PageFrame, TextPipe],
   templateUrl: './new-dashboard.page.html',
   styleUrl: './new-dashboard.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -58,7 +59,9 @@ export default class NewDashboardPage {
     })),
   );
   protected readonly slices = computed(() =>
-    this.counters().flatMap(({ name, count, color }) => (color ? { name, value: count, color } : [])),
+    this.counters().flatMap(({ name, count, status }) =>
+      status ? { name, value: count, color: statusLook(status).color } : [],
+    ),
   );
 
   protected open = (address: string) => this.router.navigateByUrl(address);
