@@ -39,16 +39,16 @@ describe('a list of cards', () => {
   test('only cards near the screen are in the page, the others keep their room', async () => {
     const { cards, blocks, see } = await list();
     await see(0);
-    expect([cards().length, cards().at(-1)]).toEqual([20, 'row 19:19']);
-    await see(4);
-    expect([cards().length, cards()[0]]).toEqual([30, 'row 30:30']);
-    expect(blocks().map(({ style }) => !!style.blockSize)).toEqual([true, true, true, false, false, false, true, true]);
+    expect([cards().length, cards().at(-1)]).toEqual([24, 'row 23:23']);
+    await see(3);
+    expect([cards().length, cards()[0]]).toEqual([36, 'row 24:24']);
+    expect(blocks().map(({ style }) => !!style.blockSize)).toEqual([true, true, false, false, false, true, true]);
   });
 
   test('grows by pages as the reader comes near its end, to the last row', async () => {
     const { blocks, see, cards } = await list(30);
-    await see(7);
-    expect([blocks().length, cards().at(-1)]).toEqual([8, 'row 74:74']);
+    await see(6);
+    expect([blocks().length, cards().at(-1)]).toEqual([7, 'row 74:74']);
   });
 
   test('other rows begin anew', async () => {

@@ -16,8 +16,8 @@ import {
   viewChildren,
 } from '@angular/core';
 
-/** Cards are drawn and taken away in blocks of so many. */
-const BLOCK = 10;
+/** Cards are drawn and taken away in blocks of so many: whole lines, whether one, two, three or four stand side by side. */
+const BLOCK = 12;
 /** The height of a card until one was measured. */
 const GUESS_PX = 160;
 
@@ -38,7 +38,7 @@ export class CardOf<Row> {
 }
 
 /**
- * A list of cards that scrolls with whatever it stands in. Of thousands only those near the screen are in the page: a
+ * A list of cards that scrolls with whatever it stands in; where there is room, up to four stand side by side. Of thousands only those near the screen are in the page: a
  * block of them is there while it, or the one beside it, is seen, and leaves its height behind.
  */
 @Component({
@@ -67,7 +67,16 @@ export class CardOf<Row> {
       display: block;
       outline-offset: -2px;
     }
+    :host > div {
+      --four: calc((100% - 36px) / 4);
+      display: grid;
+      grid-template-columns: repeat(auto-fill, minmax(min(100%, max(320px, var(--four))), 1fr));
+      align-content: start;
+      column-gap: 12px;
+    }
     [role='listitem'] {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
       padding-block-end: 12px;
     }
   `,
