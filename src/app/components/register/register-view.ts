@@ -23,7 +23,7 @@ import { Late } from '../answer/late';
 import { CardList, CardOf } from '../card-list/card-list';
 import { Icon } from '../icon/icon';
 import { DataTable } from '../table/table';
-import { type Register, USUAL } from './register';
+import { type Action, type Register, USUAL } from './register';
 import { RowCard } from './row-card';
 
 /** No record has a field of this name. */
@@ -57,7 +57,7 @@ export class RegisterView<Row extends object> {
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
   protected readonly columns = computed((): readonly GridColumn<Row>[] => {
     const { columns, button } = this.of();
-    return button ? [...columns, { field: BUTTON, head: button.label, buttons: true }] : columns;
+    return button ? [...columns, { field: BUTTON, head: button.head ?? button.label, buttons: true }] : columns;
   });
   protected readonly inRows = BUTTON;
   readonly picked = computed(() => (this.answer().value ?? []).filter(row => this.isChosen(row)));
@@ -99,14 +99,16 @@ export class RegisterView<Row extends object> {
     });
   protected press = (row: Row) =>
     this.once(() => {
+      const { run, keeps } = this.of().button!;
       this.pick([row]);
-      return this.change(this.of().button!.run(row));
+      return this.change(run(row), keeps);
     });
-  protected act = (run: (rows: readonly Row[]) => Promise<unknown>) => this.once(() => this.change(run(this.picked())));
+  protected act = ({ run, keeps }: Action<Row>) => this.once(() => this.change(run(this.picked()), keeps));
 
   /** Whatever happened meanwhile: nothing stays chosen, and the list is read again. */
-  private async change(work: Promise<unknown>) {
+  private async change(work: Promise<unknown>, keeps = false) {
     await work;
+    if (keeps) return;
     this.chosen.set(new Set());
     this.answer.again();
   }

@@ -25,7 +25,7 @@ export interface Register<Row extends object> {
     send: (rows: readonly Row[]) => Observable<Outcome>;
   };
   /** Stands in every row, and on every card. It chooses its row; the list is read again once it is done. */
-  button?: { label: string; run: (row: Row) => Promise<unknown> };
+  button?: { label: string; head?: string; keeps?: boolean; run: (row: Row) => Promise<unknown> };
   /** Further buttons, between those for one row and "Delete". */
   actions?: readonly Action<Row>[];
   /** The columns of both exports, which hold the values as stored. Without them there are none. */
@@ -42,6 +42,8 @@ export interface Action<Row> {
   icon: string;
   /** It rests until a row is chosen. */
   rests?: boolean;
+  /** It changes nothing in this list: the choice stays, and nothing is read again. */
+  keeps?: boolean;
   /** Gets the chosen rows; the list is read again once it is done. */
   run: (rows: readonly Row[]) => Promise<unknown>;
 }

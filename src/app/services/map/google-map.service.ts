@@ -120,7 +120,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     vehicle: ClusterMarkerData | readonly ClusterMarkerData[],
   ) {
     this.clusters ??= new VehicleClusters(map, ({ data }, marker) => {
-      if (typeof data === 'object') this.open(map, marker, vehicleText(data, this.texts));
+      this.open(map, marker, typeof data === 'object' ? vehicleText(data, this.texts) : windowText([data]));
     });
     this.clusters.replace([at].flat() as Position[], [vehicle].flat() as ClusterMarkerData[]);
   }
