@@ -20,6 +20,9 @@ export const dayBeforeNextYear = (day: Date) =>
 /** The time of day on the clock of this device: "04:01:18". */
 export const localClock = (time: Date) => [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
 
+/** A time of day as the server writes it: what is typed into a browser's field has no seconds. */
+export const withSeconds = (time: string) => (/^\d\d:\d\d$/.test(time) ? `${time}:00` : time);
+
 /** Both, as the server writes a moment: "2026-10-20 04:01:18". */
 export const localStamp = (time: Date) => `${localDay(time)} ${localClock(time)}`;
 

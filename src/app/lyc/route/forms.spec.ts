@@ -1,0 +1,65 @@
+import type { Type } from '@angular/core';
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import type { Form } from '../../components/record-form/form';
+import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { BusTripsApi } from './bus-trips-api';
+import RouteAddtionalComponent from './route-addtional.component';
+import RouteFormComponent from './route-form.component';
+
+const trip = {
+  tripId: 7,
+  routetype: 'Olaya',
+  plateNo: 'SCH 1001',
+  type: 'PickUp',
+  tripName: 'Olaya morning',
+  tripStarttime: '6:30',
+  tripEndtime: '07:30:00',
+} as RouteTripRecord;
+const stop = { stopPointId: 3, stopName: 'Olaya Gate', arrivalTime: '06:40:00', latlng: '24,46' } as BusStopRecord;
+
+function open(form: Type<unknown>, value: unknown, saved = true) {
+  const common = new FakeCommon();
+  const api = {
+    routeNames: () => of(['Olaya']),
+    plates: () => of(['SCH 1001']),
+    tripTypes: () => of(['PickUp']),
+    stopNames: () => of(['Olaya Gate']),
+    saveTrip: vi.fn((..._: unknown[]) => of(saved)),
+    addStop: vi.fn((..._: unknown[]) => of(saved)),
+    updateStop: vi.fn((..._: unknown[]) => of(saved)),
+  };
+  TestBed.configureTestingModule({ providers: [common.provider, { provide: BusTripsApi, useValue: api }] });
+  const fixture = TestBed.createComponent(form);
+  fixture.componentRef.setInput('value', value);
+  const entries = (fixture.componentInstance as { form: Form<Record<string, string>> }).form;
+  return { api, entries, said: () => common.presentToast.mock.lastCall?.[0] };
+}
+
+test('a changed trip sends the times that nobody touched as they came, a typed one with its seconds', async () => {
+  const { api, entries } = open(RouteFormComponent, { ...trip, submit: 'available' });
+  entries.at('tripEndtime').set('07:45');
+  expect(await entries.submit()).toBe(true);
+  const [sent, id] = api.saveTrip.mock.lastCall!;
+  expect([sent, id]).toEqual([expect.objectContaining({ tripStarttime: '6:30', tripEndtime: '07:45:00' }), 7]);
+});
+
+test('only a record that is marked as available is changed: the others are new', async () => {
+  const { api, entries } = open(RouteFormComponent, trip);
+  for (const [key, value] of Object.entries(trip)) entries.at(key).set(String(value));
+  await entries.submit();
+  expect(api.saveTrip.mock.lastCall![1]).toBeUndefined();
+});
+
+test.each([
+  ['added', 7, true, ' Added successfully.'],
+  ['not added', 7, false, 'Please check the values.'],
+  ['changed', { ...stop, submit: 'available' }, true, 'Updated successfully.'],
+  ['not changed', { ...stop, submit: 'available' }, false, 'Try again later.'],
+])('a stop is %s', async (_, value, saved, says) => {
+  const { api, entries, said } = open(RouteAddtionalComponent, value, saved);
+  entries.at('stopName').set('School');
+  expect([await entries.submit(), said(), entries.unsaved()]).toEqual([saved, says, !saved]);
+  if (value === 7) expect(api.addStop).toHaveBeenCalledWith({ stopName: 'School', arrivalTime: '00:00:00' }, 7);
+});

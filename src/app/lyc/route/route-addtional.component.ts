@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { withSeconds } from '../../domain/time';
+import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
+import { load } from '../../services/load';
+import type { Available } from '../replies';
+import { BusTripsApi, type StopEntries } from './bus-trips-api';
+
+/** Adds a stop to the trip whose id it is given, or changes the stop that it is given as available. */
+@Component({
+  selector: 'app-route-addtional',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="old() ? 'Edit bus stop' : 'Add bus stop'" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RouteAddtionalComponent {
+  private readonly api = inject(BusTripsApi);
+
+  readonly value = input<RouteTripRecord['tripId'] | Available<BusStopRecord>>();
+  protected readonly old = computed(() => {
+    const value = this.value();
+    return typeof value === 'object' && value.submit === 'available' ? value : undefined;
+  });
+
+  private readonly fields: readonly FieldOf<StopEntries>[] = [
+    {
+      key: 'stopName',
+      label: 'Bus Stop',
+      kind: 'choice',
+      required: true,
+      choices: load(() => 'stops', this.api.stopNames),
+    },
+    { key: 'arrivalTime', label: 'Arrival Time', kind: 'time', required: true },
+  ];
+
+  protected readonly form = recordForm<StopEntries>({
+    record: () => {
+      const { stopName = '', arrivalTime = '00:00:00' } = this.old() ?? {};
+      return { stopName, arrivalTime };
+    },
+    fields: () => this.fields,
+    save: async ({ stopName, arrivalTime }) => {
+      const stop = { stopName, arrivalTime: withSeconds(arrivalTime) };
+      const [value, old] = [this.value(), this.old()];
+      const call = old
+        ? this.api.updateStop(stop, old)
+        : this.api.addStop(stop, typeof value === 'object' ? undefined : value);
+      const saved = await firstValueFrom(call, { defaultValue: false });
+      if (old) return { saved, tell: saved ? 'Updated successfully.' : 'Try again later.' };
+      return { saved, tell: saved ? ' Added successfully.' : 'Please check the values.' };
+    },
+  });
+}

@@ -1,0 +1,80 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import { withSeconds } from '../../domain/time';
+import type { RouteTripRecord } from '../../interfaces/school';
+import { load } from '../../services/load';
+import type { Available } from '../replies';
+import { BusTripsApi, type TripEntries } from './bus-trips-api';
+
+/** Adds a bus trip, or changes the one that it is given as available. */
+@Component({
+  selector: 'app-route-form',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="old() ? 'Edit trip' : 'Add trip'" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RouteFormComponent {
+  private readonly api = inject(BusTripsApi);
+
+  readonly value = input<Available<RouteTripRecord>>();
+  protected readonly old = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
+
+  private readonly fields: readonly FieldOf<TripEntries>[] = [
+    {
+      key: 'plateNo',
+      label: 'Plate No',
+      kind: 'choice',
+      required: true,
+      choices: load(() => 'plates', this.api.plates),
+    },
+    { key: 'tripName', label: 'Trip Name', required: 'Enter a name.' },
+    {
+      key: 'routetype',
+      label: 'Route Type',
+      kind: 'choice',
+      required: true,
+      choices: load(() => 'routes', this.api.routeNames),
+    },
+    { key: 'type', label: 'Type', kind: 'choice', required: true, choices: load(() => 'types', this.api.tripTypes) },
+    { key: 'tripStarttime', label: 'Trip Start Time', kind: 'time', required: true, half: true },
+    { key: 'tripEndtime', label: 'Trip End Time', kind: 'time', required: true, half: true },
+  ];
+
+  protected readonly form = recordForm<TripEntries>({
+    record: () => {
+      const {
+        routetype = '',
+        plateNo = '',
+        type = '',
+        tripName = '',
+        tripStarttime = '',
+        tripEndtime = '',
+      } = this.old() ?? {};
+      return { routetype, plateNo, type, tripName, tripStarttime, tripEndtime };
+    },
+    fields: () => this.fields,
+    save: async (trip, changed) => {
+      // the server's own times go back as they came
+      const time = (key: 'tripStarttime' | 'tripEndtime') =>
+        changed.includes(key) ? withSeconds(trip[key]) : trip[key];
+      const entered = { ...trip, tripStarttime: time('tripStarttime'), tripEndtime: time('tripEndtime') };
+      const old = this.old();
+      const saved = await firstValueFrom(this.api.saveTrip(entered, old?.tripId), { defaultValue: false });
+      if (old) return { saved, tell: saved ? 'Updated succesfully' : 'Try again later' };
+      return { saved, tell: saved ? 'Added successfully' : 'Please check the values' };
+    },
+  });
+}

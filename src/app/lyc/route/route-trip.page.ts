@@ -1,0 +1,16 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import RouteCommonComponent from './route-common.component';
+
+/** The school's bus trips, behind the side menu. */
+@Component({
+  selector: 'app-route-trip',
+  imports: [PageFrame, RouteCommonComponent],
+  template: `
+    <app-frame title="Route n Trip" [still]="true">
+      <div class="stack"><app-route-common [inPage]="true" /></div>
+    </app-frame>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RouteTripPage {}
