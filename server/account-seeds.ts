@@ -77,6 +77,12 @@ export function person(user: string, name: string): Person {
 
 const nameOf = (user: string) => user.replace(/\b[a-z]/g, letter => letter.toUpperCase()).replace('.', ' ');
 
+/** What a phone number's login is granted. */
+export const phoneLogin = (): Pick<Account, 'role' | 'menu' | 'phone'> => ({
+  ...{ role: 'CompanyAdmin', phone: true },
+  menu: [...keysOf(catalogueOf('ZOV', true)).common, 'Change number'],
+});
+
 /** The users that the demo companies begin with. Passwords are made at each start, unless DEMO_PASSWORD fixes them. */
 export function accountSeeds(): Account[] {
   const offered = SEED.filter(([company]) => companies.has(company)).map(
@@ -100,17 +106,14 @@ export function accountSeeds(): Account[] {
       };
     }),
   );
-  const { common } = keysOf(catalogueOf('ZOV', true));
   return [
     ...offered,
     ...others,
     {
       ...person(PHONE_ACCOUNT, 'Sami Khoury'),
       ...{ company: PHONE_ACCOUNT, user: PHONE_ACCOUNT, password: PHONE_ACCOUNT, contact: PHONE_ACCOUNT },
+      ...phoneLogin(),
       about: 'vehicles',
-      role: 'CompanyAdmin',
-      menu: [...common, 'Change number'],
-      phone: true,
     },
   ];
 }

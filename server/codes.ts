@@ -2,6 +2,8 @@ import { randomInt } from 'node:crypto';
 
 const LIFE_MS = 5 * 60_000;
 const TRIES = 5;
+/** To fill in a form takes longer than to copy a code. */
+const FORM_MS = 30 * 60_000;
 
 /** One-time codes: each is good once, for a few minutes and a few tries. */
 export class Codes {
@@ -25,16 +27,19 @@ export class Codes {
     const entry = this.sent.get(to);
     if (!entry || entry.expires < +this.now() || entry.tries-- <= 0 || entry.code !== code) return false;
     this.sent.delete(to);
-    this.confirmed.set(account, +this.now() + LIFE_MS);
+    this.confirmed.set(account, +this.now());
     return true;
   }
 
   /** Whether the code was confirmed a moment ago; asking uses that up. */
   spend(account: string): boolean {
-    const until = this.confirmed.get(account) ?? 0;
+    const fresh = this.isConfirmed(account, LIFE_MS);
     this.confirmed.delete(account);
-    return until >= +this.now();
+    return fresh;
   }
+
+  /** The same for what takes several calls. */
+  isConfirmed = (account: string, since = FORM_MS) => +this.now() - (this.confirmed.get(account) ?? 0) <= since;
 
   /** The code that is out now, for tests. */
   current(to: string): string | undefined {

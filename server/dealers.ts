@@ -151,6 +151,16 @@ export class Dealers {
     this.customers.set(customer.id, customer);
   }
 
+  /** Somebody who registered with a phone number has another one now: their company goes with it. */
+  rename(from: string, to: string): void {
+    const customer = this.customers.get(from);
+    if (!customer) return;
+    this.customers.delete(from);
+    this.customers.set(to, { ...customer, id: to, user: to });
+    this.fleet.found(to, this.fleet.company(from).vehicles);
+    this.stock.rename(from, to);
+  }
+
   /** Ends a company: its vehicles, devices and logins go, and who is signed in is out at once. */
   removeCustomer(id: string): void {
     this.customers.delete(id);

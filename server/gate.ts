@@ -15,6 +15,8 @@ declare module 'fastify' {
     shared?: boolean;
     /** Answers dealers: them alone, or companies as well. */
     dealers?: 'alone' | 'too';
+    /** Answers, without a login too, for a phone number whose code was just confirmed. */
+    newcomers?: boolean;
   }
 }
 
@@ -22,6 +24,7 @@ export const open = { config: { open: true } };
 export const shared = { config: { shared: true } };
 export const dealersAlone = { config: { dealers: 'alone' } } as const;
 export const dealersToo = { config: { dealers: 'too' } } as const;
+export const dealersAndNewcomers = { config: { dealers: 'alone', newcomers: true } } as const;
 
 /**
  * The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID`, `data` and
@@ -76,13 +79,21 @@ export function readAnyBody(app: FastifyInstance): void {
 }
 
 /** Lets in who has signed in, and only to their own company; a dealer also to customers, and to ids that are free. */
-export function gate(web: FastifyInstance, { dealers, sessions }: Service): void {
+export function gate(web: FastifyInstance, { codes, dealers, sessions }: Service): void {
+  /** Everything that they ask for is called by their number. */
+  const isNewcomer = (request: FastifyRequest) => {
+    const { contact = '', contactNo = contact, ...sent } = fields(request);
+    return (
+      codes.isConfirmed(contactNo) && Object.keys(sent).every(name => !COMPANY.test(name) || sent[name] === contactNo)
+    );
+  };
   web.decorateRequest('session');
   web.addHook('preHandler', async (request, reply) => {
-    const { open, shared, dealers: serves } = request.routeOptions.config;
+    const { open, shared, newcomers, dealers: serves } = request.routeOptions.config;
     const session = sessions.find(bearer(request));
     if (session) request.session = session;
     if (open) return;
+    if (!session && newcomers && isNewcomer(request)) return;
     if (!session) return reply.code(401).send({ error: 'Unauthorized' });
 
     const { company, user, view, dealer } = session;

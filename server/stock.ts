@@ -150,6 +150,10 @@ export class Stock {
   }
   /** Whoever gets the company's id next begins anew. */
   close = (company: string) => void this.stores.delete(company);
+  rename(from: string, to: string): void {
+    this.stores.set(to, this.of(from));
+    this.close(from);
+  }
 
   /** Only what nobody holds goes. */
   deleteDevice(company: string, imei: string): boolean {

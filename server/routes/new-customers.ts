@@ -1,39 +1,56 @@
 import type { FastifyInstance } from 'fastify';
-import { type Account, person } from '../account-seeds';
-import { dealersAlone, fields } from '../gate';
+import { type Account, person, phoneLogin } from '../account-seeds';
+import { dealersAndNewcomers, fields } from '../gate';
 import { catalogueOf, firstMenu, keysOf } from '../rights';
 import type { Service } from '../service';
 
-/** A dealer's new customer: the company first, then its two logins. */
+/** Who looks after people that register by themselves. */
+const HOUSE = { dealer: '21', company: 'xarp' };
+
+/** A new customer: the company first, then its two logins. A phone number has one. */
 export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Service): void {
-  web.post('/user/provider/company', dealersAlone, async request => {
+  web.get('/global/validate/contact', dealersAndNewcomers, async request => {
+    const { contactNo } = fields(request);
+    const taken = accounts.all.some(({ contact }) => contact === contactNo);
+    return { message: taken ? 'Available' : 'Not Available' };
+  });
+
+  web.post('/user/provider/company', dealersAndNewcomers, async request => {
     const { companyID: id = '', companyName: name = '', providerName, password } = fields(request);
-    if (!id || !password || providerName !== request.session.company) return { 'Error Message': 'Details missing.' };
+    const { dealer = '', company } = request.session ?? HOUSE;
+    if (!id || !password || providerName !== company) return { 'Error Message': 'Details missing.' };
     if (dealers.customers.has(id) || !dealers.isFree(id)) return { 'Error Message': 'Company already exist.' };
-    dealers.addCustomer({ id, name, user: id, dealer: request.session.dealer! });
+    dealers.addCustomer({ id, name, user: id, dealer });
     return { Message: 'Company added successfully.' };
   });
 
   /** Callers write some names in two ways. */
-  const add = (sent: Record<string, string | undefined>, login: Pick<Account, 'user' | 'role' | 'menu'>) => {
+  const add = (
+    sent: Record<string, string | undefined>,
+    user = '',
+    login: Pick<Account, 'role' | 'menu' | 'phone'>,
+  ) => {
     const { companyId: company = '', password } = sent;
-    if (!password || !dealers.customers.has(company) || accounts.find(company, login.user)) return false;
+    if (!password || !dealers.customers.has(company) || accounts.find(company, user)) return false;
     const { firstName = company, useraddress1 = '', useraddress2 = '', userCountry = '' } = sent;
     const contact = sent['contactNo'] ?? sent['contact'] ?? '';
     const mail = sent['emailId'] ?? sent['email'] ?? '';
-    const about = { ...person(login.user, firstName), contact, mail, country: userCountry };
-    accounts.all.push({ ...about, ...login, company, password, address1: useraddress1, address2: useraddress2 });
+    const about = { ...person(user, firstName), contact, mail, country: userCountry };
+    accounts.all.push({ ...about, ...login, user, company, password, address1: useraddress1, address2: useraddress2 });
     return true;
   };
-  web.post('/global/newFleetCreation', dealersAlone, async request => {
+  web.post('/global/newFleetCreation', dealersAndNewcomers, async request => {
     const sent = fields(request);
-    const added = add(sent, { user: sent['userName'] ?? '', role: 'FleetManager', menu: firstMenu('RIR') });
-    return { result: added ? 'added successfully' : 'failed' };
+    const login = request.session ? ({ role: 'FleetManager', menu: firstMenu('RIR') } as const) : phoneLogin();
+    return { result: add(sent, sent['userName'], login) ? 'added successfully' : 'failed' };
   });
-  web.post('/global/companyCreation', dealersAlone, async request => {
+  web.post('/global/companyCreation', dealersAndNewcomers, async request => {
     const sent = fields(request);
+    const { userId = '', companyId = '' } = sent;
     const { common, below } = keysOf(catalogueOf('RIR'));
-    const added = add(sent, { user: sent['userId'] ?? '', role: 'CompanyAdmin', menu: [...common, ...below] });
+    const added = request.session
+      ? add(sent, userId, { role: 'CompanyAdmin', menu: [...common, ...below] })
+      : !!accounts.find(companyId, userId);
     return { result: added ? 'updated successfully' : 'failed' };
   });
 }

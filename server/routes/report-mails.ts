@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { RecurrenceRecord } from '../../src/app/domain/reports/schedule';
-import { fields } from '../gate';
+import { fields, open } from '../gate';
 import type { Service } from '../service';
 import { wallClock } from '../world';
 
@@ -14,7 +14,7 @@ export function reportMailCalls(web: FastifyInstance, { now }: Service): void {
   const owner = ({ session }: FastifyRequest) => `${session.company} ${session.user}`;
   const text = (reply: FastifyReply, value: unknown) => reply.type('text/plain').send(JSON.stringify(value));
 
-  web.get('/alert/emailvalidation/*', async (request, reply) => {
+  web.get('/alert/emailvalidation/*', open, async (request, reply) => {
     const addresses = (fields(request)['email1'] ?? '').split(',').filter(Boolean);
     return text(reply, { status: !addresses.includes(UNKNOWN) });
   });

@@ -8,7 +8,10 @@ import { mapsOf } from '../login-reply';
 import { accountRecord } from './login';
 
 /** What users settle for themselves, their company and their vehicles. */
-export function settingsCalls(web: FastifyInstance, { accounts, fleet, logos, rules, setup, vehicles }: Service): void {
+export function settingsCalls(
+  web: FastifyInstance,
+  { accounts, dealers, fleet, logos, rules, setup, vehicles }: Service,
+): void {
   const account = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const asked = (request: FastifyRequest) => {
     const { vin, Vin } = fields(request);
@@ -33,7 +36,9 @@ export function settingsCalls(web: FastifyInstance, { accounts, fleet, logos, ru
     const { corpId = '', contactNo = '' } = fields(request);
     const own = account(request);
     if (!own?.phone || own.user !== corpId || !/^\+?\d{6,15}$/.test(contactNo)) return 'Not updated';
-    return accounts.moveTo(own, contactNo) ? 'Updated Successfully' : 'Already Exist';
+    if (!accounts.moveTo(own, contactNo)) return 'Already Exist';
+    dealers.rename(corpId, contactNo);
+    return 'Updated Successfully';
   });
   web.post('/user/getUserDetails', dealersToo, async request => {
     const own = account(request)!;

@@ -32,7 +32,8 @@ const admits =
     const [router, session, refuse] = [inject(Router), inject(Session), nowhere()];
     if (free === true || free?.()) return true;
     if (await inject(SessionRenewal).admit()) return session.kind() === kind || refuse(url);
-    return new RedirectCommand(router.parseUrl(LOGINS[kind]), { skipLocationChange: true });
+    // a screen that some open without a login is theirs first
+    return new RedirectCommand(router.parseUrl(LOGINS[free ? 'fleet' : kind]), { skipLocationChange: true });
   };
 
 const granted =

@@ -23,7 +23,6 @@ const AWAITED = [
   '/tabs-login/device-commands',
   '/tabs-login/stock-uploader',
   '/tabs-login/stocks',
-  '/tabs-login/dashboard/add-company',
   '/tabs-login/subscription',
   '/tabs-login/check-imei',
   '/about',

@@ -1,3 +1,6 @@
+import { inject } from '@angular/core';
+import { app } from '../../environments/environment';
+import { Newcomer } from '../services/sessions/newcomer';
 import type { Screen } from '../services/screens';
 
 /** A dealer's screen at its first address; `routes.ts` adds the others. */
@@ -12,5 +15,9 @@ const screen = (path: string, load: Screen['load'], more: Partial<Screen> = {}):
 export const screens: Screen[] = [
   screen('dealarlogin/login', () => import('./login/login.page'), { free: true }),
   screen('new-dashboard', () => import('./new-dashboard/new-dashboard.page')),
+  screen('dashboard/add-company', () => import('./add-company/add-company.page'), {
+    // one edition's users make their account here, with a phone number that has none
+    ...(app.appName === 'Tavrel' && { free: () => !!inject(Newcomer).number() }),
+  }),
   screen('profile-detail', () => import('./profile-detail/profile-detail.page')),
 ];

@@ -8,12 +8,11 @@ import type {
   InventoryDeviceRecord,
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
+import { TIME_ZONES } from '../time-zones';
 import type { VehicleEntries } from './entries';
 
 /** Country names to their codes. */
 type Codes = Readonly<Record<string, string>> | null | undefined;
-
-const TIME_ZONES: Readonly<Record<string, string>> = { India: 'Asia/Kolkata', 'Saudi Arabia': 'Asia/Riyadh' };
 
 /** A new company is called as its id. */
 export const companyRequest = (

@@ -7,8 +7,7 @@ import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { digitsOf } from '../../domain/text';
 import { AuthenticationService } from '../../services/sessions/authentication.service';
-import { Screens } from '../../services/screens';
-import { stored } from '../../services/stored';
+import { Newcomer } from '../../services/sessions/newcomer';
 import { TextPipe } from '../../services/texts';
 import { PhoneLoginApi } from './phone-login-api';
 
@@ -38,7 +37,7 @@ export default class PhoneLoginComponent {
   private readonly api = inject(PhoneLoginApi);
   private readonly authentication = inject(AuthenticationService);
   private readonly nav = inject(NavController);
-  private readonly screens = inject(Screens);
+  private readonly newcomer = inject(Newcomer);
 
   protected readonly countryCode = signal('+91');
   protected readonly sent = signal(false);
@@ -91,8 +90,7 @@ export default class PhoneLoginComponent {
       await this.nav.navigateRoot('/', { replaceUrl: true });
       return { saved: true };
     }
-    stored('PhoneNumber').set(account);
-    if (!this.screens.leads(NEW_COMPANY)) return { tell: 'Invalid credential' };
+    this.newcomer.welcome(account);
     await this.nav.navigateRoot(NEW_COMPANY);
     return { saved: true };
   }

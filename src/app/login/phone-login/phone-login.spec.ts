@@ -4,7 +4,6 @@ import { of } from 'rxjs';
 import { AjaxService } from '../../services/ajax.service';
 import { AuthenticationService } from '../../services/sessions/authentication.service';
 import { FakeCommon } from '../../services/testing/fake-common';
-import { Screens } from '../../services/screens';
 import PhoneLoginComponent from './phone-login.component';
 
 describe('the phone-number login', () => {
@@ -27,7 +26,6 @@ describe('the phone-number login', () => {
         { provide: AuthenticationService, useValue: { signIn } },
         common.provider,
         { provide: NavController, useValue: { navigateRoot } },
-        { provide: Screens, useValue: { leads: () => false } },
       ],
     });
     const form = TestBed.createComponent(PhoneLoginComponent);
@@ -74,6 +72,6 @@ describe('the phone-number login', () => {
     await submit('98765', '1234');
     expect(common.ask.mock.calls[0]?.[0]).toEqual(told && alert(told[0], told[1]));
     expect(localStorage.getItem('PhoneNumber')).toBe(newNumber);
-    expect(navigateRoot).not.toHaveBeenCalled();
+    expect(navigateRoot.mock.calls).toEqual(newNumber ? [['/tabs-login/dashboard/add-company']] : []);
   });
 });

@@ -27,7 +27,8 @@ export class CountriesApi {
     this.ask(key, company).pipe(
       map(reply => (isRecord(reply) ? (reply as Record<string, string>) : reply === '' ? {} : null)),
     );
-  private ask = (key: string, company = this.session.company()) =>
+  /** Who isn't signed in asks for no company, by this very word. */
+  private ask = (key: string, company = this.session.company() || 'null') =>
     this.ajax.ajaxGetPerference<unknown>(
       address`${serverUrl.web}/login/getPreferences?key=${key}&companyId=${company}`,
     );

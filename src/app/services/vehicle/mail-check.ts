@@ -14,7 +14,7 @@ export class MailCheck {
 
   /** No answer is null: then nobody knows. */
   reaches(addresses: readonly string[]): Observable<boolean | null> {
-    const question = JSON.stringify({ email1: addresses.join(','), data: this.session.company() });
+    const question = JSON.stringify({ email1: addresses.join(','), data: this.session.company() || undefined });
     return this.ajax.ajaxGetWithString(address`${serverUrl.web}/alert/emailvalidation/${question}`).pipe(
       map(reply => {
         const answer = parsed<Record<string, unknown> | null>(reply, null);

@@ -1,0 +1,48 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from './axe';
+import { expect, test } from './fixtures';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+
+async function signIn(page: Page, company: string, user: string, password: string) {
+  await page.getByLabel('Company ID').fill(company);
+  await page.getByLabel('Username').fill(user);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await press(page, 'LOGIN');
+}
+
+test('a dealer signs in and makes a customer, whose own login works', async ({ page, server }) => {
+  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
+  await page.goto('/#/new-dashboard');
+  await signIn(page, company, user, 'a guess');
+  await expect(page.getByText('Invalid User name and password')).toBeVisible();
+  await signIn(page, company, user, password);
+  const home = page.locator('app-new-dashboard');
+  await expect(home).toContainText('Najd Tracking');
+  await expect(home.getByRole('button', { name: 'Online' })).toContainText(/[1-9]/);
+  await expectAccessible(page);
+
+  await home.getByRole('button', { name: 'Company creation' }).click();
+  const form = page.locator('app-add-company');
+  const entries = { 'Company Name': 'Acme Cargo', 'Login ID': 'acme', 'Email Address': 'office@acme.example' };
+  for (const [label, text] of Object.entries(entries)) await form.getByLabel(label).fill(text);
+  await form.getByLabel('Password').fill('secret');
+  await form.getByLabel('Contact Number').fill('0551234567');
+  await form.getByLabel('Address', { exact: true }).fill('1 King Rd');
+  await press(page, 'Save');
+  await expect(page.getByText('Fill required field..')).toBeVisible();
+  await expectAccessible(page);
+  await form.getByText('Select country').click();
+  await page.getByRole('option', { name: 'India', exact: true }).click();
+  await press(page, 'Save');
+  await expect(page.getByText('Successfully Presisted')).toBeVisible();
+  await expect(form).toBeHidden();
+  expect(server.requests.filter(({ path }) => path.includes('Dashboarddata'))).toEqual([]);
+
+  await page.goto('/#/tabs/members/dashboard');
+  await expect(page.getByText('There is no page at this address.')).toBeVisible();
+  await press(page, 'Log-out');
+  await press(page, 'Ok');
+  await signIn(page, 'acme', 'acme', 'secret');
+  await expect(page).toHaveURL(/tabs\/members\/dashboard$/);
+});

@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, map } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isFailure, says, wentThrough } from '../../domain/reply';
+import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfaces/new-company';
+import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
+import { AjaxService } from '../../services/ajax.service';
+
+interface CompanyReply {
+  Message?: string;
+  'Error Message'?: string;
+}
+
+const EXISTS = 'Company already exist.';
+
+/** The calls that make a company. */
+@Injectable({ providedIn: 'root' })
+export class AddCompanyApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** Whether nobody has this phone number yet; null where nobody answered. */
+  async isFree(contactNo: string): Promise<boolean | null> {
+    const url = address`${serverUrl.web}/global/validate/contact?contactNo=${contactNo}`;
+    const reply = await firstValueFrom(this.ajax.ajaxGet(url), { defaultValue: null });
+    return reply ? says(reply, 'Not Available') : null;
+  }
+
+  /** Answers true, or why not. */
+  async create(company: DealerCompanyRequest, provider: string): Promise<boolean | string> {
+    const url = address`${serverUrl.web}/user/provider/company?providerName=${provider}&companyid=${company.companyID}`;
+    const ask = this.ajax.ajaxPostWithBody<CompanyReply>(url, company);
+    const reply = await firstValueFrom(ask, { defaultValue: null });
+    if (!reply) return false;
+    if (reply.Message === 'Company added successfully.') return true;
+    return reply['Error Message'] === EXISTS ? EXISTS : 'sorry, not able process your request.';
+  }
+
+  addManager = (manager: FleetManagerRequest) =>
+    this.ajax.ajaxPostMethod(`${serverUrl.web}/global/newFleetCreation`, manager).pipe(map(wentThrough));
+
+  register = (company: CompanyCreationRequest) =>
+    this.ajax
+      .ajaxPostMethod<{ result?: string }>(`${serverUrl.web}/global/companyCreation`, company)
+      .pipe(map(reply => !isFailure(reply) && reply.result === 'updated successfully'));
+}

@@ -1,0 +1,76 @@
+import type { Choices, FieldOf } from '../../components/field/entry';
+import { mailerror, mailValidation } from '../../domain/validation';
+import type { Load } from '../../services/load';
+import type { NewCompany } from './records';
+
+/** What a dealer enters about a customer, or people about themselves. */
+export interface Entries {
+  companyName: string;
+  loginId: string;
+  password: string;
+  firstName: string;
+  lastname: string;
+  date: string;
+  gender: string;
+  email: string;
+  contactNo: string;
+  address: string;
+  country: string;
+}
+
+const EMAIL: FieldOf<Entries> = {
+  key: 'email',
+  kind: 'mail',
+  label: 'Email Address',
+  required: 'Enter an address that takes mail.',
+  check: typed => !mailValidation(typed.trim()) && mailerror,
+};
+const ADDRESS: FieldOf<Entries> = { key: 'address', label: 'Address', required: true };
+const CONTACT: FieldOf<Entries> = { key: 'contactNo', kind: 'phone', label: 'Contact Number', required: true };
+
+type Countries = () => Load<Choices>;
+const country = (choices: Countries): FieldOf<Entries> => ({
+  ...{ key: 'country', kind: 'choice', label: 'Country', hint: 'Select country', required: true, choices },
+});
+
+export const dealerFields = (countries: Countries): readonly FieldOf<Entries>[] => [
+  { key: 'companyName', label: 'Company Name', required: 'Enter a name.' },
+  {
+    ...{ key: 'loginId', label: 'Login ID', half: true, fill: 'off' },
+    required: 'Enter an id that no other company has.',
+  },
+  { key: 'password', kind: 'password', label: 'Password', half: true, required: true, fill: 'new-password' },
+  { ...EMAIL, half: true },
+  { ...CONTACT, half: true, required: 'Enter a number that no other company has.' },
+  { ...ADDRESS, half: true },
+  { ...country(countries), half: true },
+];
+
+export const newcomerFields = (countries: Countries): readonly FieldOf<Entries>[] => [
+  { ...CONTACT, locked: true },
+  { key: 'firstName', label: 'First Name', required: 'Enter a name.', half: true },
+  { key: 'lastname', label: 'Last Name', required: 'Enter a name.', half: true },
+  { key: 'date', kind: 'date', label: 'Date of birth', half: true, required: true },
+  {
+    ...{ key: 'gender', kind: 'choice', label: 'Gender', half: true, required: true },
+    choices: () => [
+      { value: 'male', label: 'Male' },
+      { value: 'female', label: 'Female' },
+    ],
+  },
+  EMAIL,
+  { ...ADDRESS, half: true },
+  { ...country(countries), half: true },
+];
+
+/** A dealer's customer. Blanks around what was typed don't count. */
+export function customerOf(entries: Entries): NewCompany {
+  const texts = Object.entries(entries).map(([key, text]) => [key, text.trim()]);
+  const { companyName: name, loginId: id, ...others } = Object.fromEntries(texts) as unknown as Entries;
+  return { ...others, id, name, person: name };
+}
+
+/** People who register by themselves: their number stands for all that they would have to remember. */
+export const accountOf = ({ contactNo: number, firstName, ...others }: Entries): NewCompany => ({
+  ...{ ...others, id: number, name: number, person: firstName, password: number, contactNo: number },
+});

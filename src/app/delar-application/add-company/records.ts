@@ -1,0 +1,51 @@
+import { own } from '../../domain/own';
+import { dayBeforeNextYear } from '../../domain/time';
+import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfaces/new-company';
+import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
+import { TIME_ZONES } from '../time-zones';
+
+/** What either form tells about a company. Its id is also its first login. */
+export interface NewCompany {
+  id: string;
+  name: string;
+  /** Whom the first login belongs to. */
+  person: string;
+  password: string;
+  email: string;
+  address: string;
+  contactNo: string;
+  country: string;
+}
+
+/** Country names to their codes. */
+type Codes = Readonly<Record<string, string>> | null;
+
+export const companyRequest = (
+  { id, name, person, password, email, address, contactNo, country }: NewCompany,
+  codes: Codes,
+): DealerCompanyRequest => ({
+  ...{ password, companyName: name, address, city: address },
+  ...{ region: own(TIME_ZONES, country), countryCode: own(codes, country) },
+  ...{ companyAdminID: '', firstName: person, contactNo, branchID: id, emailId: email, emailID: email, companyID: id },
+});
+
+export const managerRequest = (
+  { id, person, password, email, address, contactNo, country }: NewCompany,
+  codes: Codes,
+  today: Date,
+): FleetManagerRequest => ({
+  ...{ userName: id, password, firstName: person, categoryrole: 'FleetManager', userCity: 'city', contactNo },
+  ...{ useraddress1: address, useraddress2: ' ', userCountry: own(codes, country), emailId: email, emailID: email },
+  ...{ userExpiryDate: dayBeforeNextYear(today).replaceAll('-0', '-'), companyId: id, branchID: id },
+  applicationType: 'false',
+});
+
+/** Where a dealer made the company, its administrator is another login than its fleet manager. */
+export const creationRequest = (
+  { userName, firstName, emailId, contactNo, password }: FleetManagerRequest,
+  suffix: string,
+  bySelf: boolean,
+): CompanyCreationRequest => ({
+  ...{ companyname: firstName, companyId: userName, userId: bySelf ? userName : `${userName}-ca`, fmid: userName },
+  ...{ email: emailId, contact: contactNo, password, suffix },
+});

@@ -1,0 +1,19 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Session } from '../session';
+import { stored } from '../stored';
+
+/** Whoever has no account yet: a phone number whose code the server has just confirmed. */
+@Injectable({ providedIn: 'root' })
+export class Newcomer {
+  private readonly session = inject(Session);
+  private readonly kept = stored('PhoneNumber');
+  private readonly confirmed = signal('');
+
+  /** None once somebody signs in, or comes back to the login, or loads the page anew. */
+  readonly number = computed(() => (!this.session.active() && this.confirmed() === this.kept() ? this.kept() : ''));
+
+  welcome(number: string) {
+    this.confirmed.set(number);
+    this.kept.set(number);
+  }
+}
