@@ -20,4 +20,8 @@ export const screens: Screen[] = [
     ...(app.appName === 'Tavrel' && { free: () => !!inject(Newcomer).number() }),
   }),
   screen('profile-detail', () => import('./profile-detail/profile-detail.page')),
+  screen('add-delar', () => import('./add-delar/add-delar.page')),
+  screen('stock-uploader', () => import('./stock-uploader/stock-uploader.page')),
+  screen('stocks', () => import('./stocks/stocks.page')),
+  screen('device-activation', () => import('./device-activation/device-activation.page')),
 ];

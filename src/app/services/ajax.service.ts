@@ -45,11 +45,12 @@ export class AjaxService {
     this.answer<string>('', 'GET', url, 'httpOptionsWithString', undefined, limit);
   ajaxGetWithBody = (url: string) => this.answer<string | Empty>({}, 'GET', url, 'httpOptionsWithString');
   ajaxGetWithBodyWithoutString = <T>(url: string) => this.answer<T | Empty>({}, 'GET', url, 'httpOptionsWithJson');
-  ajaxPostWithBody = <T>(url: string, data: unknown) =>
-    this.answer<T | ''>('', 'POST', url, 'httpOptionsWithJson', data);
+  ajaxPostWithBody = <T>(url: string, data: unknown, limit?: Limit) =>
+    this.answer<T | ''>('', 'POST', url, 'httpOptionsWithJson', data, limit);
   ajaxPostWithString = (url: string, data: unknown, limit?: Limit) =>
     this.answer<string | Empty>({}, 'POST', url, 'httpOptionsWithString', data, limit);
-  ajaxPutMethod = (url: string, data: unknown) => this.answer<string>('', 'PUT', url, 'httpOptionsWithString', data);
+  ajaxPutMethod = (url: string, data: unknown, limit?: Limit) =>
+    this.answer<string>('', 'PUT', url, 'httpOptionsWithString', data, limit);
   ajaxPutAsText = this.ajaxPutMethod;
   ajaxPutMethod2 = <T>(url: string, data: unknown) =>
     this.answer<T | ''>('', 'PUT', url, 'httpOnlyAuthentication', data);

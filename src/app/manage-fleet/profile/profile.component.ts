@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { firstValueFrom } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import type { FieldOf } from '../../components/field/entry';
-import { Icon } from '../../components/icon/icon';
+import { FileButton } from '../../components/file-button/file-button';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
@@ -22,7 +22,7 @@ import { ProfileApi } from './profile-api';
 /** The user's own data and password; for some the company's logo too. */
 @Component({
   selector: 'app-profile',
-  imports: [Blank, FieldTable, FormSubmit, Icon, TextPipe],
+  imports: [Blank, FieldTable, FileButton, FormSubmit, TextPipe],
   templateUrl: './profile.component.html',
   styleUrl: './profile.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

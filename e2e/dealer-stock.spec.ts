@@ -1,0 +1,57 @@
+import exceljs from 'exceljs';
+import { expectAccessible } from './axe';
+import { expect, test } from './fixtures';
+
+const NEW = 866000000000017;
+const KNOWN = '865201000210001';
+
+async function spreadsheet() {
+  const book = new exceljs.Workbook();
+  book.addWorksheet('Sheet1').addRows([
+    ['IMEI_NO', 'SIM_NO', 'PROVIDER', 'MANUFACTURE'],
+    [NEW, '8996601', 'STC', 'Coban'],
+    [KNOWN, '8996602', 'STC', 'Coban'],
+  ]);
+  return { name: 'devices.xlsx', mimeType: '', buffer: Buffer.from(await book.xlsx.writeBuffer()) };
+}
+
+test('a dealer reads devices into stock, hands one to another dealer and takes it back', async ({ page, server }) => {
+  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
+  await page.goto('/#/tabs-login/dealarlogin/login');
+  await page.getByLabel('Company ID').fill(company);
+  await page.getByLabel('Username').fill(user);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  const menu = page.getByRole('navigation', { name: 'Menu' });
+
+  await menu.getByRole('button', { name: 'Stock uploader' }).click();
+  await page.locator('input[type=file]').setInputFiles(await spreadsheet());
+  await expect(page.getByText('2 rows')).toBeVisible();
+  await page.getByRole('button', { name: 'Upload', exact: true }).click();
+  await expect(page.getByRole('row', { name: KNOWN })).toContainText('IMEI number already exists');
+  await expect(page.getByRole('row', { name: String(NEW) })).toBeHidden();
+  await expectAccessible(page);
+
+  await menu.getByRole('button', { name: 'Stocks' }).click();
+  const stock = page.locator('app-stocks');
+  const device = stock.getByRole('row', { name: String(NEW) });
+  await stock.getByRole('searchbox').fill(String(NEW));
+  await device.getByRole('checkbox').check();
+  await expectAccessible(page);
+  await stock.getByRole('button', { name: 'Hand over' }).click();
+  await page.getByRole('button', { name: 'Red Sea GPS' }).click();
+  await expect(page.getByText('You want to add this shock to this company Red Sea GPS')).toBeVisible();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(page.getByText('Updated Successfully')).toBeVisible();
+  await expect(device).toBeHidden();
+
+  await stock.getByText('Revoke').click();
+  await expect(device).toContainText('Red Sea GPS');
+  await device.getByRole('checkbox').check();
+  await stock.getByRole('button', { name: 'Take back' }).click();
+  await page.getByRole('button', { name: 'Confirm' }).click();
+  await expect(device).toBeHidden();
+  await stock.getByText('Assign', { exact: true }).click();
+  await stock.getByRole('searchbox').fill(String(NEW));
+  await expect(device).toBeVisible();
+});

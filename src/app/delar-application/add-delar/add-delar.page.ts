@@ -1,0 +1,157 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom, of } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import { CountriesApi } from '../../services/lists/countries-api';
+import { CountriesService } from '../../services/lists/countries.service';
+import { load } from '../../services/load';
+import { Dealer } from '../../services/sessions/dealer';
+import { TextPipe, Texts } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
+import { AddDelarApi } from './add-delar-api';
+import { creationRequest, type DealerEntries, dealerFaults, ENTRIES } from './dealer-entries';
+
+/** So many digits, also behind a "0" or the prefix of India. */
+const digits = (count: number) => (typed: string) =>
+  !new RegExp(`^(\\+91-?|0)?\\d{${count}}$`).test(typed) && `Enter ${count} digits.`;
+const lettersFirst = (typed: string) => !/^[a-z][a-z\d]*$/i.test(typed) && 'Enter a letter, then letters and digits.';
+const MISSING = dealerFaults(ENTRIES);
+
+/** A dealer brings in another one, who then gets devices from them. */
+@Component({
+  selector: 'app-add-delar',
+  imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
+  template: `
+    <app-frame title="Dealer creation">
+      <form [appForm]="form" (saved)="leave()">
+        <app-field-table class="card" [form]="form" [only]="sent" />
+        <section class="card">
+          <h2>{{ 'More about the dealer' | t }}</h2>
+          <p>{{ 'These details are not stored.' | t }}</p>
+          <app-field-table [form]="form" [only]="unsent" />
+        </section>
+        <button type="submit" class="btn btn--l btn--ink">{{ 'Create dealer' | t }}</button>
+      </form>
+    </app-frame>
+  `,
+  styles: `
+    form {
+      display: grid;
+      grid-template-columns: repeat(auto-fit, minmax(min(100%, 420px), 1fr));
+      align-items: start;
+      gap: 12px;
+      max-inline-size: 1100px;
+      padding: 14px;
+    }
+    .card {
+      padding: 16px;
+    }
+    h2 {
+      font: var(--type-card);
+    }
+    p {
+      margin-block-end: 12px;
+      color: var(--text-2);
+    }
+    button {
+      grid-column: 1 / -1;
+      justify-self: end;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AddDelarPage {
+  private readonly api = inject(AddDelarApi);
+  private readonly countries = inject(CountriesApi);
+  private readonly dealer = inject(Dealer);
+  private readonly places = inject(CountriesService);
+  private readonly router = inject(Router);
+  private readonly texts = inject(Texts);
+
+  private readonly countryCode = load(
+    () => 'codes',
+    () => this.countries.codes(),
+  );
+  private readonly country = load(
+    () => 'names',
+    () => this.countries.names(),
+  );
+  private readonly state = () => this.places.region(this.form.entered().country);
+  private readonly cities = () => this.places.states(this.form.entered().state);
+  private readonly rtos = load(
+    () => this.form.entered().state,
+    state => (state ? this.api.zones(state) : of([])),
+  );
+
+  private readonly fields: readonly FieldOf<DealerEntries>[] = [
+    { key: 'dealerName', label: 'Dealer name', required: MISSING.dealerName, half: true },
+    { key: 'delaarID', label: 'Dealer ID', required: MISSING.delaarID, half: true },
+    {
+      key: 'password',
+      label: 'Password',
+      kind: 'password',
+      fill: 'new-password',
+      required: MISSING.password,
+      half: true,
+    },
+    { key: 'country', label: 'Country', kind: 'choice', choices: this.country, required: MISSING.country, half: true },
+    { key: 'address', label: 'Address', required: MISSING.address },
+
+    { key: 'state', label: 'State', kind: 'choice', choices: this.state, follows: 'country', half: true },
+    { key: 'city', label: 'City', kind: 'choice', choices: this.cities, follows: 'state', half: true },
+    { key: 'rtoArea', label: 'RTO area', kind: 'choice', choices: this.rtos, follows: 'state', half: true },
+    { key: 'dtcZone', label: 'DTC zone', half: true },
+    { key: 'taluk', label: 'Taluk', half: true },
+    { key: 'pin', label: 'PIN code', kind: 'phone', check: digits(6), half: true },
+    { key: 'mobile', label: 'Mobile number', kind: 'phone', check: digits(10), half: true },
+    { key: 'whatApp', label: 'WhatsApp number', kind: 'phone', check: digits(10), half: true },
+    { key: 'e_Mail', label: 'Email Address', kind: 'mail', half: true },
+    { key: 'gstIn', label: 'GSTIN', half: true },
+    { key: 'panNo', label: 'PAN', check: lettersFirst, half: true },
+    { key: 'adhaarNo', label: 'Aadhaar number', kind: 'phone', check: digits(12), half: true },
+  ];
+  protected readonly sent = this.fields.filter(({ required }) => required).map(({ key }) => key);
+  protected readonly unsent = this.fields.filter(({ required }) => !required).map(({ key }) => key);
+
+  /** A form keeps what it has saved as its record: the next dealer begins with an empty one. */
+  private readonly dealers = signal(0);
+  protected readonly form = recordForm<DealerEntries>({
+    record: () => (this.dealers(), { ...ENTRIES }),
+    fields: () => this.fields,
+    check: dealerFaults,
+    missing: () => ({ tell: this.complaints() }),
+    save: entries => this.save(entries),
+  });
+
+  constructor() {
+    let seen = false;
+    whileShown(() => {
+      if (seen) [this.countryCode, this.country].forEach(list => list.again());
+      seen = true;
+      return () => {
+        this.dealers.update(count => count + 1);
+        this.form.reset();
+      };
+    });
+  }
+
+  private complaints(): string {
+    const faults = Object.values(dealerFaults(this.form.entered())).filter(Boolean);
+    return [...new Set(faults)].map(this.texts.t).join('\n');
+  }
+
+  private async save(entries: DealerEntries): Promise<Outcome<DealerEntries>> {
+    const codes = this.countryCode().value ?? (await firstValueFrom(this.countries.codes(), { defaultValue: null }));
+    const request = creationRequest(entries, codes ?? {}, this.dealer.suffix());
+    const tell = await firstValueFrom(this.api.create(request), { defaultValue: '' });
+    return { saved: tell === 'Dealer Added Successfully.', tell: tell || 'Something went wrong' };
+  }
+
+  protected leave() {
+    void this.router.navigateByUrl('/dashboard');
+  }
+}

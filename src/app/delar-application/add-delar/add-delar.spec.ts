@@ -1,0 +1,29 @@
+import { creationRequest, type DealerEntries, dealerFaults, ENTRIES } from './dealer-entries';
+
+const gulf: DealerEntries = {
+  ...ENTRIES,
+  ...{ dealerName: ' Gulf GPS ', delaarID: 'gulfgps', password: ' secret ', address: 'Pier 4', country: 'India' },
+};
+const told = (entries: Partial<DealerEntries>) =>
+  Object.entries(dealerFaults({ ...gulf, ...entries })).flatMap(([field, fault]) => (fault ? field : []));
+
+test.each<[string, Partial<DealerEntries>, string[]]>([
+  ['all is there', {}, []],
+  ['an id of 15 characters', { delaarID: 'a'.repeat(15) }, []],
+  ['an id of 16 characters', { delaarID: 'a'.repeat(16) }, ['delaarID']],
+  ['an id with a blank at its end', { delaarID: 'gulf ' }, ['delaarID']],
+  ['a password of six blanks', { password: '      ' }, ['password']],
+  ['a name of blanks, and no country', { dealerName: '   ', country: '' }, ['country', 'dealerName']],
+])('%s', (_, entries, faults) => expect(told(entries)).toEqual(faults));
+
+test('the request has the dealer’s name as its id, and knows two time zones', () => {
+  const request = {
+    ...{ companyId: 'gulfgps', password: 'secret', delaarId: 'Gulf GPS', Address: 'Pier 4', createBy: '21' },
+  };
+  expect(creationRequest(gulf, { India: 'IN' }, '21')).toEqual({
+    ...request,
+    countryCode: 'IN',
+    region: 'Asia/Kolkata',
+  });
+  expect(creationRequest({ ...gulf, country: 'Malaysia' }, { India: 'IN' }, '21')).toEqual(request);
+});

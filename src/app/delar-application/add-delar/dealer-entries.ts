@@ -1,0 +1,52 @@
+import type { Faults } from '../../components/record-form/form';
+import { own } from '../../domain/own';
+import type { DealerCreationRequest } from '../../interfaces/dealer-stock';
+import { TIME_ZONES } from '../time-zones';
+
+/** What the form asks for. Only the first five are part of the new dealer. */
+export const ENTRIES = {
+  ...{ dealerName: '', delaarID: '', password: '', address: '', country: '' },
+  ...{ state: '', city: '', rtoArea: '', dtcZone: '', taluk: '', pin: '' },
+  ...{ mobile: '', whatApp: '', e_Mail: '', gstIn: '', panNo: '', adhaarNo: '' },
+};
+export type DealerEntries = typeof ENTRIES;
+
+const LONGEST_ID = 15;
+const SHORTEST_PASSWORD = 6;
+
+const isShort = (text: string, least = 3) => text.trim().length < least;
+const idFault = (id: string) => {
+  if (!id) return 'Check the Dealer ID';
+  const fits = id.length <= LONGEST_ID && !id.includes(' ');
+  return fits ? undefined : 'Check the Dealer ID, Avoid spaces , 15 Characters only allowed';
+};
+const SECRET = 'Check the Password Or Address, Password should be Minimum 6 Digits';
+
+/** What to check before a dealer can be created, in the order in which it is told. */
+export const dealerFaults = ({ country, password, address, delaarID, dealerName }: DealerEntries) =>
+  ({
+    country: isShort(country) ? 'Check the Country' : undefined,
+    password: isShort(password, SHORTEST_PASSWORD) ? SECRET : undefined,
+    address: isShort(address) ? SECRET : undefined,
+    delaarID: idFault(delaarID),
+    dealerName: isShort(dealerName) ? 'Check the DealerName Or Dealer ID' : undefined,
+  }) satisfies Faults<DealerEntries>;
+
+/** `codes` leads from a country's name to its code; `suffix` is that of the dealer who creates the new one. */
+export function creationRequest(
+  { delaarID, password, dealerName, address, country }: DealerEntries,
+  codes: Readonly<Record<string, string>>,
+  suffix: string,
+): DealerCreationRequest {
+  const countryCode = own(codes, country);
+  const region = own(TIME_ZONES, country);
+  return {
+    companyId: delaarID.trim(),
+    password: password.trim(),
+    delaarId: dealerName.trim(),
+    Address: address.trim(),
+    ...(countryCode && { countryCode }),
+    ...(region && { region }),
+    createBy: suffix,
+  };
+}

@@ -1,0 +1,28 @@
+import { type ActivationEntries, activationRecord, CHECKS, ENTRIES, progress } from './activation';
+
+const whole: ActivationEntries = {
+  ...{ customerName: ' Ali Saleh ', address: '7 Olaya St', mobile: '0551234567', mail: 'ali@mail.example' },
+  ...{ proof: 'PASSPORT NO', proofNumber: ' A1234567 ' },
+  ...{ imeiNO: '866000000000017', vehNo: 'KHB 1207', ChassisNo: 'JN1TBNT30', EngineNo: 'QR25' },
+};
+
+test.each<[string, ActivationEntries, number]>([
+  ['nothing', ENTRIES, 0.04],
+  ['the device alone', { ...ENTRIES, imeiNO: whole.imeiNO }, 0.14],
+  ['a device number that is too long', { ...ENTRIES, imeiNO: whole.imeiNO + '1' }, 0.04],
+  ['all', whole, 0.94],
+])('%s is filled in', (_, entries, filled) => expect(progress(entries)).toBeCloseTo(filled));
+
+test.each([
+  ['mobile', '+91 5512345678', false],
+  ['mobile', '0551234567', true],
+  ['imeiNO', '86600000000001A', true],
+  ['mail', 'ali@mail', false],
+  ['mail', 'a.li+1@mail.info', true],
+] as const)('%s %s', (key, typed, right) => expect(!CHECKS[key](typed)).toBe(right));
+
+test('the document’s number stands under its type, as it was typed; the mail address is not sent', () =>
+  expect(activationRecord(whole)).toEqual({
+    ...{ imeiNO: '866000000000017', customerName: 'Ali Saleh', address: '7 Olaya St', mobile: '0551234567' },
+    ...{ EngineNo: 'QR25', ChassisNo: 'JN1TBNT30', vehicleNo: 'KHB 1207', 'PASSPORT NO': ' A1234567 ' },
+  }));

@@ -1,0 +1,41 @@
+import type { ActivationRecord, Proof } from '../../interfaces/dealer-stock';
+
+export const ENTRIES = {
+  ...{ customerName: '', address: '', mobile: '', mail: '' },
+  ...{ proof: '', proofNumber: '' },
+  ...{ imeiNO: '', vehNo: '', ChassisNo: '', EngineNo: '' },
+};
+export type ActivationEntries = typeof ENTRIES;
+
+const MAIL = /^[\w+-]+(\.[\w+-]+)*@[a-z\d-]+(\.[a-z\d-]+)+$/i;
+
+/** What to enter in a field that is filled, but not as it must be. */
+export const CHECKS = {
+  imeiNO: typed => typed.trim().length !== 15 && 'Enter 15 digits.',
+  mobile: typed => !/^\d{10}$/.test(typed.trim()) && 'Enter 10 digits.',
+  mail: typed => !MAIL.test(typed.trim()) && 'You have entered an invalid email address!',
+  proofNumber: typed => typed.length < 8 && 'Enter at least 8 characters.',
+  vehNo: typed => typed.trim().length < 4 && 'Enter at least 4 characters.',
+} satisfies { readonly [K in keyof ActivationEntries]?: (typed: string) => string | false };
+
+const LEAST = { ChassisNo: 5, customerName: 3, address: 5, EngineNo: 4, vehNo: 4, proof: 4 } as const;
+const EXACT = ['imeiNO', 'mail', 'mobile'] as const;
+
+/** How much of the form is filled, from 0.04 to 0.94. */
+export function progress(entries: ActivationEntries): number {
+  const long = Object.entries(LEAST).filter(([key, least]) => entries[key as keyof typeof LEAST].length >= least);
+  const right = EXACT.filter(key => entries[key] && !CHECKS[key](entries[key]));
+  return (long.length + right.length) / 10 + 0.04;
+}
+
+/** The mail address is asked for, but not sent. */
+export const activationRecord = (entries: ActivationEntries): ActivationRecord => ({
+  imeiNO: entries.imeiNO.trim(),
+  customerName: entries.customerName.trim(),
+  address: entries.address.trim(),
+  mobile: entries.mobile.trim(),
+  EngineNo: entries.EngineNo.trim(),
+  ChassisNo: entries.ChassisNo.trim(),
+  vehicleNo: entries.vehNo.trim(),
+  [entries.proof as Proof]: entries.proofNumber,
+});

@@ -1,0 +1,109 @@
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FileButton } from '../../components/file-button/file-button';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import { PROOFS } from '../../interfaces/dealer-stock';
+import { CommonService } from '../../services/common.service';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
+import { type ActivationEntries, activationRecord, CHECKS, ENTRIES, progress } from './activation';
+import { ActivationApi } from './activation-api';
+
+const FIELDS: readonly FieldOf<ActivationEntries>[] = [
+  { key: 'customerName', label: 'Customer name', required: 'Enter a name.', half: true },
+  { key: 'mobile', label: 'Mobile number', kind: 'phone', required: true, check: CHECKS.mobile, half: true },
+  { key: 'address', label: 'Address', required: 'Enter an address.' },
+  { key: 'mail', label: 'Email Address', kind: 'mail', required: true, check: CHECKS.mail },
+
+  { key: 'proof', label: 'Document', kind: 'choice', choices: () => PROOFS, required: true, half: true },
+  { key: 'proofNumber', label: 'Document number', required: true, check: CHECKS.proofNumber, half: true },
+
+  { key: 'imeiNO', label: 'IMEI', kind: 'phone', required: true, check: CHECKS.imeiNO, half: true },
+  { key: 'vehNo', label: 'Registration number', required: true, check: CHECKS.vehNo, half: true },
+  { key: 'ChassisNo', label: 'Chassis number', required: true, half: true },
+  { key: 'EngineNo', label: 'Engine number', required: true, half: true },
+];
+const section = (title: string, ...keys: (keyof ActivationEntries)[]) => ({ title, keys, open: signal(false) });
+
+/** A dealer activates a device for a customer, whose papers go to the server with it. */
+@Component({
+  selector: 'app-device-activation',
+  imports: [DigitsPipe, FieldTable, FileButton, FormSubmit, Icon, PageFrame, TextPipe],
+  templateUrl: './device-activation.page.html',
+  styleUrl: './device-activation.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DeviceActivationPage {
+  private readonly api = inject(ActivationApi);
+  private readonly common = inject(CommonService);
+  private readonly router = inject(Router);
+
+  protected readonly customer = section('Customer details', 'customerName', 'mobile', 'address', 'mail');
+  protected readonly documents = section('Documents', 'proof', 'proofNumber');
+  protected readonly vehicle = section('Vehicle details', 'imeiNO', 'vehNo', 'ChassisNo', 'EngineNo');
+  protected readonly sections = [this.customer, this.documents, this.vehicle];
+  protected readonly showFiles = signal(false);
+
+  /** The papers, in the order in which they were chosen. They are never stored. */
+  protected readonly queue = signal<readonly File[]>([]);
+  /** A form keeps what it has sent as its record: another customer begins with an empty one. */
+  private readonly customers = signal(0);
+  protected readonly form = recordForm<ActivationEntries>({
+    record: () => (this.customers(), { ...ENTRIES }),
+    fields: () => FIELDS,
+    missing: first => {
+      this.sections.find(({ keys }) => keys.includes(first))!.open.set(true);
+      return {};
+    },
+    save: entries => this.submit(entries),
+  });
+
+  /** A paper that is taken away counts until the next field changes. */
+  private readonly lost = linkedSignal({ source: this.form.entered, computation: () => 0 });
+  protected readonly count = computed(() =>
+    this.form.changed().length || this.lost() ? Math.max(0, progress(this.form.entered()) - this.lost()) : 0,
+  );
+
+  constructor() {
+    this.customer.open.set(true);
+    whileShown(() => () => this.clear());
+  }
+
+  protected onFileChange(files: readonly File[]) {
+    this.queue.update(queue => [...queue, ...files]);
+    this.customer.open.set(false);
+  }
+  protected delete(position: number) {
+    this.queue.update(queue => queue.toSpliced(position, 1));
+    this.lost.set(0.1);
+  }
+
+  private async submit(entries: ActivationEntries): Promise<Outcome<ActivationEntries>> {
+    void this.common.presentToast('please wait until the process is finished');
+    if (!this.queue().length) {
+      this.documents.open.set(true);
+      return { tell: 'please insert one document ' };
+    }
+    const reply = this.api.activate(activationRecord(entries), this.queue());
+    const saved = await firstValueFrom(reply, { defaultValue: null });
+    if (saved === null) return { tell: 'Something went wrong' };
+    return { saved, tell: saved ? 'device activated' : 'please give an valid details to activate' };
+  }
+
+  protected leave() {
+    this.clear();
+    void this.router.navigateByUrl('/dashboard');
+  }
+
+  private clear() {
+    this.customers.update(count => count + 1);
+    this.form.reset();
+    this.queue.set([]);
+  }
+}

@@ -1,0 +1,119 @@
+import { ChangeDetectionStrategy, Component, computed, ErrorHandler, inject, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { CardList, CardOf } from '../../components/card-list/card-list';
+import { FileButton } from '../../components/file-button/file-button';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { RowCard } from '../../components/register/row-card';
+import { DataTable } from '../../components/table/table';
+import type { StockSheetRow } from '../../interfaces/dealer-stock';
+import { CommonService } from '../../services/common.service';
+import { readSheet } from '../../services/export/read-sheet';
+import type { Load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { issuesOf, NONE, REQUIRED, type StockIssue, stockRows } from './stock-sheet';
+import { StockUploadApi } from './stock-upload-api';
+
+const SHOWN_ROWS = 300;
+const NO_SHEET = 'please insert only excel file (.xlsx)';
+const BLANKS = "check your excell file,don't enter blank spaces";
+
+interface Chosen {
+  name: string;
+  reading?: boolean;
+  /** Why it can't be sent. */
+  fault?: string;
+}
+
+/** What the table shows: a sheet's first rows, or those that the server refused. */
+interface Listed {
+  rows: readonly object[];
+  columns: readonly GridColumn<object>[];
+  /** How many rows there are. */
+  all: number;
+  title: string;
+}
+const column = (field: string): GridColumn<object> => ({
+  field,
+  head: field,
+  asWritten: true,
+  code: true,
+  value: row => {
+    const cell = (row as Record<string, unknown>)[field];
+    return cell === undefined || cell === NONE ? null : String(cell);
+  },
+});
+
+/** A dealer reads devices and their SIM cards into the own stock, from a spreadsheet. */
+@Component({
+  selector: 'app-stock-uploader',
+  imports: [CardList, CardOf, DataTable, DigitsPipe, FileButton, Icon, PageFrame, RowCard, TextPipe],
+  templateUrl: './stock-uploader.page.html',
+  styleUrl: './stock-uploader.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class StockUploaderPage {
+  private readonly api = inject(StockUploadApi);
+  private readonly common = inject(CommonService);
+  private readonly errors = inject(ErrorHandler);
+  protected readonly phone = inject(Device).phone;
+  protected readonly required = REQUIRED.join(', ');
+
+  /** The file chosen last: only that one counts. */
+  protected readonly file = signal<Chosen | null>(null);
+  protected readonly dataString = signal<readonly StockSheetRow[]>([]);
+  /** How the last sheet begins that could be read. */
+  private readonly output = signal<Listed | null>(null);
+  private readonly imeiIssues = signal<readonly StockIssue[]>([]);
+  protected readonly listed = computed((): Listed | null => {
+    const issues = this.imeiIssues();
+    if (!issues.length) return this.output();
+    return { rows: issues, columns: ISSUE_COLUMNS, all: this.dataString().length, title: 'Refused devices' };
+  });
+  protected readonly answer = computed((): Load<readonly object[]> => ({ state: 'ready', value: this.listed()?.rows }));
+  private busy = false;
+
+  protected async onFileChange([file]: readonly File[]) {
+    this.imeiIssues.set([]);
+    const { name } = file;
+    if (!name.includes('.xlsx')) {
+      this.file.set({ name, fault: NO_SHEET });
+      return void this.common.presentToast(NO_SHEET);
+    }
+    const reading: Chosen = { name, reading: true };
+    this.file.set(reading);
+    this.dataString.set([]);
+    const sheet = await readSheet(file, 'Sheet1').catch((error: unknown) => this.errors.handleError(error));
+    if (this.file() !== reading) return;
+    const rows = sheet && stockRows(sheet);
+    this.file.set(rows ? { name } : { name, fault: BLANKS });
+    if (!rows) return;
+    this.dataString.set(rows);
+    const first = rows.slice(0, SHOWN_ROWS);
+    const columns = [...new Set(first.flatMap(row => Object.keys(row)))].map(column);
+    this.output.set({ rows: first, columns, all: rows.length, title: name });
+  }
+
+  protected async sendToServer() {
+    const rows = this.dataString();
+    if (this.busy) return;
+    if (!rows.length) return void this.common.presentToast(BLANKS);
+    if (this.file()?.fault) return void this.common.presentToast('please insert valid excel file (.xlsx)');
+    this.busy = true;
+    this.imeiIssues.set([]);
+    const reply = this.api.upload(rows);
+    const verdicts = await this.common.waitFor(firstValueFrom(reply, { defaultValue: undefined }));
+    this.busy = false;
+    if (verdicts === undefined) return;
+    if (!verdicts) return void this.common.presentToast('please contact support team');
+    void this.common.presentToast(verdicts.length ? 'uploaded' : 'please insert a value excell file only');
+    this.imeiIssues.set(issuesOf(verdicts));
+  }
+}
+
+const ISSUE_COLUMNS: readonly GridColumn<object>[] = [
+  { field: 'imei', head: 'IMEI', code: true },
+  { field: 'issue', head: 'ISSUE' },
+];

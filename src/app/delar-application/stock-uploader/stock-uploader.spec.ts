@@ -1,0 +1,112 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import type { StockUploadVerdict } from '../../interfaces/dealer-stock';
+import { AjaxService } from '../../services/ajax.service';
+import type { SheetRow } from '../../services/export/read-sheet';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { openPage } from '../../services/testing/kept-page';
+import { issuesOf, stockRows } from './stock-sheet';
+import StockUploaderPage from './stock-uploader.page';
+
+const device: SheetRow = {
+  IMEI_NO: 866000000000017,
+  SIM_NO: '89966',
+  PROVIDER: 'STC',
+  MANUFACTURE: 'Coban',
+  MODEL: 303,
+};
+
+test('a sheet’s devices go out as texts, but for their model; one that lacks something refuses them all', () => {
+  expect(stockRows([device])).toEqual([
+    { ...device, IMEI_NO: '866000000000017', SIM_NO2: 'undefined', PROVIDER2: 'undefined', DEALER_ID: 'undefined' },
+  ]);
+  const { PROVIDER: _, ...part } = device;
+  expect([stockRows([device, part]), stockRows([])]).toEqual([null, null]);
+});
+
+test('only a device that was stored is no issue', () => {
+  const verdicts: StockUploadVerdict[] = [
+    { '1': 'Device Persisted' },
+    { '2': 'known' },
+    { '3': 'Device Persisted', '4': 'Device Persisted' },
+  ];
+  expect(issuesOf(verdicts)).toEqual([
+    { imei: '2', issue: 'known' },
+    { imei: '3, 4', issue: 'Device Persisted, Device Persisted' },
+  ]);
+});
+
+describe('the upload', () => {
+  /** Ends the reading of a file, by its name. */
+  const read: Record<string, (rows: SheetRow[] | null) => void> = {};
+  const send = vi.fn();
+  let common: FakeCommon;
+
+  beforeEach(() => {
+    common = new FakeCommon();
+    send.mockReset();
+    vi.stubGlobal(
+      'Worker',
+      class {
+        onmessage?: (event: object) => void;
+        terminate() {}
+        postMessage({ file }: { file: File }) {
+          read[file.name] = rows => {
+            if (rows) this.onmessage?.({ data: { rows } });
+            this.onmessage?.({ data: { workbook: !!rows } });
+          };
+        }
+      },
+    );
+    TestBed.configureTestingModule({
+      providers: [common.provider, { provide: AjaxService, useValue: { ajaxPostWithBody: send } }],
+    });
+  });
+  afterEach(() => vi.unstubAllGlobals());
+
+  async function page() {
+    const { element, screen, settle } = await openPage(StockUploaderPage);
+    return {
+      element,
+      settle,
+      choose: (name: string) => void screen['onFileChange']([new File([], name)]),
+      upload: async () => {
+        common.presentToast.mockClear();
+        [...element.querySelectorAll('button')].find(({ textContent }) => textContent!.includes('Upload'))!.click();
+        await vi.waitFor(() => expect(common.presentToast).toHaveBeenCalled());
+        await settle();
+        return common.presentToast.mock.lastCall![0];
+      },
+    };
+  }
+
+  it('sends the file chosen last, whichever is read first', async () => {
+    const { choose, upload, element } = await page();
+    choose('a.xlsx');
+    choose('b.xlsx');
+    expect(await upload()).toMatch('check your excell file');
+    read['b.xlsx']([device]);
+    read['a.xlsx']([{ ...device, IMEI_NO: '1' }]);
+    await vi.waitFor(() => expect(element.textContent).toContain('1 row'));
+    send.mockReturnValue(of([{ '866000000000017': 'IMEI number already exists' }]));
+    expect(await upload()).toBe('uploaded');
+    expect(send.mock.lastCall![1]).toEqual([expect.objectContaining({ IMEI_NO: '866000000000017' })]);
+    expect(element.textContent).toContain('IMEI number already exists');
+  });
+
+  it('says why nothing was uploaded', async () => {
+    const { choose, upload, settle } = await page();
+    choose('a.xlsx');
+    read['a.xlsx']([device]);
+    await settle();
+    send.mockReturnValue(of(null));
+    expect(await upload()).toBe('please contact support team');
+    choose('a.csv');
+    expect(await upload()).toBe('please insert valid excel file (.xlsx)');
+    choose('b.xlsx');
+    read['b.xlsx'](null);
+    await settle();
+    expect(await upload()).toMatch('check your excell file');
+    expect(send).toHaveBeenCalledOnce();
+  });
+});

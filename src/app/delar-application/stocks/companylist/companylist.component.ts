@@ -1,0 +1,99 @@
+import { ChangeDetectionStrategy, Component, ElementRef, inject, input, type Signal, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../../components/answer/blank';
+import { Search } from '../../../components/search/search';
+import { Sheet } from '../../../components/sheet/sheet';
+import type { DealerListRecord } from '../../../interfaces/dealer-stock';
+import { CommonService } from '../../../services/common.service';
+import { SearchDelarPipe } from '../../../services/lists/list-filters';
+import type { Load } from '../../../services/load';
+import { Device } from '../../../services/platform/platform';
+import { DigitsPipe, TextPipe } from '../../../services/texts';
+import { VirtualList } from '../../../shared-mod/virtual-list';
+import { StocksApi } from '../stocks-api';
+
+/** The dealers who can take over the chosen devices. */
+@Component({
+  selector: 'app-companylist',
+  imports: [Blank, DigitsPipe, Search, SearchDelarPipe, Sheet, TextPipe, VirtualList],
+  template: `
+    <app-sheet title="Dealers">
+      <span end class="num">{{ value2().length | n }} {{ 'devices' | t: value2().length }}</span>
+      <div class="all">
+        <app-search hint="Search dealers" [(text)]="search" />
+        @let dealers = value()().value | searchDelar: search();
+        @if (dealers.length) {
+          <cdk-virtual-scroll-viewport role="list" [attr.aria-label]="'Dealers' | t" [itemSize]="row">
+            <div *cdkVirtualFor="let dealer of dealers" role="listitem" [style.block-size.px]="row">
+              <button type="button" (click)="updateAnswer(dealer)">{{ dealer.name }}</button>
+            </div>
+          </cdk-virtual-scroll-viewport>
+        } @else {
+          <app-blank [answer]="value()()" empty="No dealer found" (again)="value().again()" />
+        }
+      </div>
+    </app-sheet>
+  `,
+  styles: `
+    .all {
+      display: flex;
+      flex-direction: column;
+      gap: 10px;
+      block-size: 100%;
+    }
+    cdk-virtual-scroll-viewport,
+    app-blank {
+      flex: 1;
+    }
+    [role='listitem'] {
+      border-block-start: 1px solid var(--line);
+    }
+    [role='listitem'] button {
+      inline-size: 100%;
+      block-size: 100%;
+      padding-inline: 8px;
+      text-align: start;
+      cursor: pointer;
+      &:hover {
+        background: var(--well);
+      }
+      &:focus-visible {
+        outline-offset: -2px;
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class CompanylistComponent {
+  private readonly api = inject(StocksApi);
+  private readonly common = inject(CommonService);
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly row = inject(Device).phone ? 52 : 44;
+
+  readonly value = input.required<Signal<Load<readonly DealerListRecord[]>> & { again: () => void }>();
+  /** The devices' numbers. */
+  readonly value2 = input.required<readonly string[]>();
+
+  protected readonly search = signal('');
+  private busy = false;
+
+  protected async updateAnswer({ name, suffix }: DealerListRecord) {
+    if (this.busy) return;
+    this.busy = true;
+    await this.assign(name, String(suffix));
+    this.busy = false;
+  }
+
+  private async assign(name: string, companyID: string) {
+    const answer = await this.common.ask({
+      header: 'Assign Stock',
+      message: `Are you sure? You want to add this shock to this company ${name}`,
+      buttons: ['Cancel', 'Confirm'],
+    });
+    if (answer !== 'Confirm') return;
+    const reply = this.api.assign(companyID, this.value2());
+    const said = await this.common.waitFor(firstValueFrom(reply, { defaultValue: '' }));
+    void this.common.presentToast(said === 'updated' ? 'Updated Successfully' : 'Something went wrong');
+    if (said === 'updated') void this.host.closest('ion-modal')?.dismiss();
+  }
+}

@@ -1,0 +1,51 @@
+import { inject, Injectable } from '@angular/core';
+import { from, map, mergeMap, type Observable, toArray } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { replyText, rowsOf } from '../../domain/reply';
+import type { DealerDeviceRecord } from '../../interfaces/dealer';
+import type { DealerListRecord, StockTransferRequest } from '../../interfaces/dealer-stock';
+import { AjaxService } from '../../services/ajax.service';
+import { Dealer } from '../../services/sessions/dealer';
+
+/** The dealer gives devices away, or takes back those given away before. */
+export type Mode = 'Assign' | 'Revoke';
+
+/** Browsers refuse thousands of calls at once. */
+const AT_ONCE = 50;
+
+@Injectable({ providedIn: 'root' })
+export class StocksApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly suffix = inject(Dealer).suffix;
+
+  devices(type: Mode): Observable<DealerDeviceRecord[] | null> {
+    const asked = { suffix: this.suffix(), mode: type === 'Assign' ? 'stock' : 'revoke' };
+    return this.ajax
+      .ajaxPostWithBody<DealerDeviceRecord[]>(`${serverUrl.web}/global/getImeiNoDetails`, asked)
+      .pipe(map(rowsOf));
+  }
+
+  dealers = (): Observable<DealerListRecord[] | null> =>
+    this.ajax
+      .ajaxGet<DealerListRecord[]>(address`${serverUrl.web}/global/getdealerlist?suffix=${this.suffix()}`)
+      .pipe(map(rowsOf));
+
+  /** Hands devices over to another dealer, and answers what the server says: "updated" once it is done. */
+  assign = (toDelar: string, imeiNo: readonly string[]): Observable<string> =>
+    this.send({ fromDelar: this.suffix(), toDelar, imeiNo });
+
+  /** Gives each device back to the dealer who had it before, and answers what the server says of each. */
+  revoke = (devices: readonly DealerDeviceRecord[]): Observable<string[]> =>
+    from(devices).pipe(
+      mergeMap(
+        ({ imei, currentAgency: fromDelar = '', previousAgency: toDelar = '' }) =>
+          this.send({ fromDelar, toDelar, imeiNo: [imei] }),
+        AT_ONCE,
+      ),
+      toArray(),
+    );
+
+  private send = (request: StockTransferRequest) =>
+    this.ajax.ajaxPostMethod(`${serverUrl.web}/simcard/update/asset/manager`, request).pipe(map(replyText));
+}
