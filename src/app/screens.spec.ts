@@ -17,10 +17,7 @@ const AWAITED = [
   '/broadcast-sms',
   '/tabs-login/dashboard',
   '/tabs-login/vehicle-creation',
-  '/tabs-login/delar-report',
   '/tabs-login/device-commands',
-  '/tabs-login/subscription',
-  '/tabs-login/check-imei',
   '/about',
 ];
 

@@ -19,4 +19,6 @@ export const routes: Routes = [
   }),
   // a device is given to a company in a dialog over the list
   ...others('dashboard/add-imei-company', 'tabs-login/dashboard'),
+  // a device is renewed in a dialog over the list
+  ...others('subscription/renewal', 'tabs-login/subscription'),
 ];

@@ -24,4 +24,13 @@ export const screens: Screen[] = [
   screen('stock-uploader', () => import('./stock-uploader/stock-uploader.page')),
   screen('stocks', () => import('./stocks/stocks.page')),
   screen('device-activation', () => import('./device-activation/device-activation.page')),
+  screen('subscription', () => import('./subscription/subscription.page')),
+  screen(
+    'subscription/SusbscriptionReportComponent',
+    () => import('./subscription/subscription-report/last-list.page'),
+  ),
+  screen('sales-report', () => import('./sales-report/sales-report.page')),
+  screen('delar-report', () => import('./delar-report/delar-report.component')),
+  screen('check-imei', () => import('./check-imei/check-imei.page')),
+  screen('asset-search', () => import('./asset-search/asset-search.component')),
 ];

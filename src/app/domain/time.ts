@@ -6,6 +6,16 @@ export const utcDay = (time: Date) => time.toISOString().slice(0, 10);
 /** The day on the clock of this device. */
 export const localDay = (time: Date) => `${time.getFullYear()}-${two(time.getMonth() + 1)}-${two(time.getDate())}`;
 
+/** The day so many days later, or earlier. */
+export const dayAfter = (day: Date, days: number) =>
+  localDay(new Date(day.getFullYear(), day.getMonth(), day.getDate() + days));
+
+/** The first and the last day of its month. */
+export const monthOf = (day: Date) => ({
+  from: localDay(new Date(day.getFullYear(), day.getMonth(), 1)),
+  to: localDay(new Date(day.getFullYear(), day.getMonth() + 1, 0)),
+});
+
 /** That day a year later; after a 29 February it is the 28th. */
 export function sameDayNextYear(day: Date): string {
   const next = new Date(day.getFullYear() + 1, day.getMonth(), day.getDate());

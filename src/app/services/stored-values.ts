@@ -1,4 +1,5 @@
 import type { DealerLoginRecord } from '../interfaces/dealer';
+import type { ExpiryListRow } from '../interfaces/dealer-lists';
 import type { LiveSocketRequest, LiveVehicleRecord } from '../interfaces/live';
 import type { InputSetup, LoginReply } from '../interfaces/login';
 
@@ -43,6 +44,8 @@ export const VALUES = {
   companyId: text,
   companySuffix: text,
   userId: text,
+  /** The devices that were last asked for by the end of their service. */
+  SubscriptionDatas: value<readonly ExpiryListRow[]>([]),
 
   // what the user did since
   selectedVin: value<LiveVehicleRecord | null>(null),

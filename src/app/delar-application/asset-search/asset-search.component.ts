@@ -1,0 +1,72 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { Field } from '../../components/field/field';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import { Segment } from '../../components/segment/segment';
+import { TextPipe } from '../../services/texts';
+import type { Fact } from '../found-records/facts';
+import { FoundRecords } from '../found-records/found-records';
+import { LookUpApi } from '../found-records/look-up-api';
+
+const OPTIONS = {
+  SIM: { type: 'sim', hint: 'Enter SIM number' },
+  IMEI: { type: 'imei', hint: 'Enter IMEI number' },
+};
+type Option = keyof typeof OPTIONS;
+
+interface Search {
+  option: Option | '';
+  value: string;
+}
+
+/** Whose a SIM card or a device is. */
+@Component({
+  selector: 'app-asset-search',
+  imports: [Field, FormSubmit, FoundRecords, PageFrame, Segment, TextPipe],
+  template: `
+    <app-frame title="Asset Search" back="/tabs-login/new-dashboard">
+      <div class="look-up">
+        <form class="card" [appForm]="form">
+          <app-segment
+            class="seg--l"
+            [choices]="options"
+            [chosen]="$any(form.at('option').value())"
+            (chosenChange)="form.at('option').set($event)"
+          />
+          <app-field [at]="form.at('value')" />
+          <button type="submit" class="btn btn--l btn--ink">{{ 'Search' | t }}</button>
+        </form>
+        <app-found-records [records]="data()" />
+      </div>
+    </app-frame>
+  `,
+  styleUrl: '../found-records/look-up.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AssetSearchComponent {
+  private readonly api = inject(LookUpApi);
+
+  protected readonly options = Object.keys(OPTIONS) as Option[];
+  protected readonly data = signal<readonly (readonly Fact[])[]>([]);
+
+  protected readonly form = recordForm<Search>({
+    record: () => ({ option: '', value: '' }),
+    fields: ({ option }) => [
+      { key: 'option', label: 'Search by', kind: 'choice', required: true },
+      { key: 'value', label: 'Number', kind: 'phone', required: true, hint: option && OPTIONS[option].hint },
+    ],
+    missing: () => ({ header: 'warning', tell: 'Please select a search option and enter a value.' }),
+    save: ({ option, value }) => this.search(OPTIONS[option || 'SIM'].type, value.trim()),
+  });
+
+  private async search(type: string, value: string): Promise<Outcome<Search>> {
+    this.data.set([]);
+    const found = await firstValueFrom(this.api.details(type, value), { defaultValue: null });
+    if (!found) return { tell: 'Something went wrong' };
+    if (typeof found === 'string') return { header: 'warning', tell: found };
+    this.data.set([found]);
+    return {};
+  }
+}

@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { AjaxService } from '../../services/ajax.service';
+import { Dealer } from '../../services/sessions/dealer';
+import { listedRows } from '../listed-rows';
+import type { Period } from '../period/period';
+import type { ReportName, ReportRow } from './report-kinds';
+
+@Injectable({ providedIn: 'root' })
+export class DelarReportApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly dealer = inject(Dealer);
+
+  private readonly calls: { readonly [Name in ReportName]: (period: Period) => Observable<unknown> } = {
+    'No Transmission Report': () =>
+      this.ajax.ajaxGetObject(address`${serverUrl.web}/report/noTransForSA/${this.dealer.company()}/24`),
+    'Yet To Transmission Report': () =>
+      this.ajax.ajaxGetWithBody(address`${serverUrl.web}/report/yetToTransForSA/${this.dealer.company()}`),
+    'Sales Report': ({ from, to }) =>
+      this.ajax.ajaxPostWithBody(serverUrl.web + '/device/installationreport/', {
+        ...{ fromDate: from, toDate: to },
+        sAId: this.dealer.company(),
+      }),
+    'Subscription Report': ({ from, to }) =>
+      this.ajax.ajaxPostWithBody(serverUrl.web + '/global/getExpiryList', {
+        ...{ fromExpiryDate: from, toExpiryDate: to },
+        ...{ companyId: this.dealer.company(), userId: this.dealer.user() },
+      }),
+  };
+
+  ask = (name: ReportName, period: Period) => this.calls[name](period).pipe(map(listedRows<ReportRow>));
+}

@@ -1,0 +1,87 @@
+import { ChangeDetectionStrategy, Component, computed, inject, Injector, signal } from '@angular/core';
+import { map, NEVER } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { Plate } from '../../components/plate/plate';
+import { DataTable } from '../../components/table/table';
+import { dayAfter } from '../../domain/time';
+import { load } from '../../services/load';
+import { TextPipe } from '../../services/texts';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { ExportButtons } from '../export-buttons/export-buttons';
+import { type Period, PeriodFields } from '../period/period';
+import { DelarReportApi } from './delar-report-api';
+import { exportedReport, REPORT_KINDS, type ReportKind } from './report-kinds';
+
+interface Run {
+  kind: ReportKind;
+  period: Period;
+}
+const yesterday = (): Period => {
+  const day = dayAfter(new Date(), -1);
+  return { from: day, to: day };
+};
+
+/** Four reports over all devices of a dealer: silent ones, those that never spoke, those sold, those that expire. */
+@Component({
+  selector: 'app-delar-report',
+  imports: [Blank, DataTable, ExportButtons, GridCell, Icon, PageFrame, PeriodFields, Plate, TextPipe],
+  templateUrl: './delar-report.component.html',
+  styleUrl: './delar-report.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DelarReportComponent {
+  private readonly api = inject(DelarReportApi);
+  private readonly injector = inject(Injector);
+
+  protected readonly kinds = REPORT_KINDS;
+  protected readonly parameter = signal(REPORT_KINDS[0]);
+  protected readonly period = signal(yesterday());
+  /** The form gives its place to the grid. */
+  protected readonly toggleShow = signal(false);
+
+  private readonly run = signal<Run | null>(null);
+  protected readonly answer = load(this.run, run =>
+    run ? this.api.ask(run.kind.name, run.period).pipe(map(rows => rows && { ...run, rows })) : NEVER,
+  );
+  protected readonly asked = computed(() => !!this.run());
+  /** The newest run's rows with its own columns and name. One at most: each has a grid of its own. */
+  protected readonly results = computed(() => {
+    const { value } = this.answer();
+    return this.run() && value?.rows.length ? [value] : [];
+  });
+
+  protected handleChange(kind: ReportKind) {
+    this.parameter.set(kind);
+    this.period.set(yesterday());
+    this.run.set(null);
+  }
+
+  protected onsubmit() {
+    this.run.set({ kind: this.parameter(), period: this.period() });
+    this.answer.again();
+  }
+
+  /** The days are again those that the grid is about. */
+  protected toggleView() {
+    this.toggleShow.update(folded => !folded);
+    const run = this.run();
+    if (run?.kind.dated) this.period.set(run.period);
+  }
+
+  protected createPdf = async () => (await this.writer()).toPdf({ ...this.exported(), name: this.exported().title });
+  protected exportToExcel = async () => {
+    const report = this.exported();
+    const name = `${report.title}_${new Date().toLocaleDateString()}`;
+    await (await this.writer()).toExcel({ ...report, name });
+  };
+
+  private exported() {
+    const [{ kind, rows }] = this.results();
+    return exportedReport(kind, rows);
+  }
+  private async writer() {
+    return this.injector.get((await import('../../services/export/wide-export')).WideExport);
+  }
+}

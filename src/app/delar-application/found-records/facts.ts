@@ -1,0 +1,26 @@
+import { isRecord } from '../../domain/reply';
+
+/** What a name calls a password. */
+const SECRET = /passw(or)?d|pwd$|^pass$/i;
+
+/** A value of a record, by its name. */
+export interface Fact {
+  name: string;
+  value: string;
+}
+
+/** "companyId" as "Company Id" */
+const inWords = (name: string) =>
+  name.replace(/(?<=[a-z])(?=[A-Z])|_/g, ' ').replace(/^[a-z]/, letter => letter.toUpperCase());
+
+/** A record whole, as names and values; those of a part stand behind its name. No password gets any further. */
+export function factsOf(record: object, before = ''): Fact[] {
+  return Object.entries(record).flatMap(([key, value]) => {
+    if (SECRET.test(key)) return [];
+    const name = before + inWords(key);
+    const parts = [value ?? ''].flat();
+    return parts.some(isRecord)
+      ? parts.flatMap((part, i) => factsOf(isRecord(part) ? part : { [i + 1]: part }, `${name} `))
+      : { name, value: parts.join(', ') };
+  });
+}

@@ -1,0 +1,34 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isFailure, isRecord } from '../../domain/reply';
+import { AjaxService } from '../../services/ajax.service';
+import { listedRows } from '../listed-rows';
+import { factsOf } from './facts';
+
+/** Looks up whose a device, a SIM card or a telephone number is. Null stands for a server that did not answer. */
+@Injectable({ providedIn: 'root' })
+export class LookUpApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** All records about a device. */
+  imei = (imeiNo: string) =>
+    this.ajax
+      .ajaxGet(address`${serverUrl.web}/global/searchimei?imeiNo=${imeiNo}`)
+      .pipe(map(reply => listedRows(reply)?.map(record => factsOf(record)) ?? null));
+
+  contact = (contactNo: string) =>
+    this.ajax.ajaxGet<{ contact?: string }>(address`${serverUrl.web}/global/searchcontact?contactNo=${contactNo}`).pipe(
+      map(reply => {
+        if (isFailure(reply)) return null;
+        return isRecord(reply) && reply.contact !== '-' ? [factsOf(reply)] : [];
+      }),
+    );
+
+  /** The device with this number or card, or the server's own words for why there is none. */
+  details = (type: string, data: string) =>
+    this.ajax
+      .ajaxGet<{ status?: string }>(address`${serverUrl.web}/global/getDetailsOfUser?type=${type}&data=${data}`)
+      .pipe(map(reply => (isRecord(reply) ? reply.status || factsOf(reply) : null)));
+}

@@ -1,0 +1,70 @@
+import { ChangeDetectionStrategy, Component, inject, input, linkedSignal, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { map, NEVER } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Wait } from '../../components/answer/wait';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { Segment } from '../../components/segment/segment';
+import { dayAfter, monthOf } from '../../domain/time';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { type Period, PeriodFields } from '../period/period';
+import { DEVICE_TABS, type DeviceList, type DeviceTab } from './device-list';
+import { SubscriptionReportComponent } from './subscription-report/subscription-report.component';
+
+interface Result<Row> {
+  period: Period;
+  rows: readonly Row[];
+}
+
+/** One of a dealer's two lists of devices: its period, what came of it, and the way to the other. */
+@Component({
+  selector: 'app-device-page',
+  imports: [...[Blank, DigitsPipe, PageFrame, PeriodFields, Segment, SubscriptionReportComponent, TextPipe], Wait],
+  templateUrl: './device-page.html',
+  styleUrl: './device-page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class DevicePage<Row extends object> {
+  private readonly common = inject(CommonService);
+  private readonly nav = inject(NavController);
+
+  readonly of = input.required<DeviceList<Row>>();
+
+  protected readonly tabs = Object.keys(DEVICE_TABS) as DeviceTab[];
+  protected readonly period = signal(monthOf(new Date()));
+  protected readonly asked = signal<Period | null>(null);
+  protected readonly answer = load(this.asked, period => (period ? this.ask(period) : NEVER));
+  /** The last list, until the next one is there: it stands below its own period. */
+  protected readonly shown = linkedSignal<Result<Row> | undefined, Result<Row> | undefined>({
+    source: () => this.answer().value,
+    computation: (result, last) =>
+      result && (result.rows.length || !this.of().none || !last?.value) ? result : last?.value,
+  });
+
+  private ask(period: Period) {
+    const { read, none } = this.of();
+    return read(period).pipe(
+      map(rows => {
+        if (none && rows && !rows.length) void this.common.presentToast(none);
+        return rows && { period, rows };
+      }),
+    );
+  }
+
+  protected submit() {
+    this.asked.set(this.period());
+    this.answer.again();
+  }
+
+  /** What expires on that one day. */
+  protected subscriptionData(days: number) {
+    const day = dayAfter(new Date(), days);
+    this.period.set({ from: day, to: day });
+    this.submit();
+  }
+
+  protected closeModal = () => void this.nav.navigateBack('/tabs-login/dashboard');
+  protected turn = (tab: DeviceTab) => void this.nav.navigateRoot(DEVICE_TABS[tab], { animated: false });
+}

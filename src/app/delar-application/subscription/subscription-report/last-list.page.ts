@@ -1,0 +1,33 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Blank } from '../../../components/answer/blank';
+import { PageFrame } from '../../../components/page-frame/page-frame';
+import { stored } from '../../../services/stored';
+import { expiring } from '../expiring';
+import { SubscriptionReportComponent } from './subscription-report.component';
+
+/** The expiring devices as they were asked for last. */
+@Component({
+  selector: 'app-last-list',
+  imports: [Blank, PageFrame, SubscriptionReportComponent],
+  template: `
+    <app-frame title="Subscription" back="/tabs-login/subscription">
+      <div>
+        @if (rows().length) {
+          <app-subscription-report [of]="list" [rows]="rows()" />
+        } @else {
+          <app-blank class="card" [answer]="{ state: 'ready' }" />
+        }
+      </div>
+    </app-frame>
+  `,
+  styles: `
+    div {
+      padding: 14px 14px 2px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class LastListPage {
+  protected readonly list = expiring();
+  protected readonly rows = stored('SubscriptionDatas');
+}
