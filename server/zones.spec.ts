@@ -30,12 +30,12 @@ async function signIn(name = 'fleet.manager') {
 const linkOf = (rows: ZoneAssociationRow[], vin: string, id: string) =>
   rows.find(row => row.vin === vin && row.id === id);
 
-test('twelve zones stand in list and catalogue: one without vehicles, one that another user has linked', async () => {
+test('thirteen zones stand in list and catalogue: one without vehicles, one that another user has linked', async () => {
   const { company, list, links, json } = await signIn();
   const rows = await list();
   const zones = rows.filter(({ vins }) => vins !== undefined);
-  expect(zones).toHaveLength(12);
-  expect(new Set(zones.map(({ id }) => id)).size).toBe(12);
+  expect(zones).toHaveLength(13);
+  expect(new Set(zones.map(({ id }) => id)).size).toBe(13);
   expect(zones.filter(({ area }) => area === 'Restricted')).toHaveLength(3);
   expect(zones.filter(({ vins }) => vins === '---').map(({ zone }) => zone)).toEqual(['Embassy Row']);
   const linked = new Set((await links()).map(({ id }) => parseInt(id, 10)));
