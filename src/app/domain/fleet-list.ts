@@ -12,7 +12,7 @@ function barePlate(plate: string) {
 }
 
 /** The vehicles whose plate holds the text, in either language. */
-export function searchPlates<V extends Pick<LiveVehicleRecord, 'plateNo'>>(vehicles: readonly V[], search: string) {
+export function searchPlates<V extends { plateNo?: string | null }>(vehicles: readonly V[], search: string) {
   if (!search) return vehicles;
   const text = bareName(search);
   return vehicles.filter(({ plateNo }) => plateNo && barePlate(plateNo).includes(text));

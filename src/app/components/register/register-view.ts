@@ -23,6 +23,7 @@ import { Late } from '../answer/late';
 import { CardList, CardOf } from '../card-list/card-list';
 import { Icon } from '../icon/icon';
 import { DataTable } from '../table/table';
+import { Search } from '../search/search';
 import { type Action, type Register, USUAL } from './register';
 import { RowCard } from './row-card';
 
@@ -32,7 +33,7 @@ const BUTTON = 'button in rows';
 /** A list of records to read, change and take along. Cells of its own look are `<ng-template gridCell>` inside it. */
 @Component({
   selector: 'app-register',
-  imports: [Blank, CardList, CardOf, DataTable, GridCell, Icon, Late, RowCard, TextPipe],
+  imports: [Blank, CardList, CardOf, DataTable, GridCell, Icon, Late, RowCard, Search, TextPipe],
   templateUrl: './register-view.html',
   styleUrl: './register-view.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -53,6 +54,11 @@ export class RegisterView<Row extends object> {
     () => 'all',
     () => this.of().read(),
   );
+  protected readonly search = signal('');
+  protected readonly found = computed(() => {
+    const [rows, { find }] = [this.answer().value ?? [], this.of()];
+    return find ? find(rows, this.search()) : rows;
+  });
   protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
   protected readonly columns = computed((): readonly GridColumn<Row>[] => {

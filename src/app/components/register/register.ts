@@ -15,6 +15,8 @@ export interface Register<Row extends object> {
   select?: 'one' | 'many';
   /** On a phone each row is a card, headed by the first column; a tap opens its form. */
   cards?: boolean;
+  /** Such cards can be searched, by what their first column holds. */
+  find?: (rows: readonly Row[], text: string) => readonly Row[];
   /** Opens the form, empty or with a row, and answers once it has closed; then the list is read again. */
   form?: (...rows: Row[]) => Promise<unknown>;
   /** The form can change several rows at once. */

@@ -10,21 +10,27 @@ import { fullName } from '../../domain/text';
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
+import { Device } from '../../services/platform/platform';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { ManageFleetCardComponent } from '../manage-fleet-card/manage-fleet-card.component';
 import { VehicleSave } from '../vehicle-save';
 import { VehiclesApi } from '../vehicles-api';
 
 /** The company's vehicles, to be added, changed one by one or many at once, and deleted. */
 @Component({
   selector: 'app-manage-fleet-table',
-  imports: [GridCell, Plate, RegisterView, State],
+  imports: [GridCell, ManageFleetCardComponent, Plate, RegisterView, State],
   template: `
-    <app-register [of]="vehicles">
-      <ng-template gridCell="Plate Number" let-vehicle>
-        <app-plate size="s" [name]="vehicle['Plate Number']" />
-      </ng-template>
-      <ng-template gridCell="warrantyExpiry" let-vehicle><app-state [word]="vehicle.warrantyExpiry" /></ng-template>
-    </app-register>
+    @if (phone) {
+      <app-manage-fleet-card />
+    } @else {
+      <app-register [of]="vehicles">
+        <ng-template gridCell="Plate Number" let-vehicle>
+          <app-plate size="s" [name]="vehicle['Plate Number']" />
+        </ng-template>
+        <ng-template gridCell="warrantyExpiry" let-vehicle><app-state [word]="vehicle.warrantyExpiry" /></ng-template>
+      </app-register>
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -33,6 +39,7 @@ export default class ManageFleetTableComponent {
   private readonly saves = inject(VehicleSave);
   private readonly dialogs = inject(Dialogs);
   private readonly menu = inject(Session).menu;
+  protected readonly phone = inject(Device).phone;
   private rows: readonly VehicleDisplayRow[] = [];
 
   protected readonly vehicles: Register<VehicleDisplayRow> = {

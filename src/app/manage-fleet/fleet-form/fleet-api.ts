@@ -1,0 +1,135 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, map, type Observable, of, take } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isFailure, isRecord, parsed, replyText, rowsOf } from '../../domain/reply';
+import type { SiteVehicleRecord } from '../../domain/short-records';
+import { textOf } from '../../domain/text';
+import type {
+  AssetLocationReply,
+  AssetLocationRequest,
+  FleetAssetCard,
+  ImeiCheckReply,
+  ImeiDetailsReply,
+  InventoryDeviceRecord,
+  InventoryDeviceReply,
+  VehicleInfoUpdateRecord,
+} from '../../interfaces/fleet-form';
+import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+import type { FleetEntries, StockDevice } from './entries';
+
+/** What the server says of an IMEI: its device waits for a vehicle, has one, or is new here. */
+export interface Known {
+  state: 'free' | 'taken' | 'new' | 'unclear';
+  device?: StockDevice;
+}
+const STATES: Readonly<Record<string, Known['state']>> = {
+  'Imei Available': 'free',
+  'Imei Already Available': 'taken',
+  'Imei Not Available': 'new',
+};
+
+const UNSOLVED = "your request wasn't solved, Kindly Contact support team";
+/** Whether a new device is in stock now, or why not. */
+export function stocked(reply: unknown): true | string {
+  const { result, imeiNo, simCardNo } = parsed<InventoryDeviceReply>(reply, { result: 'error' });
+  if (result === 'error') return UNSOLVED;
+  if (result === 'persisted successfully') return true;
+  if (imeiNo === 'exists') return 'Imei number already exists';
+  return simCardNo === 'exists' ? 'Sim number already exists' : 'Please check the sim number';
+}
+
+/** What became of a deletion; it says so in plain text. */
+export function removed(reply: unknown): { saved?: boolean; tell: string } {
+  const said = isFailure(reply) || typeof reply === 'string' ? replyText(reply) : '';
+  if (said === 'Operator is already Associated') return { tell: 'Associated operator cannot be deleted' };
+  return said ? { saved: true, tell: 'Deleted successfully' } : { tell: 'Error in deleting' };
+}
+
+/** The company's vehicles as phones list, add and change them. */
+@Injectable({ providedIn: 'root' })
+export class FleetApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly session = inject(Session);
+
+  cards(): Observable<FleetAssetCard[] | null> {
+    const [company, user] = [this.session.company(), this.session.user()];
+    return this.ajax
+      .ajaxGet<FleetAssetCard[]>(address`${serverUrl.web}/api/rir/company/assets/info/${company}/${user}`)
+      .pipe(map(rowsOf<FleetAssetCard>));
+  }
+
+  /** The IMEIs of the devices that wait for a vehicle. */
+  freeDevices = (): Observable<string[] | null> =>
+    this.ajax
+      .ajaxGetWithString(`${serverUrl.web}/simcard/get/imei/list`)
+      .pipe(map(text => parsed<unknown[] | null>(text, null)?.map(textOf).filter(Boolean) ?? null));
+
+  /** Null where nobody answered. */
+  check = (imeiNo: string): Observable<Known | null> =>
+    this.ajax.ajaxPostWithString(`${serverUrl.web}/device/validate/imei`, { imeiNo }).pipe(
+      map(text => {
+        if (isFailure(text)) return null;
+        const { message = '', ...reply } = parsed<ImeiCheckReply>(text, {});
+        const state = (Object.hasOwn(STATES, message) && STATES[message]) || 'unclear';
+        const { simcardNo, provider, deviceManufacturer, deviceModel } = reply;
+        const device = { simNo: textOf(simcardNo), provider, maker: deviceManufacturer, model: deviceModel };
+        return state === 'free' ? { state, device } : { state };
+      }),
+    );
+
+  /** Puts a new device into stock. Answers `true`, or why that can't be. */
+  stock({ imei, maker = '', model = '', provider = '', simNo = '' }: FleetEntries): Observable<true | string> {
+    const device = { manufactureName: maker, modelName: model, providerName: provider, simNo };
+    const record: InventoryDeviceRecord = { imei, imeiNo: imei, ...device, dealerId: '3' };
+    return this.ajax.ajaxPostWithBody<string>(`${serverUrl.web}/device/branch/inventory`, record).pipe(map(stocked));
+  }
+
+  /** A device as the stock has it now; null where it tells nothing. */
+  details = (imeiNo: string): Observable<StockDevice | null> =>
+    this.ajax.ajaxPostWithBody<ImeiDetailsReply>(`${serverUrl.web}/device/getimeiDetails`, { imeiNo }).pipe(
+      map(reply => {
+        if (isFailure(reply) || !isRecord(reply) || !Object.keys(reply).length) return null;
+        const { simCardNo, provider, manufacturerName, modelName } = reply as ImeiDetailsReply;
+        return { simNo: textOf(simCardNo), provider, maker: manufacturerName, model: modelName };
+      }),
+    );
+
+  // These answer whether the server did it.
+  assign = (record: ImeiAssignmentRecord): Observable<boolean> =>
+    this.ajax
+      .ajaxPostWithBody<{ devicestatus?: string }>(`${serverUrl.web}/simcard/assignimei`, [record])
+      .pipe(map(reply => isRecord(reply) && reply['devicestatus'] === 'persisted'));
+  create = (record: SiteVehicleRecord): Observable<boolean> =>
+    this.ajax.ajaxPostWithString(`${serverUrl.web}/site/add/vehicle`, record).pipe(map(reply => reply === 'persisted'));
+  /** The reply comes letter by letter: the first one tells. */
+  update = (record: VehicleInfoUpdateRecord): Observable<boolean> =>
+    this.ajax.ajaxPostWithErrorBody(`${serverUrl.web}/site/update/vehicleinfo`, record).pipe(
+      take(1),
+      map(text => text.startsWith('U')),
+      catchError(() => of(false)),
+    );
+
+  locate = (request: AssetLocationRequest): Observable<AssetLocationReply> =>
+    this.ajax
+      .ajaxPostWithBody<string>(`${serverUrl.web}/device/addassetlocation`, request)
+      .pipe(map(reply => parsed<AssetLocationReply>(reply, {})));
+
+  remove({ vin, plateNo, imeiNo, operator }: FleetAssetCard) {
+    const [company, user] = [this.session.company(), this.session.user()];
+    return this.ajax
+      .ajaxDeleteWithBody(`${serverUrl.web}/site/delete/vehicle`, {
+        companyID: company,
+        branchID: company,
+        emailId: user,
+        vin,
+        plateNo,
+        imeiNo,
+        operatorId: operator || '-NA-',
+        effFrom: 'AM',
+      })
+      .pipe(map(removed));
+  }
+}

@@ -1,0 +1,84 @@
+import type { FieldOf } from '../../components/field/entry';
+import type { Key } from '../../components/record-form/form';
+import { FUELS } from '../../domain/vehicle-record/joined';
+import { COOLED, type FleetEntries } from './entries';
+import type { FleetLists } from './fleet-lists';
+
+type FleetField = FieldOf<FleetEntries>;
+
+export interface Circumstances {
+  /** A vehicle that is changed keeps its device. */
+  editing: boolean;
+  /** The edition whose users sign in by phone number. */
+  byPhone: boolean;
+  /** What is known of the device. */
+  note?: string;
+  isOdd: boolean;
+}
+
+const PROVIDERS = ['Idea', 'Airtel', 'Vodafone', 'Bsnl'];
+const WHOLE = 'Enter the 15 digits of a device.';
+
+/** The server splits joined numbers at this sign. */
+const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
+
+/** What the form asks for, in its order: only what is sent. */
+export function fleetFields(
+  entered: FleetEntries,
+  lists: FleetLists,
+  { editing, byPhone, note, isOdd }: Circumstances,
+): readonly FleetField[] {
+  const models = lists.models().value ?? {};
+  const known = Object.hasOwn(models, entered.maker ?? '') ? models[entered.maker!] : [];
+  const device: FleetField[] = [
+    { key: 'imei', label: 'Imei Number', kind: 'digits', required: WHOLE, check: () => isOdd && WHOLE, note },
+    { key: 'maker', label: 'Manufacture name', kind: 'choice', choices: lists.makers, half: true },
+    { key: 'model', label: 'Model', kind: 'choice', choices: () => known, half: true },
+    { key: 'simNo', label: 'Sim card no', kind: 'digits' },
+    { key: 'provider', label: 'Provider', kind: 'choice', choices: () => PROVIDERS },
+  ];
+  const cooled = entered.category === COOLED;
+  const place: FleetField[] = [
+    { key: 'place', label: 'Place', required: cooled && 'Choose a place.' },
+    { key: 'address', label: 'Address', required: cooled && 'Enter an address.' },
+  ];
+  const hours: FleetField[] = [
+    { key: 'engineHours', label: 'Engine hours today', required: true },
+    { key: 'totalHours', label: 'Total engine hours', required: true },
+  ];
+  const bilingual = !!entered.plateArabic;
+  return [
+    ...(editing ? [] : device),
+    { key: 'plate', label: 'Plate No', required: 'Enter a plate.', half: bilingual },
+    ...(bilingual ? [{ key: 'plateArabic', label: 'Plate in Arabic', half: true } as const] : []),
+    {
+      ...{ key: 'category', label: 'Vehicle type', kind: 'choice', choices: lists.types },
+      ...{ hint: 'Vehicle type', required: 'Choose a type.', half: true },
+    },
+    {
+      ...{ key: 'odometer', label: 'Odometer', kind: 'number', unit: 'km', half: true },
+      ...{ required: byPhone, check: unsigned },
+    },
+    {
+      ...{ key: 'managers', label: 'Fleet managers', kind: 'choices', choices: lists.managers },
+      ...{ hint: 'Fleet manager', required: !byPhone && 'Choose a manager.' },
+    },
+    { key: 'driver', label: 'Operator', kind: 'choice', hint: 'Select operator name', choices: lists.drivers },
+    ...(editing || cooled ? place : []),
+    {
+      ...{ key: 'fuelType', label: 'Fuel type', kind: 'choice', choices: () => FUELS },
+      hint: 'Petrol / Gas / Diesel',
+    },
+    { key: 'kmPerLitre', label: 'Distance per litre', kind: 'number', unit: 'km', half: true, check: unsigned },
+    { key: 'pricePerLitre', label: 'Price per litre', kind: 'number', half: true, check: unsigned },
+    ...(editing && !byPhone ? hours : []),
+  ];
+}
+
+/** What is said beside the mark at the first field that is wrong. */
+export const missing = (first: Key<FleetEntries>): string | undefined =>
+  ({
+    imei: 'Please enter 15 digit imei number',
+    place: 'Please enter assert location and address',
+    address: 'Please enter assert location and address',
+  })[first as 'imei'];

@@ -1,0 +1,112 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
+import { app } from '../../../environments/environment';
+import { Field } from '../../components/field/field';
+import { Icon } from '../../components/icon/icon';
+import { Progress } from '../../components/progress/progress';
+import { ChoiceField } from '../../components/record-form/choice';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Form, recordForm } from '../../components/record-form/form';
+import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import type { FleetAssetCard } from '../../interfaces/fleet-form';
+import { Dialogs } from '../../services/dialogs';
+import { Session } from '../../services/session';
+import { TextPipe } from '../../services/texts';
+import { deviceLookup } from './device-lookup';
+import { DurationField } from './duration-field';
+import { entriesOf, type FleetEntries, NEW_VEHICLE } from './entries';
+import { fleetFields, missing } from './fleet-fields';
+import { fleetLists } from './fleet-lists';
+import { FleetSave } from './fleet-save';
+import { ImeiField } from './imei-field';
+import { PlaceField } from './place-field';
+
+/** A new vehicle stays in view for so long. */
+const LINGER_MS = 6000;
+
+/** Adds a vehicle together with its device, or changes or deletes one. */
+@Component({
+  selector: 'app-fleet-form',
+  imports: [
+    ...[ChoiceField, DurationField, Field, FieldTable, Icon, ImeiField, PlaceField, Progress, RecordForm, TextPipe],
+  ],
+  templateUrl: './fleet-form.component.html',
+  styleUrl: './fleet-form.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class FleetFormComponent {
+  private readonly saves = inject(FleetSave);
+  private readonly dialogs = inject(Dialogs);
+  private readonly menu = inject(Session).menu;
+  private readonly frame = viewChild.required<RecordForm<FleetEntries>>(RecordForm);
+  private readonly lists = fleetLists();
+  protected readonly byPhone = app.appName === 'Tavrel';
+
+  /** The vehicle to change, marked by its `submit`; none is added. */
+  readonly value = input<FleetAssetCard>();
+  protected readonly card = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
+  protected readonly own = computed(() => this.card() && entriesOf(this.card()!));
+
+  protected readonly device = deviceLookup(
+    () => (this.card() ? '' : this.form.entered().imei),
+    () => this.form.forget('simNo', 'provider', 'maker', 'model'), // they belonged to another device
+  );
+
+  protected readonly form: Form<FleetEntries> = recordForm<FleetEntries>({
+    record: () => this.own() ?? { ...NEW_VEHICLE, ...this.device.device() },
+    fields: entered => {
+      const { note, isOdd } = this.device;
+      const circumstances = { editing: !!this.card(), byPhone: this.byPhone, note: note(), isOdd: isOdd() };
+      return fleetFields(entered, this.lists, circumstances);
+    },
+    missing: first => ({ tell: missing(first) }),
+    quiet: () => !this.card(),
+    save: entered => this.save(entered),
+  });
+
+  private readonly added = signal(false);
+  protected readonly progress = computed(() =>
+    this.added() ? { value: 1, says: ' Vehicle added successfully!' } : this.saves.progress(),
+  );
+
+  protected readonly removal = computed((): Removal | undefined => {
+    const card = this.card();
+    if (!card || !this.menu().includes('Delete')) return undefined;
+    return { header: 'Are you sure?', message: 'You want to delete!', run: () => this.saves.remove(card) };
+  });
+
+  private closing?: ReturnType<typeof setTimeout>;
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.closing));
+  }
+
+  private async save(entered: FleetEntries) {
+    const [card, managers] = [this.card(), this.lists.managers().value ?? []];
+    if (card) return this.saves.change(entered, card, managers);
+    if (this.added()) return {};
+    const outcome = await this.saves.add(entered, await this.device.isNew(), managers, device => {
+      this.form.forget('simNo', 'provider', 'maker', 'model');
+      this.device.learn(device);
+    });
+    if (outcome.saved) {
+      this.added.set(true);
+      this.closing = setTimeout(() => this.frame().leave(), LINGER_MS);
+    }
+    return outcome;
+  }
+
+  protected asks = (key: keyof FleetEntries) => this.form.fields().some(field => field.key === key);
+
+  protected async addOperator() {
+    await this.dialogs.open(() => import('../operator/operatorform.component'), {}, 'sheet');
+    this.lists.drivers.again();
+  }
+}

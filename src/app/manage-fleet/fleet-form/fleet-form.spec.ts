@@ -1,0 +1,184 @@
+import { TestBed } from '@angular/core/testing';
+import { isObservable, of, Subject, throwError } from 'rxjs';
+import type { Form } from '../../components/record-form/form';
+import type { FleetAssetCard } from '../../interfaces/fleet-form';
+import { AjaxService } from '../../services/ajax.service';
+import { Dialogs } from '../../services/dialogs';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { FakeFleet } from '../../services/testing/fake-fleet';
+import { signIn } from '../../services/testing/sign-in';
+import { VehicleId } from '../../services/vehicle/vehicle-id';
+import type { FleetEntries } from './entries';
+import { removed, stocked } from './fleet-api';
+import FleetFormComponent from './fleet-form.component';
+
+const [NEW, FREE] = ['359710049095095', '865200962200003'];
+const twice = (answer: object) => JSON.stringify(answer);
+
+describe('the form for a vehicle and its device', () => {
+  const common = new FakeCommon();
+  const fleet = new FakeFleet();
+  /** What each call is answered with, by the end of its address; those that are asked are noted. */
+  let answers: Record<string, unknown>;
+  let sent: [name: string, body: unknown][];
+
+  beforeEach(() => {
+    vi.clearAllMocks();
+    sent = [];
+    answers = {
+      'imei/list': JSON.stringify([FREE, '865200962200004']),
+      'validate/imei': '{"message":"Imei Not Available"}',
+      'branch/inventory': twice({ result: 'persisted successfully' }),
+      getimeiDetails: { manufacturerName: 'M2', modelName: 'GT06N', provider: 'STC', simCardNo: '8996' },
+      assignimei: { devicestatus: 'persisted' },
+      'add/vehicle': 'persisted',
+      addassetlocation: twice({ message: 'Success', geozone: 'Success', geoId: 44 }),
+      associate: 'success',
+      config: 'Done',
+      assettype: ['CAR', 'REFRIGERATOR'],
+      fleetmanager: [{ fleetManager: 'ann' }, { fleetManager: 'bob' }],
+    };
+  });
+
+  async function open(value?: FleetAssetCard) {
+    const call = (url: string, body?: unknown) => {
+      const name = Object.keys(answers).find(end => url.split('?')[0].endsWith(end)) ?? '';
+      if (body) sent.push([name, body]);
+      const answer = answers[name];
+      return isObservable(answer) ? answer : of(answer ?? null);
+    };
+    const ajax = new Proxy({}, { get: (_, name) => (String(name).startsWith('ajax') ? call : undefined) });
+    TestBed.configureTestingModule({
+      providers: [
+        common.provider,
+        fleet.provider,
+        { provide: AjaxService, useValue: ajax },
+        { provide: Dialogs, useValue: {} },
+        { provide: VehicleId, useValue: { draw: async () => 'centralregion101' } },
+      ],
+    });
+    signIn();
+    const fixture = TestBed.createComponent(FleetFormComponent);
+    fixture.componentRef.setInput('value', value);
+    await fixture.whenStable();
+    // the tests enter what people type; how it is drawn is the fields' own matter
+    const { form } = fixture.componentInstance as unknown as { form: Form<FleetEntries> };
+    return {
+      form,
+      text: () => (fixture.nativeElement as HTMLElement).textContent,
+      enter: async (typed: Record<string, unknown>) => {
+        for (const [name, text] of Object.entries(typed)) form.at(name as 'imei').set(text as string);
+        await fixture.whenStable();
+      },
+      save: async () => {
+        const saved = await form.submit();
+        await fixture.whenStable();
+        return saved;
+      },
+    };
+  }
+  const VEHICLE = { imei: NEW, simNo: '8996', plate: 'TST 1000', category: 'CAR', managers: ['ann'] };
+  const steps = () => sent.map(([name]) => name).filter(name => name !== 'validate/imei');
+  const said = () => common.presentToast.mock.calls.map(([words]) => words);
+
+  it('brings a new device into stock, to the company and into a vehicle, and then sends nothing more', async () => {
+    const { enter, save, text } = await open();
+    await enter(VEHICLE);
+    expect(text()).toContain('New here');
+    expect(await save()).toBe(true);
+    expect(steps()).toEqual(['branch/inventory', 'getimeiDetails', 'assignimei', 'add/vehicle']);
+    expect(sent.at(-2)![1]).toMatchObject([{ manufacture: 'M2', modal: 'GT06N', provider: 'STC', simno: '8996' }]);
+    expect(sent.at(-1)![1]).toMatchObject({
+      ...{ vin: 'centralregion101', plateNo: 'TST 1000', imeiNo: NEW, type: 'BikeApp', emailId: 'bob' },
+    });
+    expect(said()).toEqual(['Your imei assign successfully', ' Vehicle added successfully!']);
+    await save();
+    expect(steps()).toHaveLength(4);
+  });
+
+  it('goes on where it stopped', async () => {
+    const { enter, save, form } = await open();
+    await enter(VEHICLE);
+    answers['add/vehicle'] = null;
+    expect(await save()).toBe(false);
+    expect([said().at(-1), form.entered().plate]).toEqual([
+      ' Vehicle not added, Please check the details ',
+      'TST 1000',
+    ]);
+    sent = [];
+    answers['add/vehicle'] = 'persisted';
+    expect(await save()).toBe(true);
+    expect(steps()).toEqual(['add/vehicle']);
+  });
+
+  it('fills in a device that lies in stock, whatever an older answer says', async () => {
+    const late = new Subject<string>();
+    answers['validate/imei'] = late;
+    const { enter, save, form } = await open();
+    await enter({ ...VEHICLE, maker: 'M9' });
+    answers['validate/imei'] = '{"message":"Imei Available","simcardNo":"77","deviceManufacturer":"M1"}';
+    await enter({ imei: FREE });
+    late.next('{"message":"Imei Not Available"}');
+    expect([form.entered().simNo, form.entered().maker]).toEqual(['77', 'M1']);
+    await save();
+    expect(steps()).toEqual(['assignimei', 'add/vehicle']);
+  });
+
+  it.each([
+    [{ imei: '35971004909509' }, 'Please enter 15 digit imei number'],
+    [{ category: 'REFRIGERATOR', place: '24.7,46.7' }, 'Please enter assert location and address'],
+  ])('sends nothing with %j', async (typed, words) => {
+    const { enter, save } = await open();
+    await enter({ ...VEHICLE, ...typed });
+    await save();
+    expect([steps(), said()]).toEqual([[], [words]]);
+  });
+
+  it('makes a zone of the place where a cooled vehicle belongs', async () => {
+    const { enter, save } = await open();
+    await enter({ ...VEHICLE, category: 'REFRIGERATOR', place: '24.7,46.7', circle: '24.7,46.7|24.7,46.8' });
+    await enter({ address: 'Hall 4' });
+    await save();
+    await vi.waitFor(() => expect(said().at(-1)).toBe('Alerts are enabled'));
+    expect(steps().slice(-3)).toEqual(['addassetlocation', 'associate', 'config']);
+    const [, place] = sent.find(([name]) => name === 'addassetlocation')!;
+    expect(place).toMatchObject({ location: '24.7,46.7|Hall 4', latlng: '24.7,46.7|24.7,46.8', zone: 'TST 1000' });
+  });
+
+  it.each([
+    ['Updated', true, ' Vehicle updated successfully!'],
+    ['Failed', false, ' Vehicle not added !'],
+    [throwError(() => new Error('lost')), false, ' Vehicle not added !'],
+  ])('changes a vehicle: %s', async (reply, saved, words) => {
+    const card: FleetAssetCard = {
+      vin: 'V1',
+      plateNo: 'KHB 1207',
+      iconUrl: 'CAR',
+      alerts: ['ann'],
+      submit: 'available',
+    };
+    answers['update/vehicleinfo'] = reply;
+    const { enter, save } = await open(card);
+    await enter({ odometer: '20' });
+    expect([await save(), said()]).toEqual([saved, [words]]);
+    expect(fleet.refresh).toHaveBeenCalledTimes(saved ? 1 : 0);
+  });
+});
+
+const text = (text: string, status = 200) => ({ status, statusText: '', url: '', error: { text } });
+
+it.each([
+  [null, "your request wasn't solved, Kindly Contact support team"],
+  ['{"result":"error"}', "your request wasn't solved, Kindly Contact support team"],
+  ['{"result":"persisted successfully"}', true],
+  ['{"imeiNo":"exists","simCardNo":"exists"}', 'Imei number already exists'],
+  ['{"simCardNo":"exists"}', 'Sim number already exists'],
+  ['{}', 'Please check the sim number'],
+])('a new device answered with %s is in stock, or not: %s', (reply, outcome) => expect(stocked(reply)).toBe(outcome));
+
+it.each([
+  [text('persisted'), 'Deleted successfully'],
+  [text('Operator is already Associated'), 'Associated operator cannot be deleted'],
+  [text('persisted', 500), 'Error in deleting'],
+  ['', 'Error in deleting'],
+])('a deletion answered with %j says "%s"', (reply, tell) => expect(removed(reply).tell).toBe(tell));

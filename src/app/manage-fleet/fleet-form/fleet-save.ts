@@ -1,0 +1,161 @@
+import { computed, inject, Injectable } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
+import type { Outcome } from '../../components/record-form/form';
+import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from '../../domain/short-records';
+import type { FleetAssetCard } from '../../interfaces/fleet-form';
+import { Chain, type Step } from '../../services/chain';
+import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
+import { Session } from '../../services/session';
+import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { VehicleId } from '../../services/vehicle/vehicle-id';
+import { ZonesApi } from '../../services/zones/zones-api';
+import { COOLED, type FleetEntries, locationOf, mileageOf, type StockDevice, updateRecord } from './entries';
+import { FleetApi } from './fleet-api';
+
+type StepName = 'stock' | 'read' | 'assign' | 'create';
+type Saved = Outcome<FleetEntries>;
+const NOT_ADDED = ' Vehicle not added, Please check the details ';
+
+/** Brings a device into stock, to the company and into a new vehicle; changes vehicles, and deletes them. */
+@Injectable({ providedIn: 'root' })
+export class FleetSave {
+  private readonly api = inject(FleetApi);
+  private readonly ids = inject(VehicleId);
+  private readonly zones = inject(ZonesApi);
+  private readonly caches = inject(CacheRefresh);
+  private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
+  private readonly session = inject(Session);
+  /** A form that is closed and opened again finds what its device has behind it. */
+  private readonly chain = new Chain<StepName>();
+
+  /** How far a new vehicle is, while one is being added. */
+  readonly progress = computed(() => {
+    if (!this.chain.running()) return null;
+    const done = this.chain.done();
+    if (done.includes('assign')) return { value: 0.85, says: 'Sim added successfully' };
+    if (done.includes('stock')) return { value: 0.6, says: 'Plate number added successfully' };
+    return { value: 0.25, says: 'Checking inventory' };
+  });
+
+  /** `read` gets a new device as the stock has it then. `managers` are all that the company has. */
+  async add(
+    entered: FleetEntries,
+    isNew: boolean,
+    managers: readonly string[],
+    read: (device: StockDevice) => void,
+  ): Promise<Saved> {
+    const sender = { company: this.session.company(), user: this.session.user() };
+    let device: StockDevice = entered;
+    let vin: string | null = null;
+    const toStock: Step<StepName>[] = [
+      { name: 'stock', call: () => this.api.stock(entered) },
+      {
+        name: 'read',
+        call: async () => {
+          const found = await only(this.api.details(entered.imei));
+          if (found) read((device = found));
+          return !!found;
+        },
+        refusal: NOT_ADDED,
+      },
+    ];
+    const ending = await this.chain.run(
+      [sender.company, entered.imei],
+      [
+        ...(isNew ? toStock : []),
+        {
+          name: 'assign',
+          call: async () => {
+            const { maker: manufacture = '', model: modal = '', provider = '', simNo: simno = '' } = device;
+            const record = { manufacture, provider, imei: entered.imei, simno, modal };
+            const done = await only(this.api.assign(imeiAssignmentRecord(record, sender, new Date())));
+            if (done) void this.common.presentToast('Your imei assign successfully');
+            return !!done;
+          },
+          refusal: 'There was a problem to assign imei',
+        },
+        {
+          name: 'create',
+          call: async () => {
+            vin = await this.ids.draw();
+            return !!vin && !!(await only(this.api.create(recordOf(entered, { ...sender, vin }, managers))));
+          },
+          refusal: NOT_ADDED,
+        },
+      ],
+    );
+    if (!ending || ending.at) return { tell: ending?.tell };
+    this.fleet.refresh();
+    if (entered.category === COOLED) void this.locate(vin!, entered, sender);
+    return { saved: true, tell: ' Vehicle added successfully!' };
+  }
+
+  async change(entered: FleetEntries, card: FleetAssetCard, managers: readonly string[]): Promise<Saved> {
+    const saved = await only(this.api.update(updateRecord(entered, card, managers)));
+    if (!saved) return { tell: ' Vehicle not added !' };
+    this.fleet.refresh();
+    return { saved, tell: ' Vehicle updated successfully!' };
+  }
+
+  async remove(card: FleetAssetCard): Promise<Saved> {
+    const outcome = (await only(this.api.remove(card))) ?? { tell: 'Error in deleting' };
+    if (outcome.saved) {
+      this.fleet.refresh();
+      if (this.session.vehicle()?.vin === card.vin) this.session.choose(null);
+    }
+    return outcome;
+  }
+
+  /** Makes a zone of the place where a new vehicle belongs. Nobody waits for it. */
+  private async locate(vin: string, entered: FleetEntries, { company, user }: { company: string; user: string }) {
+    const reply = await only(
+      this.api.locate({
+        location: locationOf(entered),
+        vin,
+        area: 'Preferred',
+        ...(entered.circle && { latlng: entered.circle }),
+        shape: 'Circle',
+        zone: entered.plate.trim(),
+        userId: user,
+        companyId: company,
+        branchId: company,
+        operation: 'association',
+      }),
+    );
+    if (!reply) return; // the session has ended
+    if (reply.message !== 'Success') return void this.common.presentToast('Device location update error');
+    void this.common.presentToast('Device location added successfully');
+    if (reply.geozone !== 'Success') return;
+    await only(this.zones.associate(vin, [String(reply.geoId)]));
+    this.fleet.refresh();
+    if (await only(this.caches.vehicle(vin))) void this.common.presentToast('Alerts are enabled');
+  }
+}
+
+/** The one answer of a call; none once its session has ended. */
+const only = <T>(call: Observable<T>) => firstValueFrom(call, { defaultValue: null });
+
+function recordOf(
+  entered: FleetEntries,
+  { company, user, vin }: { company: string; user: string; vin: string },
+  managers: readonly string[],
+) {
+  const { imei, plate, category = '', managers: chosen = [], odometer, driver = '' } = entered;
+  return siteVehicleRecord({
+    company,
+    user,
+    vin,
+    imeiNo: imei,
+    plateNo: plate.trim(),
+    category,
+    iconUrl: category,
+    odometer: odometer || '0',
+    fleetUser: `${user},${chosen.join(',')}`,
+    emailId: otherManagers(managers, chosen).join(','),
+    type: 'BikeApp',
+    mileageInit: mileageOf(entered),
+    operatorID: driver,
+  });
+}

@@ -1,0 +1,45 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import type { Register } from '../../components/register/register';
+import { RegisterView } from '../../components/register/register-view';
+import { searchPlates } from '../../domain/fleet-list';
+import type { FleetAssetCard } from '../../interfaces/fleet-form';
+import { Dialogs } from '../../services/dialogs';
+import { FleetStore } from '../../services/fleet-store';
+import { FleetApi } from '../fleet-form/fleet-api';
+
+/** The company's vehicles on a phone, to be found, added and changed. */
+@Component({
+  selector: 'app-manage-fleet-card',
+  imports: [RegisterView],
+  template: `<app-register [of]="vehicles" />`,
+  host: { class: 'fills' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ManageFleetCardComponent {
+  private readonly api = inject(FleetApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly fleet = inject(FleetStore);
+
+  protected readonly vehicles: Register<FleetAssetCard> = {
+    title: 'Manage Fleets',
+    read: () => this.api.cards(),
+    id: ({ vin }) => vin,
+    cards: true,
+    find: searchPlates,
+    columns: [
+      { head: 'Plate No', field: 'plateNo' },
+      { head: 'Vehicle type', field: 'iconUrl' },
+      // a card knows only the driver's id
+      { head: 'Operator', field: 'operator', value: card => this.nameOf(card) },
+      { head: 'Imei Number', field: 'imeiNo', code: true },
+      { head: 'Odometer', field: 'odometer', number: true },
+    ],
+    form: card => {
+      const inputs = card ? { value: { ...card, submit: 'available' as const } } : {};
+      return this.dialogs.open(() => import('../fleet-form/fleet-form.component'), inputs, 'sheet sheet--wide');
+    },
+  };
+
+  private nameOf = ({ vin, operator }: FleetAssetCard) =>
+    operator && operator !== '-NA-' ? this.fleet.vehicle(vin)?.operatorName || operator : '';
+}
