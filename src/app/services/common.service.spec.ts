@@ -97,6 +97,17 @@ test('a toast stays for four seconds; nothing to say makes none', async () => {
   expect(toasts.shown.map(({ options }) => options)).toMatchObject([{ message: 'Link copied', duration: 4000 }]);
 });
 
+test('toasts that are there together stand in places of their own', async () => {
+  const say = async (text: string) => {
+    await common.presentToast(text);
+    return toasts.shown.at(-1)!.options.cssClass[0];
+  };
+  expect([await say('One'), await say('Two')]).toEqual(['place-0', 'place-1']);
+  toasts.shown[0].press('');
+  await turn();
+  expect([await say('Three'), await say('Four')]).toEqual(['place-0', 'place-2']);
+});
+
 test('a question answers with the pressed button, and with its entries where it has some', async () => {
   const answer = common.ask({ header: 'Delete?', buttons: ['Cancel', 'Delete'] });
   await turn();

@@ -38,6 +38,8 @@ export class CommonService {
   private readonly alerts = inject(AlertController);
 
   private offline = false;
+  /** Which places hold a toast. */
+  private readonly places: boolean[] = [];
   /** The words of alerts that are on their way to the screen. */
   private readonly opening = new Set<string>();
 
@@ -86,12 +88,20 @@ export class CommonService {
   showLoading = (duration = 8000) => this.spinner.showLoading(duration);
   dismissLoading = () => this.spinner.dismissLoading();
 
-  /** `about` stands above it, for example a plate. */
+  /** `about` stands above it, for example a plate. One that comes while others are there stands beside them. */
   async presentToast(key: string, duration = 4000, about?: string) {
     if (!key) return;
-    const texts = { header: about, message: this.texts.t(key) };
-    const place = this.device.phone && { position: 'top' as const, cssClass: 'on-header' }; // its buttons are below
-    const toast = await this.toasts.create({ ...texts, duration, ...place });
+    const place = [...this.places, false].indexOf(false);
+    this.places[place] = true;
+    const { phone } = this.device;
+    const toast = await this.toasts.create({
+      header: about,
+      message: this.texts.t(key),
+      duration,
+      position: phone ? 'top' : 'bottom', // a phone's buttons are below
+      cssClass: [`place-${place}`, phone ? 'on-header' : ''],
+    });
+    void toast.onDidDismiss().then(() => (this.places[place] = false));
     await toast.present();
   }
 

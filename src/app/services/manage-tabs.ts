@@ -1,7 +1,6 @@
 import { computed, inject, Injectable } from '@angular/core';
 import { settings } from '../../environments/settings';
 import { MANAGE_TABS, type ManageKey } from '../interfaces/manage';
-import { Device } from './platform/platform';
 import { Screens } from './screens';
 import { Session } from './session';
 
@@ -9,17 +8,11 @@ import { Session } from './session';
 @Injectable({ providedIn: 'root' })
 export class ManageTabs {
   private readonly screens = inject(Screens);
-  private readonly device = inject(Device);
   private readonly menu = inject(Session).menu;
 
   /** Whether the login holds a tab's key, whatever its server calls it. */
   holds = (key: ManageKey) => this.menu().includes(settings.manageKeys?.[key] ?? key);
-  readonly granted = computed(() => MANAGE_TABS.filter(({ key }) => this.exists(key) && this.holds(key)));
-
-  private exists(key: ManageKey) {
-    const screen = this.screens.get(key);
-    return screen && !(screen.desktop && this.device.phone);
-  }
+  readonly granted = computed(() => MANAGE_TABS.filter(({ key }) => this.screens.has(key) && this.holds(key)));
 
   grants = (key: ManageKey) => this.granted().some(tab => tab.key === key);
 }

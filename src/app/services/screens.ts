@@ -23,8 +23,6 @@ export interface Screen {
   free?: true | (() => boolean);
   /** Opens only for a login whose menu list holds this key. */
   key?: string;
-  /** A tab that phones don't offer. */
-  desktop?: boolean;
 }
 
 export const SCREENS = new InjectionToken<readonly Screen[]>('screens');

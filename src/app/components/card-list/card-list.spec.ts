@@ -46,9 +46,12 @@ describe('a list of cards', () => {
   });
 
   test('grows by pages as the reader comes near its end, to the last row', async () => {
-    const { blocks, see, cards } = await list(30);
+    const { blocks, see, cards, host, settled } = await list(30);
     await see(6);
     expect([blocks().length, cards().at(-1)]).toEqual([7, 'row 74:74']);
+    host.rows.update(rows => rows.slice(1));
+    await settled();
+    expect(blocks().length).toBe(7);
   });
 
   test('other rows begin anew', async () => {

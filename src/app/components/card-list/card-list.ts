@@ -90,9 +90,10 @@ export class CardList<Row> {
   protected readonly size = BLOCK;
   protected readonly card = contentChild.required<CardOf<Row>>(CardOf);
   protected readonly rows = computed(() => this.card().cardOf());
-  private readonly listed = linkedSignal({
+  /** A newer answer to the same question leaves the reader where they are. */
+  private readonly listed = linkedSignal<{ all: number; page: number }, number>({
     source: () => ({ all: this.rows().length, page: this.page() ?? Infinity }),
-    computation: ({ all, page }) => Math.min(all, page),
+    computation: ({ all, page }, before) => Math.min(all, Math.max(page, before?.value ?? 0)),
   });
   protected readonly blocks = computed(() => Array.from({ length: Math.ceil(this.listed() / BLOCK) }, (_, i) => i));
   private readonly drawn = viewChildren<ElementRef<HTMLElement>>('drawn');

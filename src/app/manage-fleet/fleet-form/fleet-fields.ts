@@ -9,8 +9,6 @@ type FleetField = FieldOf<FleetEntries>;
 export interface Circumstances {
   /** A vehicle that is changed keeps its device. */
   editing: boolean;
-  /** The edition whose users sign in by phone number. */
-  byPhone: boolean;
   /** What is known of the device. */
   note?: string;
   isOdd: boolean;
@@ -22,35 +20,24 @@ const WHOLE = 'Enter the 15 digits of a device.';
 /** The server splits joined numbers at this sign. */
 const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
 
-/** What the form asks for, in its order: only what is sent. */
-export function fleetFields(
-  entered: FleetEntries,
-  lists: FleetLists,
-  { editing, byPhone, note, isOdd }: Circumstances,
-): readonly FleetField[] {
-  const models = lists.models().value ?? {};
-  const known = Object.hasOwn(models, entered.maker ?? '') ? models[entered.maker!] : [];
-  const device: FleetField[] = [
-    { key: 'imei', label: 'Imei Number', kind: 'digits', required: WHOLE, check: () => isOdd && WHOLE, note },
-    { key: 'maker', label: 'Manufacture name', kind: 'choice', choices: lists.makers, half: true },
-    { key: 'model', label: 'Model', kind: 'choice', choices: () => known, half: true },
+/**
+ * What the form asks for, in its order: only what is sent. A field that stays as it is stays the same object, or each
+ * typed digit would read thousands of drivers again. `byPhone` is the edition whose users sign in by phone number.
+ */
+export function fleetFields(lists: FleetLists, byPhone: boolean) {
+  const maker: FleetField = {
+    ...{ key: 'maker', label: 'Manufacture name', kind: 'choice', choices: lists.makers, half: true },
+  };
+  const card: readonly FleetField[] = [
     { key: 'simNo', label: 'Sim card no', kind: 'digits' },
     { key: 'provider', label: 'Provider', kind: 'choice', choices: () => PROVIDERS },
   ];
-  const cooled = entered.category === COOLED;
-  const place: FleetField[] = [
-    { key: 'place', label: 'Place', required: cooled && 'Choose a place.' },
-    { key: 'address', label: 'Address', required: cooled && 'Enter an address.' },
+  const plate: FleetField = { key: 'plate', label: 'Plate No', required: 'Enter a plate.' };
+  const plates: readonly FleetField[] = [
+    { ...plate, half: true },
+    { key: 'plateArabic', label: 'Plate in Arabic', half: true },
   ];
-  const hours: FleetField[] = [
-    { key: 'engineHours', label: 'Engine hours today', required: true },
-    { key: 'totalHours', label: 'Total engine hours', required: true },
-  ];
-  const bilingual = !!entered.plateArabic;
-  return [
-    ...(editing ? [] : device),
-    { key: 'plate', label: 'Plate No', required: 'Enter a plate.', half: bilingual },
-    ...(bilingual ? [{ key: 'plateArabic', label: 'Plate in Arabic', half: true } as const] : []),
+  const vehicle: readonly FleetField[] = [
     {
       ...{ key: 'category', label: 'Vehicle type', kind: 'choice', choices: lists.types },
       ...{ hint: 'Vehicle type', required: 'Choose a type.', half: true },
@@ -64,15 +51,40 @@ export function fleetFields(
       ...{ hint: 'Fleet manager', required: !byPhone && 'Choose a manager.' },
     },
     { key: 'driver', label: 'Operator', kind: 'choice', hint: 'Select operator name', choices: lists.drivers },
-    ...(editing || cooled ? place : []),
-    {
-      ...{ key: 'fuelType', label: 'Fuel type', kind: 'choice', choices: () => FUELS },
-      hint: 'Petrol / Gas / Diesel',
-    },
+  ];
+  const fuel: readonly FleetField[] = [
+    { key: 'fuelType', label: 'Fuel type', kind: 'choice', choices: () => FUELS, hint: 'Petrol / Gas / Diesel' },
     { key: 'kmPerLitre', label: 'Distance per litre', kind: 'number', unit: 'km', half: true, check: unsigned },
     { key: 'pricePerLitre', label: 'Price per litre', kind: 'number', half: true, check: unsigned },
-    ...(editing && !byPhone ? hours : []),
   ];
+  const hours: readonly FleetField[] = [
+    { key: 'engineHours', label: 'Engine hours today', required: true },
+    { key: 'totalHours', label: 'Total engine hours', required: true },
+  ];
+
+  return (entered: FleetEntries, { editing, note, isOdd }: Circumstances): readonly FleetField[] => {
+    const models = lists.models().value ?? {};
+    const known = Object.hasOwn(models, entered.maker ?? '') ? models[entered.maker!] : [];
+    const cooled = entered.category === COOLED;
+    const device: readonly FleetField[] = [
+      { key: 'imei', label: 'Imei Number', kind: 'digits', required: WHOLE, check: () => isOdd && WHOLE, note },
+      maker,
+      { key: 'model', label: 'Model', kind: 'choice', choices: () => known, half: true },
+      ...card,
+    ];
+    const place: readonly FleetField[] = [
+      { key: 'place', label: 'Place', required: cooled && 'Choose a place.' },
+      { key: 'address', label: 'Address', required: cooled && 'Enter an address.' },
+    ];
+    return [
+      ...(editing ? [] : device),
+      ...(entered.plateArabic === undefined ? [plate] : plates),
+      ...vehicle,
+      ...(editing || cooled ? place : []),
+      ...fuel,
+      ...(editing && !byPhone ? hours : []),
+    ];
+  };
 }
 
 /** What is said beside the mark at the first field that is wrong. */

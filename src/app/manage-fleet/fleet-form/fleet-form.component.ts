@@ -49,6 +49,7 @@ export default class FleetFormComponent {
   private readonly frame = viewChild.required<RecordForm<FleetEntries>>(RecordForm);
   private readonly lists = fleetLists();
   protected readonly byPhone = app.appName === 'Tavrel';
+  private readonly fields = fleetFields(this.lists, this.byPhone);
 
   /** The vehicle to change, marked by its `submit`; none is added. */
   readonly value = input<FleetAssetCard>();
@@ -64,8 +65,7 @@ export default class FleetFormComponent {
     record: () => this.own() ?? { ...NEW_VEHICLE, ...this.device.device() },
     fields: entered => {
       const { note, isOdd } = this.device;
-      const circumstances = { editing: !!this.card(), byPhone: this.byPhone, note: note(), isOdd: isOdd() };
-      return fleetFields(entered, this.lists, circumstances);
+      return this.fields(entered, { editing: !!this.card(), note: note(), isOdd: isOdd() });
     },
     missing: first => ({ tell: missing(first) }),
     quiet: () => !this.card(),

@@ -139,7 +139,7 @@ describe('the form for a vehicle and its device', () => {
     await enter({ ...VEHICLE, category: 'REFRIGERATOR', place: '24.7,46.7', circle: '24.7,46.7|24.7,46.8' });
     await enter({ address: 'Hall 4' });
     await save();
-    await vi.waitFor(() => expect(said().at(-1)).toBe('Alerts are enabled'));
+    await vi.waitFor(() => expect(said()).toContain('Alerts are enabled'));
     expect(steps().slice(-3)).toEqual(['addassetlocation', 'associate', 'config']);
     const [, place] = sent.find(([name]) => name === 'addassetlocation')!;
     expect(place).toMatchObject({ location: '24.7,46.7|Hall 4', latlng: '24.7,46.7|24.7,46.8', zone: 'TST 1000' });
