@@ -1,4 +1,4 @@
-import { provideHttpClient } from '@angular/common/http';
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import {
   ErrorHandler,
   inject,
@@ -13,6 +13,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import { AppComponent } from './app/app.component';
 import { routes } from './app/app.routes';
 import { screens } from './app/screens';
+import { readJson } from './app/services/server/read-json';
 import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
@@ -25,7 +26,7 @@ export const started = bootstrapApplication(AppComponent, {
     provideIonicAngular({ mode: 'md', useSetInputAPI: true }),
     // the browser would look at the whole page again whenever a widget comes or goes
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
-    provideHttpClient(),
+    provideHttpClient(withInterceptors([readJson])),
     provideRouter(
       routes,
       withHashLocation(),

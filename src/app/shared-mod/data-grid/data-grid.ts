@@ -7,6 +7,7 @@ import {
   contentChildren,
   createComponent,
   Directive,
+  effect,
   EnvironmentInjector,
   inject,
   Injector,
@@ -14,13 +15,16 @@ import {
   linkedSignal,
   model,
   type OnChanges,
+  PendingTasks,
   signal,
   type SimpleChanges,
   TemplateRef,
+  type Type,
   viewChild,
   viewChildren,
   ViewEncapsulation,
 } from '@angular/core';
+import { Badge } from 'primeng/badge';
 import { FilterIcon } from 'primeng/icons/filter';
 import { TimesIcon } from 'primeng/icons/times';
 import { ColumnFilter, Table, TableModule } from 'primeng/table';
@@ -36,18 +40,22 @@ export class GridCell {
   readonly template = inject<TemplateRef<{ $implicit: unknown }>>(TemplateRef);
 }
 
+/** Rows that are drawn in one task. */
+const FEW = 5;
+
 let styled = false;
-/** The kit makes the style of its tables when the first one is drawn: let that be an empty one, out of sight. */
-export function styleTable(elementInjector: Injector) {
+const styles = (control: Type<unknown>) => (elementInjector: Injector) => {
   if (styled) return;
-  styled = true;
-  const table = createComponent(Table, {
+  styled = control === Table;
+  const drawn = createComponent(control, {
     environmentInjector: elementInjector.get(EnvironmentInjector),
     elementInjector,
   });
-  table.changeDetectorRef.detectChanges();
-  table.destroy();
-}
+  drawn.changeDetectorRef.detectChanges();
+  drawn.destroy();
+};
+/** The kit makes its style when its first control is drawn, a table's with the first table: let those be out of sight. */
+export const styleSteps = [styles(Badge), styles(Table)];
 
 /**
  * A table that sorts, filters, groups by a column dropped on its bar, turns pages and picks rows.
@@ -107,6 +115,8 @@ export class DataGrid<Row extends object> implements OnChanges {
     return 0;
   });
   protected readonly size = linkedSignal(() => this.page());
+  /** The rows of a new list come a few a task: a whole page of them would hold up the reader. */
+  protected readonly drawn = linkedSignal(() => (this.hasRows(), 0));
   /** Where the page begins: the last one, if there are fewer rows by now. */
   protected readonly start = computed(() => {
     const last = Math.ceil(this.left().length / (this.size() || 1)) - 1;
@@ -138,6 +148,15 @@ export class DataGrid<Row extends object> implements OnChanges {
 
   constructor() {
     inject(Kit);
+    const tasks = inject(PendingTasks);
+    effect(() => {
+      if (!this.hasRows() || this.drawn() >= this.size()) return;
+      const done = tasks.add();
+      setTimeout(() => {
+        this.drawn.update(rows => rows + FEW);
+        done();
+      });
+    });
   }
 
   /** The kit's table filters newer rows anew: that must not turn its pages back. */

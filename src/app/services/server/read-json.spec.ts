@@ -1,0 +1,34 @@
+import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom } from 'rxjs';
+import { inParts, readJson } from './read-json';
+
+const bytes = (text: string) => new TextEncoder().encode(text);
+
+test.each<[string, unknown]>([
+  ['records', Array.from({ length: 20 }, (_, id) => ({ id, name: `ن د ك ${id}` }))],
+  ['a record that holds records of its kind', Array.from({ length: 9 }, (_, id) => ({ id, inner: [{ id }, { id }] }))],
+  ['a text that looks like a border', [{ id: '},{"id":' }, { id: '"},{"id":"' }, { id: 3 }]],
+  ['records of other kinds', [{ a: 1 }, { b: [1, 2] }, 3, null, 'x', []]],
+  ['a record', { rows: [{ id: 1 }, { id: 2 }] }],
+])('%s are the same however they are cut', async (_, value) => {
+  for (let part = 1; part < 90; part++) expect(await inParts(bytes(JSON.stringify(value)), part)).toEqual(value);
+});
+
+test('an answer is JSON, nothing, or a failure that tells what came', async () => {
+  TestBed.configureTestingModule({
+    providers: [provideHttpClient(withInterceptors([readJson])), provideHttpClientTesting()],
+  });
+  const server = TestBed.inject(HttpTestingController);
+  const asked = async (text: string, status = 200) => {
+    const answer = firstValueFrom(TestBed.inject(HttpClient).get('/rows')).catch(failure => failure);
+    server.expectOne('/rows').flush(Uint8Array.from(bytes(text)).buffer, { status, statusText: 'Said' });
+    return answer;
+  };
+  expect(await asked('{"ok":true}')).toEqual({ ok: true });
+  expect(await asked('')).toBeNull();
+  expect(await asked('success')).toMatchObject({ status: 200, url: '/rows', error: { text: 'success' } });
+  expect(await asked('{"error":"Unauthorized"}', 401)).toMatchObject({ status: 401, error: { error: 'Unauthorized' } });
+  expect(await asked('Busy', 503)).toMatchObject({ status: 503, statusText: 'Said', error: 'Busy' });
+});

@@ -1,0 +1,71 @@
+import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
+import { catchError, concatMap } from 'rxjs';
+
+/** So many bytes are read in a few milliseconds. */
+const PART = 500_000;
+
+/** Unlike a timer's, these tasks come at once also while the page is hidden. */
+const nextTask = () =>
+  new Promise<void>(resolve => {
+    const { port1, port2 } = new MessageChannel();
+    port2.onmessage = () => {
+      port2.close();
+      resolve();
+    };
+    port1.postMessage(null);
+  });
+
+/** Answers as the client's own reading of JSON would, but a long list is read a part in a task: the page stays quick. */
+export const readJson: HttpInterceptorFn = (request, next) => {
+  if (request.responseType !== 'json') return next(request);
+  return next(request.clone({ responseType: 'arraybuffer' })).pipe(
+    concatMap(async event => (event instanceof HttpResponse ? event.clone({ body: await bodyOf(event) }) : event)),
+    catchError(({ error, ...failure }: HttpErrorResponse) => {
+      throw new HttpErrorResponse({ ...failure, url: failure.url ?? undefined, error: refusal(error) });
+    }),
+  );
+};
+
+async function bodyOf({ body, headers, status, statusText, url }: HttpResponse<unknown>): Promise<unknown> {
+  const bytes = new Uint8Array((body as ArrayBuffer | null) ?? []);
+  try {
+    return bytes.length ? await inParts(bytes) : null;
+  } catch (error) {
+    const text = new TextDecoder().decode(bytes);
+    throw new HttpErrorResponse({ error: { error, text }, headers, status, statusText, url: url ?? undefined });
+  }
+}
+
+/** What a server says with a refusal: a record, or else its text. */
+function refusal(error: unknown): unknown {
+  if (!(error instanceof ArrayBuffer)) return error;
+  const text = new TextDecoder().decode(error);
+  try {
+    return text ? JSON.parse(text) : null;
+  } catch {
+    return text;
+  }
+}
+
+/** A list is cut where a record follows that begins like the first. Cut elsewhere, it would not be JSON. */
+export async function inParts(bytes: Uint8Array, part = PART): Promise<unknown> {
+  const decoder = new TextDecoder();
+  const rows: unknown[] = [];
+  let text = '';
+  let border: string | undefined;
+  for (let at = 0; at < bytes.length; at += part) {
+    if (at) await nextTask();
+    text += decoder.decode(bytes.subarray(at, at + part), { stream: at + part < bytes.length });
+    border ??= at + part < bytes.length ? /^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '' : '';
+    const cut = border ? text.lastIndexOf(`},${border}`) : 0;
+    if (cut <= 0) continue;
+    try {
+      rows.push(...(JSON.parse(`${text.slice(0, cut + 1)}]`) as unknown[]));
+      text = `[${text.slice(cut + 2)}`;
+    } catch {
+      border = ''; // a record holds others of its kind
+    }
+  }
+  const last: unknown = JSON.parse(text);
+  return rows.length ? rows.concat(last) : last;
+}
