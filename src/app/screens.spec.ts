@@ -15,7 +15,6 @@ const AWAITED = [
   '/student-attendence',
   '/school-enable',
   '/broadcast-sms',
-  '/tabs-login/dashboard',
   '/tabs-login/vehicle-creation',
   '/tabs-login/device-commands',
   '/about',

@@ -20,6 +20,11 @@ export const screens: Screen[] = [
     ...(app.appName === 'Tavrel' && { free: () => !!inject(Newcomer).number() }),
   }),
   screen('profile-detail', () => import('./profile-detail/profile-detail.page')),
+  screen('dashboard', () => import('./dashboard/dashboard.page')),
+  screen('company-vehicle', () => import('./company-vehicle/company-vehicle.page')),
+  screen('assert-status-list', () => import('./new-dashboard/assert-status-list/assert-status-list.page'), {
+    params: ':type',
+  }),
   screen('add-delar', () => import('./add-delar/add-delar.page')),
   screen('stock-uploader', () => import('./stock-uploader/stock-uploader.page')),
   screen('stocks', () => import('./stocks/stocks.page')),

@@ -1,6 +1,5 @@
 import type { VehicleAlert } from '../interfaces/alerts';
 
-type Entry = Readonly<Record<string, unknown>> | null;
 type List<T> = readonly T[] | null | undefined;
 type Term = string | null | undefined;
 
@@ -8,12 +7,16 @@ const small = (value: unknown) => String(value ?? '').toLowerCase();
 const bare = (value: unknown) => small(value).replaceAll(' ', '');
 
 /** Entries whose first filled field among `fields` holds the term. */
-export function searchFirst<T extends Entry>(list: List<T>, term: Term, fields: readonly string[]): readonly T[] {
+export function searchFirst<T extends object | null>(
+  list: List<T>,
+  term: Term,
+  fields: readonly string[],
+): readonly T[] {
   if (!list || !term) return list ?? [];
   const text = small(term);
   return list.filter(entry => {
-    const field = entry && fields.find(name => entry[name]);
-    return !!field && small(entry[field]).includes(text);
+    const value = fields.map(name => (entry as Record<string, unknown> | null)?.[name]).find(Boolean);
+    return !!value && small(value).includes(text);
   });
 }
 

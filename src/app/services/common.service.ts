@@ -116,7 +116,10 @@ export class CommonService {
     return question.buttons.find(button => button === answer?.role) ?? null;
   }
 
-  /** Asks for entries, and answers them by name once the main button, or Enter, is pressed. */
+  /**
+   * Asks for entries, and answers them by name once the main button, or Enter, is pressed. Of radio buttons it answers
+   * the value of the chosen one, or undefined.
+   */
   async enter<Entries>(question: Question, inputs: AlertInput[]): Promise<Entries | null> {
     const alert = await this.open(question, inputs);
     if (!alert) return null;
@@ -126,7 +129,7 @@ export class CommonService {
     });
     alert.querySelector('input')?.focus();
     const { role, data } = await alert.onDidDismiss();
-    return role === question.buttons.at(-1) ? (data?.values ?? null) : null;
+    return role === question.buttons.at(-1) ? data?.values : null;
   }
 
   /** Says that there is no connection, until there is one. */

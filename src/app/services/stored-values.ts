@@ -1,4 +1,4 @@
-import type { DealerLoginRecord } from '../interfaces/dealer';
+import type { DealerCompanyRecord, DealerLoginRecord } from '../interfaces/dealer';
 import type { ExpiryListRow } from '../interfaces/dealer-lists';
 import type { LiveSocketRequest, LiveVehicleRecord } from '../interfaces/live';
 import type { InputSetup, LoginReply } from '../interfaces/login';
@@ -57,6 +57,10 @@ export const VALUES = {
   /** A place that was tapped on a map, and the zone around it. */
   mapLocationPicker: text,
   latLongPickerGeoFence: text,
+
+  /** A dealer's customers as they were last listed, and the one that was opened. */
+  dashboardData: value<readonly DealerCompanyRecord[]>([]),
+  selectedCompanyData: value<DealerCompanyRecord | null>(null),
 
   // this phone's push messages
   pushStatus: text,

@@ -28,6 +28,16 @@ export function whileShown(start: () => () => void) {
   });
 }
 
+/** Does something whenever the host comes into view again: others may have changed what it shows. */
+export function whenShownAgain(run: () => void) {
+  let seen = false;
+  whileShown(() => {
+    if (seen) run();
+    seen = true;
+    return () => undefined;
+  });
+}
+
 /**
  * An effect that also works, and cleans up, while its page is left but kept: Ionic detaches such a page, and its
  * own effects rest until the user comes back. What reads the host's own elements is an `afterRenderEffect`, which

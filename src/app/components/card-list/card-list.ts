@@ -38,8 +38,9 @@ export class CardOf<Row> {
 }
 
 /**
- * A list of cards that scrolls with whatever it stands in; where there is room, up to four stand side by side. Of thousands only those near the screen are in the page: a
- * block of them is there while it, or the one beside it, is seen, and leaves its height behind.
+ * A list of cards that scrolls with whatever it stands in; where there is room, up to four stand side by side. Of
+ * thousands only those near the screen are in the page: a block of them is there while it, or the one beside it, is
+ * seen, and leaves its height behind.
  */
 @Component({
   selector: 'app-card-list',

@@ -15,7 +15,7 @@ import { BLOCKED, printTable } from '../../services/export/print';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShownAgain } from '../../services/while-shown';
 import { type GridColumn, gridRecords } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Blank } from '../answer/blank';
@@ -71,12 +71,7 @@ export class RegisterView<Row extends object> {
   private busy = false;
 
   constructor() {
-    let seen = false;
-    whileShown(() => {
-      if (seen) this.answer.again(); // others may have changed it since
-      seen = true;
-      return () => undefined;
-    });
+    whenShownAgain(() => this.answer.again());
   }
 
   /** Reads the list again. */

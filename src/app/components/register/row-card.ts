@@ -6,7 +6,10 @@ import { Plate } from '../plate/plate';
 /** So many letters fill half a card's line. */
 const SHORT = 20;
 
-/** One record of a list on a phone: its first column heads the card, beside what can be pressed; the others follow. */
+/**
+ * One record of a list: its first column heads the card, beside what can be pressed; the others follow. Further buttons
+ * stand below, with the attribute `foot`.
+ */
 @Component({
   selector: 'app-row-card',
   imports: [DigitsPipe, NamePipe, Plate, TextPipe],
@@ -36,11 +39,28 @@ const SHORT = 20;
         </div>
       }
     </dl>
+    <div class="foot"><ng-content select="[foot]" /></div>
   `,
   styles: `
+    :host {
+      display: flex;
+      flex-direction: column;
+    }
     .card__head ::ng-deep .btn {
       position: relative;
       margin-inline-start: auto;
+    }
+    .foot {
+      position: relative;
+      display: flex;
+      flex-wrap: wrap;
+      gap: 8px;
+      inline-size: fit-content;
+      margin-block-start: auto;
+      padding-block-start: 12px;
+      &:empty {
+        display: none;
+      }
     }
   `,
   host: { class: 'card card--row' },

@@ -1,18 +1,27 @@
 import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
-import { TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 
 let groups = 0;
 
 /** One of a few, all in view. The class `tabs` makes it the tabs of a screen, `seg--l` a wide one. */
 @Component({
   selector: 'app-segment',
-  imports: [TextPipe],
+  imports: [DigitsPipe, TextPipe],
   template: `
     @for (choice of choices(); track choice) {
       <label>
         <input type="radio" class="sr" [name]="group" [checked]="choice === chosen()" (change)="chosen.set(choice)" />
         {{ choice | t }}
+        @if (counts()?.[choice] != null) {
+          <b class="num">{{ counts()![choice] | n }}</b>
+        }
       </label>
+    }
+  `,
+  styles: `
+    b {
+      margin-inline-start: 6px;
+      font-weight: 600;
     }
   `,
   host: { class: 'seg', role: 'radiogroup' },
@@ -22,5 +31,7 @@ export class Segment<Choice extends string> {
   /** Text keys. */
   readonly choices = input.required<readonly Choice[]>();
   readonly chosen = model.required<Choice>();
+  /** How much each choice holds. */
+  readonly counts = input<Partial<Record<Choice, number>>>();
   protected readonly group = `segment-${groups++}`;
 }

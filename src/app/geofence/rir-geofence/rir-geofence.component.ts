@@ -28,7 +28,7 @@ import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShownAgain } from '../../services/while-shown';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { LongPress } from '../long-press';
@@ -105,12 +105,7 @@ export default class RirGeofenceComponent {
   private picking = false;
 
   constructor() {
-    let seen = false;
-    whileShown(() => {
-      if (seen) this.refreshGeoFence(); // others may have changed them since
-      seen = true;
-      return () => undefined;
-    });
+    whenShownAgain(() => this.refreshGeoFence());
     let begun = false;
     effect(() => {
       this.vin();

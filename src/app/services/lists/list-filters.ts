@@ -4,7 +4,6 @@ import type { VehicleAlert } from '../../interfaces/alerts';
 
 type List<T> = readonly T[] | null | undefined;
 type Term = string | null | undefined;
-type Entry = Record<string, unknown>;
 
 const COMPANY_FIELDS = ['companyName', 'plateno', 'imei'];
 const FLEET_FIELDS = [
@@ -15,13 +14,13 @@ const FLEET_FIELDS = [
 /** A dealer's companies and devices. */
 @Pipe({ name: 'searchDealer' })
 export class SearchFilterService implements PipeTransform {
-  transform = <T extends Entry | null>(items: List<T>, terms: Term) => searchFirst(items, terms, COMPANY_FIELDS);
+  transform = <T extends object | null>(items: List<T>, terms: Term) => searchFirst(items, terms, COMPANY_FIELDS);
 }
 
 /** Users, drivers, companies, vehicles and devices of the administration. */
 @Pipe({ name: 'searchmanage' })
 export class SearchManageFleetsService implements PipeTransform {
-  transform = <T extends Entry | null>(items: List<T>, terms: Term) => searchFirst(items, terms, FLEET_FIELDS);
+  transform = <T extends object | null>(items: List<T>, terms: Term) => searchFirst(items, terms, FLEET_FIELDS);
 }
 
 /** Rows of a report. */

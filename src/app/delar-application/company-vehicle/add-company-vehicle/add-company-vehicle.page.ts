@@ -1,0 +1,66 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../../components/field/entry';
+import { FieldTable } from '../../../components/record-form/field-table';
+import { type Outcome, recordForm } from '../../../components/record-form/form';
+import { RecordForm } from '../../../components/record-form/record-form';
+import type { DealerCompanyRecord } from '../../../interfaces/dealer';
+import { load } from '../../../services/load';
+import { VehicleId } from '../../../services/vehicle/vehicle-id';
+import { ASSET_CATEGORIES } from '../../asset-categories';
+import { CompanyVehicleApi } from '../company-vehicle-api';
+import { companyAsset, type NewVehicle } from '../records';
+
+/** Ids end in a number from 100 to 999. */
+const RANGE = 900;
+const NOBODY = 'No Fleet';
+
+/** A new vehicle for a customer, with one of the devices that the customer has. */
+@Component({
+  selector: 'app-add-company-vehicle',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form title="Add" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AddCompanyVehiclePage {
+  private readonly api = inject(CompanyVehicleApi);
+  private readonly ids = inject(VehicleId);
+  private readonly router = inject(Router);
+
+  readonly selectedCompany = input.required<DealerCompanyRecord>();
+
+  private readonly managers = load(this.selectedCompany, company => this.api.fleetManagers(company));
+  private readonly devices = load(this.selectedCompany, ({ companyId }) => this.api.unusedDevices(companyId));
+  private readonly alone = computed(() => this.managers().value?.length === 0);
+  private readonly fleets = Object.assign(() => (this.alone() ? [NOBODY] : this.managers()), {
+    again: () => this.managers.again(),
+  });
+
+  private readonly fields: readonly FieldOf<NewVehicle>[] = [
+    { key: 'plateNo', label: 'Plate No', required: true },
+    { key: 'imeiNo', label: 'IMEI no', kind: 'choice', required: true, choices: this.devices },
+    { key: 'assert', label: 'Asset type', kind: 'choice', required: true, choices: () => ASSET_CATEGORIES },
+    { key: 'fleetManager', label: 'Fleet Manager', kind: 'choice', required: true, choices: this.fleets },
+  ];
+  protected readonly form = recordForm<NewVehicle>({
+    record: () => ({ plateNo: '', imeiNo: '', assert: '', fleetManager: this.alone() ? NOBODY : '' }),
+    fields: () => this.fields,
+    missing: first => (first === 'imeiNo' ? { tell: 'Assign Imei Properlly' } : {}),
+    save: vehicle => this.save(vehicle),
+  });
+
+  private async save(vehicle: NewVehicle): Promise<Outcome<NewVehicle>> {
+    const company = this.selectedCompany();
+    const vin = await this.ids.draw(this.api.validateVin, { company: company.companyId, range: RANGE });
+    if (!vin) return { tell: 'please contact support team' };
+    const saved = await firstValueFrom(this.api.add(companyAsset(company, vehicle, vin)));
+    if (!saved) return { tell: 'Something went wrong' };
+    await this.router.navigateByUrl('/tabs-login/dashboard');
+    return { saved, tell: 'This Vehicle Presisted Successfully!' };
+  }
+}

@@ -1,0 +1,60 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { isRecord, replyText, rowsOf, says } from '../../domain/reply';
+import type { AssetAssociationRecord, CompanyVehicleRow, DealerCompanyRecord } from '../../interfaces/dealer';
+import { AjaxService } from '../../services/ajax.service';
+import type { CompanyAssetDeleteRecord, CompanyAssetRecord } from './records';
+
+/** One customer's vehicles, as their dealer keeps them. */
+@Injectable({ providedIn: 'root' })
+export class CompanyVehicleApi {
+  private readonly ajax = inject(AjaxService);
+
+  vehicles = (company: string): Observable<CompanyVehicleRow[] | null> =>
+    this.ajax
+      .ajaxGet<CompanyVehicleRow[]>(address`${serverUrl.web}/global/getlistofvehiclesinfo?companyId=${company}`)
+      .pipe(map(rowsOf));
+
+  /** What goes with a vehicle, or the words for why that can't be had. */
+  associations = (vin: string): Observable<AssetAssociationRecord | string> =>
+    this.ajax
+      .ajaxGetWithErr<AssetAssociationRecord | string>(
+        address`${serverUrl.web}/api/rir/superadmin/company/assets/deleted/${JSON.stringify({ vin })}`,
+      )
+      .pipe(
+        map(reply => {
+          if (says(reply, 'no date')) return 'Vehicle data not available';
+          return isRecord(reply) && !('statusText' in reply) ? reply : 'Something went wrong';
+        }),
+      );
+  /** Answers whether it did, as do the others that change something. */
+  remove = (record: CompanyAssetDeleteRecord): Observable<boolean> =>
+    this.ajax
+      .ajaxDeleteWithBody(`${serverUrl.web}/api/rir/company/assets`, record)
+      .pipe(map(reply => says(reply, 'persisted')));
+
+  fleetManagers({ companyId, userId }: DealerCompanyRecord): Observable<string[] | null> {
+    const query = JSON.stringify({ branchID: companyId, companyID: companyId, userId });
+    return this.ajax
+      .ajaxGet<{ fleetManager?: string }[]>(address`${serverUrl.web}/api/rir/company/fleetmanager/${query}`)
+      .pipe(map(reply => rowsOf(reply)?.flatMap(({ fleetManager }) => fleetManager || []) ?? null));
+  }
+  /** The devices that no vehicle has. */
+  unusedDevices = (companyID: string): Observable<string[] | null> =>
+    this.ajax
+      .ajaxGet<{ imeiNo?: string }[]>(
+        address`${serverUrl.web}/api/rir/superadmin/company/unused/device/${JSON.stringify({ companyID })}`,
+      )
+      .pipe(map(reply => rowsOf(reply)?.flatMap(({ imeiNo }) => imeiNo || []) ?? null));
+  /** "available" says that a vehicle has the id. Without an answer it counts as free: the server decides at the save. */
+  validateVin = (vin: string): Observable<'available' | 'notavailable'> =>
+    this.ajax
+      .ajaxGetWithErr(address`${serverUrl.web}/api/rir/company/assets/validate/vin/${vin}`)
+      .pipe(map(reply => (replyText(reply) === 'available' ? 'available' : 'notavailable')));
+  add = (record: CompanyAssetRecord): Observable<boolean> =>
+    this.ajax
+      .ajaxPutMethod(`${serverUrl.web}/api/rir/company/assets`, JSON.stringify(record))
+      .pipe(map(reply => says(reply, 'persisted')));
+}

@@ -1,0 +1,86 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { firstValueFrom, of } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { CardList, CardOf } from '../../components/card-list/card-list';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { Search } from '../../components/search/search';
+import { searchBare } from '../../domain/list-search';
+import type { CompanyVehicleRow } from '../../interfaces/dealer';
+import { CommonService } from '../../services/common.service';
+import { DealerPassword } from '../../services/dealer/dealer-password';
+import { Dialogs } from '../../services/dialogs';
+import { load } from '../../services/load';
+import { stored } from '../../services/stored';
+import { TextPipe } from '../../services/texts';
+import { whenShownAgain } from '../../services/while-shown';
+import { AssertListCardComponent } from '../dealer-component/assert-list-card.component';
+import { CompanyVehicleApi } from './company-vehicle-api';
+import { assetDeletion } from './records';
+
+const PAGE = 30;
+
+/** The vehicles of the customer whom the dealer has chosen. */
+@Component({
+  selector: 'app-company-vehicle',
+  imports: [AssertListCardComponent, Blank, CardList, CardOf, Icon, Late, PageFrame, Search, TextPipe],
+  templateUrl: './company-vehicle.page.html',
+  styles: `
+    .list {
+      padding: 14px 14px 2px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class CompanyVehiclePage {
+  private readonly api = inject(CompanyVehicleApi);
+  private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly password = inject(DealerPassword);
+
+  protected readonly page = PAGE;
+  protected readonly company = stored('selectedCompanyData');
+  protected readonly term = signal('');
+  protected readonly answer = load(
+    () => this.company()?.companyId,
+    company => (company ? this.api.vehicles(company) : of([])),
+  );
+  protected readonly found = computed(() =>
+    searchBare(this.answer().value, this.term().trim(), 'plateno').map(row => ({
+      ...row,
+      plateNo: row.plateno ?? '',
+      imei: row.imei ?? '',
+      companyId: this.company()!.companyId,
+    })),
+  );
+
+  constructor() {
+    whenShownAgain(() => this.answer.again());
+  }
+
+  protected vehicleRefresh(value: string) {
+    if (value === 'Subscribe') this.answer.again();
+  }
+
+  protected add = () =>
+    this.dialogs.open(
+      () => import('./add-company-vehicle/add-company-vehicle.page'),
+      { selectedCompany: this.company()! },
+      'sheet',
+    );
+
+  protected async delete(vehicle: CompanyVehicleRow) {
+    if (!(await this.password.confirm(`You want to Delete ${vehicle.plateno || vehicle.vin}`))) return;
+    const { done, tell } = await this.common.waitFor(this.remove(vehicle));
+    void this.common.presentToast(tell);
+    if (done) this.answer.again();
+  }
+
+  private async remove(vehicle: CompanyVehicleRow) {
+    const found = await firstValueFrom(this.api.associations(vehicle.vin));
+    if (typeof found === 'string') return { tell: found };
+    const done = await firstValueFrom(this.api.remove(assetDeletion(this.company()!, vehicle, found)));
+    return { done, tell: done ? 'Your vehicle deleted successfully' : 'Something wrong! Try again later...' };
+  }
+}

@@ -1,0 +1,57 @@
+import { ChangeDetectionStrategy, Component, inject, input, signal, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../../components/answer/blank';
+import { Search } from '../../../components/search/search';
+import { Sheet } from '../../../components/sheet/sheet';
+import { imeiAssignmentRecord } from '../../../domain/short-records';
+import type { DealerCompanyRecord, DealerDeviceRecord } from '../../../interfaces/dealer';
+import { CommonService } from '../../../services/common.service';
+import { SearchFilterService } from '../../../services/lists/list-filters';
+import { Dealer } from '../../../services/sessions/dealer';
+import { stored } from '../../../services/stored';
+import { TextPipe } from '../../../services/texts';
+import { CompaniesApi } from '../companies-api';
+
+/** Gives a device from the dealer's shelf to a customer, and leads to the customer's vehicles. */
+@Component({
+  selector: 'app-add-imei-company',
+  imports: [Blank, Search, SearchFilterService, Sheet, TextPipe],
+  templateUrl: './add-imei-company.page.html',
+  styleUrl: './add-imei-company.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AddImeiCompanyPage {
+  private readonly api = inject(CompaniesApi);
+  private readonly common = inject(CommonService);
+  private readonly user = inject(Dealer).user;
+  private readonly router = inject(Router);
+  private readonly sheet = viewChild.required(Sheet);
+
+  readonly imeiDetails = input.required<DealerDeviceRecord>();
+
+  protected readonly companies = stored('dashboardData')();
+  protected readonly term = signal('');
+  private busy = false;
+
+  protected async assignImeiToCompany(company: DealerCompanyRecord) {
+    if (this.busy) return;
+    this.busy = true;
+    await this.assign(company).finally(() => (this.busy = false));
+  }
+
+  private async assign(company: DealerCompanyRecord) {
+    const [device, { companyId }] = [this.imeiDetails(), company];
+    const message = `You want to assign ${device.imei} to this company ${companyId}`;
+    if ((await this.common.ask({ header: 'Are you sure?', message, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
+    const record = imeiAssignmentRecord(device, { company: companyId, user: this.user() }, new Date());
+    const assigned = await this.common.waitFor(firstValueFrom(this.api.assign(record)));
+    void this.common.presentToast(
+      assigned ? 'Your Imei assign successfully' : 'There was a problem to assign this Imei',
+    );
+    if (!assigned) return;
+    stored('selectedCompanyData').set(company);
+    await this.router.navigateByUrl('/tabs-login/company-vehicle');
+    this.sheet().close();
+  }
+}

@@ -1,0 +1,46 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, tap } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { parsed, rowsOf, says } from '../../domain/reply';
+import type { DealerCompanyRecord, DealerDeviceRecord } from '../../interfaces/dealer';
+import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
+import { AjaxService } from '../../services/ajax.service';
+import { Dealer } from '../../services/sessions/dealer';
+import { stored } from '../../services/stored';
+
+/** A dealer's customers, and the devices that can go to them. What changes something answers whether it did. */
+@Injectable({ providedIn: 'root' })
+export class CompaniesApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly suffix = inject(Dealer).suffix;
+
+  companies = (): Observable<DealerCompanyRecord[] | null> =>
+    this.ajax
+      .ajaxGet<DealerCompanyRecord[]>(address`${serverUrl.web}/global/getcompanylist?suffix=${this.suffix()}`)
+      .pipe(
+        map(rowsOf),
+        // other screens offer them at once
+        tap(companies => companies && stored('dashboardData').set(companies)),
+      );
+  /** Ends a company with all that it has. */
+  deleteCompany = (id: string): Observable<boolean> =>
+    this.ajax
+      .ajaxDeleteWithBody(address`${serverUrl.web}/api/rir/superadmin/company/${id}`, id)
+      .pipe(map(reply => says(reply, 'success')));
+
+  devices = (): Observable<DealerDeviceRecord[] | null> =>
+    this.ajax
+      .ajaxGet<DealerDeviceRecord[]>(
+        address`${serverUrl.web}/api/rir/superadmin/device/${JSON.stringify({ suffix: this.suffix() })}`,
+      )
+      .pipe(map(rowsOf));
+  deleteDevice = (imei: string): Observable<boolean> =>
+    this.ajax
+      .ajaxDeleteWithBody(`${serverUrl.web}/api/rir/superadmin/inventory`, { imei })
+      .pipe(map(reply => says(reply, 'deleted successfully')));
+  assign = (record: ImeiAssignmentRecord): Observable<boolean> =>
+    this.ajax
+      .ajaxPutMethod(`${serverUrl.web}/api/rir/superadmin/device`, [record])
+      .pipe(map(reply => parsed<{ devicestatus?: string }>(reply, {}).devicestatus === 'persisted'));
+}

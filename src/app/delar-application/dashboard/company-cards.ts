@@ -1,0 +1,119 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { CardList, CardOf } from '../../components/card-list/card-list';
+import { Icon } from '../../components/icon/icon';
+import { RowCard } from '../../components/register/row-card';
+import { searchBare } from '../../domain/list-search';
+import type { DealerCompanyRecord } from '../../interfaces/dealer';
+import { CommonService } from '../../services/common.service';
+import { DealerPassword } from '../../services/dealer/dealer-password';
+import { load } from '../../services/load';
+import { stored } from '../../services/stored';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whenShownAgain } from '../../services/while-shown';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { CompaniesApi } from './companies-api';
+
+const PAGE = 30;
+/** What a company is called: some have no name. */
+const nameOf = ({ companyName, companyId }: DealerCompanyRecord) => companyName || companyId;
+const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
+  { field: 'companyName', head: 'Company name', value: nameOf },
+  { field: 'companyId', head: 'Company ID', code: true },
+  { field: 'userId', head: 'Username', code: true },
+];
+
+/** A dealer's customers: a tap leads to a company's vehicles, and one can sign in as the company. */
+@Component({
+  selector: 'app-company-cards',
+  imports: [Blank, CardList, CardOf, DigitsPipe, Icon, Late, RowCard, TextPipe],
+  template: `
+    @if (found().length) {
+      <app-card-list [page]="page">
+        <app-row-card
+          *card="let company of found()"
+          [row]="company"
+          [columns]="columns"
+          [opens]="true"
+          (open)="selectedCompany(company)"
+        >
+          <span class="count">
+            <b class="num">{{ company.vehicle_Count || 0 | n }}</b> {{ 'vehicles' | t: +(company.vehicle_Count || 0) }}
+          </span>
+          <ng-container ngProjectAs="[foot]">
+            <button type="button" class="btn btn--s" [disabled]="!company.companyId" (click)="log(company)">
+              <app-icon name="sign-in" />{{ 'Log in as' | t }}
+            </button>
+            <button type="button" class="btn btn--s btn--danger" (click)="deleteSelectedCompany(company)">
+              <app-icon name="trash" />{{ 'Delete' | t }}
+            </button>
+          </ng-container>
+        </app-row-card>
+      </app-card-list>
+    } @else {
+      <app-blank
+        form="cards"
+        [answer]="answer()"
+        [empty]="term() ? 'No company matches the search' : 'No data available'"
+        (again)="answer.again()"
+      />
+    }
+    <app-late [answer]="answer()" says="Not updated since" (again)="answer.again()" />
+  `,
+  styles: `
+    .count {
+      margin-inline-start: auto;
+      font: var(--type-label);
+      color: var(--text-2);
+      white-space: nowrap;
+    }
+    b {
+      font: var(--type-figure);
+      color: var(--text);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CompanyCards {
+  private readonly api = inject(CompaniesApi);
+  private readonly common = inject(CommonService);
+  private readonly password = inject(DealerPassword);
+  private readonly router = inject(Router);
+
+  readonly term = input('');
+
+  protected readonly page = PAGE;
+  protected readonly columns = COLUMNS;
+  protected readonly answer = load(
+    () => 'all',
+    () => this.api.companies(),
+  );
+  protected readonly found = computed(() => searchBare(this.answer().value, this.term().trim(), 'companyName'));
+
+  constructor() {
+    whenShownAgain(() => this.answer.again());
+  }
+
+  protected selectedCompany(company: DealerCompanyRecord) {
+    stored('selectedCompanyData').set(company);
+    void this.router.navigateByUrl('/tabs-login/company-vehicle');
+  }
+
+  /** The fleet login asks for the company's own password. */
+  protected log({ companyId, userId }: DealerCompanyRecord) {
+    this.common.companyId = companyId;
+    this.common.userId = userId;
+    void this.router.navigateByUrl('/tabs-login/members/login');
+  }
+
+  protected async deleteSelectedCompany(company: DealerCompanyRecord) {
+    const name = nameOf(company);
+    if (!(await this.password.confirm(`You want to Delete this ${name}`))) return;
+    const gone = await this.common.waitFor(firstValueFrom(this.api.deleteCompany(company.companyId)));
+    void this.common.presentToast(gone ? `This ${name} Company deleted successfully..!` : 'Something bad happened');
+    if (gone) this.answer.again();
+  }
+}

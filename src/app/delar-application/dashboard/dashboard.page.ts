@@ -1,0 +1,64 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { Search } from '../../components/search/search';
+import { Segment } from '../../components/segment/segment';
+import { TextPipe } from '../../services/texts';
+import { CompanyCards } from './company-cards';
+import { DeviceCards } from './device-cards';
+
+const VIEWS = ['Companies', 'Devices'] as const;
+
+/** A dealer's customers, and the devices on the shelf that can go to them. */
+@Component({
+  selector: 'app-dealer-companies',
+  imports: [CompanyCards, DeviceCards, Icon, PageFrame, Search, Segment, TextPipe],
+  template: `
+    <app-frame title="Company">
+      <button
+        end
+        type="button"
+        class="btn btn--icon"
+        [attr.aria-label]="'Company creation' | t"
+        (click)="openAddModule()"
+      >
+        <app-icon name="plus" />
+      </button>
+      <app-search tools [hint]="view() === 'Companies' ? 'Company name' : 'IMEI no'" [(text)]="term" />
+      <div class="list">
+        <app-segment class="tabs" [choices]="views" [chosen]="view()" (chosenChange)="show($event)" />
+        @if (view() === 'Companies') {
+          <app-company-cards [term]="term()" />
+        } @else {
+          <app-device-cards [term]="term()" />
+        }
+      </div>
+    </app-frame>
+  `,
+  styles: `
+    .list {
+      display: grid;
+      gap: 12px;
+      padding: 14px 14px 2px;
+    }
+    app-segment {
+      justify-self: start;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DashboardPage {
+  private readonly router = inject(Router);
+
+  protected readonly views = VIEWS;
+  protected readonly view = signal<(typeof VIEWS)[number]>(VIEWS[0]);
+  protected readonly term = signal('');
+
+  protected show(view: (typeof VIEWS)[number]) {
+    this.view.set(view);
+    this.term.set('');
+  }
+
+  protected openAddModule = () => this.router.navigateByUrl('/tabs-login/dashboard/add-company');
+}

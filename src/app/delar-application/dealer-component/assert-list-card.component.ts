@@ -1,0 +1,109 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { Icon } from '../../components/icon/icon';
+import { Chip } from '../../components/mark/mark';
+import { RowCard } from '../../components/register/row-card';
+import type { DealerAssetRecord } from '../../interfaces/dealer';
+import { CommonService } from '../../services/common.service';
+import { DealerPassword } from '../../services/dealer/dealer-password';
+import { Texts, TextPipe } from '../../services/texts';
+import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import { AssetApi } from './asset-api';
+
+const PLATE: GridColumn<DealerAssetRecord> = { field: 'plateNo', head: 'Plate No' };
+/** Those of them that the record has. */
+const FACTS: readonly (GridColumn<DealerAssetRecord> & { field: keyof DealerAssetRecord })[] = [
+  { field: 'companyName', head: 'Company name' },
+  { field: 'imei', head: 'IMEI no', code: true },
+  { field: 'vin', head: 'Vehicle id', code: true },
+  { field: 'warrantyExpiryDate', head: 'Service until' },
+];
+
+interface Passwords {
+  Password: string;
+  userPassword: string;
+}
+
+/** A customer's vehicle with its device: the service can be suspended, and the device deleted. */
+@Component({
+  selector: 'app-assert-list-card',
+  imports: [Chip, Icon, RowCard, TextPipe],
+  template: `
+    <app-row-card [row]="cardDetail()" [columns]="columns()">
+      @if (cardDetail().status; as status) {
+        <app-chip [status]="status" />
+      }
+      <ng-container ngProjectAs="[foot]">
+        <button type="button" class="btn btn--s" (click)="subscrib()">
+          <app-icon name="power" />{{ (subscribed() ? 'UnSubscribe' : 'Subscribe') | t }}
+        </button>
+        <button type="button" class="btn btn--s btn--danger" [disabled]="!cardDetail().imei" (click)="deleteVehicle()">
+          <app-icon name="trash" />{{ 'Delete device' | t }}
+        </button>
+        <ng-content />
+      </ng-container>
+    </app-row-card>
+  `,
+  styles: `
+    :host {
+      display: grid;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AssertListCardComponent {
+  private readonly api = inject(AssetApi);
+  private readonly common = inject(CommonService);
+  private readonly password = inject(DealerPassword);
+  private readonly router = inject(Router);
+  private readonly texts = inject(Texts);
+
+  readonly cardDetail = input.required<DealerAssetRecord>();
+  /** Says "Subscribe" after each change of a subscription, whatever came of it. */
+  readonly refreshVehicle = output<string>();
+
+  protected readonly subscribed = computed(() => this.cardDetail().subscribe === 'true');
+  protected readonly columns = computed(() => [PLATE, ...FACTS.filter(({ field }) => this.cardDetail()[field])]);
+
+  protected async subscrib() {
+    const { vin, plateNo } = this.cardDetail();
+    const [verb, choice] = this.subscribed() ? ['unsubscribe', 'UnSubscribe'] : ['subscribe', 'Subscribe'];
+    const message = `You want to ${verb}  the vehicle (${plateNo})`;
+    const chosen = await this.common.enter<string | undefined>(
+      { header: 'Are you sure?', message, buttons: ['Cancel', 'Ok'] },
+      [{ type: 'radio', label: this.texts.t(choice), value: choice }],
+    );
+    if (chosen === null) return;
+    const wanted = chosen === 'Subscribe' ? 'true' : 'false';
+    const status = await this.common.waitFor(firstValueFrom(this.api.subscribe(vin, wanted)));
+    this.refreshVehicle.emit('Subscribe');
+    const stands = status === 'Subscribed' || status === 'Unsubscribed';
+    void this.common.presentToast(stands ? `Vehicle ${status}` : 'Something went wrong');
+  }
+
+  protected async deleteVehicle() {
+    const { t } = this.texts;
+    const typed = await this.common.enter<Passwords>(
+      { header: 'Are you sure?', message: `You want to Delete ${this.cardDetail().imei}`, buttons: ['Cancel', 'Ok'] },
+      [
+        { name: 'Password', type: 'password', placeholder: t('Enter dealer password') },
+        { name: 'userPassword', type: 'password', placeholder: t('Enter user pasword') },
+      ],
+    );
+    if (!typed) return;
+    const refusal = await this.common.waitFor(this.remove(typed));
+    void this.common.presentToast(refusal ?? 'Successfully deleted');
+    if (!refusal) void this.router.navigateByUrl('/tabs-login/dashboard');
+  }
+
+  /** Deletes the device once both passwords are confirmed. Answers why it did not. */
+  private async remove({ Password, userPassword }: Passwords): Promise<string | undefined> {
+    const { companyId, imei } = this.cardDetail();
+    const dealer = await this.password.check(Password);
+    if (dealer !== 'right') return dealer === 'wrong' ? 'Please check dealer password' : 'Something went wrong';
+    const customer = await firstValueFrom(this.api.isPassword(companyId, userPassword));
+    if (!customer) return customer === null ? 'Something went wrong' : 'Please check user password';
+    return (await firstValueFrom(this.api.remove(imei))) ? undefined : 'contact support team';
+  }
+}

@@ -1,0 +1,29 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import { parsed, replyText } from '../../domain/reply';
+import { AjaxService } from '../../services/ajax.service';
+
+/** What a dealer does to a customer's device. */
+@Injectable({ providedIn: 'root' })
+export class AssetApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** Answers how the vehicle stands then, in the server's word. */
+  subscribe = (vin: string, subscribe: 'true' | 'false'): Observable<string | undefined> =>
+    this.ajax
+      .ajaxPostMethod<{ status?: unknown }>(`${serverUrl.web}/global/getSuspendedVehicle`, { vin, subscribe })
+      .pipe(map(reply => (typeof reply.status === 'string' ? reply.status : undefined)));
+
+  /** Whether it is the customer's password; null where nobody answers. */
+  isPassword = (company: string, pass: string): Observable<boolean | null> =>
+    this.ajax
+      .ajaxGetWithString(address`${serverUrl.web}/global/validate/pass?companyId=${company}&pass=${pass}`)
+      .pipe(map(reply => (reply ? parsed<{ message?: string }>(reply, {}).message === 'Available' : null)));
+
+  remove = (imei: string): Observable<boolean> =>
+    this.ajax
+      .ajaxDeleteWithString(address`${serverUrl.web}/global/delete/imei?imeiNo=${imei}`)
+      .pipe(map(reply => replyText(reply) === 'success'));
+}

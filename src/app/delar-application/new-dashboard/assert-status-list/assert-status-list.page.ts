@@ -1,0 +1,69 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Blank } from '../../../components/answer/blank';
+import { CardList, CardOf } from '../../../components/card-list/card-list';
+import { PageFrame } from '../../../components/page-frame/page-frame';
+import { Segment } from '../../../components/segment/segment';
+import type { DealerAssetRecord, DealerAssets } from '../../../interfaces/dealer';
+import { addressParam } from '../../../services/address-param';
+import { Dealer } from '../../../services/sessions/dealer';
+import { AssertListCardComponent } from '../../dealer-component/assert-list-card.component';
+
+const PAGE = 15;
+const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
+
+/** The dealer's devices by how they stand, as the login told. */
+@Component({
+  selector: 'app-assert-status-list',
+  imports: [AssertListCardComponent, Blank, CardList, CardOf, PageFrame, Segment],
+  template: `
+    <app-frame title="Devices" back="/tabs-login/new-dashboard">
+      <div class="list">
+        <app-segment
+          class="tabs"
+          [choices]="catagories"
+          [counts]="countRowData()"
+          [chosen]="selectedTab()"
+          (chosenChange)="changeFilter($event)"
+        />
+        @if (showList().length) {
+          <app-card-list [page]="page">
+            <app-assert-list-card *card="let asset of showList()" [cardDetail]="asset" />
+          </app-card-list>
+        } @else {
+          <app-blank [answer]="{ state: 'ready' }" />
+        }
+      </div>
+    </app-frame>
+  `,
+  styles: `
+    .list {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 12px;
+      padding: 14px 14px 2px;
+    }
+    app-segment {
+      justify-self: start;
+      max-inline-size: 100%;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AssertStatusListPage {
+  private readonly dealer = inject(Dealer);
+  private readonly router = inject(Router);
+
+  protected readonly page = PAGE;
+  protected readonly catagories = CATEGORIES;
+  protected readonly selectedTab = addressParam('type');
+  protected readonly showList = computed(
+    () => this.dealer.assets(this.selectedTab() as keyof DealerAssets) as readonly DealerAssetRecord[],
+  );
+  protected readonly countRowData = computed(() =>
+    Object.fromEntries(CATEGORIES.map(list => [list, this.dealer.assets(list).length])),
+  );
+
+  protected changeFilter = (type: string) =>
+    this.router.navigateByUrl(`/tabs-login/assert-status-list/${type}`, { replaceUrl: true });
+}

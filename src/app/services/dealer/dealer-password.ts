@@ -1,0 +1,33 @@
+import { inject, Injectable } from '@angular/core';
+import { CommonService } from '../common.service';
+import { Dealer } from '../sessions/dealer';
+import { Texts } from '../texts';
+
+/** Has the dealer confirm with the password before something is deleted. The server compares it. */
+@Injectable({ providedIn: 'root' })
+export class DealerPassword {
+  private readonly common = inject(CommonService);
+  private readonly dealer = inject(Dealer);
+  private readonly texts = inject(Texts);
+
+  /** Where the server doesn't answer, nobody knows. */
+  async check(password: string): Promise<'right' | 'wrong' | 'unknown'> {
+    const { company, user } = this.dealer;
+    const answer = await this.dealer.check({ company: company(), user: user(), password });
+    if ('token' in answer) return 'right';
+    return answer.refused ? 'wrong' : 'unknown';
+  }
+
+  /** Asks for it, and answers whether it is right. The question is shown as it is. */
+  async confirm(question: string): Promise<boolean> {
+    const placeholder = this.texts.t('Enter the password');
+    const typed = await this.common.enter<{ Password: string }>(
+      { header: 'Are you sure?', message: question, buttons: ['Cancel', 'Ok'] },
+      [{ name: 'Password', type: 'password', placeholder }],
+    );
+    if (!typed) return false;
+    const right = (await this.common.waitFor(this.check(typed.Password))) === 'right';
+    if (!right) void this.common.presentToast('Password does not match');
+    return right;
+  }
+}
