@@ -3,8 +3,8 @@ import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
 import { type GridColumn, isFigure } from '../../shared-mod/data-grid/columns';
 import { Plate } from '../plate/plate';
 
-/** So many letters fill half a card's line. */
-const SHORT = 20;
+/** So many letters, or digits of a number, fill half a card's line. */
+const SHORT = { text: 20, code: 17 };
 
 /**
  * One record of a list: its first column heads the card, beside what can be pressed; the others follow. Further buttons
@@ -27,7 +27,7 @@ const SHORT = 20;
     </div>
     <dl class="num facts facts--halves">
       @for (fact of facts(); track fact.head) {
-        <div [class.wide]="fact.text.length > short">
+        <div [class.wide]="fact.wide">
           <dt>{{ fact.head | t }}</dt>
           <dd>
             @if (fact.plate) {
@@ -54,12 +54,15 @@ const SHORT = 20;
       position: relative;
       display: flex;
       flex-wrap: wrap;
-      gap: 8px;
+      gap: 4px;
       inline-size: fit-content;
       margin-block-start: auto;
       padding-block-start: 12px;
       &:empty {
         display: none;
+      }
+      ::ng-deep .btn--quiet {
+        padding-inline: 6px;
       }
     }
   `,
@@ -74,14 +77,15 @@ export class RowCard<Row extends object> {
   readonly opens = input(false);
   readonly open = output();
 
-  protected readonly short = SHORT;
   protected readonly name = computed(() => this.cell(this.columns()[0]) || '-NA-');
   protected readonly facts = computed(() =>
     this.columns()
       .slice(1)
       .map(column => {
         const cell = this.cell(column);
-        return { head: column.head, plate: column.field === 'plateNo' && cell, text: this.written(cell, column) };
+        const text = this.written(cell, column);
+        const wide = text.length > SHORT[column.code ? 'code' : 'text'];
+        return { head: column.head, plate: column.field === 'plateNo' && cell, text, wide };
       }),
   );
 

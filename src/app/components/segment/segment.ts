@@ -20,7 +20,7 @@ let groups = 0;
   `,
   styles: `
     b {
-      margin-inline-start: 6px;
+      margin-inline-start: 4px;
       font-weight: 600;
     }
   `,

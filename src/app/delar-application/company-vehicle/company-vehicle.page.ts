@@ -30,6 +30,9 @@ const PAGE = 30;
     .list {
       padding: 14px 14px 2px;
     }
+    .on-phone .list {
+      padding: 12px 12px 0;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -47,7 +47,7 @@ const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
             <button type="button" class="btn btn--s" [disabled]="!company.companyId" (click)="log(company)">
               <app-icon name="sign-in" />{{ 'Log in as' | t }}
             </button>
-            <button type="button" class="btn btn--s btn--danger" (click)="deleteSelectedCompany(company)">
+            <button type="button" class="btn btn--s btn--quiet btn--danger" (click)="deleteSelectedCompany(company)">
               <app-icon name="trash" />{{ 'Delete' | t }}
             </button>
           </ng-container>

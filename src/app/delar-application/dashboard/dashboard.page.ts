@@ -42,6 +42,9 @@ const VIEWS = ['Companies', 'Devices'] as const;
       gap: 12px;
       padding: 14px 14px 2px;
     }
+    .on-phone .list {
+      padding: 12px 12px 0;
+    }
     app-segment {
       justify-self: start;
     }

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { Icon } from '../../components/icon/icon';
 import { Chip } from '../../components/mark/mark';
 import { RowCard } from '../../components/register/row-card';
 import type { DealerAssetRecord } from '../../interfaces/dealer';
@@ -28,7 +27,7 @@ interface Passwords {
 /** A customer's vehicle with its device: the service can be suspended, and the device deleted. */
 @Component({
   selector: 'app-assert-list-card',
-  imports: [Chip, Icon, RowCard, TextPipe],
+  imports: [Chip, RowCard, TextPipe],
   template: `
     <app-row-card [row]="cardDetail()" [columns]="columns()">
       @if (cardDetail().status; as status) {
@@ -36,10 +35,15 @@ interface Passwords {
       }
       <ng-container ngProjectAs="[foot]">
         <button type="button" class="btn btn--s" (click)="subscrib()">
-          <app-icon name="power" />{{ (subscribed() ? 'UnSubscribe' : 'Subscribe') | t }}
+          {{ (subscribed() ? 'UnSubscribe' : 'Subscribe') | t }}
         </button>
-        <button type="button" class="btn btn--s btn--danger" [disabled]="!cardDetail().imei" (click)="deleteVehicle()">
-          <app-icon name="trash" />{{ 'Delete device' | t }}
+        <button
+          type="button"
+          class="btn btn--s btn--quiet btn--danger"
+          [disabled]="!cardDetail().imei"
+          (click)="deleteVehicle()"
+        >
+          {{ 'Delete device' | t }}
         </button>
         <ng-content />
       </ng-container>

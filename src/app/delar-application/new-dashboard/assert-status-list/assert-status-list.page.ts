@@ -43,9 +43,13 @@ const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
       gap: 12px;
       padding: 14px 14px 2px;
     }
+    .on-phone .list {
+      padding: 12px 12px 0;
+    }
     app-segment {
       justify-self: start;
       max-inline-size: 100%;
+      scrollbar-width: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,0 +1,44 @@
+import { expect, phone, test } from './fixtures';
+
+test.use({ ...phone });
+
+test('a device from the shelf becomes a vehicle, which its customer finds', async ({ page, server }) => {
+  const dealer = server.logins.find(({ role }) => role === 'Dealer')!;
+  await page.goto('/#/tabs-login/dealarlogin/login');
+  await page.getByLabel('Company ID').fill(dealer.company);
+  await page.getByLabel('Username').fill(dealer.user);
+  await page.getByLabel('Password', { exact: true }).fill(dealer.password);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await page.getByRole('button', { name: 'Company', exact: true }).click();
+
+  const companies = page.locator('app-dealer-companies');
+  await companies.getByText('Devices').click();
+  await companies.getByRole('searchbox').fill('0210007');
+  await companies.getByRole('button', { name: '865201000210007', exact: true }).click();
+  const sheet = page.locator('app-add-imei-company');
+  await sheet.getByRole('searchbox').fill('east & w');
+  await sheet.getByRole('button', { name: 'East & West' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByText('Your Imei assign successfully')).toBeVisible();
+
+  const vehicles = page.locator('app-company-vehicle');
+  await expect(vehicles.getByRole('heading', { level: 1 })).toHaveText('East & West');
+  await vehicles.getByRole('button', { name: 'Add' }).click();
+  const form = page.locator('app-add-company-vehicle');
+  await form.getByLabel('Plate No').fill('KHB 4321');
+  await form.getByLabel('IMEI no').selectOption('865201000210007');
+  await form.getByLabel('Asset type').selectOption('BUS');
+  await expect(form.getByLabel('Fleet Manager')).toHaveValue('No Fleet');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('This Vehicle Presisted Successfully!')).toBeVisible();
+
+  await companies.getByText('Companies').click();
+  await companies.getByRole('searchbox').fill('east&west');
+  await companies.getByRole('button', { name: 'Log in as' }).click();
+  await expect(page.getByLabel('Company ID')).toHaveValue('east&west/2+');
+  await page.getByLabel('Password', { exact: true }).fill(server.account('east&west/2+')!.password);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await expect(page).toHaveURL(/tabs\/members\/dashboard/);
+  await page.getByRole('tab', { name: 'Grid view' }).click();
+  await expect(page.locator('app-gridview-tab').getByText('4321')).toBeVisible();
+});
