@@ -27,7 +27,7 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
   const form = page.locator('app-add-company-vehicle');
   await form.getByLabel('Plate No').fill('KHB 4321');
   await form.getByLabel('IMEI no').selectOption('865201000210007');
-  await form.getByLabel('Asset type').selectOption('BUS');
+  await form.getByLabel('Asset type').selectOption('Bus');
   await expect(form.getByLabel('Fleet Manager')).toHaveValue('No Fleet');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('This Vehicle Presisted Successfully!')).toBeVisible();
@@ -39,6 +39,6 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
   await page.getByLabel('Password', { exact: true }).fill(server.account('east&west/2+')!.password);
   await page.getByRole('button', { name: 'LOGIN' }).click();
   await expect(page).toHaveURL(/tabs\/members\/dashboard/);
-  await page.getByRole('tab', { name: 'Grid view' }).click();
-  await expect(page.locator('app-gridview-tab').getByText('4321')).toBeVisible();
+  await page.getByRole('link', { name: 'Grid' }).click();
+  await expect(page.getByText('4321')).toBeVisible();
 });

@@ -12,8 +12,8 @@ let groups = 0;
       <label>
         <input type="radio" class="sr" [name]="group" [checked]="choice === chosen()" (change)="chosen.set(choice)" />
         {{ choice | t }}
-        @if (counts()?.[choice] != null) {
-          <b class="num">{{ counts()![choice] | n }}</b>
+        @if (counts(); as counts) {
+          <b class="num">{{ counts[choice] | n }}</b>
         }
       </label>
     }
@@ -32,6 +32,6 @@ export class Segment<Choice extends string> {
   readonly choices = input.required<readonly Choice[]>();
   readonly chosen = model.required<Choice>();
   /** How much each choice holds. */
-  readonly counts = input<Partial<Record<Choice, number>>>();
+  readonly counts = input<Readonly<Record<Choice, number>>>();
   protected readonly group = `segment-${groups++}`;
 }

@@ -2,8 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import type { RestFailure } from '../../interfaces/rest';
 import { AjaxService } from '../../services/ajax.service';
-import { CommonService } from '../../services/common.service';
 import { DealerPassword } from '../../services/dealer/dealer-password';
+import { Dialogs } from '../../services/dialogs';
 import { stored } from '../../services/stored';
 import { FakeCommon } from '../../services/testing/fake-common';
 import CompanyVehiclePage from './company-vehicle.page';
@@ -36,11 +36,12 @@ describe("a customer's vehicle is deleted", () => {
     TestBed.configureTestingModule({
       providers: [
         common.provider,
+        { provide: Dialogs, useValue: {} },
         { provide: AjaxService, useValue: ajax },
         { provide: DealerPassword, useValue: { confirm: async () => confirmed } },
       ],
     });
-    TestBed.inject(CommonService);
+    TestBed.overrideComponent(CompanyVehiclePage, { set: { template: '', imports: [] } });
     stored('selectedCompanyData').set({ companyId: 'acme', userId: 'boss', companyName: '' });
     const page = TestBed.createComponent(CompanyVehiclePage);
     await page.whenStable();
