@@ -8,7 +8,7 @@ import { FleetApi, type Known } from './fleet-api';
 const WHOLE = 15;
 const TOLD: { readonly [S in Known['state']]?: string } = {
   taken: 'Imei already exists',
-  unclear: "Your request wasn't solved, Kindly contact support team",
+  refused: "Your request wasn't solved, Kindly contact support team",
 };
 const NOTES: { readonly [S in Known['state']]?: string } = {
   free: 'In stock',
@@ -51,8 +51,8 @@ export function deviceLookup(imei: () => string, found: () => void) {
     /** Whether an IMEI is too short or too long: devices with others may lie in stock. */
     isOdd: computed(() => {
       if (imei().length === WHOLE || free().value?.includes(imei())) return false;
-      const { state = 'unclear' } = known() ?? {};
-      return state === 'new' || (state === 'unclear' && !!free().value);
+      const { state } = known() ?? {};
+      return state === 'new' || (state !== 'free' && state !== 'taken' && !!free().value);
     }),
     /** Whether the device has to come into stock first. Asks again where nobody has answered yet. */
     isNew: async () => (known() ?? (await firstValueFrom(api.check(imei()), { defaultValue: null })))?.state === 'new',

@@ -20,15 +20,16 @@ import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import type { FleetEntries, StockDevice } from './entries';
 
-/** What the server says of an IMEI: its device waits for a vehicle, has one, or is new here. */
+/** What the server says of an IMEI: its device waits for a vehicle, has one, or is new here, or it can't tell. */
 export interface Known {
-  state: 'free' | 'taken' | 'new' | 'unclear';
+  state: 'free' | 'taken' | 'new' | 'refused' | 'unclear';
   device?: StockDevice;
 }
 const STATES: Readonly<Record<string, Known['state']>> = {
   'Imei Available': 'free',
   'Imei Already Available': 'taken',
   'Imei Not Available': 'new',
+  Error: 'refused',
 };
 
 const UNSOLVED = "your request wasn't solved, Kindly Contact support team";

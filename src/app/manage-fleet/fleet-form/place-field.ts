@@ -24,7 +24,9 @@ import type { FleetEntries } from './entries';
       </button>
     </div>
     @if (point(); as point) {
-      <bdi class="num">{{ point | n }}</bdi>
+      <p class="num">
+        <bdi>{{ point | n }}</bdi>
+      </p>
     }
   `,
   styles: `
@@ -40,7 +42,7 @@ import type { FleetEntries } from './entries';
     .btn {
       block-size: var(--fill);
     }
-    bdi {
+    p {
       font: var(--type-value);
     }
   `,
