@@ -24,7 +24,7 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
 
   await home.getByRole('button', { name: 'Company creation' }).click();
   const form = page.locator('app-add-company');
-  const entries = { 'Company Name': 'Acme Cargo', 'Login ID': 'acme', 'Email Address': 'office@acme.example' };
+  const entries = { 'Company Name': 'Acme Cargo', 'Login ID': 'acme', 'Email Address': 'office@example.com' };
   for (const [label, text] of Object.entries(entries)) await form.getByLabel(label).fill(text);
   await form.getByLabel('Password').fill('secret');
   await form.getByLabel('Contact Number').fill('0551234567');

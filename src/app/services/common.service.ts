@@ -51,13 +51,13 @@ export class CommonService {
   private readonly customer = stored('dealerCustomer');
   /** The company that a dealer opens the fleet login for. */
   get companyId() {
-    return this.customer().companyId;
+    return this.customer()?.companyId;
   }
   set companyId(companyId: string | undefined) {
     this.customer.update(customer => ({ ...customer, companyId }));
   }
   get userId() {
-    return this.customer().userId;
+    return this.customer()?.userId;
   }
   set userId(userId: string | undefined) {
     this.customer.update(customer => ({ ...customer, userId }));

@@ -111,7 +111,7 @@ export class Session {
   /** Begins one of any kind. Nothing is left of whoever was here before. */
   open(kind: Kind, { company, user, password }: Opening, token = '') {
     this.empty({ theirs: true });
-    stored('dealerCustomer').set({}); // the next login page has nobody waiting
+    stored('dealerCustomer').set(null); // the next login page has nobody waiting
     this.whose.set(kind);
     stored('corpId').set(company);
     stored('userName').set(user);

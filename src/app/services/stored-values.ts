@@ -80,5 +80,8 @@ export const VALUES = {
   language: textOfTab,
   /** Header and message that the next login page tells. */
   farewell: value<readonly [string, string] | null>(null, { place: 'sessionStorage' }),
-  dealerCustomer: value<{ companyId?: string; userId?: string }>({}, { place: 'sessionStorage', lasting: true }),
+  dealerCustomer: value<{ companyId?: string; userId?: string } | null>(null, {
+    place: 'sessionStorage',
+    lasting: true,
+  }),
 };

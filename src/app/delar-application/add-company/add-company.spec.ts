@@ -13,7 +13,7 @@ const entries: Entries = {
     companyName: 'Acme Cargo',
     loginId: ' acme ',
     password: 'secret',
-    email: 'office@acme.example',
+    email: 'office@example.com',
     country: 'India',
   },
   ...{
