@@ -32,8 +32,7 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
   await press(page, 'Save');
   await expect(page.getByText('Fill required field..')).toBeVisible();
   await expectAccessible(page);
-  await form.getByText('Select country').click();
-  await page.getByRole('option', { name: 'India', exact: true }).click();
+  await form.getByLabel('Country').selectOption('India');
   await press(page, 'Save');
   await expect(page.getByText('Successfully Presisted')).toBeVisible();
   await expect(form).toBeHidden();
