@@ -1,7 +1,9 @@
 import {
+  dayAfter,
   dayBeforeNextYear,
   localClock,
   localDay,
+  monthOf,
   readTime,
   sameDayNextYear,
   secondstoHHMMSSCal,
@@ -60,3 +62,12 @@ it.each([
   ['2024-02-29', '2025-02-28'],
   ['2024-01-01', '2024-12-31'],
 ])('a year from %s ends with %s', (day, last) => expect(dayBeforeNextYear(new Date(`${day}T23:30`))).toBe(last));
+
+test.each([
+  ['2026-01-31', '2026-03-02', '2026-01-01', '2026-01-31'],
+  ['2028-02-10', '2028-03-11', '2028-02-01', '2028-02-29'],
+])('30 days after %s it is %s; its month begins on %s and ends on %s', (text, later, from, to) => {
+  const day = new Date(`${text}T23:30`);
+  expect(dayAfter(day, 30)).toBe(later);
+  expect(monthOf(day)).toEqual({ from, to });
+});

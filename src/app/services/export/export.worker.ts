@@ -52,6 +52,5 @@ async function answer(job: WriteJob | RowsPart | ReadJob): Promise<WriteResult |
 }
 
 addEventListener('message', async ({ data: job }: MessageEvent<WriteJob | RowsPart | ReadJob>) => {
-  const result = await answer(job).catch((error: unknown) => ({ error }));
-  postMessage(result, { transfer: 'file' in result ? [result.file] : [] });
+  postMessage(await answer(job).catch((error: unknown) => ({ error })));
 });

@@ -1,0 +1,56 @@
+import { expectAccessible } from './axe';
+import { expect, test } from './fixtures';
+
+test('a dealer renews a device that expires, runs a report and finds whose a SIM card is', async ({ page, server }) => {
+  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
+  await page.goto('/#/tabs-login/dealarlogin/login');
+  await page.getByLabel('Company ID').fill(company);
+  await page.getByLabel('Username').fill(user);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  const menu = page.getByRole('navigation', { name: 'Menu' });
+
+  await menu.getByRole('button', { name: 'Subscription' }).click();
+  const list = page.locator('app-subscription');
+  const cards = list.locator('app-row-card');
+  await list.getByRole('button', { name: '30 days' }).click();
+  await expect(cards.first()).toContainText('2026-11-19');
+  await expectAccessible(page);
+  await cards.first().getByRole('button', { name: 'Renew' }).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('Successfully Updated')).toBeVisible();
+  await expect(cards.first()).toContainText('2027-10-20');
+  for (const [name, file] of [
+    ['PDF', 'Subscription Report.pdf'],
+    ['Excel', 'Subscription.xlsx'],
+  ]) {
+    const download = page.waitForEvent('download');
+    await list.getByRole('button', { name }).click();
+    expect((await download).suggestedFilename()).toBe(file);
+  }
+  await list.getByText('Installed', { exact: true }).click();
+  const installed = page.locator('app-sales-report');
+  await installed.getByRole('button', { name: 'Show devices' }).click();
+  await expect(installed.locator('app-row-card').first()).toContainText('2026-10');
+
+  await menu.getByRole('button', { name: 'Report' }).click();
+  const reports = page.locator('app-delar-report');
+  await reports.getByRole('button', { name: 'Yet To Transmission Report' }).click();
+  await reports.getByRole('button', { name: 'Show report' }).click();
+  const row = reports.locator('tbody tr').first();
+  await expect(row).toContainText('8652');
+  await expectAccessible(page);
+  const download = page.waitForEvent('download');
+  await reports.getByRole('button', { name: 'Excel' }).click();
+  expect((await download).suggestedFilename()).toBe('Yet To Transmission Report_10-20-2026.xlsx');
+  const cells = await row.locator('td').allTextContents();
+
+  await menu.getByRole('button', { name: 'Home' }).click();
+  await page.getByRole('button', { name: 'Asset Search' }).click();
+  const search = page.locator('app-asset-search');
+  await search.getByText('SIM', { exact: true }).click();
+  await search.getByLabel('Number').fill(cells[4].trim());
+  await search.getByRole('button', { name: 'Search' }).click();
+  await expect(search.locator('app-found-records')).toContainText(cells[1].trim());
+  await expectAccessible(page);
+});

@@ -1,0 +1,86 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { AjaxService } from '../../services/ajax.service';
+import { Dealer } from '../../services/sessions/dealer';
+import { openPage } from '../../services/testing/kept-page';
+import DelarReportComponent from './delar-report.component';
+import { exportedReport, REPORT_KINDS } from './report-kinds';
+
+describe('a dealer’s reports', () => {
+  const calls: { url: string; body?: unknown; reply: Subject<unknown> }[] = [];
+
+  async function open() {
+    calls.length = 0;
+    const call = (url: string, body?: unknown) => {
+      calls.push({ url: url.replace(/.*?(?=\/(report|device|global)\/)/, ''), body, reply: new Subject() });
+      return calls.at(-1)!.reply;
+    };
+    const dealer = { company: () => 'a/b', user: () => 'dealer' };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: AjaxService, useValue: { ajaxGetObject: call, ajaxGetWithBody: call, ajaxPostWithBody: call } },
+        { provide: Dealer, useValue: dealer },
+      ],
+    });
+    const { element, settle } = await openPage(DelarReportComponent);
+    const press = async (label: string) => {
+      [...element.querySelectorAll('button')].find(button => button.textContent!.trim() === label)!.click();
+      await settle();
+    };
+    return {
+      heads: () => [...element.querySelectorAll('th')].map(head => head.textContent!.trim()),
+      text: () => element.textContent!,
+      run: async (name: string) => {
+        await press(name);
+        await press('Show report');
+        return calls.at(-1)!;
+      },
+      answer: async (at: number, reply: unknown) => {
+        calls[at].reply.next(reply);
+        await settle();
+      },
+    };
+  }
+  beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 0, 1), toFake: ['Date'] }));
+  afterEach(() => vi.useRealTimers());
+
+  it('ask for each in its own way', async () => {
+    const { run } = await open();
+    for (const { name } of REPORT_KINDS) await run(name);
+    const [fromDate, toDate] = ['2025-12-31', '2025-12-31'];
+    expect(calls.map(({ url, body }) => [url, body])).toEqual([
+      ['/report/noTransForSA/a%2Fb/24', undefined],
+      ['/report/yetToTransForSA/a%2Fb', undefined],
+      ['/device/installationreport/', { fromDate, toDate, sAId: 'a/b' }],
+      ['/global/getExpiryList', { fromExpiryDate: fromDate, toExpiryDate: toDate, companyId: 'a/b', userId: 'dealer' }],
+    ]);
+  });
+
+  it('show the newest run alone: its rows in its own columns', async () => {
+    const { run, answer, heads, text } = await open();
+    await run('No Transmission Report');
+    await run('Yet To Transmission Report');
+    await answer(0, '[{"imeiNo":"old"}]');
+    expect(heads()).toEqual([]);
+    await answer(1, JSON.stringify('[{"imeiNo":"new"}]'));
+    expect(heads()).toHaveLength(8);
+    expect(text()).toContain('new');
+  });
+
+  it.each([
+    ['an empty one', '[]', 'No data available'],
+    ['a failed one', null, 'Retry'],
+  ])('say so for %s', async (_, reply, words) => {
+    const { run, answer, text } = await open();
+    await run('No Transmission Report');
+    await answer(0, reply);
+    expect(text()).toContain(words);
+    expect(text()).not.toContain('Excel');
+  });
+
+  it('are taken along with their rows numbered', () => {
+    const { headers, rows } = exportedReport(REPORT_KINDS[2], [{ companyId: 'acme', fax: 'a@b.c' }]);
+    expect([headers[0], headers[9]]).toEqual(['S.No', ' Initial Transactions']);
+    expect([rows[0][0], rows[0][1], rows[0].at(-1)]).toEqual([1, 'acme', 'a@b.c']);
+  });
+});
