@@ -66,7 +66,7 @@ export default class RouteCommonComponent {
     remove: { send: ([trip]) => this.api.deleteTrip(trip) },
     actions: [
       {
-        label: 'Add Bus Stop',
+        label: 'Add bus stop',
         icon: 'map-pin',
         rests: true,
         keeps: true,

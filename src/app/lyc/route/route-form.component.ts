@@ -40,17 +40,17 @@ export default class RouteFormComponent {
       required: true,
       choices: load(() => 'plates', this.api.plates),
     },
-    { key: 'tripName', label: 'Trip Name', required: 'Enter a name.' },
+    { key: 'tripName', label: 'Trip name', required: 'Enter a name.' },
     {
       key: 'routetype',
-      label: 'Route Type',
+      label: 'Route',
       kind: 'choice',
       required: true,
       choices: load(() => 'routes', this.api.routeNames),
     },
-    { key: 'type', label: 'Type', kind: 'choice', required: true, choices: load(() => 'types', this.api.tripTypes) },
-    { key: 'tripStarttime', label: 'Trip Start Time', kind: 'time', required: true, half: true },
-    { key: 'tripEndtime', label: 'Trip End Time', kind: 'time', required: true, half: true },
+    { key: 'type', label: 'Trip type', kind: 'choice', required: true, choices: load(() => 'types', this.api.tripTypes) },
+    { key: 'tripStarttime', label: 'Start time', kind: 'time', required: true, half: true },
+    { key: 'tripEndtime', label: 'End time', kind: 'time', required: true, half: true },
   ];
 
   protected readonly form = recordForm<TripEntries>({
