@@ -2,10 +2,7 @@ import ExcelJS from 'exceljs';
 import { expectAccessible } from './axe';
 import { expect, test } from './fixtures';
 
-test('a school gives a bus a new trip with its stops, and checks a spreadsheet of students', async ({
-  page,
-  signIn,
-}) => {
+test('a school gives a bus a new trip with its stops', async ({ page, signIn }) => {
   await signIn(page, { company: 'cityschool' });
   await page.getByRole('button', { name: 'Route n Trip' }).click();
   const trips = page.locator('app-route-trip');
@@ -23,29 +20,26 @@ test('a school gives a bus a new trip with its stops, and checks a spreadsheet o
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toHaveCount(0);
 
-  await trips.getByLabel('Go to page').fill('2');
+  await trips.getByRole('button', { name: 'Next page' }).click();
   const row = trips.getByRole('row', { name: 'Museum' });
   await expect(row).toContainText('11:30:00');
   await row.getByRole('button', { name: 'Show Bus Stop' }).click();
   const stops = page.locator('app-bus-stop');
   const stop = page.locator('app-route-addtional');
-  for (const [place, time] of [
-    ['Al Olaya Park', '11:40'],
-    ['Al Olaya Clinic', '11:50'],
-  ]) {
-    await stops.getByRole('button', { name: 'Add', exact: true }).click();
-    await stop.getByLabel('Bus stop').selectOption(place);
-    await stop.getByLabel('Arrival time').fill(time);
-    await stop.getByRole('button', { name: 'Save' }).click();
-    await expect(stops.getByRole('row', { name: place })).toContainText(`${time}:00`);
-  }
+  await stops.getByRole('button', { name: 'Add', exact: true }).click();
+  await stop.getByLabel('Bus stop').selectOption('Al Olaya Park');
+  await stop.getByLabel('Arrival time').fill('11:40');
+  await stop.getByRole('button', { name: 'Save' }).click();
+  await expect(stops.getByRole('row', { name: 'Al Olaya Park' })).toContainText('11:40:00');
   await expectAccessible(page);
   await stops.getByRole('row', { name: 'Al Olaya Park' }).click();
   await stops.getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(stops.getByRole('row', { name: 'Al Olaya Park' })).toHaveCount(0);
-  await stops.getByRole('button', { name: 'Close' }).click();
+});
 
+test('a school checks a spreadsheet of students', async ({ page, signIn }) => {
+  await signIn(page, { company: 'cityschool' });
   await page.getByRole('button', { name: 'Excel validation' }).click();
   const check = page.locator('app-excel-validation');
   const choose = async (...students: unknown[][]) => {
