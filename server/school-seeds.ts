@@ -9,11 +9,9 @@ const CHILDREN = 900;
 const GRADES = ['KG 1', 'KG 2', ...Array.from({ length: 10 }, (_, i) => String(i + 1))];
 const SECTIONS = ['A', 'B', 'C'];
 
-const FATHERS = [
+const PARENTS = [
   ...['Ahmed', 'Khalid', 'Fahad', 'Saad', 'Yousef', 'Omar', 'Majed', 'Nasser', 'Imran', 'Bilal', 'Tariq', 'Hassan'],
   ...['Sami', 'Walid', 'Ibrahim', 'Rashid', 'Karim', 'Adel', 'Ziad'],
-];
-const MOTHERS = [
   ...['Layla', 'Noura', 'Huda', 'Mariam', 'Salma', 'Aisha', 'Reem', 'Dana', 'Amal', 'Hanan', 'Lina', 'Samira'],
 ];
 const BOYS = ['Ali', 'Hamad', 'Zaid', 'Adam', 'Yahya', 'Faris', 'Sultan', 'Anas', 'Rayan', 'Musa', 'Badr', 'Talal'];
@@ -42,10 +40,12 @@ export function familySeeds(): { parents: ParentListRow[]; children: Child[] } {
   const children: Child[] = [];
   for (let family = 0; ; family++) {
     const isLast = children.length === CHILDREN;
-    const surname = SURNAMES[family % SURNAMES.length];
-    const names = family % 3 === 2 ? MOTHERS : FATHERS;
+    const [round, place] = [Math.floor(family / SURNAMES.length), family % SURNAMES.length];
     // the twelfth and the thirteenth have the same name
-    const name = family === 12 ? parents[11] : { parentFsName: names[family % names.length], parentLsName: surname };
+    const name =
+      family === 12
+        ? parents[11]
+        : { parentFsName: PARENTS[(round + place * 7) % PARENTS.length], parentLsName: SURNAMES[place] };
     const contactNo = `055${String(1_000_000 + ((family * 7_919) % 8_999_999)).padStart(7, '0')}`;
     const district = ROUTES[family % ROUTES.length].name.replace(/^Route \d+ /, '');
     parents.push({
@@ -74,7 +74,7 @@ function child(index: number, { emailAddress, contactNo, parentLsName }: ParentL
   const home = routeIndex === 0 && grade < 2 ? `${short} late morning` : `${short} afternoon`;
   return {
     ...{ stin: String(10_001 + index), rollNo: String(1001 + index), parent: emailAddress, contactNo },
-    studentName: `${pick(isGirl ? GIRLS : BOYS, chance(seed, 3))} ${parentLsName}`,
+    studentName: `${(isGirl ? GIRLS : BOYS)[(index * 5) % BOYS.length]} ${parentLsName}`,
     ...{ tagId: tagNumber(index), sex: isGirl ? 'Female' : 'Male' },
     ...{ classId: GRADES[grade], sectionId: SECTIONS[index % SECTIONS.length] },
     ...{ pickupRoute: ride.route, pickupTrip: ride.route && `${short} morning`, pickupStop: ride.stop },

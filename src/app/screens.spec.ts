@@ -7,14 +7,13 @@ import { Screens, SCREENS } from './services/screens';
 /** Menu entries and card actions that stay hidden until their screen exists: a new screen takes its own out. */
 const AWAITED = [
   '/device',
-  '/student-details',
-  '/class-table',
-  '/parent-table',
-  '/tag-table',
-  '/gate-table',
   '/student-attendence',
+<<<<<<< HEAD
   '/school-enable',
   '/broadcast-sms',
+=======
+  '/tabs-login/dashboard',
+>>>>>>> 68670d4 (A school's office keeps its children, classes, parents, tags, gates and days, and writes to parents)
   '/tabs-login/vehicle-creation',
   '/tabs-login/device-commands',
   '/about',

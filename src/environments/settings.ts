@@ -81,6 +81,8 @@ export interface Settings {
   manageKeys?: Partial<Record<ManageKey, string>>;
   /** The mail address that the server wants with every employee; none, if left out. */
   employeeEntry?: string;
+  /** The mobile number that the server wants with every message that a school sends to parents; none, if left out. */
+  broadcastNumber?: string;
   /** Where the server keeps its sheet of the last consolidated summary, if not in its usual place. */
   consolidatedSheet?: string;
   /**

@@ -1,5 +1,5 @@
 import type { Outcome } from '../components/register/register';
-import { isFailure, plainText } from '../domain/reply';
+import { isFailure, isRecord, plainText } from '../domain/reply';
 import { textOf } from '../domain/text';
 
 /** A record that its list gives to a form to be changed; without the mark the form adds a new one. */
@@ -21,3 +21,11 @@ export const filled = (record: object) =>
   Object.fromEntries(
     Object.entries(record).filter(([, value]) => value !== '' && value !== null && value !== undefined),
   );
+
+const SAVED = ['Added Successfully', 'Updated Successfully'];
+/** How a form goes on after the answer to its save. */
+export function saving(reply: unknown): { saved: boolean; tell: string } {
+  const word = isRecord(reply) ? reply['message'] : undefined;
+  const saved = SAVED.find(text => text === word);
+  return { saved: !!saved, tell: saved ?? 'Contact Support team' };
+}

@@ -58,7 +58,7 @@ const MOST_BOXES = 12;
         [attr.aria-busy]="list().state === 'loading'"
         (change)="choose(list().choices.slice(select.selectedIndex - 1, select.selectedIndex))"
       >
-        <option [selected]="!chosen().length">{{ field.hint | t }}</option>
+        <option value="" [selected]="!chosen().length">{{ field.hint | t }}</option>
         @for (choice of list().choices; track choice.value) {
           <option [selected]="chosen().includes(choice.value)">{{ choice.label | t }}</option>
         }

@@ -86,17 +86,17 @@ export class RegisterView<Row extends object> {
     this.chosen.set(new Set(rows.map(this.key)));
   }
 
-  protected add = () => this.once(() => this.change(this.of().form!()));
-  protected open = (row: Row) => this.once(() => this.change(this.of().form!(row)));
+  protected add = () => this.once(() => this.fill());
+  protected open = (row: Row) => this.once(() => this.fill(row));
   protected edit = () =>
     this.once(async () => {
-      const [rows, { form, editsMany }] = [this.picked(), this.of()];
-      if (rows.length > 1 && !editsMany) {
+      const rows = this.picked();
+      if (rows.length > 1 && !this.of().editsMany) {
         this.chosen.set(new Set());
         return void this.common.presentToast(this.say().pickOne);
       }
       if (!rows.length) return void this.common.presentToast(this.say().pickToEdit);
-      await this.change(form!(...rows));
+      await this.fill(...rows);
     });
   protected press = (row: Row) =>
     this.once(() => {
@@ -106,11 +106,16 @@ export class RegisterView<Row extends object> {
     });
   protected act = ({ run, keeps }: Action<Row>) => this.once(() => this.change(run(this.picked()), keeps));
 
+  private fill(...rows: Row[]) {
+    const { form, stays } = this.of();
+    return this.change(form!(...rows), false, stays?.(rows[0]));
+  }
+
   /** Whatever happened meanwhile: nothing stays chosen, and the list is read again. */
-  private async change(work: Promise<unknown>, keeps = false) {
+  private async change(work: Promise<unknown>, keeps = false, stays = false) {
     await work;
     if (keeps) return;
-    this.chosen.set(new Set());
+    if (!stays) this.chosen.set(new Set());
     this.answer.again();
   }
 

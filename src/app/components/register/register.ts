@@ -19,6 +19,8 @@ export interface Register<Row extends object> {
   find?: (rows: readonly Row[], text: string) => readonly Row[];
   /** Opens the form, empty or with a row, and answers once it has closed; then the list is read again. */
   form?: (...rows: Row[]) => Promise<unknown>;
+  /** Whether the choice outlives the form, which was opened with this row or to add one. */
+  stays?: (row?: Row) => boolean;
   /** The form can change several rows at once. */
   editsMany?: boolean;
   remove?: {

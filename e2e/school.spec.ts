@@ -1,0 +1,46 @@
+import { expect, test } from './fixtures';
+
+test('a new child gets a class that was missing, and parents hear of it', async ({ page, signIn }) => {
+  await signIn(page, { company: 'cityschool', user: 'school.office' });
+  await page.getByRole('button', { name: 'Student details' }).click();
+  const list = page.locator('app-student-details');
+  await expect(list).toContainText('900 rows');
+  await list.getByRole('button', { name: 'Add', exact: true }).click();
+  const form = page.locator('app-student-addtional');
+  await form.getByLabel('Student Name').fill('Zahra Nasr');
+
+  await form.getByRole('button', { name: 'New class' }).click();
+  const classForm = page.locator('app-class-additional');
+  await classForm.getByLabel('Class Id').fill('11');
+  await classForm.getByLabel('Section Id').fill('A');
+  await classForm.getByLabel('Tutor').fill('Huda Saleh');
+  await classForm.getByLabel('Class Description').fill('Middle school');
+  await classForm.getByRole('button', { name: 'Save' }).click();
+  await expect(classForm).toBeHidden();
+
+  await expect(form.getByLabel('Student Name')).toHaveValue('Zahra Nasr');
+  await form.getByLabel('Class', { exact: true }).selectOption('11');
+  await form.getByLabel('Section').selectOption('A');
+  await form.getByLabel('Tag Id').selectOption({ index: 1 });
+  await form.getByLabel('Pickup Route').selectOption('Route 1 Al Olaya');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(form).toBeHidden();
+  await expect(list).toContainText('901 rows');
+
+  await page.getByRole('button', { name: 'Broadcast sms' }).click();
+  const log = page.locator('app-broadcast-sms');
+  await log.getByRole('button', { name: 'Broadcast', exact: true }).click();
+  const sms = page.locator('app-broadcast-additional');
+  await sms.getByText('All', { exact: true }).click();
+  await sms.getByLabel('Message').fill('Welcome to class 11');
+  await sms.getByRole('button', { name: 'Send' }).click();
+  await expect(log.locator('tbody tr').first()).toContainText('Welcome to class 11');
+});
+
+test('who only sends the buses sees no children, also by their address', async ({ page, signIn }) => {
+  await signIn(page, { company: 'cityschool', user: 'bus.dispatcher' });
+  await expect(page.getByRole('button', { name: 'Student details' })).toHaveCount(0);
+  await page.goto('/#/student-details');
+  await expect(page).toHaveURL(/dashboard/);
+  await expect(page.locator('app-student-details')).toHaveCount(0);
+});

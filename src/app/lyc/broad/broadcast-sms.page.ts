@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import type { BroadcastSmsRow } from '../../interfaces/school';
+import { CommonService } from '../../services/common.service';
+import { SchoolForms } from '../forms';
+import { schoolList, SchoolList } from '../school-list';
+import { BroadcastApi } from './broadcast-api';
+
+/** What the school has written to parents, and the way to write more. */
+@Component({
+  selector: 'app-broadcast-sms',
+  imports: [SchoolList],
+  template: `<app-school-list title="Broadcast sms" [of]="messages" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class BroadcastSmsPage {
+  private readonly common = inject(CommonService);
+
+  private readonly list = schoolList<BroadcastSmsRow>({
+    title: 'Broadcast Sms Report',
+    printTitle: 'Broad cast sms report',
+    read: inject(BroadcastApi).log,
+    id: () => undefined,
+    columns: [
+      ['Category', 'category'],
+      ['From Mobile', 'fromMobile'],
+      ['To Mobile', 'toMobile'],
+      ['Message', 'msg'],
+      ['Event Time', 'eventTimeStamp'],
+      ['Server Time', 'serverTimeStamp'],
+    ],
+    actions: [
+      { label: 'Broadcast', icon: 'envelope-simple', run: inject(SchoolForms).broadcast },
+      {
+        label: 'Refresh',
+        icon: 'arrow-clockwise',
+        run: async () => void this.common.presentToast('Data refreshed successfully.'),
+      },
+    ],
+    say: { blank: '---' },
+  });
+  /** The server writes a single comma where it has nothing to say. */
+  protected readonly messages = {
+    ...this.list,
+    columns: this.list.columns.map(column => ({
+      ...column,
+      value: (row: BroadcastSmsRow) => {
+        const cell = row[column.field as keyof BroadcastSmsRow];
+        return cell === ',' ? '' : cell;
+      },
+    })),
+  };
+}

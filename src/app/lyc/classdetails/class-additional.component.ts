@@ -1,0 +1,46 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import type { ClassListRow } from '../../interfaces/school';
+import { asWritten } from '../as-written';
+import { RecordsApi } from '../records-api';
+
+const FIELDS: readonly FieldOf<ClassListRow>[] = [
+  { key: 'classId', label: 'Class Id', required: true, half: true },
+  { key: 'sectionId', label: 'Section Id', required: true, half: true },
+  { key: 'tutor', label: 'Tutor', required: true },
+  { key: 'classDescription', label: 'Class Description', required: true },
+];
+/** They name the class: with others, the server would change another one. */
+const LOCKED = FIELDS.map(field => ({ ...field, locked: field.half }));
+
+/** Adds a class, or changes the one that it is given. */
+@Component({
+  selector: 'app-class-additional',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="value() ? 'Edit class' : 'Add class'" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  providers: [asWritten(FIELDS, 'Edit class', 'Add class')],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ClassAdditionalComponent {
+  private readonly api = inject(RecordsApi);
+  readonly value = input<ClassListRow>();
+
+  protected readonly form = recordForm<ClassListRow>({
+    record: () => this.value() ?? { classId: '', sectionId: '', tutor: '', classDescription: '' },
+    fields: () => (this.value() ? LOCKED : FIELDS),
+    save: row => firstValueFrom(this.api.saveClass(row, !this.value())),
+  });
+}

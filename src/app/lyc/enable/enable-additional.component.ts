@@ -1,0 +1,65 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm, type Removal } from '../../components/record-form/record-form';
+import { DAY_TYPES, type SchoolDateRangeRow } from '../../interfaces/school';
+import { asWritten } from '../as-written';
+import type { Available } from '../replies';
+import { type DaysEntries, SchoolDaysApi } from './school-days-api';
+
+const FIELDS: readonly FieldOf<DaysEntries>[] = [
+  { key: 'type', label: 'Type', kind: 'choice', required: true, choices: () => DAY_TYPES },
+  { key: 'fromDate', label: 'From Date', kind: 'date', required: true, half: true },
+  { key: 'toDate', label: 'To Date', kind: 'date', half: true },
+  { key: 'reason', label: 'Reason', required: true },
+];
+
+/** Adds days on which the school is closed or open, or changes those that it is given as available. */
+@Component({
+  selector: 'app-enable-additional',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="old() ? 'Edit days' : 'Add days'" [form]="form" [remove]="remove()">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  providers: [asWritten(FIELDS, ...DAY_TYPES, 'Edit days', 'Add days')],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class EnableAdditionalComponent {
+  private readonly api = inject(SchoolDaysApi);
+  readonly value = input<Available<SchoolDateRangeRow>>();
+  protected readonly old = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
+
+  protected readonly form = recordForm<DaysEntries>({
+    record: () => this.old() ?? { type: '', fromDate: '', toDate: '', reason: '' },
+    fields: () => FIELDS,
+    check: ({ fromDate, toDate }) => (toDate && toDate < fromDate ? { toDate: 'It ends before it begins.' } : {}),
+    save: async days => {
+      const old = this.old();
+      const saved = await firstValueFrom(old ? this.api.update(days, old) : this.api.add(days));
+      return { saved, tell: saved ? (old ? 'Updated Successfully' : 'Added succesfully') : 'Try again' };
+    },
+  });
+
+  protected readonly remove = computed((): Removal | undefined => {
+    const row = this.value();
+    return (
+      row && {
+        header: 'Delete',
+        message: 'Are you sure you want to delete!',
+        run: async () => {
+          const { done, toast } = await firstValueFrom(this.api.remove(row));
+          return { saved: done, tell: toast };
+        },
+      }
+    );
+  });
+}

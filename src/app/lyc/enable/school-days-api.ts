@@ -1,0 +1,43 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import type { Outcome } from '../../components/register/register';
+import { address } from '../../domain/address';
+import { parsed, rowsOf } from '../../domain/reply';
+import type { SchoolDateRangeRow } from '../../interfaces/school';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+import { deletion, filled } from '../replies';
+
+export type DaysEntries = Omit<SchoolDateRangeRow, 'id'>;
+
+/** The days on which the school is closed, or open where it usually isn't. What is empty is not sent. */
+@Injectable({ providedIn: 'root' })
+export class SchoolDaysApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly company = inject(Session).company;
+
+  list = (): Observable<SchoolDateRangeRow[] | null> =>
+    this.ajax.ajaxGet<SchoolDateRangeRow[]>(this.path('getschooldisabledate')).pipe(map(rowsOf));
+
+  /** Answers whether it was added. */
+  add({ type, reason, fromDate, toDate }: DaysEntries): Observable<boolean> {
+    const range = { schoolDateType: type, schoolDateReason: reason, fromDate, toDate, mode: 'New' };
+    return this.ajax
+      .ajaxPostWithString(this.path('addschooldisabledate'), filled({ ...this.own(), ...range }))
+      .pipe(map(reply => reply === 'Success'));
+  }
+  /** Answers whether it was changed. */
+  update({ type, reason, fromDate, toDate }: DaysEntries, { id }: SchoolDateRangeRow): Observable<boolean> {
+    return this.ajax
+      .ajaxPostWithString(this.path('updateschooldisabledate'), filled({ id, fromDate, toDate, type, reason }))
+      .pipe(map(reply => parsed<{ message?: string }>(reply, {}).message === 'Updated Successfully'));
+  }
+  remove = ({ id }: SchoolDateRangeRow): Observable<Outcome> =>
+    this.ajax
+      .ajaxDeleteWithBody(this.path('deleteschooldisabledate') + address`?id=${id}`, this.own())
+      .pipe(map(deletion));
+
+  private path = (call: string) => `${serverUrl.web}/schoolEnableDisable/${call}`;
+  private own = () => ({ companyId: this.company(), branchId: this.company() });
+}

@@ -1,0 +1,36 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import type { SchoolDateRangeRow } from '../../interfaces/school';
+import { Device } from '../../services/platform/platform';
+import { SchoolForms } from '../forms';
+import { available } from '../replies';
+import { schoolList, SchoolList } from '../school-list';
+import { SchoolDaysApi } from './school-days-api';
+
+/** On which days the school works other than usual. */
+@Component({
+  selector: 'app-school-enable',
+  imports: [SchoolList],
+  template: `<app-school-list title="School E&D" [of]="days" />`,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class SchoolEnablePage {
+  private readonly api = inject(SchoolDaysApi);
+  private readonly forms = inject(SchoolForms);
+  private readonly phone = inject(Device).phone;
+
+  protected readonly days = schoolList<SchoolDateRangeRow>({
+    title: 'School E&D report',
+    read: this.api.list,
+    id: range => range.id,
+    columns: [
+      ['Id', 'id'],
+      ['From Date', 'fromDate'],
+      ['To Date', 'toDate'],
+      ['Type', 'type'],
+      ['Reason', 'reason'],
+    ],
+    form: range => this.forms.days(range && available(range)),
+    stays: range => !range || this.phone,
+    remove: { send: ([row]) => this.api.remove(row) },
+  });
+}

@@ -1,0 +1,46 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import type { GateListRow } from '../../interfaces/school';
+import { asWritten } from '../as-written';
+import { RecordsApi } from '../records-api';
+
+type Gate = Omit<GateListRow, 'gateid'>;
+
+const FIELDS: readonly FieldOf<Gate>[] = [
+  { key: 'gateName', label: 'Gate Name', required: true },
+  { key: 'location', label: 'Location', required: true },
+  { key: 'description', label: 'Description' },
+  { key: 'deviceimei', label: 'Device IMEI', kind: 'digits', required: true },
+];
+
+/** Adds a gate, or changes the one that it is given. */
+@Component({
+  selector: 'app-gate-additional',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="value() ? 'Edit gate' : 'Add gate'" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  providers: [asWritten(FIELDS, 'Edit gate', 'Add gate')],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class GateAdditionalComponent {
+  private readonly api = inject(RecordsApi);
+  readonly value = input<GateListRow>();
+
+  protected readonly form = recordForm<Gate>({
+    record: () => this.value() ?? { gateName: '', location: '', description: '', deviceimei: '' },
+    fields: () => FIELDS,
+    save: gate => firstValueFrom(this.api.saveGate(gate, this.value()?.gateid)),
+  });
+}

@@ -1,0 +1,59 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import type { ParentListRow } from '../../interfaces/school';
+import { asWritten } from '../as-written';
+import { type ParentEntries, RecordsApi } from '../records-api';
+
+const FIELDS: readonly FieldOf<ParentEntries>[] = [
+  { key: 'parentFsName', label: 'First Name', required: true, half: true },
+  { key: 'parentLsName', label: 'Last Name', required: true, half: true },
+  { key: 'contactNo', label: 'Contact No', kind: 'phone', required: true },
+  { key: 'fax', label: 'Email Address', kind: 'mail' },
+  { key: 'address', label: 'Address', required: true },
+  { key: 'city', label: 'City', half: true },
+  { key: 'state', label: 'State', half: true },
+  { key: 'pin', label: 'Pin Code', required: true },
+];
+/** The server takes no others for a parent that it knows. */
+const KEPT: readonly string[] = ['city', 'state', 'pin'];
+const LOCKED = FIELDS.map(field => (KEPT.includes(field.key) ? { ...field, required: false, locked: true } : field));
+
+const NEW: ParentEntries = {
+  ...{ parentFsName: '', parentLsName: '', contactNo: '', fax: '' },
+  ...{ address: '', city: '', state: '', pin: '' },
+};
+
+/** Adds a parent, or changes the one that it is given. */
+@Component({
+  selector: 'app-parent-additional',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="value() ? 'Edit parent' : 'Add parent'" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  providers: [asWritten(FIELDS, 'Edit parent', 'Add parent')],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ParentAdditionalComponent {
+  private readonly api = inject(RecordsApi);
+  readonly value = input<ParentListRow>();
+
+  protected readonly form = recordForm<ParentEntries>({
+    record: () => this.value() ?? NEW,
+    fields: () => (this.value() ? LOCKED : FIELDS),
+    save: parent => {
+      const old = this.value();
+      return firstValueFrom(old ? this.api.updateParent(parent, old) : this.api.addParent(parent));
+    },
+  });
+}

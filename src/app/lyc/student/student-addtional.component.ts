@@ -1,0 +1,103 @@
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { Choices, FieldOf } from '../../components/field/entry';
+import { Icon } from '../../components/icon/icon';
+import { MapView } from '../../components/map/map-view';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import type { StudentRecord } from '../../interfaces/school';
+import { load } from '../../services/load';
+import { asWritten } from '../as-written';
+import { SchoolForms } from '../forms';
+import { SMS_TEXTS } from './sms-texts';
+import { type StudentEntries, StudentsApi } from './students-api';
+
+const GENDERS = ['Male', 'Female'];
+/** `list` names what can be chosen: pick-up and drop have the same routes, trips and stops. */
+const FIELDS: readonly (FieldOf<StudentEntries> & { list?: keyof StudentsApi['choices'] })[] = [
+  { key: 'rollNo', label: 'Roll No', half: true, title: 'Student' },
+  { key: 'studentName', label: 'Student Name', half: true },
+  { key: 'sex', label: 'Gender', kind: 'choice', choices: () => GENDERS, half: true },
+  { key: 'contactNo', label: 'Contact No', kind: 'phone', half: true },
+  { key: 'parentName', label: 'Parent Name', kind: 'choice', list: 'parents' },
+  {
+    key: 'classId',
+    label: 'Class',
+    kind: 'choice',
+    list: 'classes',
+    required: true,
+    half: true,
+    title: 'Class and tag',
+  },
+  { key: 'sectionId', label: 'Section', kind: 'choice', list: 'sections', required: true, half: true },
+  { key: 'tagId', label: 'Tag Id', kind: 'choice', list: 'tags', required: true },
+  { key: 'pickupRoute', label: 'Pickup Route', kind: 'choice', list: 'routes', title: 'Bus' },
+  { key: 'pickupTrip', label: 'Pickup Trip', kind: 'choice', list: 'trips', half: true },
+  { key: 'pickupStop', label: 'Pickup Stop', kind: 'choice', list: 'stops', half: true },
+  { key: 'dropRoute', label: 'Drop Route', kind: 'choice', list: 'routes' },
+  { key: 'dropTrip', label: 'Drop Trip', kind: 'choice', list: 'trips', half: true },
+  { key: 'dropStop', label: 'Drop Stop', kind: 'choice', list: 'stops', half: true },
+  { key: 'messageAlert', label: 'SMS Alert Option', kind: 'choice', list: 'alerts', title: 'Messages to the parent' },
+];
+const keysOf = (from: keyof StudentEntries, to: keyof StudentEntries) => {
+  const keys = FIELDS.map(({ key }) => key);
+  return keys.slice(keys.indexOf(from), keys.indexOf(to) + 1);
+};
+
+const EMPTY: StudentEntries = {
+  ...{ rollNo: '', studentName: '', sex: '', contactNo: '', parentName: '', classId: '', sectionId: '', tagId: '' },
+  ...{ pickupRoute: '', pickupTrip: '', pickupStop: '', dropRoute: '', dropTrip: '', dropStop: '', messageAlert: null },
+};
+
+/** Adds a student, or changes the one that it is given. What is missing among the choices can be created from here. */
+@Component({
+  selector: 'app-student-addtional',
+  imports: [FieldTable, Icon, MapView, RecordForm],
+  templateUrl: './student-addtional.component.html',
+  styleUrl: './student-addtional.component.scss',
+  providers: [asWritten(FIELDS, ...GENDERS, 'Edit student', 'Add student')],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class StudentAddtionalComponent {
+  private readonly api = inject(StudentsApi);
+  protected readonly forms = inject(SchoolForms);
+  readonly value = input<StudentRecord>();
+
+  private readonly lists = new Map(
+    Object.entries(this.api.choices).map(([name, ask]) => [name, load<string, Choices>(() => name, ask)] as const),
+  );
+  private readonly fields = FIELDS.map(({ list, ...field }) =>
+    list ? { ...field, choices: this.lists.get(list) } : field,
+  );
+  protected readonly parts = {
+    student: keysOf('rollNo', 'parentName'),
+    class: keysOf('classId', 'tagId'),
+    bus: keysOf('pickupRoute', 'dropStop'),
+    alert: keysOf('messageAlert', 'messageAlert'),
+  };
+
+  protected readonly form = recordForm<StudentEntries>({
+    record: () => (this.value() ? { ...EMPTY, ...this.value() } : { ...EMPTY, sex: 'Male' }),
+    fields: () => this.fields,
+    save: student => firstValueFrom(this.api.save(student, this.value()?.stin)),
+  });
+
+  /** What was created there can be chosen at once, and what is typed here stays. */
+  protected async create(open: () => Promise<unknown>) {
+    await open();
+    for (const list of this.lists.values()) list.again();
+  }
+
+  protected readonly texts = SMS_TEXTS;
+  protected readonly ticked = signal<ReadonlySet<number>>(
+    new Set(SMS_TEXTS.filter(({ isChecked }) => isChecked).map(({ id }) => id)),
+  );
+  protected selectData(id: number) {
+    this.ticked.update(ticked => {
+      const next = new Set(ticked);
+      if (!next.delete(id)) next.add(id);
+      return next;
+    });
+  }
+}

@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { FieldTable } from '../../components/record-form/field-table';
+import { recordForm } from '../../components/record-form/form';
+import { RecordForm } from '../../components/record-form/record-form';
+import type { TagListRow } from '../../interfaces/school';
+import { load } from '../../services/load';
+import { asWritten } from '../as-written';
+import { RecordsApi } from '../records-api';
+
+type Tag = Pick<TagListRow, 'tagId' | 'tagType'>;
+
+const FIELDS: readonly FieldOf<Tag>[] = [
+  { key: 'tagId', label: 'Tag Id', required: true, hint: 'select tagId' },
+  { key: 'tagType', label: 'Tag Type', required: true },
+];
+
+/** Registers an ID tag, or changes the type of the one that it is given. */
+@Component({
+  selector: 'app-tag-additional',
+  imports: [FieldTable, RecordForm],
+  template: `
+    <app-record-form [title]="value() ? 'Edit tag' : 'Add tag'" [form]="form">
+      <app-field-table [form]="form" />
+    </app-record-form>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+  `,
+  providers: [asWritten(FIELDS, 'Edit tag', 'Add tag')],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class TagAdditionalComponent {
+  private readonly api = inject(RecordsApi);
+  readonly value = input<TagListRow>();
+
+  private readonly ids = load(() => 'ids', this.api.tagIds);
+  protected readonly form = recordForm<Tag>({
+    record: () => this.value() ?? { tagId: '', tagType: '' },
+    fields: () => {
+      const [id, type] = FIELDS;
+      return [this.value() ? { ...id, locked: true } : { ...id, kind: 'choice', choices: this.ids }, type];
+    },
+    save: tag => firstValueFrom(this.api.saveTag(tag, !this.value())),
+  });
+}
