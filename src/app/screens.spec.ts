@@ -8,14 +8,6 @@ import { Screens, SCREENS } from './services/screens';
 const AWAITED = [
   '/device',
   '/student-attendence',
-<<<<<<< HEAD
-  '/school-enable',
-  '/broadcast-sms',
-=======
-  '/tabs-login/dashboard',
->>>>>>> 68670d4 (A school's office keeps its children, classes, parents, tags, gates and days, and writes to parents)
-  '/tabs-login/vehicle-creation',
-  '/tabs-login/device-commands',
   '/about',
 ];
 

@@ -98,8 +98,8 @@ export interface Settings {
    */
   helpDeskCredential?: string;
   /**
-   * The password that devices want with a change of their configuration. Whoever opens the site can read it here: leave
-   * it out where the server, or a proxy before it, adds it.
+   * The password that devices want with a change of their configuration, and with dealers' commands. Whoever opens the
+   * site can read it here: leave it out where the server, or a proxy before it, adds it.
    */
   commandPassword?: string;
   /**

@@ -19,6 +19,8 @@ export const screens: Screen[] = [
     // one edition's users make their account here, with a phone number that has none
     ...(app.appName === 'Tavrel' && { free: () => !!inject(Newcomer).number() }),
   }),
+  screen('vehicle-creation', () => import('./vehicle-creation/vehicle-creation.page')),
+  screen('device-commands', () => import('./device-commands/device-commands.page')),
   screen('profile-detail', () => import('./profile-detail/profile-detail.page')),
   screen('dashboard', () => import('./dashboard/dashboard.page')),
   screen('company-vehicle', () => import('./company-vehicle/company-vehicle.page')),

@@ -53,6 +53,8 @@ export const VALUES = {
   SubscriptionDate: text,
   delarIntro: text,
   PhoneNumber: text,
+  /** The first login of the company that a dealer has created last, without its password. */
+  fleetData: value<object | null>(null),
   gridDataa: value<unknown[]>([]),
   /** A place that was tapped on a map, and the zone around it. */
   mapLocationPicker: text,

@@ -1,0 +1,50 @@
+import { expectAccessible } from './axe';
+import { expect, test } from './fixtures';
+
+test('a dealer makes a vehicle of a new customer and a new device, and the customer finds it', async ({
+  page,
+  server,
+}) => {
+  const signIn = async (company: string, user: string, password: string) => {
+    await page.getByLabel('Company ID').fill(company);
+    await page.getByLabel('Username').fill(user);
+    await page.getByLabel('Password', { exact: true }).fill(password);
+    await page.getByRole('button', { name: 'LOGIN' }).click();
+  };
+  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
+  await page.goto('/#/tabs-login/dealarlogin/login');
+  await signIn(company, user, password);
+  await page.getByRole('button', { name: 'Vehicle creation' }).first().click();
+
+  const form = page.locator('app-vehicle-creation');
+  const choose = (name: string, label: string) => form.getByRole('combobox', { name }).selectOption({ label });
+  await form.getByLabel('Company name').fill('acme');
+  await form.getByLabel('Imei Number').fill('359710049095007');
+  await form.getByLabel('Plate No').fill('TST 1000');
+  await choose('Vehicle type', 'Car');
+  await form.getByLabel('Odometer').fill('1200');
+  await form.getByRole('button', { name: 'Create vehicle' }).click();
+  await expect(page.locator('ion-toast').last()).toContainText('Avoid empty Fields');
+  await expectAccessible(page);
+
+  await form.getByLabel('Contact Number').fill('٠٥٥١٢٣٤٥٦٧');
+  await form.getByLabel('Password').fill('secret');
+  await form.getByLabel('Email Address').fill('info@acme.example');
+  await form.getByLabel('Address Line 1').fill('1 King Rd');
+  await form.getByLabel('City').fill('Riyadh');
+  await choose('Country', 'Saudi Arabia');
+  await choose('Manufacturer', 'M2');
+  await choose('Model', 'GT06N');
+  await form.getByLabel('SIM Card Number').fill('8996612345');
+  // this device can only be assigned at the second try, which goes on from there
+  await form.getByRole('button', { name: 'Create vehicle' }).click();
+  await expect(page.locator('ion-toast').last()).toContainText('There was a problem to assign this Imei');
+  await form.getByRole('button', { name: 'Create vehicle' }).click();
+  await expect(page).toHaveURL(/tabs-login\/dashboard/);
+
+  await page.getByRole('button', { name: 'Log-out' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await signIn('acme', 'acme', 'secret');
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  await expect(page.locator('app-vehicle-list').getByRole('listitem')).toContainText('TST');
+});

@@ -1,0 +1,56 @@
+import { inject, Injectable } from '@angular/core';
+import { map, type Observable, of, switchMap } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { settings } from '../../../environments/settings';
+import { address } from '../../domain/address';
+import { deviceCommand } from '../../domain/device-command';
+import { isFailure, isRecord, plainText, rowsOf } from '../../domain/reply';
+import type { CatalogueCommand, CommandedVehicle } from '../../interfaces/commands';
+import type { CompanyVehicleRow } from '../../interfaces/dealer';
+import { AjaxService } from '../../services/ajax.service';
+import { Dealer } from '../../services/sessions/dealer';
+
+/** What dealers ask before they send a command, and the command itself. Lists are null where they can't be had. */
+@Injectable({ providedIn: 'root' })
+export class DeviceCommandsApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly dealer = inject(Dealer);
+
+  /** The commands that each device model knows. */
+  catalogue = () =>
+    this.ajax
+      .ajaxGetPerference<unknown>(
+        address`${serverUrl.web}/login/getPreferences?key=commands&companyId=${this.dealer.company()}`,
+      )
+      .pipe(
+        map(reply =>
+          isRecord(reply) ? (reply as Record<string, readonly CatalogueCommand[]>) : reply === '' ? {} : null,
+        ),
+      );
+
+  /** A company's vehicles. The server knows some only under its other list. */
+  vehicles = (companyid: string): Observable<CommandedVehicle[] | null> =>
+    this.list(address`${serverUrl.web}/api/rir/superadmin/company/assets/${JSON.stringify({ companyid })}`).pipe(
+      switchMap(found => (found?.length === 0 ? this.getVehiclelist(companyid) : of(found))),
+    );
+  private getVehiclelist = (company: string) =>
+    this.list(address`${serverUrl.web}/global/getlistofvehiclesinfo?companyId=${company}`);
+  /** Either list has its own name for the plate. Without a device there is nobody to command. */
+  private list = (url: string) =>
+    this.ajax.ajaxGet<(CommandedVehicle & Pick<CompanyVehicleRow, 'plateno'>)[]>(url).pipe(
+      map(
+        reply =>
+          rowsOf(reply)
+            ?.filter(({ imei }) => imei)
+            .map(({ plateno, plateNo = plateno ?? undefined, ...row }) => ({ ...row, plateNo })) ?? null,
+      ),
+    );
+
+  /** Answers whether the server passes it on. */
+  send({ imei, devicetype, model }: CommandedVehicle, command: string): Observable<boolean> {
+    const request = deviceCommand({ imeiNo: imei, make: devicetype, model }, command, settings.commandPassword);
+    return this.ajax
+      .ajaxPostMethod(serverUrl.Admin + '/api/device/command', request, 'slow')
+      .pipe(map(reply => isFailure(reply) && !!reply && ['pending', 'Sended'].includes(plainText(reply) ?? '')));
+  }
+}

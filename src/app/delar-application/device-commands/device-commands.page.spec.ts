@@ -1,0 +1,118 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { NavController } from '@ionic/angular/nav-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { of } from 'rxjs';
+import { settings } from '../../../environments/settings';
+import { AjaxService } from '../../services/ajax.service';
+import { FakeCommon } from '../../services/testing/fake-common';
+import DeviceCommandsPage from './device-commands.page';
+
+const generator = { imei: '1', plateNo: 'GEN 0214', devicetype: 'deepseaNew', model: 'DSE' };
+const VEHICLES: Record<string, unknown> = {
+  powergen: [generator, { imei: '', plateNo: 'GEN 0218' }],
+  acme: [],
+};
+
+describe('the commands of dealers', () => {
+  const common = new FakeCommon();
+  const ajaxPostMethod = vi.fn();
+  const navigateRoot = vi.fn();
+  beforeEach(() => vi.clearAllMocks());
+  afterEach(() => delete settings.commandPassword);
+
+  async function open() {
+    const lists: Record<string, unknown> = {
+      getcompanylist: [{ companyId: 'powergen', companyName: 'PowerGen' }, { companyId: 'acme' }],
+      getlistofvehiclesinfo: [],
+    };
+    const ajaxGet = (url: string) => {
+      const [, company] = /assets\/.*%3A%22(\w+)%22/.exec(url) ?? [];
+      return of(company ? VEHICLES[company] : lists[url.split('?')[0].split('/').at(-1)!]);
+    };
+    const ajaxGetPerference = () => of({ DSE: [{ label: 'Stop', value: 'STOP#' }] });
+    TestBed.configureTestingModule({
+      providers: [
+        ...[common.provider, provideIonicAngular(), provideRouter([])],
+        { provide: AjaxService, useValue: { ajaxGet, ajaxGetPerference, ajaxPostMethod } },
+        { provide: NavController, useValue: { navigateRoot } },
+      ],
+    });
+    const fixture = TestBed.createComponent(DeviceCommandsPage);
+    const page: HTMLElement = fixture.nativeElement;
+    await fixture.whenStable();
+    const choices = () => [...page.querySelectorAll('select')];
+    const choose = async (place: number, option: number) => {
+      choices()[place].selectedIndex = option;
+      choices()[place].dispatchEvent(new Event('change'));
+      await fixture.whenStable();
+    };
+    const pickFirst = async () => {
+      page.querySelector<HTMLElement>('app-plate-combo button')!.click();
+      await fixture.whenStable();
+      const options = document.querySelectorAll<HTMLElement>('app-plate-list [role=option]');
+      options[0].click();
+      await fixture.whenStable();
+      return options.length;
+    };
+    const send = async () => {
+      page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+      await new Promise(done => setTimeout(done));
+      await fixture.whenStable();
+      return common.presentToast.mock.lastCall?.[0];
+    };
+    return { page, choices, choose, pickFirst, send };
+  }
+  const text = (text: string) => of({ status: 200, statusText: 'OK', url: '', error: { text } });
+
+  it('sends a command to the vehicle on screen, and goes home once it is on its way', async () => {
+    settings.commandPassword = '4711';
+    const { choose, send } = await open().then(async page => {
+      await page.choose(0, 1);
+      await page.pickFirst();
+      return page;
+    });
+    await choose(1, 1);
+    ajaxPostMethod.mockReturnValue(text('pending '));
+    expect(await send()).toBe('Command not worked!');
+    expect(navigateRoot).not.toHaveBeenCalled();
+    ajaxPostMethod.mockReturnValue(text('Sended'));
+    expect(await send()).toBe('Command sent');
+    expect(navigateRoot).toHaveBeenCalledWith('/tabs-login/new-dashboard');
+    expect(ajaxPostMethod.mock.lastCall?.[1]).toEqual({
+      ...{ imeiNo: '1', manufacturer: 'deepseaNew', model: 'DSE', command: 'STOP#', pass: '4711' },
+      commandType: 'slaveId',
+    });
+  });
+
+  it('forgets vehicle and command with the company, and says when that has no vehicles', async () => {
+    const { page, choices, choose, pickFirst } = await open();
+    await choose(0, 1);
+    await pickFirst();
+    await choose(1, 2);
+    await choose(0, 2);
+    expect(choices()).toHaveLength(1);
+    expect(page.querySelector('button[type=submit]')).toBeNull();
+    expect(common.presentToast).toHaveBeenLastCalledWith('No vehicle in this company');
+  });
+
+  it('sends what is typed as it is, but not nothing', async () => {
+    const { page, choose, pickFirst, send } = await open();
+    await choose(0, 1);
+    await pickFirst();
+    await choose(1, 2);
+    expect(await send()).toBe('Enter the Commands');
+    const box = page.querySelector<HTMLInputElement>('#command-box')!;
+    box.value = '  ';
+    box.dispatchEvent(new Event('input'));
+    ajaxPostMethod.mockReturnValue(of({ status: 'pending' }));
+    expect(await send()).toBe('Command not worked!');
+    expect(ajaxPostMethod.mock.lastCall?.[1]).toMatchObject({ command: '  ' });
+    expect(JSON.stringify(ajaxPostMethod.mock.lastCall?.[1])).not.toContain('pass');
+    const clear = page.querySelector<HTMLElement>('[aria-label=Clear]')!;
+    clear.click();
+    expect(common.presentToast).toHaveBeenLastCalledWith('Your command box is clear');
+    clear.click();
+    expect(common.presentToast).toHaveBeenLastCalledWith('Nothing to clear in command box');
+  });
+});

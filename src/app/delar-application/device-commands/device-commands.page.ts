@@ -1,0 +1,124 @@
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { firstValueFrom, of, tap } from 'rxjs';
+import type { FieldOf } from '../../components/field/entry';
+import { Field } from '../../components/field/field';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { PlateCombo } from '../../components/plate-list/plate-combo';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import { own } from '../../domain/own';
+import { CommonService } from '../../services/common.service';
+import { load } from '../../services/load';
+import { stored } from '../../services/stored';
+import { TextPipe } from '../../services/texts';
+import { CompaniesApi } from '../dashboard/companies-api';
+import { DeviceCommandsApi } from './device-commands-api';
+
+interface Entries {
+  company: string;
+  /** Its IMEI: plates are not unique. */
+  vehicle: string;
+  command: string;
+}
+
+/** The command is typed. */
+const OTHER = 'other';
+
+/** Sends a command to a customer's device. Each choice shows the next one. */
+@Component({
+  selector: 'app-device-commands',
+  imports: [Field, FieldTable, FormSubmit, Icon, PageFrame, PlateCombo, TextPipe],
+  templateUrl: './device-commands.page.html',
+  styleUrl: './device-commands.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DeviceCommandsPage {
+  private readonly api = inject(DeviceCommandsApi);
+  private readonly common = inject(CommonService);
+  private readonly nav = inject(NavController);
+
+  private readonly catalogue = load(() => 'commands', this.api.catalogue);
+  private readonly listed = load(() => 'companies', inject(CompaniesApi).companies);
+  /** Those that the list of companies has shown last are there at once. */
+  private readonly cached = stored('dashboardData');
+  private readonly companies = Object.assign(
+    () => {
+      const { state, value = this.cached() } = this.listed();
+      const choices = value.map(({ companyId, companyName }) => ({
+        value: companyId,
+        label: companyName || companyId,
+      }));
+      return { state, value: choices };
+    },
+    { again: this.listed.again },
+  );
+
+  protected readonly form = recordForm<Entries>({
+    record: () => ({ company: '', vehicle: '', command: '' }),
+    fields: ({ company, vehicle }): FieldOf<Entries>[] => [
+      { key: 'company', label: 'Company', kind: 'choice', required: true, choices: this.companies },
+      ...(company ? [VEHICLE] : []),
+      ...(vehicle ? [{ ...COMMAND, choices: this.commands }] : []),
+    ],
+    save: entries => this.sendCommand(entries),
+  });
+
+  protected readonly vehicles = load(
+    () => this.form.entered().company,
+    company => (company ? this.api.vehicles(company).pipe(tap(list => this.tellNone(list))) : of([])),
+  );
+  protected readonly plates = computed(
+    () => this.vehicles().value?.map(({ imei, plateNo = imei }) => ({ vin: imei, plateNo })) ?? [],
+  );
+  private readonly vehicle = computed(() =>
+    this.vehicles().value?.find(({ imei }) => imei === this.form.entered().vehicle),
+  );
+  private readonly commands = () => {
+    const { state, value } = this.catalogue();
+    const known = own(value, this.vehicle()?.model) ?? [];
+    const choices = known.map(({ value, label = value }) => ({ value, label }));
+    return { state, value: [...choices, { value: OTHER, label: 'Another command' }] };
+  };
+  protected readonly typed = computed(() => this.form.entered().command === OTHER);
+  /** What is typed is meant for one vehicle. */
+  protected readonly commandBox = linkedSignal({ source: () => this.form.entered().vehicle, computation: () => '' });
+
+  private tellNone(list: readonly unknown[] | null) {
+    if (list?.length === 0) void this.common.presentToast('No vehicle in this company');
+  }
+
+  protected clearMsgBox() {
+    void this.common.presentToast(this.commandBox() ? 'Your command box is clear' : 'Nothing to clear in command box');
+    this.commandBox.set('');
+  }
+
+  private async sendCommand({ command: chosen }: Entries): Promise<Outcome<Entries>> {
+    const [vehicle, command] = [this.vehicle(), this.typed() ? this.commandBox() : chosen];
+    if (!vehicle) return { at: 'vehicle' };
+    if (!command) return { tell: 'Enter the Commands' };
+    const saved = await firstValueFrom(this.api.send(vehicle, command), { defaultValue: false });
+    return { saved, tell: saved ? 'Command sent' : 'Command not worked!' };
+  }
+
+  protected leave() {
+    void this.nav.navigateRoot('/tabs-login/new-dashboard');
+  }
+}
+
+const VEHICLE: FieldOf<Entries> = {
+  key: 'vehicle',
+  label: 'Vehicle',
+  kind: 'vehicle',
+  required: true,
+  follows: 'company',
+};
+const COMMAND: FieldOf<Entries> = {
+  key: 'command',
+  label: 'Command',
+  kind: 'choice',
+  required: true,
+  follows: 'vehicle',
+};

@@ -1,0 +1,111 @@
+import type { Choices, FieldOf } from '../../components/field/entry';
+import type { Load } from '../../services/load';
+import { ASSET_CATEGORIES } from '../asset-categories';
+import type { VehicleEntries } from './entries';
+
+const PROVIDERS = ['Idea', 'Airtel', 'Vodafone', 'Bsnl'];
+
+type List = (() => Load<Choices>) & { again: () => void };
+export interface Lists {
+  countries: List;
+  makers: List;
+  /** Of the chosen maker. */
+  models: () => Choices;
+  /** The server's own types of vehicle. */
+  types: () => readonly string[];
+}
+export interface Asked {
+  /** The name is new: all that a company needs is asked for. */
+  company: boolean;
+  /** The device is new. */
+  device: boolean;
+  /** Whether new companies can be made at all. */
+  companies: boolean;
+}
+
+type Fields = readonly FieldOf<VehicleEntries>[];
+
+export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
+  {
+    key: 'companyName',
+    label: 'Company name',
+    title: 'Company',
+    required: 'Enter a name.',
+    check: typed =>
+      !/^[A-Za-z0-9!@#$%^&*()]{1,15}$/.test(typed) && 'Enter at most 15 letters, digits or signs, without blanks.',
+    note: asked.companies ? undefined : 'New companies can not be made here: their first password is not set up.',
+  },
+  {
+    key: 'contact',
+    label: 'Contact Number',
+    kind: 'digits',
+    required: asked.company && 'Enter a contact number.',
+    check: typed => asked.company && typed.length !== 10 && 'Enter one number of ten digits.',
+    hint: 'Also finds a company of yours',
+  },
+  ...(asked.company ? newCompanyFields(countries) : []),
+];
+
+const twoLetters = (typed: string) => typed.length < 2 && 'Enter at least two letters.';
+const newCompanyFields = (countries: List): Fields => [
+  {
+    key: 'password',
+    label: 'Password',
+    kind: 'password',
+    fill: 'new-password',
+    required: 'Enter a password.',
+    check: typed => typed.includes(' ') && 'Enter a password without blanks.',
+  },
+  { key: 'email', label: 'Email Address', kind: 'mail', required: true, check: typed => !/@./.test(typed) && MAIL },
+  { key: 'address1', label: 'Address Line 1', required: 'Enter an address.', check: twoLetters },
+  { key: 'address2', label: 'Address Line 2' },
+  { key: 'city', label: 'City', required: 'Enter a city.', check: twoLetters, half: true },
+  { key: 'country', label: 'Country', kind: 'choice', choices: countries, required: true, half: true },
+];
+const MAIL = 'Enter an address.';
+/** What a new company can't do without. */
+const NEEDED = ['password', 'contact', 'address1', 'city', 'email', 'country'] as const;
+
+/** What to tell when one of a new company's fields is missing or wrong. */
+export const companyFault = (entries: VehicleEntries) =>
+  NEEDED.some(key => !entries[key].trim())
+    ? 'Password should not contain spaces,Avoid empty Fields'
+    : 'Contact Number should be 10 digits, Check Address or City or Mail, Dont enter blank spaces in Password';
+export const isCompanys = (key: string) => NEEDED.some(needed => needed === key);
+
+export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): Fields => [
+  {
+    key: 'imeiNo',
+    label: 'Imei Number',
+    title: 'Device',
+    kind: 'digits',
+    required: true,
+    check: typed => typed.length !== 15 && 'Enter the 15 digits of the IMEI.',
+  },
+  ...(asked.device ? newDeviceFields(makers, models) : []),
+  {
+    key: 'plateNo',
+    label: 'Plate No',
+    title: 'Vehicle',
+    required: true,
+    check: typed => /[^A-Za-z0-9 ]/.test(typed) && 'Enter the plate in Latin letters and digits.',
+  },
+  {
+    key: 'assetCategory',
+    label: 'Vehicle type',
+    kind: 'choice',
+    required: true,
+    half: true,
+    choices: () => [...new Set([...ASSET_CATEGORIES, ...types()])],
+  },
+  { key: 'odometer', label: 'Odometer', kind: 'number', unit: 'km', required: true, half: true },
+];
+
+const newDeviceFields = (makers: List, models: () => Choices): Fields => [
+  { key: 'manufacture', label: 'Manufacturer', kind: 'choice', choices: makers, half: true },
+  { key: 'model', label: 'Model', kind: 'choice', choices: models, follows: 'manufacture', half: true },
+  { key: 'simNo', label: 'SIM Card Number', kind: 'digits', half: true },
+  { key: 'provider', label: 'Provider', kind: 'choice', choices: () => PROVIDERS, half: true },
+  { key: 'simNo2', label: 'Second SIM card', kind: 'digits', half: true },
+  { key: 'provider2', label: 'Its provider', kind: 'choice', choices: () => PROVIDERS, half: true },
+];

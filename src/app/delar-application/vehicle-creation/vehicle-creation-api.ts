@@ -1,0 +1,87 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, map, type Observable } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { address } from '../../domain/address';
+import type { SiteVehicleRecord } from '../../domain/short-records';
+import { isRecord, rowsOf, says, wentThrough } from '../../domain/reply';
+import { textOf } from '../../domain/text';
+import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
+import type {
+  CompanyAdminRequest,
+  DealerCompanyRequest,
+  DeviceValidationReply,
+  FleetManagerRecord,
+  InventoryDeviceRecord,
+  InventoryDeviceReply,
+  InventoryDeviceRequest,
+} from '../../interfaces/vehicle-creation';
+import { AjaxService } from '../../services/ajax.service';
+import { Dealer } from '../../services/sessions/dealer';
+
+const textsOf = (reply: unknown) =>
+  Array.isArray(reply) ? reply.map(textOf).filter(Boolean) : reply === '' ? [] : null;
+const recordOf = <T extends object>(reply: unknown) =>
+  isRecord(reply) && Object.keys(reply).length ? (reply as Partial<T>) : null;
+
+/** What the vehicle form asks and sends. Lists and records are null where they can't be had. */
+@Injectable({ providedIn: 'root' })
+export class VehicleCreationApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly dealer = inject(Dealer);
+
+  /** The ids of the dealer's customers. */
+  companies = () => this.texts(address`${serverUrl.web}/global/getdealercompanylist?suffix=${this.dealer.suffix()}`);
+  /** The IMEIs of the dealer's stock. */
+  stock = () => this.texts(address`${serverUrl.web}/global/getdealerimeilist?suffix=${this.dealer.suffix()}`);
+  contacts = () =>
+    this.ajax
+      .ajaxGet<{ contact?: unknown; companyId?: string }[]>(
+        address`${serverUrl.web}/global/getdealercontactlist?suffix=${this.dealer.suffix()}`,
+      )
+      .pipe(map(rowsOf));
+
+  /** A device as the stock lists it. */
+  device = (imei: string) =>
+    this.ajax
+      .ajaxGetJson<InventoryDeviceRecord>(address`${serverUrl.web}/global/getInventorydevice?imeiNo=${imei}`)
+      .pipe(map(recordOf<InventoryDeviceRecord>));
+  validate = (company: string, imei: string, sim: string) =>
+    this.ajax
+      .ajaxGet<DeviceValidationReply>(
+        address`${serverUrl.web}/device/validate/info?companyId=${company}&imeiNo=${imei}&simcardNo=${sim}`,
+      )
+      .pipe(map(recordOf<DeviceValidationReply>));
+
+  addCompany = (record: DealerCompanyRequest) => {
+    const [dealer, company] = [this.dealer.company(), record.companyID];
+    return this.post<{ Message?: string; 'Error Message'?: string }>(
+      address`/user/provider/company?providerName=${dealer}&companyid=${company}`,
+      record,
+    );
+  };
+  addManager = (record: FleetManagerRecord) => this.login('newFleetCreation', record);
+  addAdmin = (record: CompanyAdminRequest) => this.login('companyCreation', record);
+  addDevice = (record: InventoryDeviceRequest) =>
+    this.post<InventoryDeviceReply>('/simcard/company/branch/inventory', record);
+  assign = (record: ImeiAssignmentRecord) =>
+    this.post<{ devicestatus?: string }>('/simcard/assignimei', [record]).pipe(
+      map(reply => reply?.devicestatus === 'persisted'),
+    );
+  addVehicle = (record: SiteVehicleRecord) =>
+    this.ajax
+      .ajaxPostWithString(serverUrl.web + '/site/add/vehicle', record)
+      .pipe(map(reply => says(reply, 'persisted')));
+  /** Has the server set up a device that is new in its vehicle. */
+  sendFirstCommands = (imei: string) =>
+    this.ajax.ajaxGet(address`${serverUrl.web}/device/initial/smsCommands?imeiNo=${imei}`);
+
+  private post = <T extends object>(path: string, record: object) =>
+    this.ajax.ajaxPostWithBody<T>(serverUrl.web + path, record).pipe(map(recordOf<T>));
+  /** The server tells nothing more than that it took it. */
+  private login = (name: string, record: object) =>
+    this.ajax.ajaxPostMethod(`${serverUrl.web}/global/${name}`, record).pipe(map(wentThrough));
+  private texts = (url: string): Observable<string[] | null> => this.ajax.ajaxGet(url).pipe(map(textsOf));
+}
+
+/** The answer, or nothing once the session has ended. */
+export const answerOf = <T>(answer: Observable<T>) => firstValueFrom(answer, { defaultValue: null });

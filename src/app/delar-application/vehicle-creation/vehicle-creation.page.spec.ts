@@ -1,0 +1,93 @@
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { provideIonicAngular } from '@ionic/angular/provide';
+import { of } from 'rxjs';
+import { settings } from '../../../environments/settings';
+import { AjaxService } from '../../services/ajax.service';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { VehicleCreation } from './vehicle-creation';
+import VehicleCreationPage from './vehicle-creation.page';
+
+const ANSWERS: Record<string, unknown> = {
+  getdealercompanylist: ['powergen'],
+  getdealerimeilist: ['865201000210001'],
+  getdealercontactlist: [{ contact: 551234567, companyId: 'powergen' }],
+  fleetmanager: [{ fleetManager: 'omar' }],
+};
+
+describe('the form for a new vehicle', () => {
+  const common = new FakeCommon();
+  const create = vi.fn();
+  beforeEach(() => {
+    vi.clearAllMocks();
+    settings.initialCompanyPassword = '12345';
+  });
+  afterEach(() => delete settings.initialCompanyPassword);
+
+  async function open() {
+    const answer = (url: string) => of(ANSWERS[url.split('?')[0].split('/').at(-1)!] ?? '');
+    const own = { create, companies: () => [], devices: () => [] };
+    TestBed.configureTestingModule({
+      providers: [
+        ...[common.provider, provideIonicAngular(), provideRouter([])],
+        { provide: AjaxService, useValue: { ajaxGet: answer, ajaxGetPerference: answer } },
+        { provide: VehicleCreation, useValue: own },
+      ],
+    });
+    const fixture = TestBed.createComponent(VehicleCreationPage);
+    const page: HTMLElement = fixture.nativeElement;
+    await fixture.whenStable();
+    const field = (name: string) => page.querySelector<HTMLInputElement>(`input[name=${name}]`)!;
+    const enter = async (name: string, text: string) => {
+      field(name).value = text;
+      field(name).dispatchEvent(new Event('input'));
+      field(name).dispatchEvent(new Event('focusout', { bubbles: true }));
+      await fixture.whenStable();
+    };
+    const submit = async () => {
+      page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
+      await fixture.whenStable();
+    };
+    return { page, field, enter, submit };
+  }
+
+  it('asks only for what is new, and tells who manages a customer’s vehicles', async () => {
+    const { page, field, enter } = await open();
+    expect(common.presentToast).toHaveBeenCalledWith('Enter all the fields to create');
+    await enter('companyName', 'powergen');
+    await enter('imeiNo', '865201000210001');
+    expect([field('password'), field('simNo')]).toEqual([null, null]);
+    expect(page.querySelector('dl')!.textContent).toContain('omar');
+    await enter('companyName', 'acme');
+    await enter('imeiNo', '359710049095095');
+    expect([field('password'), field('simNo')]).not.toContain(null);
+    expect(page.querySelector('dl')).toBeNull();
+  });
+
+  it('finds a company by its telephone number, and takes back only a name that it has found', async () => {
+    const { field, enter } = await open();
+    await enter('contact', '0551234567');
+    expect(field('companyName').value).toBe('powergen');
+    await enter('contact', '0551');
+    expect(field('companyName').value).toBe('');
+    await enter('companyName', 'acme');
+    await enter('contact', '05512');
+    expect(field('companyName').value).toBe('acme');
+  });
+
+  it('says what a new company lacks, and that there can be none without its first password', async () => {
+    const { enter, submit } = await open();
+    await enter('companyName', 'acme');
+    await submit();
+    expect(common.presentToast).toHaveBeenLastCalledWith('Password should not contain spaces,Avoid empty Fields');
+
+    TestBed.resetTestingModule();
+    delete settings.initialCompanyPassword;
+    const other = await open();
+    expect(other.page.textContent).toContain('New companies can not be made here');
+    await other.enter('companyName', 'acme');
+    await other.submit();
+    expect(other.page.textContent).toContain('Enter the name of one of your companies.');
+    expect(create).not.toHaveBeenCalled();
+  });
+});

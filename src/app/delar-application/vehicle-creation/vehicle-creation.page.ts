@@ -1,0 +1,155 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import { of } from 'rxjs';
+import { settings } from '../../../environments/settings';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import { own } from '../../domain/own';
+import { CommonService } from '../../services/common.service';
+import { CountriesApi } from '../../services/lists/countries-api';
+import { load } from '../../services/load';
+import { Texts, TextPipe } from '../../services/texts';
+import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
+import { whileShown } from '../../services/while-shown';
+import { companyOf, NOTHING, type VehicleEntries } from './entries';
+import { type Asked, companyFault, companyFields, isCompanys, type Lists, vehicleFields } from './fields';
+import { VehicleCreation } from './vehicle-creation';
+import { VehicleCreationApi } from './vehicle-creation-api';
+
+/** Makes a vehicle of a customer and a device. Only a new company and a new device are asked for their details. */
+@Component({
+  selector: 'app-vehicle-creation',
+  imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
+  templateUrl: './vehicle-creation.page.html',
+  styleUrl: './vehicle-creation.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class VehicleCreationPage {
+  private readonly api = inject(VehicleCreationApi);
+  private readonly common = inject(CommonService);
+  private readonly countries = inject(CountriesApi);
+  private readonly creation = inject(VehicleCreation);
+  private readonly nav = inject(NavController);
+  private readonly texts = inject(Texts);
+  private readonly vehicleLists = inject(VehicleListsApi);
+
+  private readonly companies = load(() => 'companies', this.api.companies);
+  private readonly contacts = load(() => 'contacts', this.api.contacts);
+  private readonly stock = load(() => 'stock', this.api.stock);
+  private readonly codes = load(
+    () => 'codes',
+    () => this.countries.codes('countrycode'),
+  );
+  private readonly models = load(() => 'models', this.vehicleLists.deviceModels);
+  private readonly types = load(() => 'types', this.vehicleLists.assetTypes);
+  private readonly lists: Lists = {
+    countries: load(
+      () => 'countries',
+      () => this.countries.names('countries'),
+    ),
+    makers: load(() => 'makers', this.vehicleLists.deviceMakers),
+    models: () => own(this.models().value, this.form.entered().manufacture) ?? [],
+    types: () => this.types().value ?? [],
+  };
+
+  /** What was entered when a field was left last: others come and go with it, but not with each letter. */
+  private readonly left = signal(NOTHING);
+  /** The company that a telephone number has filled in. */
+  private found?: string;
+  private readonly known = computed(() => this.knownOf(this.left()));
+  private readonly asked = computed<Asked>(() => {
+    const { companyName, imeiNo } = this.left();
+    const companies = !!settings.initialCompanyPassword;
+    return {
+      companies,
+      company: companies && !!companyName && !this.known().company,
+      device: imeiNo.length === 15 && !this.known().device,
+    };
+  });
+  private readonly fields = computed(() => [companyFields, vehicleFields].map(of => of(this.asked(), this.lists)));
+  /** The names of those in either column. */
+  protected readonly columns = computed(() => this.fields().map(fields => fields.map(({ key }) => key)));
+
+  protected readonly managers = load(
+    () => this.known().company && this.left().companyName,
+    company => (company ? this.vehicleLists.fleetManagers(company) : of([])),
+  );
+  protected readonly lost = computed(() => [this.companies(), this.stock()].some(({ state }) => state === 'failed'));
+
+  /** Grows whenever the form begins anew. */
+  private readonly round = signal(0);
+  private lacks: readonly string[] = [];
+  protected readonly form: Form<VehicleEntries> = recordForm({
+    record: () => {
+      this.round();
+      return { ...NOTHING };
+    },
+    fields: () => this.fields().flat(),
+    check: entries =>
+      !this.asked().companies && !this.knownOf(entries).company
+        ? { companyName: 'Enter the name of one of your companies.' }
+        : {},
+    missing: first => (this.asked().company && isCompanys(first) ? { tell: companyFault(this.form.entered()) } : {}),
+    save: entries => this.submit(entries),
+  });
+
+  constructor() {
+    whileShown(() => {
+      if (this.round()) this.ask();
+      this.begin();
+      void this.common.presentToast('Enter all the fields to create');
+      return () => undefined;
+    });
+  }
+
+  private begin() {
+    this.round.update(n => n + 1);
+    this.form.reset();
+    this.left.set(NOTHING);
+    this.found = undefined;
+  }
+
+  protected ask() {
+    for (const list of [this.companies, this.contacts, this.stock]) list.again();
+  }
+
+  private knownOf({ companyName, imeiNo }: VehicleEntries) {
+    const holds = (name: string, ...lists: (readonly string[] | undefined)[]) =>
+      lists.some(list => list?.includes(name));
+    return {
+      company: holds(companyName, this.companies().value, this.creation.companies()),
+      device: holds(imeiNo, this.stock().value, this.creation.devices()),
+    };
+  }
+
+  /** A field was left: a telephone number may name the company. */
+  protected look() {
+    const { contact, companyName } = this.form.entered();
+    if (contact !== this.left().contact) {
+      const company = companyOf(contact, this.contacts().value ?? []);
+      if (company) this.form.at('password').set('');
+      if (company || companyName === this.found) this.form.at('companyName').set(company ?? '');
+      this.found = company;
+    }
+    this.left.set(this.form.entered());
+  }
+
+  private async submit(entries: VehicleEntries): Promise<Outcome<VehicleEntries>> {
+    void this.common.presentToast('please wait until the process is finished');
+    const known = this.knownOf(entries);
+    this.companies.again();
+    const done = await this.creation.create(entries, known, this.codes().value);
+    if (!done || 'fault' in done) return { tell: done?.fault };
+    this.lacks = done.lacks;
+    return { saved: true, tell: 'Vehicle added Successfully!' };
+  }
+
+  protected async leave() {
+    const [{ t, list }, logins] = [this.texts, this.lacks];
+    this.begin();
+    await this.nav.navigateRoot('/dashboard');
+    if (logins.length) void this.common.presentToast(`${t('The company still lacks a login:')} ${list(logins)}`);
+  }
+}

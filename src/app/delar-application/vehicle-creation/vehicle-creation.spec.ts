@@ -1,0 +1,99 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { settings } from '../../../environments/settings';
+import { AjaxService } from '../../services/ajax.service';
+import { stored } from '../../services/stored';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { NOTHING } from './entries';
+import { VehicleCreation } from './vehicle-creation';
+
+const entries = {
+  ...NOTHING,
+  ...{ companyName: 'acme', contact: '0551234567', password: 'secret', email: 'a@acme.example', country: 'India' },
+  ...{ address1: '1 King Rd', city: 'Pune', imeiNo: '359710049095095', simNo: '89966123', plateNo: 'TST 1000' },
+};
+const nothingKnown = { company: false, device: false };
+const failure = { status: 500, statusText: '', error: null, url: '' };
+
+describe('a vehicle of a customer and a device', () => {
+  /** What the server answers, by the last part of the address. */
+  let answers: Record<string, unknown>;
+  let sent: string[];
+  const common = new FakeCommon();
+  const ask = (url: string) => {
+    const name = url.split('?')[0].split('/').at(-1)!;
+    sent.push(name);
+    return of(answers[name]);
+  };
+
+  beforeEach(() => {
+    sent = [];
+    answers = {
+      info: { message: 'Ok' },
+      company: { Message: 'Company added successfully.' },
+      newFleetCreation: {},
+      companyCreation: { result: 'updated successfully' },
+      inventory: { result: 'persisted successfully' },
+      getInventorydevice: { modelName: 'FMB920', simCardNo: '89966123' },
+      assignimei: { devicestatus: 'persisted' },
+      fleetmanager: [{ fleetManager: 'acme' }, { fleetManager: 'omar' }],
+      vin: 'notavailable',
+      vehicle: 'persisted',
+    };
+    settings.initialCompanyPassword = '12345';
+    const operations = ['ajaxGet', 'ajaxGetJson', 'ajaxGetWithString', 'ajaxPostWithBody', 'ajaxPostWithString'];
+    const ajax = Object.fromEntries([...operations, 'ajaxPostMethod'].map(name => [name, vi.fn(ask)]));
+    TestBed.configureTestingModule({ providers: [common.provider, { provide: AjaxService, useValue: ajax }] });
+  });
+  afterEach(() => delete settings.initialCompanyPassword);
+  const create = (changes = {}, known = nothingKnown) =>
+    TestBed.inject(VehicleCreation).create({ ...entries, ...changes }, known, { India: 'IN' });
+
+  it('creates what is new, and names the login that the company lacks', async () => {
+    answers['companyCreation'] = failure;
+    expect(await create()).toEqual({ lacks: ['acme-ca'] });
+    expect(sent.join(' ')).toBe(
+      'info company newFleetCreation companyCreation inventory getInventorydevice assignimei vin vehicle smsCommands',
+    );
+    const { companies, devices } = TestBed.inject(VehicleCreation);
+    expect([companies(), devices()]).toEqual([['acme'], []]);
+    expect(stored('fleetData')()).toMatchObject({ userName: 'acme', userCountry: 'IN' });
+    expect(JSON.stringify(localStorage)).not.toContain('secret');
+  });
+
+  it('takes a device of the stock as it is listed there, for a customer with other managers', async () => {
+    expect(await create({}, { company: true, device: true })).toEqual({ lacks: [] });
+    expect(sent.join(' ')).toBe(
+      'getInventorydevice info getInventorydevice assignimei fleetmanager vin vehicle smsCommands',
+    );
+  });
+
+  it('goes on where it stopped, and tries a missing login again', async () => {
+    Object.assign(answers, { newFleetCreation: failure, assignimei: {} });
+    expect(await create()).toEqual({
+      fault: 'There was a problem to assign this Imei, Please check the IMEI and SIM NO',
+    });
+    const { companies, devices } = TestBed.inject(VehicleCreation);
+    expect([companies(), devices()]).toEqual([['acme'], [entries.imeiNo]]);
+
+    Object.assign(answers, { newFleetCreation: {}, assignimei: { devicestatus: 'persisted' } });
+    sent = [];
+    expect(await create({}, { company: true, device: true })).toEqual({ lacks: [] });
+    expect(sent.join(' ')).toBe('newFleetCreation getInventorydevice assignimei vin vehicle smsCommands');
+  });
+
+  it.each<[string, unknown, string]>([
+    ['info', null, 'Something went wrong'],
+    ['company', { 'Error Message': 'Company already exist.' }, 'Company Id Already Exist'],
+    ['inventory', { imeiNo: 'exists', simCardNo: 'exists' }, 'imeiNo already available'],
+    ['inventory', { simCardNo: 'NotAvailable' }, 'sim card not available'],
+    ['inventory', '', 'Something went wrong'],
+    ['getInventorydevice', {}, 'Something went wrong'],
+    ['vin', null, 'please contact support team'],
+    ['vehicle', 'failed', 'Something went wrong'],
+  ])('when "%s" answers %j it says "%s"', async (name, answer, fault) => {
+    answers[name] = answer;
+    expect(await create()).toEqual({ fault });
+    expect(sent.at(-1)).toBe(name);
+  });
+});
