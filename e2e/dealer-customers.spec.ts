@@ -1,3 +1,4 @@
+import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
 
 test.use({ ...phone });
@@ -16,6 +17,7 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
   await companies.getByRole('searchbox').fill('0210007');
   await companies.getByRole('button', { name: '865201000210007', exact: true }).click();
   const sheet = page.locator('app-add-imei-company');
+  await expectAccessible(page);
   await sheet.getByRole('searchbox').fill('east & w');
   await sheet.getByRole('button', { name: 'East & West' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
@@ -23,6 +25,7 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
 
   const vehicles = page.locator('app-company-vehicle');
   await expect(vehicles.getByRole('heading', { level: 1 })).toHaveText('East & West');
+  await expectAccessible(page);
   await vehicles.getByRole('button', { name: 'Add' }).click();
   const form = page.locator('app-add-company-vehicle');
   await form.getByLabel('Plate No').fill('KHB 4321');

@@ -56,7 +56,10 @@ export class Dealers {
     }
     for (const dealer of DEALERS) {
       fleet.found(dealer.company);
-      accounts.all.push({ ...dealerAccount(dealer), about: dealer.by ? 'a dealer to begin with' : 'a dealer' });
+      accounts.all.push({
+        ...dealerAccount(dealer),
+        about: dealer.by ? 'a dealer without customers' : "a dealer's customers",
+      });
       for (const device of shelfSeeds(dealer, now)) this.stockUp(dealer.suffix, device);
     }
   }

@@ -6,7 +6,7 @@ import type { AccountRecord } from '../../interfaces/account';
 import { load } from '../../services/load';
 import { Dealer } from '../../services/sessions/dealer';
 import { TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShownAgain } from '../../services/while-shown';
 import { ProfileDetailApi } from './profile-detail-api';
 
 const FACTS: readonly [key: keyof AccountRecord, label: string][] = [
@@ -78,11 +78,6 @@ export default class ProfileDetailPage {
   );
 
   constructor() {
-    let seen = false;
-    whileShown(() => {
-      if (seen) this.account.again();
-      seen = true;
-      return () => undefined;
-    });
+    whenShownAgain(() => this.account.again());
   }
 }

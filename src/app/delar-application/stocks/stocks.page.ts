@@ -13,7 +13,7 @@ import { load, type Load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { type Mode, StocksApi } from './stocks-api';
 
@@ -72,12 +72,7 @@ export default class StocksPage {
   private busy = false;
 
   constructor() {
-    let seen = false;
-    whileShown(() => {
-      if (seen) this.readAgain();
-      seen = true;
-      return () => undefined;
-    });
+    whenShownAgain(() => this.readAgain());
   }
 
   private readAgain() {
