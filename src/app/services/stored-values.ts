@@ -10,10 +10,23 @@ export interface Keeping {
   lasting?: boolean;
 }
 
-const value = <T>(start: T, keeping: Keeping = {}) => ({ start, ...keeping });
+/** A value as it is until something is stored, and what of it the browser keeps, where that is not all. */
+export interface Kept<T> extends Keeping {
+  start: T;
+  copy?(value: T): T;
+}
+
+const value = <T>(start: T, keeping: Omit<Kept<T>, 'start'> = {}): Kept<T> => ({ start, ...keeping });
 const text = value('');
 const lastingText = value('', { lasting: true });
 const textOfTab = value('', { place: 'sessionStorage' });
+
+type DealerLogin = Partial<Omit<DealerLoginRecord, 'password' | 'token'>>;
+
+const MOST_ASSETS = 1000;
+/** To write thousands of devices would hold up the page, and storage may have no room for them. */
+const withoutManyAssets = ({ assets, ...login }: DealerLogin): DealerLogin =>
+  (assets?.All?.length ?? 0) > MOST_ASSETS ? login : { ...login, assets };
 
 /** All that the browser keeps, by its key there, with what it is until something is stored. */
 export const VALUES = {
@@ -40,7 +53,7 @@ export const VALUES = {
   inItPage: text,
 
   // the same of a dealer
-  dealerLoginData: value<Partial<Omit<DealerLoginRecord, 'password' | 'token'>>>({}),
+  dealerLoginData: value<DealerLogin>({}, { copy: withoutManyAssets }),
   companyId: text,
   companySuffix: text,
   userId: text,

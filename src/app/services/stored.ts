@@ -1,6 +1,6 @@
 import { signal, type Signal, type WritableSignal } from '@angular/core';
 import type { NearbyPlaceCache } from '../interfaces/nearby';
-import { type Keeping, VALUES } from './stored-values';
+import { type Keeping, type Kept, VALUES } from './stored-values';
 
 /** A value that screens share; the browser only keeps a copy of it. */
 export type Stored<T> = Signal<T> & Pick<WritableSignal<T>, 'set' | 'update'>;
@@ -22,13 +22,13 @@ export const storedPlaces = (vin: string) => cellOf<NearbyPlaceCache | null>(vin
  * One signal for each key. A text is kept as it is, anything else as JSON.
  * What is missing, damaged or was stored from a missing value reads as `start`.
  */
-function cellOf<T>(key: string, { start, place = 'localStorage', lasting }: Keeping & { start: T }): Stored<T> {
+function cellOf<T>(key: string, { start, place = 'localStorage', lasting, copy }: Kept<T>): Stored<T> {
   if (!cells.has(key)) {
     const ours = () => lasting || place === 'sessionStorage' || OWNER.includes(key as Key) || isOurs();
     const value = signal(ours() ? read(place, key, start) : start);
     const set = (next: T) => {
       value.set(next ?? start);
-      if (ours()) write(place, key, next);
+      if (ours()) write(place, key, next && copy ? copy(next) : next);
     };
     const cell = Object.assign(value.asReadonly(), { set, update: (next: (value: T) => T) => set(next(value())) });
     cells.set(key, { cell, forget: () => lasting || value.set(start) });

@@ -47,6 +47,17 @@ test('a dealer has a session of their own kind, without a fleet, and nothing sec
   expect([secrets.set.mock.calls.length, session.remembered()]).toEqual([0, false]);
 });
 
+test('a login with thousands of devices keeps them in memory alone', () => {
+  const dealer = TestBed.inject(Dealer);
+  const All = Array.from({ length: 1001 }, (_, i) => ({ vin: `V${i}`, plateNo: '', imei: '', companyId: '' }));
+  dealer.begin({ ...record, assets: { All } }, 'secret');
+  expect(dealer.assets('All')).toHaveLength(1001);
+  expect(JSON.parse(localStorage['dealerLoginData'])).toEqual({
+    ...{ companyId: 'najdtrack', companySuffix: '21', companyName: 'Najd Tracking', userId: 'dealer' },
+    mainmenu: record.mainmenu,
+  });
+});
+
 test('on a phone, a new token comes from the login that opened the session; all else stays', async () => {
   const renewed = TestBed.inject(SessionRenewal).renew();
   await new Promise(resolve => setTimeout(resolve));
