@@ -66,7 +66,7 @@ test('what failed is told, and a new try goes on there without asking again what
   const replies: Record<string, unknown> = {
     emailvalidation: '{"status":true}',
     contact: { message: 'Not Available' },
-    company: { Message: 'Company added successfully.' },
+    provider: { Message: 'Company added successfully.' },
     newFleetCreation: { result: 'any' },
     companyCreation: {},
   };
@@ -91,7 +91,7 @@ test('what failed is told, and a new try goes on there without asking again what
 
   expect(await form.submit()).toBe(false);
   expect(common.presentToast).toHaveBeenLastCalledWith('Something went wrong');
-  expect(asked.splice(0)).toEqual(['emailvalidation', 'contact', 'company', 'newFleetCreation', 'companyCreation']);
+  expect(asked.splice(0)).toEqual(['emailvalidation', 'contact', 'provider', 'newFleetCreation', 'companyCreation']);
 
   replies['companyCreation'] = { result: 'updated successfully' };
   expect(await form.submit()).toBe(true);

@@ -25,37 +25,33 @@ const FACTS: readonly [key: keyof AccountRecord, label: string][] = [
   imports: [Blank, Late, PageFrame, TextPipe],
   template: `
     <app-frame title="Profile" back="/">
-      <div class="page-part">
-        <section class="card">
-          @if (detail(); as detail) {
-            <div class="card__head">
-              <h2>{{ detail.firstName }} {{ detail.lastName }}</h2>
-              <app-late [answer]="account()" (again)="account.again()" />
-            </div>
-            <dl class="facts facts--lines">
-              @for (fact of facts(); track fact.label) {
-                <div>
-                  <dt>{{ fact.label | t }}</dt>
-                  <dd>
-                    <bdi>{{ fact.value }}</bdi>
-                  </dd>
-                </div>
-              }
-            </dl>
-          } @else {
-            <app-blank form="rows" [answer]="account()" (again)="account.again()" />
-          }
-        </section>
-      </div>
+      <section class="card">
+        @if (detail(); as detail) {
+          <div class="card__head">
+            <h2>{{ detail.firstName }} {{ detail.lastName }}</h2>
+            <app-late [answer]="account()" (again)="account.again()" />
+          </div>
+          <dl class="facts facts--lines">
+            @for (fact of facts(); track fact.label) {
+              <div>
+                <dt>{{ fact.label | t }}</dt>
+                <dd>
+                  <bdi>{{ fact.value }}</bdi>
+                </dd>
+              </div>
+            }
+          </dl>
+        } @else {
+          <app-blank form="rows" [answer]="account()" (again)="account.again()" />
+        }
+      </section>
     </app-frame>
   `,
   styles: `
-    .page-part {
-      padding: 14px;
-    }
     section {
       max-inline-size: 560px;
       min-block-size: 200px;
+      margin: 14px;
       padding: 12px 16px;
     }
   `,
