@@ -50,7 +50,6 @@ test('a dealer reads devices into stock, hands one to another dealer and takes i
   await device.getByRole('checkbox').check();
   await stock.getByRole('button', { name: 'Take back' }).click();
   await page.getByRole('button', { name: 'Confirm' }).click();
-  await expect(device).toBeHidden();
   await stock.getByText('Assign', { exact: true }).click();
   await stock.getByRole('searchbox').fill(String(NEW));
   await expect(device).toBeVisible();

@@ -62,6 +62,7 @@ test('a device goes to a new dealer, who signs in and finds it, and comes back',
   expect(await move('34', '21')).toEqual({ message: 'Error' });
   expect(await move(suffix, '21')).toEqual({ message: 'updated' });
   expect([await other.devices(suffix), await other.devices(suffix, 'revoke')]).toEqual([[], []]);
+  expect(await devices('21')).toContain(imei);
 });
 
 test('a dealer activates own devices, with a customer’s papers', async () => {

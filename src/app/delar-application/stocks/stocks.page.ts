@@ -114,13 +114,14 @@ export default class StocksPage {
   }
 
   private async revoke() {
+    const devices = this.selectedArray(); // as they are now: the answer takes its time
     const answer = await this.common.ask({
       header: 'Assign Stock',
       message: 'Are you sure? You want to re-assign this shock to your company ',
       buttons: ['Cancel', 'Confirm'],
     });
     if (answer !== 'Confirm') return false;
-    const said = await this.common.waitFor(firstValueFrom(this.api.revoke(this.selectedArray())));
+    const said = await this.common.waitFor(firstValueFrom(this.api.revoke(devices)));
     const done = said.includes('updated');
     if (done) void this.common.presentToast('Updated Successfully');
     if (said.some(text => text !== 'updated'))
