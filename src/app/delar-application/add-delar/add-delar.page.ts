@@ -4,13 +4,14 @@ import { firstValueFrom, of } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
-import { type Outcome, recordForm } from '../../components/record-form/form';
+import { type Outcome, recordForm, type Told } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
+import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { CountriesService } from '../../services/lists/countries.service';
 import { load } from '../../services/load';
 import { Dealer } from '../../services/sessions/dealer';
-import { TextPipe, Texts } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { AddDelarApi } from './add-delar-api';
 import { creationRequest, type DealerEntries, dealerFaults, ENTRIES } from './dealer-entries';
@@ -66,11 +67,11 @@ const MISSING = dealerFaults(ENTRIES);
 })
 export default class AddDelarPage {
   private readonly api = inject(AddDelarApi);
+  private readonly common = inject(CommonService);
   private readonly countries = inject(CountriesApi);
   private readonly dealer = inject(Dealer);
   private readonly places = inject(CountriesService);
   private readonly router = inject(Router);
-  private readonly texts = inject(Texts);
 
   private readonly countryCode = load(
     () => 'codes',
@@ -123,7 +124,7 @@ export default class AddDelarPage {
     record: () => (this.dealers(), { ...ENTRIES }),
     fields: () => this.fields,
     check: dealerFaults,
-    missing: () => ({ tell: this.complaints() }),
+    missing: () => this.complain(),
     save: entries => this.save(entries),
   });
 
@@ -139,9 +140,11 @@ export default class AddDelarPage {
     });
   }
 
-  private complaints(): string {
-    const faults = Object.values(dealerFaults(this.form.entered())).filter(Boolean);
-    return [...new Set(faults)].map(this.texts.t).join('\n');
+  /** Each test that fails has its own toast. */
+  private complain(): Told {
+    for (const fault of new Set(Object.values(dealerFaults(this.form.entered()))))
+      if (fault) void this.common.presentToast(fault);
+    return {};
   }
 
   private async save(entries: DealerEntries): Promise<Outcome<DealerEntries>> {

@@ -46,8 +46,14 @@ export class GoefenceSearchPipe implements PipeTransform {
 export class SearchDelarPipe implements PipeTransform {
   transform<T extends { imei?: string | null; name?: string }>(items: List<T>, terms: Term): readonly T[] {
     if (!items || !terms) return items ?? [];
-    return items.filter(
-      item => (item.imei != null ? searchBare([item], terms, 'imei') : searchFirst([item], terms, ['name'])).length,
+    const isDevice = ({ imei }: T) => imei != null;
+    const devices = searchBare(items.filter(isDevice), terms, 'imei');
+    const companies = searchFirst(
+      items.filter(item => !isDevice(item)),
+      terms,
+      ['name'],
     );
+    const found = new Set<T>([...devices, ...companies]);
+    return items.filter(item => found.has(item));
   }
 }
