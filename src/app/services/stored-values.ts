@@ -23,10 +23,10 @@ const textOfTab = value('', { place: 'sessionStorage' });
 
 type DealerLogin = Partial<Omit<DealerLoginRecord, 'password' | 'token'>>;
 
-const MOST_ASSETS = 1000;
 /** To write thousands of devices would hold up the page, and storage may have no room for them. */
+const MOST_DEVICES = 1000;
 const withoutManyAssets = ({ assets, ...login }: DealerLogin): DealerLogin =>
-  (assets?.All?.length ?? 0) > MOST_ASSETS ? login : { ...login, assets };
+  (assets?.All?.length ?? 0) > MOST_DEVICES ? login : { ...login, assets };
 
 /** All that the browser keeps, by its key there, with what it is until something is stored. */
 export const VALUES = {
@@ -58,7 +58,7 @@ export const VALUES = {
   companySuffix: text,
   userId: text,
   /** The devices that were last asked for by the end of their service. */
-  SubscriptionDatas: value<readonly ExpiryListRow[]>([]),
+  SubscriptionDatas: value<readonly ExpiryListRow[]>([], { copy: rows => (rows.length > MOST_DEVICES ? [] : rows) }),
 
   // what the user did since
   selectedVin: value<LiveVehicleRecord | null>(null),

@@ -11,11 +11,7 @@ export function expiring(): DeviceList<ExpiryListRow> {
   const last = stored('SubscriptionDatas');
   return {
     tab: 'Expiring',
-    read: period =>
-      api.expiring(period).pipe(
-        // a long list is shown before it is stored
-        tap(rows => rows && setTimeout(() => last.set(rows))),
-      ),
+    read: period => api.expiring(period).pipe(tap(rows => rows && last.set(rows))),
     empty: 'No device expires in this period',
     none: 'Nodata found!',
     picks: [45, 30, 15],
