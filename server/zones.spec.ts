@@ -42,7 +42,7 @@ test('thirteen zones stand in list and catalogue: one without vehicles, one that
   expect(zones.filter(({ id, vins }) => vins !== '---' && !linked.has(Number(id))).map(({ zone }) => zone)).toEqual([
     'Wholesale market',
   ]);
-  expect(zonesOf(await json('GET', `/Alert/GeozoneDatas?data=${company}`))).toHaveLength(12);
+  expect(zonesOf(await json('GET', `/Alert/GeozoneDatas?data=${company}`))).toHaveLength(13);
 });
 
 test('a zone is drawn, changed and deleted once nothing is linked to it', async () => {
