@@ -16,6 +16,7 @@ test('a class that is created from here can be chosen at once, and what was type
   };
   const common = new FakeCommon();
   TestBed.configureTestingModule({
+    imports: [StudentAddtionalComponent],
     providers: [
       common.provider,
       { provide: SchoolForms, useValue: forms },
