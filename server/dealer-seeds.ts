@@ -1,9 +1,28 @@
 import { type Account, newPassword, person } from './account-seeds';
-import type { Customer, Dealer } from './dealers';
 import { catalogueOf, keysOf } from './rights';
 import type { Device } from './stock';
 import { dateAfter } from './time';
 import { smallFleet, type Asset } from './world';
+
+export interface Dealer {
+  /** The dealer's code: customers, stock and other dealers stand under it. */
+  suffix: string;
+  /** Its own company, whose store is the dealer's shelf. */
+  company: string;
+  user: string;
+  name: string;
+  /** The dealer that created this one. */
+  by?: string;
+}
+
+export interface Customer {
+  id: string;
+  name: string;
+  /** Who signs in for the company. */
+  user: string;
+  /** The dealer's suffix. */
+  dealer: string;
+}
 
 /** The first one's customers are those of the demo, and many others. The second has none yet. */
 export const DEALERS: readonly Dealer[] = [

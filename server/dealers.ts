@@ -1,29 +1,20 @@
 import type { Accounts } from './accounts';
-import { CUSTOMERS, customerAccount, dealerAccount, DEALERS, shelfSeeds, smallFleets } from './dealer-seeds';
+import {
+  CUSTOMERS,
+  customerAccount,
+  dealerAccount,
+  DEALERS,
+  shelfSeeds,
+  smallFleets,
+  type Customer,
+  type Dealer,
+} from './dealer-seeds';
 import type { Fleet } from './fleet';
 import type { Sessions } from './sessions';
 import { PROVIDERS, type Device, type Stock } from './stock';
 import type { Asset } from './world';
 
-export interface Dealer {
-  /** The dealer's code: customers, stock and other dealers stand under it. */
-  suffix: string;
-  /** Its own company, whose store is the dealer's shelf. */
-  company: string;
-  user: string;
-  name: string;
-  /** The dealer that created this one. */
-  by?: string;
-}
-
-export interface Customer {
-  id: string;
-  name: string;
-  /** Who signs in for the company. */
-  user: string;
-  /** The dealer's suffix. */
-  dealer: string;
-}
+export type { Customer, Dealer };
 
 /** A device wherever it is: on a dealer's shelf, in a customer's store or in a vehicle. */
 export interface DealtDevice extends Device {
