@@ -35,7 +35,9 @@ test('the map shows the stops whenever they come, and again after one is deleted
   await vi.waitFor(() => expect(pinned()).toEqual(['Stop 1', 'Stop 2', 'Stop 3']));
   expect([lines(), maps.asked('fitBoundsForCluster').length]).toEqual([2, 1]);
 
-  page.querySelectorAll<HTMLElement>('tbody tr')[1].click();
+  const rows = () => page.querySelectorAll<HTMLElement>('tbody tr:not(.bones)');
+  await vi.waitFor(() => expect(rows()).toHaveLength(3));
+  rows()[1].click();
   page.querySelector<HTMLElement>('.btn--danger')!.click();
   await vi.waitFor(() => expect(pinned()).toEqual(['Stop 1', 'Stop 3']));
   expect(deleteStop).toHaveBeenCalledWith(stop(2));
