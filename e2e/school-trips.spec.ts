@@ -9,14 +9,14 @@ test('a school gives a bus a new trip with its stops', async ({ page, signIn }) 
   await trips.getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-route-form');
   await form.getByLabel('Plate No').selectOption({ index: 2 });
-  await form.getByLabel('Trip name').fill('Museum');
-  await form.getByLabel('Route').selectOption('Route 2 Al Muruj');
-  await form.getByLabel('Trip type').selectOption('Pickup Trip');
-  await form.getByLabel('Start time').fill('11:30');
-  await form.getByLabel('End time').fill('11:00');
+  await form.getByLabel('Trip Name').fill('Museum');
+  await form.getByLabel('Route Name').selectOption('Route 2 Al Muruj');
+  await form.getByLabel('Trip Type').selectOption('Pickup Trip');
+  await form.getByLabel('Trip Start Time').fill('11:30');
+  await form.getByLabel('Trip End Time').fill('11:00');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(page.locator('ion-toast')).toContainText('Please check the values');
-  await form.getByLabel('End time').fill('12:00');
+  await form.getByLabel('Trip End Time').fill('12:00');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toHaveCount(0);
 
@@ -27,8 +27,8 @@ test('a school gives a bus a new trip with its stops', async ({ page, signIn }) 
   const stops = page.locator('app-bus-stop');
   const stop = page.locator('app-route-addtional');
   await stops.getByRole('button', { name: 'Add', exact: true }).click();
-  await stop.getByLabel('Bus stop').selectOption('Al Olaya Park');
-  await stop.getByLabel('Arrival time').fill('11:40');
+  await stop.getByLabel('Bus Stop').selectOption('Al Olaya Park');
+  await stop.getByLabel('Arrival Time').fill('11:40');
   await stop.getByRole('button', { name: 'Save' }).click();
   await expect(stops.getByRole('row', { name: 'Al Olaya Park' })).toContainText('11:40:00');
   await expectAccessible(page);

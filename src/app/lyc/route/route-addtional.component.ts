@@ -38,12 +38,12 @@ export default class RouteAddtionalComponent {
   private readonly fields: readonly FieldOf<StopEntries>[] = [
     {
       key: 'stopName',
-      label: 'Bus stop',
+      label: 'Bus Stop',
       kind: 'choice',
       required: true,
       choices: load(() => 'stops', this.api.stopNames),
     },
-    { key: 'arrivalTime', label: 'Arrival time', kind: 'time', required: true },
+    { key: 'arrivalTime', label: 'Arrival Time', kind: 'time', required: true },
   ];
 
   protected readonly form = recordForm<StopEntries>({

@@ -1,24 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Plate } from '../../components/plate/plate';
-import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { Sheet } from '../../components/sheet/sheet';
 import type { RouteTripRecord } from '../../interfaces/school';
 import { Dialogs } from '../../services/dialogs';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { available } from '../replies';
+import { schoolList } from '../school-list';
 import { BusTripsApi } from './bus-trips-api';
 
 const BLANK = '---';
-const COLUMNS = [
-  { head: 'Plate No', field: 'plateNo' },
-  { head: 'Trip Name', field: 'tripName' },
-  { head: 'Route Type', field: 'routetype' },
-  { head: 'Trip Start Time', field: 'tripStarttime' },
-  { head: 'Trip End Time', field: 'tripEndtime' },
-  { head: 'Type', field: 'type' },
-] as const;
 
 /** The trips of the school's buses: on a page of their own, or in a dialog over a form that needs one. */
 @Component({
@@ -56,11 +48,18 @@ export default class RouteCommonComponent {
   readonly inPage = input(false);
 
   protected readonly blank = BLANK;
-  protected readonly trips: Register<RouteTripRecord> = {
+  protected readonly trips = schoolList<RouteTripRecord>({
     title: 'Route & Trip report',
     read: () => this.api.trips(),
     id: trip => trip.tripId,
-    columns: COLUMNS.map(column => ({ ...column, asWritten: true })),
+    columns: [
+      ['Plate No', 'plateNo'],
+      ['Trip Name', 'tripName'],
+      ['Route Type', 'routetype'],
+      ['Trip Start Time', 'tripStarttime'],
+      ['Trip End Time', 'tripEndtime'],
+      ['Type', 'type'],
+    ],
     form: trip =>
       this.dialogs.open(() => import('./route-form.component'), { value: trip && available(trip) }, 'sheet'),
     remove: { send: ([trip]) => this.api.deleteTrip(trip) },
@@ -71,7 +70,11 @@ export default class RouteCommonComponent {
         rests: true,
         keeps: true,
         run: ([trip]) =>
-          this.dialogs.open(() => import('./route-addtional.component'), { value: trip.tripId }, 'sheet'),
+          this.dialogs.open(
+            () => import('./route-addtional.component'),
+            { value: trip.tripId },
+            'sheet my-custome-css',
+          ),
       },
     ],
     button: {
@@ -81,13 +84,8 @@ export default class RouteCommonComponent {
       run: value =>
         this.dialogs.open(() => import('./bus-stop/bus-stop.component'), { value }, 'sheet sheet--full bus-route-css'),
     },
-    exports: COLUMNS.map(({ head, field }) => ({ head, value: trip => trip[field] })),
-    exportsAll: true,
-    say: {
-      blank: BLANK,
-      pickToDelete: 'Please select a row to delete',
-      sure: 'Delete ',
-      lost: 'Are you sure you want to delete?',
-    },
-  };
+    printTitle: undefined,
+    stays: undefined,
+    say: { blank: BLANK },
+  });
 }

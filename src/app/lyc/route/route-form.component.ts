@@ -7,6 +7,7 @@ import { RecordForm } from '../../components/record-form/record-form';
 import { withSeconds } from '../../domain/time';
 import type { RouteTripRecord } from '../../interfaces/school';
 import { load } from '../../services/load';
+import { asWritten } from '../as-written';
 import type { Available } from '../replies';
 import { BusTripsApi, type TripEntries } from './bus-trips-api';
 
@@ -24,6 +25,7 @@ import { BusTripsApi, type TripEntries } from './bus-trips-api';
       display: contents;
     }
   `,
+  providers: [asWritten([], 'Plate No')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RouteFormComponent {
@@ -40,17 +42,23 @@ export default class RouteFormComponent {
       required: true,
       choices: load(() => 'plates', this.api.plates),
     },
-    { key: 'tripName', label: 'Trip name', required: 'Enter a name.' },
+    { key: 'tripName', label: 'Trip Name', required: 'Enter a name.' },
     {
       key: 'routetype',
-      label: 'Route',
+      label: 'Route Name',
       kind: 'choice',
       required: true,
       choices: load(() => 'routes', this.api.routeNames),
     },
-    { key: 'type', label: 'Trip type', kind: 'choice', required: true, choices: load(() => 'types', this.api.tripTypes) },
-    { key: 'tripStarttime', label: 'Start time', kind: 'time', required: true, half: true },
-    { key: 'tripEndtime', label: 'End time', kind: 'time', required: true, half: true },
+    {
+      key: 'type',
+      label: 'Trip Type',
+      kind: 'choice',
+      required: true,
+      choices: load(() => 'types', this.api.tripTypes),
+    },
+    { key: 'tripStarttime', label: 'Trip Start Time', kind: 'time', required: true, half: true },
+    { key: 'tripEndtime', label: 'Trip End Time', kind: 'time', required: true, half: true },
   ];
 
   protected readonly form = recordForm<TripEntries>({
