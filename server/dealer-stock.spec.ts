@@ -44,9 +44,8 @@ test('a device goes to a new dealer, who signs in and finds it, and comes back',
   const { web, devices } = await enter('najdtrack');
   const dealer = { companyId: 'gulfgps', password: 'secret', delaarId: 'Gulf GPS', Address: 'Pier 4', createBy: '21' };
   expect(await web('/global/dealer', dealer)).toEqual({ Message: 'Dealer Added Successfully.' });
-  expect(await web('/global/dealer', { ...dealer, companyId: 'centralregion' })).toEqual({
-    Message: 'Dealer already exist.',
-  });
+  for (const companyId of ['centralregion', 'redseagps'])
+    expect(await web('/global/dealer', { ...dealer, companyId })).toEqual({ Message: 'Dealer already exist.' });
   const list: { name: string; suffix: string }[] = await web('/global/getdealerlist?suffix=21');
   const { suffix } = list.find(({ name }) => name === 'Gulf GPS')!;
 

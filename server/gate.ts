@@ -17,6 +17,8 @@ declare module 'fastify' {
     dealers?: 'alone' | 'too';
     /** Answers, without a login too, for a phone number whose code was just confirmed. */
     newcomers?: boolean;
+    /** Makes a company, and says itself whether its id is taken. */
+    makes?: boolean;
   }
 }
 
@@ -89,7 +91,7 @@ export function gate(web: FastifyInstance, { codes, dealers, sessions }: Service
   };
   web.decorateRequest('session');
   web.addHook('preHandler', async (request, reply) => {
-    const { open, shared, newcomers, dealers: serves } = request.routeOptions.config;
+    const { open, shared, newcomers, makes, dealers: serves } = request.routeOptions.config;
     const session = sessions.find(bearer(request));
     if (session) request.session = session;
     if (open) return;
@@ -103,7 +105,7 @@ export function gate(web: FastifyInstance, { codes, dealers, sessions }: Service
     const served = dealer ? serves : serves !== 'alone';
     const foreign = asked.some(
       ([name, value]) =>
-        (COMPANY.test(name) && !reaches(value!)) || (!!dealer && DEALER.test(name) && value !== dealer),
+        (!makes && COMPANY.test(name) && !reaches(value!)) || (!!dealer && DEALER.test(name) && value !== dealer),
     );
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
     if (!served || foreign || hidden) return reply.code(403).send({ error: 'Forbidden' });

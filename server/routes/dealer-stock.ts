@@ -69,7 +69,8 @@ export function dealerStockCalls(web: FastifyInstance, { accounts, dealers, now,
     return { message: 'updated' };
   });
 
-  web.post<{ Body: DealerCreationRequest }>('/global/dealer', dealersAlone, async ({ body, session }) => {
+  const makes = { config: { ...dealersAlone.config, makes: true } };
+  web.post<{ Body: DealerCreationRequest }>('/global/dealer', makes, async ({ body, session }) => {
     const { companyId: company, password, delaarId: name, Address, countryCode } = body;
     if (!company || !password || !name) return { Message: 'Details missing' };
     if (!dealers.isFree(company)) return { Message: 'Dealer already exist.' };
