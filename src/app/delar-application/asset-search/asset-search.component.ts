@@ -55,7 +55,7 @@ export default class AssetSearchComponent {
     record: () => ({ option: '', value: '' }),
     fields: ({ option }) => [
       { key: 'option', label: 'Search by', kind: 'choice', required: true },
-      { key: 'value', label: 'Number', kind: 'phone', required: true, hint: option && OPTIONS[option].hint },
+      { key: 'value', label: 'Number', kind: 'digits', required: true, hint: option && OPTIONS[option].hint },
     ],
     missing: () => ({ header: 'warning', tell: 'Please select a search option and enter a value.' }),
     save: ({ option, value }) => this.search(OPTIONS[option || 'SIM'].type, value.trim()),

@@ -12,9 +12,9 @@ import { FoundRecords } from '../found-records/found-records';
 import { LookUpApi } from '../found-records/look-up-api';
 
 const MODES = {
-  'Imei Number': { hint: 'Enter the Imei Number ', longest: 15 },
-  'Mobile Number': { hint: 'Enter the Mobile Number ', longest: 10 },
-};
+  'Imei Number': { kind: 'digits', hint: 'Enter the Imei Number ', longest: 15 },
+  'Mobile Number': { kind: 'phone', hint: 'Enter the Mobile Number ', longest: 10 },
+} as const;
 type Mode = keyof typeof MODES;
 const IMEI_LENGTH = 15;
 
@@ -53,9 +53,10 @@ export default class CheckImeiPage {
 
   protected readonly form = recordForm<Search>({
     record: () => ({ commonNumber: '' }),
-    fields: () => [
-      { key: 'commonNumber', label: this.mode(), kind: 'phone', required: true, hint: MODES[this.mode()].hint },
-    ],
+    fields: () => {
+      const { kind, hint } = MODES[this.mode()];
+      return [{ key: 'commonNumber', label: this.mode(), kind, hint, required: true }];
+    },
     save: ({ commonNumber }) => this.search(commonNumber),
   });
 

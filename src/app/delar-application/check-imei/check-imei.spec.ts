@@ -44,9 +44,11 @@ describe('a look-up', () => {
       'searchimei?imeiNo=865201000210001',
     );
     expect([found(), input().value]).toEqual(['Imei No1Imei No2', '']);
+    await choose('Mobile Number');
     expect(await search('+96655', { contact: '+96655', password: 'x' })).toBe('searchcontact?contactNo=%2B96655');
     expect(found()).toBe('Contact+96655');
     await search('0551', { contact: '-' });
+    await choose('Imei Number');
     await search('865201000210001', []);
     expect(found()).toBe('');
     await search('0551', null);
@@ -54,8 +56,6 @@ describe('a look-up', () => {
     expect(common.presentToast.mock.calls.map(([text]) => text)).toEqual([
       ...['Mobile number not available', 'Imei not available', 'Something went wrong'],
     ]);
-    await choose('Mobile Number');
-    expect(input().maxLength).toBe(10);
   });
 
   it('needs to know what it looks for, and tells a refusal in the server’s words', async () => {

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { Injectable, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import type { Period } from '../period/period';
