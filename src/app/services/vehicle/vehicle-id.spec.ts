@@ -32,7 +32,10 @@ test('a new vehicle gets the first free id of the company, and none is asked for
 });
 
 test('a dealer draws an id for a customer', async () => {
-  const { id } = await draw(null, (_, asked) => (asked < 3 ? 'available' : 'notavailable'), { company: 'acme', range: 3 });
+  const { id } = await draw(null, (_, asked) => (asked < 3 ? 'available' : 'notavailable'), {
+    company: 'acme',
+    range: 3,
+  });
   expect(id).toMatch(/^acme10[0-2]$/);
 });
 
