@@ -56,7 +56,7 @@ export async function inParts(bytes: Uint8Array, part = PART): Promise<unknown> 
   for (let at = 0; at < bytes.length; at += part) {
     if (at) await nextTask();
     text += decoder.decode(bytes.subarray(at, at + part), { stream: at + part < bytes.length });
-    border ??= at + part < bytes.length ? /^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '' : '';
+    border ??= at + part < bytes.length ? (/^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '') : '';
     const cut = border ? text.lastIndexOf(`},${border}`) : 0;
     if (cut <= 0) continue;
     try {
