@@ -12,7 +12,13 @@ export default defineConfig({
   use: {
     launchOptions: {
       executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium',
-      args: ['--no-sandbox', '--font-render-hinting=none'],
+      args: [
+        '--no-sandbox',
+        '--font-render-hinting=none',
+        // a microphone that hums, lent without a question
+        '--use-fake-device-for-media-stream',
+        '--use-fake-ui-for-media-stream',
+      ],
     },
     viewport: { width: 1440, height: 900 },
     timezoneId: 'Asia/Riyadh',

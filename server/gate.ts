@@ -60,7 +60,7 @@ export function written(params: unknown): object | undefined {
   }
 }
 
-/** Bodies are JSON whatever they call themselves; what isn't JSON stays text. Files come in `parts`. */
+/** Bodies are JSON whatever they call themselves; what isn't JSON stays text. Files come in `parts`, or all of them in `form`. */
 export function readAnyBody(app: FastifyInstance): void {
   const json = app.getDefaultJsonParser('error', 'error');
   app.removeAllContentTypeParsers();
@@ -72,10 +72,11 @@ export function readAnyBody(app: FastifyInstance): void {
     'multipart/form-data',
     { parseAs: 'buffer' },
     async ({ headers }: FastifyRequest, body: Buffer) => {
-      const form = new Response(new Uint8Array(body), {
+      const sent = new Response(new Uint8Array(body), {
         headers: { 'content-type': headers['content-type']! },
       });
-      return { parts: Object.fromEntries(await form.formData()) };
+      const form = await sent.formData();
+      return { parts: Object.fromEntries(form), form };
     },
   );
 }

@@ -21,6 +21,7 @@ import type { Screen } from './services/screens';
 import { screens as settings } from './settings/screens';
 import { screens as sims } from './sim/screens';
 import { screens as tavrel } from './tavrel/screens';
+import { screens as tickets } from './ticket/screens';
 import { screens as trackHistory } from './trackhistory/screens';
 import { screens as trips } from './trip-summary/screens';
 
@@ -57,6 +58,7 @@ export const screens: readonly Screen[] = [
   ...sims,
   ...geofence,
   ...school,
+  ...tickets,
   ...dealers,
   ...starters,
 ];

@@ -77,6 +77,11 @@ export const VALUES = {
   dashboardData: value<readonly DealerCompanyRecord[]>([]),
   selectedCompanyData: value<DealerCompanyRecord | null>(null),
 
+  // the help desk: the company's contact there, and the ticket that was last opened
+  requesterId: value<number | null>(null),
+  coversationId: text,
+  subject: text,
+
   // this phone's push messages
   pushStatus: text,
   deviceToken: text,

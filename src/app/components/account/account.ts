@@ -2,6 +2,7 @@ import { CdkConnectedOverlay, CdkOverlayOrigin, type ConnectedPosition } from '@
 import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { ChangeDetectionStrategy, Component, inject, output, signal } from '@angular/core';
 import { Router } from '@angular/router';
+import { serverUrl } from '../../../environments/environment';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
@@ -19,7 +20,10 @@ import { Icon } from '../icon/icon';
       <dd>{{ session.company() }}</dd>
     </dl>
     @if (hasProfile) {
-      <button type="button" class="btn" (click)="profile()"><app-icon name="user" />{{ 'Profile' | t }}</button>
+      <button type="button" class="btn" (click)="go('/profile')"><app-icon name="user" />{{ 'Profile' | t }}</button>
+    }
+    @if (hasHelpDesk) {
+      <button type="button" class="btn" (click)="go('/ticket')"><app-icon name="lifebuoy" />{{ 'Support' | t }}</button>
     }
   `,
   styleUrl: './account.scss',
@@ -29,12 +33,14 @@ import { Icon } from '../icon/icon';
 export class ModalPage {
   protected readonly session = inject(Session);
   private readonly router = inject(Router);
-  protected readonly hasProfile = inject(Screens).leads('/profile');
+  private readonly screens = inject(Screens);
+  protected readonly hasProfile = this.screens.leads('/profile');
+  protected readonly hasHelpDesk = !!serverUrl.ticketUrl && this.screens.leads('/ticket');
   readonly closed = output();
 
-  protected profile() {
+  protected go(address: string) {
     this.closed.emit();
-    return this.router.navigateByUrl('/profile');
+    return this.router.navigateByUrl(address);
   }
 }
 

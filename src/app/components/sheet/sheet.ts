@@ -25,7 +25,7 @@ import { Icon } from '../icon/icon';
       <h2>{{ title() | t }}</h2>
       <div class="end"><ng-content select="[end]" /></div>
     </div>
-    <div class="body"><ng-content /></div>
+    <div class="body" [class.whole]="whole()"><ng-content /></div>
     <div class="foot"><ng-content select="[foot]" /></div>
   `,
   styleUrl: './sheet.scss',
@@ -35,6 +35,8 @@ import { Icon } from '../icon/icon';
 export class Sheet {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly title = input.required<string>();
+  /** Its content reaches the edges, and scrolls by itself. */
+  readonly whole = input(false);
   /** For a sheet that stands in a page: a dialog closes by itself. */
   readonly closed = output();
 

@@ -1,0 +1,93 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { serverUrl } from '../../environments/environment';
+import { Field } from '../components/field/field';
+import { FieldTable } from '../components/record-form/field-table';
+import { type Outcome, recordForm } from '../components/record-form/form';
+import { RecordForm } from '../components/record-form/record-form';
+import { isRecord } from '../domain/reply';
+import { AjaxService } from '../services/ajax.service';
+import { Session } from '../services/session';
+import { stored } from '../services/stored';
+import { HelpDesk } from './help-desk';
+
+interface NewTicket {
+  subject: string;
+  description: string;
+}
+
+/** A new question to the help desk. */
+@Component({
+  selector: 'app-add-ticket',
+  imports: [Field, FieldTable, RecordForm],
+  template: `
+    <app-record-form title="New ticket" action="Send" [form]="form">
+      <app-field-table [form]="form" [only]="['subject']" />
+      <app-field [at]="description">
+        <textarea
+          #text
+          class="in"
+          rows="10"
+          dir="auto"
+          [value]="description.value()"
+          (input)="description.set(text.value)"
+        ></textarea>
+      </app-field>
+    </app-record-form>
+  `,
+  styles: `
+    app-field {
+      margin-block-start: 14px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AddTicketComponent {
+  private readonly ajax = inject(AjaxService);
+  private readonly desk = inject(HelpDesk);
+  private readonly session = inject(Session);
+  private readonly known = stored('requesterId');
+
+  protected readonly form = recordForm<NewTicket>({
+    record: () => ({ subject: '', description: '' }),
+    fields: () => [
+      { key: 'subject', label: 'Subject', required: true },
+      { key: 'description', label: 'Description', required: true },
+    ],
+    save: ticket => this.createTickets(ticket),
+  });
+  protected readonly description = this.form.at('description');
+
+  /** A failure of the help desk has been told by its client; then the form only stays open. */
+  private async createTickets(entered: NewTicket): Promise<Outcome<NewTicket>> {
+    // the help desk may cut blanks, and its echo tells that the ticket was created
+    const [subject, description] = [entered.subject.trim(), entered.description.trim()];
+    try {
+      // with a second contact the company's tickets would fall into two lists
+      const contact = this.known() ?? (await firstValueFrom(this.desk.contact())) ?? (await this.createContact());
+      if (typeof contact !== 'number') return contact;
+      const ticket = { description, subject, requester_id: contact, priority: 1, status: 2, source: 3 } as const;
+      const created = await firstValueFrom(this.desk.createTicket(ticket));
+      return created.subject === subject
+        ? { saved: true, tell: 'Ticket created successfully' }
+        : { tell: 'Please try again' };
+    } catch {
+      return {};
+    }
+  }
+
+  /** Makes the company known to the help desk, which answers to this user's address. */
+  private async createContact(): Promise<number | Outcome<NewTicket>> {
+    const [userName, companyId] = [this.session.user(), this.session.company()];
+    const asked = this.ajax.ajaxPostMethod<unknown>(`${serverUrl.web}/user/getUserDetails`, { userName, companyId });
+    const profile = await firstValueFrom(asked);
+    if (!isRecord(profile)) return { tell: 'That did not work. Try again.' };
+    const { fax: email, contactNo: mobile } = profile;
+    if (email === '') return { tell: 'Please update the email id and phone number in your profile' };
+    if (email == null) return { tell: 'Email id not available please add email in your profile' };
+    if (mobile == null) return { tell: 'Mobile id not available please add email in your profile' };
+    const contact = { name: companyId, email: String(email), mobile: String(mobile) };
+    const { id } = await firstValueFrom(this.desk.createContact(contact));
+    return id ?? { tell: 'Please try again' };
+  }
+}

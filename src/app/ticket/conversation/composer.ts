@@ -1,0 +1,91 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { Icon } from '../../components/icon/icon';
+import { CommonService } from '../../services/common.service';
+import { Microphone } from '../../services/platform/microphone';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
+
+const LONGEST_NOTE_MS = 5 * 60_000;
+
+/** Where an answer is written, files are chosen and voice notes are spoken. What could not be sent stays. */
+@Component({
+  selector: 'app-composer',
+  imports: [DigitsPipe, Icon, TextPipe],
+  templateUrl: './composer.html',
+  styleUrl: './composer.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Composer {
+  private readonly common = inject(CommonService);
+  private readonly microphone = inject(Microphone);
+
+  /** Answers whether it was sent. */
+  readonly send = input.required<(text: string, files: readonly File[]) => Promise<boolean>>();
+  readonly microphoneFails = input.required<string>();
+
+  protected readonly text = signal('');
+  protected readonly files = signal<readonly File[]>([]);
+  protected readonly sending = signal(false);
+  protected readonly ready = computed(() => !this.sending() && !!(this.text().trim() || this.files().length));
+  /** A voice note that was not sent. */
+  protected readonly note = signal<File | null>(null);
+  private readonly seconds = signal(0);
+  protected readonly clock = computed(() => {
+    const [minutes, seconds] = [Math.floor(this.seconds() / 60), this.seconds() % 60];
+    return `${minutes}:${String(seconds).padStart(2, '0')}`;
+  });
+  protected readonly recording = signal(false);
+  private finish: (keep: boolean) => void = () => undefined;
+
+  constructor() {
+    whileShown(() => () => this.finish(false)); // who leaves takes back what they say
+  }
+
+  protected getFile(chosen: HTMLInputElement) {
+    this.files.update(files => [...files, ...(chosen.files ?? [])]);
+    chosen.value = ''; // the same file can be chosen again
+  }
+  protected delete(index: number) {
+    this.files.update(files => files.filter((_, i) => i !== index));
+  }
+
+  protected async sendReplyMsg() {
+    if (!this.ready()) return;
+    const [text, files] = [this.text(), this.files()];
+    if (!(await this.deliver(text.trim(), files))) return;
+    // what was added meanwhile is the next answer
+    this.text.update(now => (now === text ? '' : now));
+    this.files.update(now => now.filter(file => !files.includes(file)));
+  }
+
+  protected async initiateRecording() {
+    if (this.recording()) return;
+    this.recording.set(true);
+    this.seconds.set(0);
+    const clock = setInterval(() => this.seconds.update(n => n + 1), 1000);
+    const stop = new Promise<boolean>(resolve => (this.finish = resolve));
+    const clip = await this.microphone.record(stop, LONGEST_NOTE_MS).catch((error: unknown) => {
+      console.error(error);
+      void this.common.presentToast(this.microphoneFails());
+      return null;
+    });
+    clearInterval(clock);
+    this.recording.set(false);
+    if (!clip) return;
+    this.note.set(new File([clip], 'voice-note.wav', { type: clip.type }));
+    await this.sendAudioMsg();
+  }
+  protected stopRecording = () => this.finish(true);
+
+  /** Alone: text and files wait for their own answer. */
+  protected async sendAudioMsg() {
+    const note = this.note();
+    if (note && (await this.deliver('', [note]))) this.note.set(null);
+  }
+
+  private async deliver(text: string, files: readonly File[]): Promise<boolean> {
+    if (this.sending()) return false;
+    this.sending.set(true);
+    return this.send()(text, files).finally(() => this.sending.set(false));
+  }
+}

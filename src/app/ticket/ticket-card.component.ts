@@ -1,0 +1,61 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { of, switchMap } from 'rxjs';
+import { Blank } from '../components/answer/blank';
+import { Late } from '../components/answer/late';
+import { Icon } from '../components/icon/icon';
+import type { HelpDeskTicketRecord } from '../interfaces/helpdesk';
+import { CommonService } from '../services/common.service';
+import { Dialogs } from '../services/dialogs';
+import { load } from '../services/load';
+import { Device } from '../services/platform/platform';
+import { stored } from '../services/stored';
+import { TextPipe } from '../services/texts';
+import ConversationTabPage from './conversation/conversation-tab.page';
+import { HelpDesk } from './help-desk';
+import { TicketconnectorComponent } from './ticketconnector.component';
+
+/** The company's tickets; a desktop shows the opened one beside them. */
+@Component({
+  selector: 'app-ticket-card',
+  imports: [Blank, ConversationTabPage, Icon, Late, TextPipe, TicketconnectorComponent],
+  templateUrl: './ticket-card.component.html',
+  styleUrl: './ticket-card.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TicketCardComponent {
+  private readonly common = inject(CommonService);
+  private readonly desk = inject(HelpDesk);
+  private readonly dialogs = inject(Dialogs);
+  protected readonly phone = inject(Device).phone;
+  private readonly lastId = stored('coversationId');
+  private readonly lastSubject = stored('subject');
+
+  protected readonly tickets = load(
+    () => 'ours',
+    () => this.desk.contact().pipe(switchMap(id => (id === null ? this.none() : this.desk.tickets(id)))),
+  );
+  /** The ticket beside the list. */
+  protected readonly shown = signal<HelpDeskTicketRecord | null>(null);
+
+  private none() {
+    void this.common.presentToast('No Tickets.....!');
+    return of<HelpDeskTicketRecord[]>([]);
+  }
+
+  protected async getConversation(ticket: HelpDeskTicketRecord) {
+    const { id, subject } = ticket;
+    if (this.phone) {
+      const view = () => import('./conversation/conversation-tab.page');
+      return void (await this.dialogs.open(view, { id: String(id), sub: subject }, 'sheet'));
+    }
+    this.shown.set(ticket);
+    this.lastId.set(String(id));
+    this.lastSubject.set(subject);
+  }
+
+  /** The list is read again whatever became of the form: it may have made the company known to the help desk. */
+  async openModel() {
+    await this.dialogs.open(() => import('./add-ticket.component'), {}, 'sheet ticket-form');
+    this.tickets.again();
+  }
+}
