@@ -42,7 +42,7 @@ export const test = base.extend<Fixtures>({
       const login = server.logins.find(login => login.company === company && (!user || login.user === user))!;
       await remember(page, login, lang);
       await page.goto('/');
-      await expect(page).toHaveURL(/tabs/);
+      await expect(page).toHaveURL(/tabs|device/);
     });
   },
 });

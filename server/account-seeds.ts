@@ -38,10 +38,14 @@ export interface Account extends Person {
 export const PHONE_ACCOUNT = '9876500001';
 export const PHONE_COMPANY = 'centralregion';
 
+/** Nobody else reads what devices send. */
+const SUPPORT = 'support.engineer';
+
 /** Whom the demo offers, what they see, and what they lack of all there is. */
 const SEED: [company: string, user: string, name: string, about: string, ...lacks: string[]][] = [
   ['centralregion', 'fleet.manager', 'Khalid Al Dossary', 'vehicles', 'Trip', 'poc-geolocation'],
   ['centralregion', 'trip.planner', 'Layla Haddad', 'vehicles, trips by hand', 'Delete'],
+  ['centralregion', SUPPORT, 'Amal Rashid', 'what devices send'],
   ['fieldforce', 'supervisor', 'Hassan Al Amri', 'workforce'],
   ['powergen', 'site.manager', 'Yousef Darwish', 'generators'],
   ['ZOV', 'cash.manager', 'Reem Al Shehri', 'cash machines'],
@@ -88,7 +92,9 @@ export function accountSeeds(): Account[] {
   const offered = SEED.filter(([company]) => companies.has(company)).map(
     ([company, user, name, about, ...lacks]): Account => {
       const { common, below } = keysOf(catalogueOf(companies.get(company)!.mode, false, company === SCHOOL));
-      const menu = [...common, ...below].filter(key => !lacks.includes(key));
+      const menu = [...common, ...below, ...(user === SUPPORT ? ['Device Debug'] : [])].filter(
+        key => !lacks.includes(key),
+      );
       const role: Role = user === 'trip.planner' ? 'VehicleAdmin' : 'CompanyAdmin';
       return { company, user, about, role, menu, password: newPassword(), ...person(user, name) };
     },

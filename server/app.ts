@@ -23,6 +23,7 @@ import { dealerListCalls } from './routes/dealer-lists';
 import { dealerLoginCalls } from './routes/dealer-login';
 import { dealerStockCalls } from './routes/dealer-stock';
 import { dealerVehicleCalls } from './routes/dealer-vehicles';
+import { deviceStateCalls, diagnosticCalls } from './routes/diagnostics';
 import { driverCalls } from './routes/drivers';
 import { employeeCalls } from './routes/employees';
 import { fleetCalls } from './routes/fleet';
@@ -107,7 +108,7 @@ const AREAS = [
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
-  ...[fleetFormCalls, logoCalls, schoolCalls, schoolTripCalls],
+  ...[fleetFormCalls, logoCalls, schoolCalls, schoolTripCalls, diagnosticCalls],
   ...[dealerLoginCalls, dealerCustomerCalls, dealerListCalls, dealerStockCalls, dealerVehicleCalls, newCustomerCalls],
 ];
 
@@ -160,7 +161,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
       { prefix },
     );
   await base('/fleettracking', AREAS);
-  await base('/Admin', [commandCalls, ruleCacheCalls, zoneCacheCalls]);
+  await base('/Admin', [commandCalls, ruleCacheCalls, zoneCacheCalls, deviceStateCalls]);
   await base('/helpdesk/api/v2', [helpDeskCalls], false);
   await base('/places', [placeSearch], false);
 

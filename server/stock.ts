@@ -18,8 +18,11 @@ export interface Device {
 }
 type Card = Omit<SimInventoryRow, 'imeiNo'>;
 
+/** This vehicle's device still waits for its card. */
+const WITHOUT_CARD = 'CRL00022';
 /** The SIM card that a vehicle's device came with. */
-const simOf = ({ company, index }: Asset) => `89966${markOf(company, 5)}${String(index + 1).padStart(9, '0')}`;
+const simOf = ({ company, index, vin }: Asset) =>
+  vin === WITHOUT_CARD ? '' : `89966${markOf(company, 5)}${String(index + 1).padStart(9, '0')}`;
 /** Tells the numbers of one company from those of others. */
 const markOf = (company: string, digits: number) => String(seedOf(company) % 10 ** digits).padStart(digits, '0');
 

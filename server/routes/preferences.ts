@@ -4,6 +4,7 @@ import { COUNTRY_CODES, COUNTRY_NAMES, NAMES_BY_CODE } from '../countries';
 import { fields, open } from '../gate';
 import type { Service } from '../service';
 import { DEALER_COMMANDS } from './commands';
+import { DIAGNOSIS_NAMES } from './diagnostics';
 import { DIGITAL_INPUTS } from '../vehicles';
 import { KINDS, NOTICES } from '../upkeep';
 
@@ -24,6 +25,7 @@ export function preferenceCalls(web: FastifyInstance, { fleet, stock }: Service)
     CountryCode: () => COUNTRY_CODES,
     countrycode: () => COUNTRY_CODES,
     commands: () => DEALER_COMMANDS,
+    diagnosisNames: () => DIAGNOSIS_NAMES,
     codeToCountry: () => NAMES_BY_CODE,
     GoogleMapEnable: () => '1',
     pushNotificationStatus: () => 'Enable',

@@ -1,9 +1,13 @@
 import { screens as alerts } from './alerts-tab/screens';
 import { screens as assetInfo } from './asset-info/screens';
+import { screens as cameras } from './camera/screens';
 import { screens as changeNumber } from './change-number/screens';
 import { screens as dashboard } from './dashboard/screens';
 import { screens as dealers } from './delar-application/screens';
 import { screens as devices } from './device/screens';
+import { screens as rawData } from './device-IMEI/screens';
+import { screens as diagnosis } from './diagnosis/screens';
+import { screens as userDiagnosis } from './diagnosis-user/screens';
 import { screens as geofence } from './geofence/screens';
 import { screens as grid } from './gridview-tab/screens';
 import { screens as livetrack } from './livetrack/screens';
@@ -56,6 +60,10 @@ export const screens: readonly Screen[] = [
   ...maintanence,
   ...devices,
   ...sims,
+  ...rawData,
+  ...diagnosis,
+  ...userDiagnosis,
+  ...cameras,
   ...geofence,
   ...school,
   ...tickets,

@@ -103,6 +103,12 @@ export interface Settings {
    */
   commandPassword?: string;
   /**
+   * The account that cameras show their video to, and the cameras' password. The phone app works without them, but then
+   * opens no camera. Whoever opens the site can read them here too: give them to the phone app's build alone.
+   */
+  cameraAccount?: string;
+  cameraPassword?: string;
+  /**
    * What the server wants as the first password of a company that a dealer creates together with a vehicle; without it
    * dealers can do so for their present customers only. Whoever opens the site can read it here too.
    */

@@ -3,7 +3,7 @@ import { Blank } from '../components/answer/blank';
 import { Late } from '../components/answer/late';
 import { load } from '../services/load';
 import { TextPipe } from '../services/texts';
-import { AssetInfoApi } from './asset-info-api';
+import { VehicleDetails } from '../services/vehicle/vehicle-details';
 
 /** The tracking device in a vehicle. */
 @Component({
@@ -34,7 +34,7 @@ import { AssetInfoApi } from './asset-info-api';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DeviceCard {
-  private readonly api = inject(AssetInfoApi);
+  private readonly api = inject(VehicleDetails);
   readonly vin = input.required<string>();
   protected readonly device = load(this.vin, vin => this.api.device(vin));
 }

@@ -1,4 +1,4 @@
-import { factsOf } from './found-records/facts';
+import { factsOf } from '../components/found-records/facts';
 import { listedRows } from './listed-rows';
 
 const rows = [{ imeiNo: '1' }, { imeiNo: '2' }];

@@ -1,5 +1,6 @@
 import type { LoginReply } from '../interfaces/login';
 import type { Empty, RestFailure } from '../interfaces/rest';
+import { textOf } from './text';
 
 /** Whether a call brought something else than the data it asked for. */
 export const isFailure = (reply: unknown): reply is RestFailure | null | undefined =>
@@ -53,6 +54,13 @@ export function rowsOf<Row extends object>(
   const list: unknown = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
   if (Array.isArray(list)) return list.filter(isRecord) as Row[];
   return !isFailure(list) && typeof list === 'object' && !Object.keys(list!).length ? [] : null;
+}
+
+/** A list of texts, such as choices or numbers of devices, also from a text that holds it. Null where none came. */
+export function textsOf(reply: unknown): string[] | null {
+  if (reply === '') return [];
+  const list = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
+  return Array.isArray(list) ? list.map(textOf).filter(Boolean) : null;
 }
 
 /** What a JSON text holds, or `otherwise` when it is missing, damaged or of another kind. */

@@ -3,11 +3,11 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import type { Outcome } from '../components/register/register';
 import { address } from '../domain/address';
-import { isRecord, parsed, rowsOf } from '../domain/reply';
+import { isRecord, parsed, rowsOf, textsOf } from '../domain/reply';
 import type { ClassListRow, GateListRow, ParentListRow, TagListRow } from '../interfaces/school';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
-import { deletion, saving, textsOf } from './replies';
+import { deletion, saving } from './replies';
 
 export type ParentEntries = Omit<ParentListRow, 'emailAddress' | 'role'>;
 

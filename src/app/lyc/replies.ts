@@ -1,6 +1,5 @@
 import type { Outcome } from '../components/register/register';
 import { isFailure, isRecord, plainText } from '../domain/reply';
-import { textOf } from '../domain/text';
 
 /** A record that its list gives to a form to be changed; without the mark the form adds a new one. */
 export type Available<Row> = Row & { submit?: 'available' };
@@ -11,10 +10,6 @@ export function deletion(reply: unknown): Outcome {
   const done = isFailure(reply) && reply?.status === 200 && plainText(reply) !== undefined;
   return { done, toast: done ? 'Deleted successfully' : 'Try again' };
 }
-
-/** A list of choices: the texts that records hold. Null where none came. */
-export const textsOf = (reply: unknown): string[] | null =>
-  reply === '' ? [] : Array.isArray(reply) ? reply.map(textOf).filter(Boolean) : null;
 
 /** A record without what is empty: the server wants to hear nothing of it. */
 export const filled = (record: object) =>

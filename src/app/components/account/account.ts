@@ -3,6 +3,7 @@ import { CdkTrapFocus } from '@angular/cdk/a11y';
 import { ChangeDetectionStrategy, Component, inject, output, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { serverUrl } from '../../../environments/environment';
+import { Cameras } from '../../services/platform/cameras';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
@@ -25,6 +26,14 @@ import { Icon } from '../icon/icon';
     @if (hasHelpDesk) {
       <button type="button" class="btn" (click)="go('/ticket')"><app-icon name="lifebuoy" />{{ 'Support' | t }}</button>
     }
+    @if (session.kind() === 'fleet') {
+      <button type="button" class="btn" (click)="go('/diagnosis-user')">
+        <app-icon name="wrench" />{{ 'User diagnosis' | t }}
+      </button>
+      @if (cameras.there) {
+        <button type="button" class="btn" (click)="go('/camera')"><app-icon name="eye" />{{ 'Cameras' | t }}</button>
+      }
+    }
   `,
   styleUrl: './account.scss',
   host: { class: 'card card--float' },
@@ -36,6 +45,7 @@ export class ModalPage {
   private readonly screens = inject(Screens);
   protected readonly hasProfile = this.screens.leads('/profile');
   protected readonly hasHelpDesk = !!serverUrl.ticketUrl && this.screens.leads('/ticket');
+  protected readonly cameras = inject(Cameras);
   readonly closed = output();
 
   protected go(address: string) {

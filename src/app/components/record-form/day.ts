@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { localDay, readTime } from '../../domain/time';
 import { DateTime } from '../../shared-mod/date-time/date-time';
 import { Field } from '../field/field';
@@ -10,6 +10,7 @@ import { Field } from '../field/field';
   template: `
     <app-date-time
       [time]="false"
+      [max]="latest()"
       [name]="around.id"
       [label]="around.at().field().label"
       [date]="date()"
@@ -27,6 +28,7 @@ import { Field } from '../field/field';
 })
 export class DayField {
   protected readonly around = inject(Field);
+  readonly latest = input<Date>();
   protected readonly day = localDay;
   protected readonly date = computed(() => {
     const text = String(this.around.at().value() ?? '');

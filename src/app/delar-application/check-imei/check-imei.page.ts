@@ -1,14 +1,14 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { Field, EntryInput } from '../../components/field/field';
+import type { Fact } from '../../components/found-records/facts';
+import { FoundRecords } from '../../components/found-records/found-records';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { Segment } from '../../components/segment/segment';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
-import type { Fact } from '../found-records/facts';
-import { FoundRecords } from '../found-records/found-records';
 import { LookUpApi } from '../found-records/look-up-api';
 
 const MODES = {

@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
+import { factsOf } from '../../components/found-records/facts';
 import { address } from '../../domain/address';
 import { isFailure, isRecord } from '../../domain/reply';
 import { AjaxService } from '../../services/ajax.service';
 import { listedRows } from '../listed-rows';
-import { factsOf } from './facts';
 
 /** Looks up whose a device, a SIM card or a telephone number is. Null stands for a server that did not answer. */
 @Injectable({ providedIn: 'root' })

@@ -3,11 +3,10 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { address } from '../../domain/address';
-import { rowsOf } from '../../domain/reply';
+import { rowsOf, textsOf } from '../../domain/reply';
 import type { BroadcastSmsRow } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
-import { textsOf } from '../replies';
 
 export interface Broadcast {
   /** "All" for the parents along all routes. */

@@ -3,11 +3,11 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/register/register';
 import { address } from '../../domain/address';
-import { rowsOf } from '../../domain/reply';
+import { rowsOf, textsOf } from '../../domain/reply';
 import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
-import { deletion, filled, textsOf } from '../replies';
+import { deletion, filled } from '../replies';
 
 type TripId = RouteTripRecord['tripId'];
 /** What a form enters, in the order in which the server knows it. */

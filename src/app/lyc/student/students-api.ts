@@ -4,13 +4,13 @@ import { serverUrl } from '../../../environments/environment';
 import type { Choices } from '../../components/field/entry';
 import type { Outcome } from '../../components/register/register';
 import { address } from '../../domain/address';
-import { rowsOf } from '../../domain/reply';
+import { rowsOf, textsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import type { StudentRecord } from '../../interfaces/school';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import { RecordsApi } from '../records-api';
-import { deletion, saving, textsOf } from '../replies';
+import { deletion, saving } from '../replies';
 
 export type StudentEntries = Omit<StudentRecord, 'stin' | 'messageAlert'> & { messageAlert: unknown };
 

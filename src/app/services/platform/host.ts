@@ -31,6 +31,15 @@ export class Host {
 /** What the Android app offers its pages beside the plugins. */
 export interface AndroidBridge {
   stopMediaPlayer?(): void;
+  /** From then on, each SMS that arrives is an event `onSMSArrive` of the document, with the message as its `data`. */
+  watchMessages?(): void;
+  /** The cameras that it knows, as JSON. */
+  getDeviceList?(): string;
+  /** Shows a camera's live video. */
+  onClickVideo?(devId: string, account: string, password: string): void;
+  addDeviceInAdmin?(devId: string, user: string, password: string): void;
+  /** Adds a camera over Wi-Fi. */
+  wifiAccess?(): void;
 }
 export const androidBridge = (): AndroidBridge => (window as { Android?: AndroidBridge }).Android ?? {};
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import type { VehicleInformation } from '../../interfaces/vehicle';
+import type { DeviceDetails, VehicleInformation } from '../../interfaces/vehicle';
 import { AjaxService } from '../ajax.service';
 
 /** Details with labels of their own: inspections that run out. */
@@ -15,9 +15,10 @@ export const expiryDates = (details: VehicleInformation) =>
     details[name] && details[name] !== NONE ? [{ label, date: details[name] }] : [],
   );
 
-/** What is registered about a vehicle itself. */
+/** What is registered about a vehicle and the tracking device in it. */
 @Injectable({ providedIn: 'root' })
 export class VehicleDetails {
   private readonly ajax = inject(AjaxService);
   of = (vin: string) => this.ajax.ajaxGet<VehicleInformation>(address`${serverUrl.web}/site/vehicleInfo?vin=${vin}`);
+  device = (vin: string) => this.ajax.ajaxGet<DeviceDetails>(address`${serverUrl.web}/site/mobilealerts?vin=${vin}`);
 }

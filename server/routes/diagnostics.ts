@@ -1,0 +1,73 @@
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import type { DeviceState, DiagnosisPreference } from '../../src/app/interfaces/diagnostics';
+import { framesOf } from '../frames';
+import { fields } from '../gate';
+import type { Service } from '../service';
+import { readPeriod } from '../time';
+
+/** What can be checked, and the questions that devices understand. An FMB120 knows none. */
+export const DIAGNOSIS_NAMES: DiagnosisPreference = {
+  mobile: ['Asset Diagnosis', 'Advanced Asset Diagnosis', 'Alarm Diagnosis'],
+  web: ['Asset Diagnosis', 'Alarm Diagnosis'],
+  M1_FMB920: 'getstatus',
+  M1_TK003: 'STATUS#',
+};
+
+/** What devices have sent, and what is known about them. */
+export function diagnosticCalls(web: FastifyInstance, { accounts, fleet, now, stock }: Service): void {
+  const guarded = {
+    preHandler: async ({ session: { company, user } }: FastifyRequest, reply: FastifyReply) => {
+      const may = accounts.find(company, user)?.menu.includes('Device Debug');
+      if (!may) return reply.code(403).send({ error: 'Forbidden' });
+    },
+  };
+  const devices = async ({ session }: FastifyRequest) =>
+    JSON.stringify(stock.all(session.company).map(({ imei }) => imei));
+  const holder = (company: string, imei: string) =>
+    fleet.company(company).vehicles.find(({ imeiNo }) => imeiNo === imei);
+
+  web.get('/device/getDebuggingImei', guarded, devices);
+  web.post('/report/loggingReport', guarded, async (request, reply) => {
+    const { company } = request.session;
+    const { imei = '', fromDate, toDate } = fields(request);
+    if (!stock.hasDevice(company, imei)) return reply.code(403).send({ error: 'Forbidden' });
+    const asset = holder(company, imei);
+    const period = readPeriod(fromDate, toDate, now());
+    return [imei, asset && period ? framesOf(asset, period.from, period.to) : []];
+  });
+
+  web.get('/simcard/get/imei/list', devices);
+  /** A JSON text that holds JSON. */
+  web.post('/simcard/get/Diagnosis', async (request, reply) => {
+    const { company } = request.session;
+    const { imeiNo = '' } = fields(request);
+    const device = stock.deviceOf(company, { imeiNo });
+    if (!device) return reply.code(403).send({ error: 'Forbidden' });
+    const asset = holder(company, imeiNo);
+    const { status, timeStamp, location, latitude, longitude, odometer, ...live } = asset ? fleet.record(asset) : {};
+    const record = {
+      ...{ imeiNo, manufacture: device.maker, model: device.model, simNo: device.sim, devicePassword: '0000' },
+      ...{ plateNo: live.plateNo?.split('@,@')[0], status, timeStamp, location, latitude, longitude, odometer },
+      ...{ gps: live.gps, gsmSignalStrength: live.gsmSignalStrength, batteryvoltage: live.batteryvoltage },
+    };
+    return JSON.stringify(JSON.stringify(record));
+  });
+}
+
+/** The same under the admin base. */
+export function deviceStateCalls(admin: FastifyInstance, { fleet }: Service): void {
+  admin.get('/api/diagnosis/:companyId/:vin', async (request): Promise<DeviceState | ''> => {
+    const asset = fleet.find(request.session.company, fields(request)['vin']);
+    if (!asset) return '';
+    const { gps, gsmSignalStrength, powerSupplyVoltage, batteryvoltage, timeStamp } = fleet.record(asset);
+    // a beacon lives on its own battery
+    const power = asset.life.kind !== 'beacon' && { powerSupplyVoltage };
+    return { gps, gsmSignalStrength, ...power, batteryvoltage, timeStamp };
+  });
+
+  admin.get('/api/PushNotification/*', async request => {
+    const { vin, userId } = fields(request);
+    const { company, user } = request.session;
+    return userId === user && fleet.find(company, vin) ? 'send' : 'failed';
+  });
+}

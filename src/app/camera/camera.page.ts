@@ -1,0 +1,75 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { Blank } from '../components/answer/blank';
+import { Icon } from '../components/icon/icon';
+import { PageFrame } from '../components/page-frame/page-frame';
+import type { CameraDeviceEntry } from '../interfaces/diagnostics';
+import { CommonService } from '../services/common.service';
+import type { Load } from '../services/load';
+import { Cameras } from '../services/platform/cameras';
+import { TextPipe } from '../services/texts';
+import { whileShown } from '../services/while-shown';
+import { NoBridge } from './no-bridge';
+
+/** The IP cameras that this phone knows, and the way to more. */
+@Component({
+  selector: 'app-camera',
+  imports: [Blank, Icon, NoBridge, PageFrame, RouterLink, TextPipe],
+  template: `
+    <app-frame title="Cameras" back="/">
+      @if (!cameras.there) {
+        <app-no-bridge />
+      } @else {
+        <div class="acts">
+          <a class="btn btn--ink" routerLink="/add-camera"><app-icon name="plus" />{{ 'Add a camera' | t }}</a>
+          <button type="button" class="btn" (click)="cameras.addOverWifi()">
+            <app-icon name="wifi-high" />{{ 'Add over Wi-Fi' | t }}
+          </button>
+          <button type="button" class="btn" (click)="doRefresh()">
+            <app-icon name="arrow-clockwise" />{{ 'Refresh' | t }}
+          </button>
+        </div>
+        @for (camera of deviceList().value; track $index) {
+          <button type="button" class="card" [disabled]="!camera.devId" (click)="videoSteam(camera)">
+            <bdi>{{ camera.devId || '--' }}</bdi>
+            @if (camera.devStatus === undefined || camera.devStatus === null) {
+              <span>--</span>
+            } @else {
+              <span>
+                <app-icon [name]="isOff(camera) ? 'wifi-slash' : 'wifi-high'" />
+                {{ (isOff(camera) ? 'Offline' : 'Online') | t }}
+              </span>
+            }
+          </button>
+        } @empty {
+          <app-blank class="card" [answer]="deviceList()" empty="No camera yet" (again)="doRefresh()" />
+        }
+      }
+    </app-frame>
+  `,
+  styleUrl: './camera.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class CameraPage {
+  protected readonly cameras = inject(Cameras);
+  private readonly common = inject(CommonService);
+  protected readonly deviceList = signal<Load<readonly CameraDeviceEntry[]>>({ state: 'loading' });
+  protected readonly isOff = ({ devStatus }: CameraDeviceEntry) => Number(devStatus) === 0;
+
+  constructor() {
+    whileShown(() => {
+      this.doRefresh();
+      return () => undefined;
+    });
+  }
+
+  protected doRefresh() {
+    const value = this.cameras.list();
+    this.deviceList.set(value ? { state: 'ready', value } : { state: 'failed' });
+  }
+
+  protected videoSteam(camera: CameraDeviceEntry) {
+    if (this.isOff(camera)) void this.common.presentToast('Device is in offline');
+    else if (!this.cameras.show(camera.devId)) void this.common.presentToast('Cameras are not set up in this app');
+  }
+}

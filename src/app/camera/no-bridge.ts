@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Blank } from '../components/answer/blank';
+
+/** Stands in place of all that only the Android app can do. */
+@Component({
+  selector: 'app-no-bridge',
+  imports: [Blank],
+  template: `
+    <app-blank
+      class="card"
+      [answer]="{ state: 'ready' }"
+      empty="Cameras need the Android app"
+      why="Open this page in the app on an Android phone."
+    />
+  `,
+  styles: `
+    app-blank {
+      min-block-size: 160px;
+      margin: 14px;
+      padding: 16px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class NoBridge {}

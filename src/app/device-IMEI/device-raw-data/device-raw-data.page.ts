@@ -1,0 +1,128 @@
+import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
+import { EntryInput, Field } from '../../components/field/field';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { ChoiceField } from '../../components/record-form/choice';
+import { DayField } from '../../components/record-form/day';
+import { recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import type { RawDataRequest } from '../../interfaces/diagnostics';
+import { CommonService } from '../../services/common.service';
+import { ExportExcelService } from '../../services/export/export-excel.service';
+import { load, type Load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { within } from '../../services/within';
+import { VirtualList } from '../../shared-mod/virtual-list';
+import { type Day, DAYS, type Frame, rawDataRequest, type Window, windowOf } from './raw-data';
+import { RawDataApi } from './raw-data-api';
+
+/** Who has waited so long can go on. The frames still come. */
+const LONGEST_WAIT_MS = 50_000;
+
+interface Entries extends Window {
+  imei: string;
+}
+
+/** What a tracking device has sent in a part of a day, frame by frame, as it wrote it. */
+@Component({
+  selector: 'app-device-raw-data',
+  imports: [
+    ...[Blank, ChoiceField, DayField, DigitsPipe, EntryInput, Field, FormSubmit, Icon, Late, PageFrame, TextPipe],
+    ...VirtualList,
+  ],
+  templateUrl: './device-raw-data.page.html',
+  styleUrl: './device-raw-data.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DeviceRawDataPage {
+  private readonly api = inject(RawDataApi);
+  private readonly common = inject(CommonService);
+  private readonly excel = inject(ExportExcelService);
+  private readonly phone = inject(Device).phone;
+  private readonly list = viewChild(CdkVirtualScrollViewport);
+
+  protected readonly rowHeight = this.phone ? 56 : 32;
+  protected readonly days = DAYS;
+  /** When a day was last chosen: "today" ends there. */
+  private readonly chosenAt = signal(new Date());
+  protected readonly maxDate = this.chosenAt.asReadonly();
+  /** Whether the form is in view. Folded away, it leaves the page to the frames. */
+  protected readonly toggle = signal(true);
+
+  private readonly devices = load(
+    () => 'devices',
+    () => this.api.devices(),
+  );
+  private readonly first: Entries = { imei: '', ...windowOf('today', this.chosenAt()) };
+  protected readonly form = recordForm<Entries>({
+    record: () => this.first,
+    fields: () => [
+      {
+        key: 'imei',
+        label: 'IMEI',
+        kind: 'choice',
+        required: true,
+        hint: "Search for IMEI's...",
+        choices: this.devices,
+      },
+      { key: 'date', label: 'Date', kind: 'date', required: true },
+      { key: 'timeFrom', label: 'From', kind: 'time', required: true },
+      { key: 'timeTo', label: 'To', kind: 'time', required: true },
+    ],
+    missing: first => ({ tell: first === 'imei' ? 'Please select the IMEI properly' : undefined }),
+    save: async ({ imei, ...window }) => {
+      await within(LONGEST_WAIT_MS, this.ask(rawDataRequest(imei, window)));
+      return {};
+    },
+  });
+  protected readonly day = computed(() =>
+    DAYS.find(day => windowOf(day, this.chosenAt()).date === this.form.entered().date),
+  );
+
+  /** The last one that was sent. */
+  protected readonly asked = signal<RawDataRequest | null>(null);
+  /** The frames, with the device that they are of: another may be chosen by now. */
+  protected readonly answer = signal<Load<{ imei: string; frames: readonly Frame[] }>>({ state: 'ready' });
+
+  protected choose(day: Day) {
+    this.chosenAt.set(new Date());
+    const { date, timeFrom, timeTo } = windowOf(day, this.chosenAt());
+    this.form.at('date').set(date);
+    this.form.at('timeFrom').set(timeFrom);
+    this.form.at('timeTo').set(timeTo);
+  }
+
+  protected again() {
+    void this.common.waitFor(within(LONGEST_WAIT_MS, this.ask(this.asked()!)));
+  }
+
+  private async ask(request: RawDataRequest) {
+    this.asked.set(request);
+    this.answer.update(last => ({ ...last, state: 'loading' }));
+    const frames = await firstValueFrom(this.api.frames(request), { defaultValue: null });
+    if (this.asked() !== request) return;
+    if (!frames) return this.answer.update(last => ({ ...last, state: 'failed' }));
+    this.answer.set({ state: 'ready', value: { imei: request.imei, frames }, at: new Date() });
+    if (!frames.length) void this.common.presentToast('No data Availabe for this device');
+    else if (this.phone) this.toggle.set(false);
+  }
+
+  protected scroll(to: 'top' | 'bottom') {
+    this.list()?.scrollToOffset(to === 'top' ? 0 : this.answer().value!.frames.length * this.rowHeight);
+  }
+
+  protected exportContent() {
+    const { imei, frames = [] } = this.answer().value ?? {};
+    if (!frames.length) return this.common.presentToast('No data Available!');
+    return this.excel.exportExcel({
+      title: `IMEI NO: ${imei}`,
+      headers: ['Time Stamps', 'Raw-Data'],
+      data: frames.map(frame => [frame?.eventTimeStamp, frame?.rawdata]),
+    });
+  }
+}

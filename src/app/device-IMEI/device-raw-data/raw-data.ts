@@ -1,0 +1,37 @@
+import { isFailure } from '../../domain/reply';
+import { dayAfter, localClock, localDay, withSeconds } from '../../domain/time';
+import type { RawDataRequest, RawFrameRow } from '../../interfaces/diagnostics';
+
+export const DAYS = ['today', 'yesterday'] as const;
+export type Day = (typeof DAYS)[number];
+
+/** A part of a day, on the clock of this device. */
+export interface Window {
+  /** "2026-10-20" */
+  date: string;
+  /** "14:05:09" */
+  timeFrom: string;
+  timeTo: string;
+}
+
+/** Today until now, or all of yesterday. */
+export const windowOf = (day: Day, now: Date): Window =>
+  day === 'today'
+    ? { date: localDay(now), timeFrom: '00:00:00', timeTo: localClock(now) }
+    : { date: dayAfter(now, -1), timeFrom: '00:00:00', timeTo: '23:59:59' };
+
+export const rawDataRequest = (imei: string, { date, timeFrom, timeTo }: Window): RawDataRequest => ({
+  imei,
+  fromDate: `${date} ${withSeconds(timeFrom)}`,
+  toDate: `${date} ${withSeconds(timeTo)}`,
+});
+
+/** A frame as it comes: devices and servers leave things out. */
+export type Frame = Partial<RawFrameRow> | null;
+
+/** The frames are the second thing in an answer, whatever the first one is. Null where something else came. */
+export function framesOf(reply: unknown): readonly Frame[] | null {
+  if (isFailure(reply)) return null;
+  const frames: unknown = Object.values(reply as object)[1] ?? [];
+  return Array.isArray(frames) ? frames : null;
+}

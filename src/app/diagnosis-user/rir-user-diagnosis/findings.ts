@@ -1,0 +1,64 @@
+import { powerState } from '../../components/vehicle-card/levels';
+import { digitsOf, textOf } from '../../domain/text';
+import type { DeviceState } from '../../interfaces/diagnostics';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+
+/** A line of a result: its sign says whether all is well, or on. */
+export interface Line {
+  label: string;
+  /** A text key, unless it is a measured value. */
+  says: string;
+  measured?: boolean;
+  unit?: string;
+  good: boolean;
+}
+
+/** A device that measures 0 satellites, signal or volts has no position, network or battery. */
+const measured = (label: string, value: unknown, missing: string, unit?: string): Line => {
+  const text = textOf(value).trim();
+  const good = !!text && Number(text) !== 0;
+  return good ? { label, says: text, measured: true, unit, good } : { label, says: missing, good };
+};
+
+/** What a device tells about itself, or what its silence means. */
+export function deviceLines(state: DeviceState): Line[] {
+  const power = powerState(state as LiveVehicleRecord);
+  const on = { ON: 'ON', OFF: 'OFF', unknown: 'Device Not Transmit Power Data', '': state.powerSupplyVoltage! }[power];
+  return [
+    measured('GPS', state.gps, 'Device Not Transmit GPS Data'),
+    measured('GSM', state.gsmSignalStrength, 'Out of Network coverage area'),
+    { label: 'POWER SUPPLY', says: on, good: power === 'ON' || power === '' },
+    measured('BATTERY VOLTAGE', state.batteryvoltage, 'Device Not Transmit Battery Voltage', 'V'),
+    measured('DATE', state.timeStamp, '--'),
+  ];
+}
+
+/** The alarms of the watch mode, with the digits that stand for them in its value. */
+const ALARMS = [
+  { digit: '1', on: 'Power Cut is On', off: 'Power Cut is Off' },
+  { digit: '2', on: 'Engine Status is On', off: 'Engine Status is Off' },
+  { digit: '3', on: 'sos is On', off: 'SOS Mode is Off' },
+];
+
+export interface Watch {
+  /** Unknown where the vehicle tells nothing. */
+  on?: boolean;
+  alarms: readonly { says: string; on: boolean }[];
+}
+
+export function watchOf(watchmode: LiveVehicleRecord['watchmode'] | null): Watch {
+  if (watchmode === undefined || watchmode === null) return { alarms: [] };
+  const digits = String(watchmode);
+  const alarms = ALARMS.map(({ digit, on, off }) => {
+    const isOn = digits.includes(digit);
+    return { says: isOn ? on : off, on: isOn };
+  });
+  return { on: !['', '0'].includes(digits), alarms };
+}
+
+const COMPARED = 9;
+/** Whether two telephone numbers are one: phones put the country's code before it. */
+export const sameNumber = (one: string, other: string) => {
+  const [a, b] = [one, other].map(number => digitsOf(number).slice(-COMPARED));
+  return !!a && a === b;
+};

@@ -1,0 +1,120 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
+import { RouterLink } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Icon } from '../../components/icon/icon';
+import { Plate } from '../../components/plate/plate';
+import { PlateCombo } from '../../components/plate-list/plate-combo';
+import { textsOf } from '../../domain/reply';
+import type { DeviceState } from '../../interfaces/diagnostics';
+import type { LiveVehicleRecord } from '../../interfaces/live';
+import { CommonService } from '../../services/common.service';
+import { FleetStore } from '../../services/fleet-store';
+import { load, type Load } from '../../services/load';
+import { Messages } from '../../services/platform/messages';
+import { Device } from '../../services/platform/platform';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { deviceLines, sameNumber, type Watch, watchOf } from './findings';
+import { UserDiagnosisApi } from './user-diagnosis-api';
+
+/** What the checks have found out about one vehicle. */
+interface Findings extends Pick<LiveVehicleRecord, 'vin' | 'plateNo'> {
+  /** How its device is doing. */
+  state?: Load<DeviceState>;
+  /** The question to the device is out; its answer, once it has come. */
+  asked?: { answer?: string };
+  watch?: Watch;
+  /** The test alarm went out. */
+  alarm?: boolean;
+}
+
+/** Checks a vehicle: the state of its device, a question to the device by SMS, a test alarm. */
+@Component({
+  selector: 'app-rir-user-diagnosis',
+  imports: [Blank, DigitsPipe, Icon, Plate, PlateCombo, RouterLink, TextPipe],
+  templateUrl: './rir-user-diagnosis.component.html',
+  styleUrl: './rir-user-diagnosis.component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RirUserDiagnosisComponent {
+  private readonly api = inject(UserDiagnosisApi);
+  private readonly common = inject(CommonService);
+  private readonly messages = inject(Messages);
+  private readonly phone = inject(Device).phone;
+  protected readonly fleet = inject(FleetStore);
+
+  private readonly preference = load(
+    () => 'names',
+    () => this.api.preference(),
+  );
+  protected readonly options = computed((): Load<readonly string[]> => {
+    const { value, ...answer } = this.preference();
+    return { ...answer, value: value && (textsOf(value[this.phone ? 'mobile' : 'web']) ?? []) };
+  });
+  protected readonly again = this.preference.again;
+  protected readonly selected = linkedSignal(() => this.options().value?.[0]);
+
+  protected readonly vin = signal('');
+  protected readonly found = signal<Findings | null>(null);
+  protected readonly lines = computed(() => deviceLines(this.found()?.state?.value ?? {}));
+
+  /** The SIM card that the last question went to, and the vehicle that it is in. */
+  private questioned?: { vin: string; simNo: string };
+  /** Ends the listening for its answer. */
+  private deaf?: () => void;
+  /** Whether this phone hands its messages to the app. */
+  protected readonly hears = this.messages.arrive;
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.deaf?.());
+  }
+
+  protected diagnosis() {
+    const vehicle = this.fleet.vehicle(this.vin());
+    if (!vehicle) return this.common.presentToast('Please select the plate number');
+    const { vin, plateNo } = vehicle;
+    // what was found out about another vehicle must not stand beside this one's plate
+    this.found.update(found => ({
+      ...(found?.vin === vin && found),
+      ...{ vin, plateNo, state: undefined, alarm: false },
+    }));
+    if (this.selected() === 'Asset Diagnosis') return this.readState(vin);
+    if (this.selected() === 'Advanced Asset Diagnosis') return this.question(vin);
+    if (this.selected() === 'Alarm Diagnosis') return this.testAlarm(vehicle);
+    return undefined;
+  }
+
+  /** What comes about an earlier vehicle is too late. */
+  private add(vin: string, news: Partial<Findings>) {
+    this.found.update(found => (found?.vin === vin ? { ...found, ...news } : found));
+  }
+
+  private async readState(vin: string) {
+    this.add(vin, { state: { state: 'loading' } });
+    const value = await firstValueFrom(this.api.state(vin), { defaultValue: null });
+    this.add(vin, { state: value ? { state: 'ready', value } : { state: 'failed' } });
+  }
+
+  private async question(vin: string) {
+    const { text, simNo } = await this.common.waitFor(
+      firstValueFrom(this.api.question(vin), { defaultValue: { text: '', simNo: '' } }),
+    );
+    if (!text || !simNo) return this.common.presentToast('Please try agian');
+    void this.common.presentToast('Please wait until the process is completed');
+    // the answer may be there before the phone comes back to this app
+    this.questioned = { vin, simNo };
+    this.deaf ??= this.messages.listen(({ address, body }) => {
+      const { vin, simNo } = this.questioned!;
+      if (sameNumber(address, simNo)) this.add(vin, { asked: { answer: body } });
+    });
+    if (!(await this.messages.write(simNo, text))) return this.common.presentToast('Please try agian');
+    return this.add(vin, { asked: { ...this.found()?.asked } });
+  }
+
+  private async testAlarm({ vin, watchmode }: LiveVehicleRecord) {
+    this.add(vin, { watch: watchOf(watchmode) });
+    const sent = await firstValueFrom(this.api.testAlarm(vin), { defaultValue: false });
+    if (!sent) return this.common.presentToast('Please try agian');
+    return this.add(vin, { alarm: true, state: undefined });
+  }
+}

@@ -1,0 +1,18 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { CompanyLogo } from '../components/company-logo/company-logo';
+import { PageFrame } from '../components/page-frame/page-frame';
+import { RirDiagnosisComponent } from './rir-diagnosis/rir-diagnosis.component';
+
+/** What the server knows about a device, under the company's logo. */
+@Component({
+  selector: 'app-diagnosis',
+  imports: [CompanyLogo, PageFrame, RirDiagnosisComponent],
+  template: `
+    <app-frame title="Device diagnosis" back="/diagnosis-user">
+      <app-company-logo end />
+      <app-rir-diagnosis />
+    </app-frame>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DiagnosisPage {}

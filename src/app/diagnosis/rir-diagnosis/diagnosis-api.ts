@@ -1,0 +1,23 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { serverUrl } from '../../../environments/environment';
+import { factsOf } from '../../components/found-records/facts';
+import { isFailure, isRecord, parsed, textsOf } from '../../domain/reply';
+import { AjaxService } from '../../services/ajax.service';
+
+@Injectable({ providedIn: 'root' })
+export class DiagnosisApi {
+  private readonly ajax = inject(AjaxService);
+
+  /** The IMEIs of the company's devices. */
+  devices = () => this.ajax.ajaxGetWithString(`${serverUrl.web}/simcard/get/imei/list`).pipe(map(textsOf));
+
+  /** All that is known about a device. The answer is a text that holds the record as JSON. */
+  record = (imeiNo: string) =>
+    this.ajax.ajaxPostWithBody<unknown>(`${serverUrl.web}/simcard/get/Diagnosis`, { imeiNo }).pipe(
+      map(reply => {
+        const record = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
+        return isRecord(record) && !isFailure(record) ? factsOf(record) : null;
+      }),
+    );
+}

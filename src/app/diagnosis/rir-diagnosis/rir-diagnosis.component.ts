@@ -1,0 +1,129 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { of } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { FoundRecords } from '../../components/found-records/found-records';
+import { Search } from '../../components/search/search';
+import { latinDigits } from '../../domain/text';
+import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { TextPipe } from '../../services/texts';
+import { VirtualList } from '../../shared-mod/virtual-list';
+import { DiagnosisApi } from './diagnosis-api';
+
+/** So many suggestions are in view at once. */
+const ROWS = 8;
+
+/** Finds a device by a part of its IMEI, and shows its record. */
+@Component({
+  selector: 'app-rir-diagnosis',
+  imports: [Blank, FoundRecords, Search, TextPipe, ...VirtualList],
+  template: `
+    <section class="card">
+      <app-search
+        hint="Search for IMEI's..."
+        [text]="text()"
+        (textChange)="search($event)"
+        (keydown.enter)="found().length === 1 && submit(found()[0])"
+      />
+      @if (text().trim() && !imeiNo()) {
+        @if (!imei().value) {
+          <app-blank [answer]="imei()" (again)="imei.again()" />
+        } @else if (found().length) {
+          <cdk-virtual-scroll-viewport
+            role="group"
+            [attr.aria-label]="'Devices' | t"
+            [itemSize]="height"
+            [style.--row.px]="height"
+            [style.block-size.px]="shown() * height"
+          >
+            <button *cdkVirtualFor="let each of found()" type="button" (click)="submit(each)">
+              <bdi class="num">{{ each }}</bdi>
+            </button>
+          </cdk-virtual-scroll-viewport>
+        } @else {
+          <p role="status">{{ 'No device has this number' | t }}</p>
+        }
+      }
+    </section>
+    @if (imeiNo()) {
+      @if (data().value; as facts) {
+        <app-found-records [records]="[facts]" />
+      } @else {
+        <app-blank class="card" [answer]="data()" (again)="data.again()" />
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      grid-template-columns: minmax(280px, 400px) minmax(0, 640px);
+      gap: 12px;
+      align-items: start;
+      padding: 14px;
+    }
+    section {
+      padding: 12px;
+    }
+    cdk-virtual-scroll-viewport,
+    p {
+      margin-block-start: 8px;
+    }
+    p {
+      padding: 6px 10px;
+      color: var(--text-2);
+    }
+    button {
+      display: flex;
+      align-items: center;
+      inline-size: 100%;
+      block-size: var(--row);
+      padding-inline: 10px;
+      border-radius: 8px;
+      &:hover {
+        background: var(--ink-100);
+      }
+      &:focus-visible {
+        outline-offset: -2px;
+      }
+    }
+    app-blank {
+      min-block-size: 160px;
+    }
+    @container (width < 700px) {
+      :host {
+        grid-template-columns: minmax(0, 1fr);
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RirDiagnosisComponent {
+  private readonly api = inject(DiagnosisApi);
+  protected readonly height = inject(Device).phone ? 48 : 36;
+
+  protected readonly text = signal('');
+  /** The device whose record is asked for; none while one searches. */
+  protected readonly imeiNo = signal('');
+  protected readonly imei = load(
+    () => 'devices',
+    () => this.api.devices(),
+  );
+  /** Always of the whole list: a corrected digit brings back what the wrong one hid. */
+  protected readonly found = computed(() => {
+    const part = latinDigits(this.text());
+    return part.trim() ? (this.imei().value ?? []).filter(imei => imei.includes(part)) : [];
+  });
+  protected readonly shown = computed(() => Math.min(ROWS, this.found().length));
+  protected readonly data = load(this.imeiNo, imei => (imei ? this.api.record(imei) : of([])));
+
+  protected search(text: string) {
+    this.text.set(text);
+    this.imeiNo.set('');
+    if (!text.trim()) this.imei.again();
+  }
+
+  protected submit(imei: string) {
+    this.text.set(imei);
+    this.imeiNo.set(imei);
+  }
+}
