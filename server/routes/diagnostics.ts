@@ -21,12 +21,12 @@ export function diagnosticCalls(web: FastifyInstance, { accounts, fleet, now, st
       if (!may) return reply.code(403).send({ error: 'Forbidden' });
     },
   };
-  const devices = async ({ session }: FastifyRequest) =>
-    JSON.stringify(stock.all(session.company).map(({ imei }) => imei));
   const holder = (company: string, imei: string) =>
     fleet.company(company).vehicles.find(({ imeiNo }) => imeiNo === imei);
 
-  web.get('/device/getDebuggingImei', guarded, devices);
+  web.get('/device/getDebuggingImei', guarded, async ({ session }) =>
+    JSON.stringify(stock.all(session.company).map(({ imei }) => imei)),
+  );
   web.post('/report/loggingReport', guarded, async (request, reply) => {
     const { company } = request.session;
     const { imei = '', fromDate, toDate } = fields(request);
@@ -36,7 +36,6 @@ export function diagnosticCalls(web: FastifyInstance, { accounts, fleet, now, st
     return [imei, asset && period ? framesOf(asset, period.from, period.to) : []];
   });
 
-  web.get('/simcard/get/imei/list', devices);
   /** A JSON text that holds JSON. */
   web.post('/simcard/get/Diagnosis', async (request, reply) => {
     const { company } = request.session;

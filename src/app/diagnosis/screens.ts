@@ -1,5 +1,3 @@
 import type { Screen } from '../services/screens';
 
-export const screens: Screen[] = [
-  { name: 'diagnosis', path: 'diagnosis', load: () => import('./diagnosis.page') },
-];
+export const screens: Screen[] = [{ name: 'diagnosis', path: 'diagnosis', load: () => import('./diagnosis.page') }];

@@ -18,9 +18,9 @@ export class UserDiagnosisApi {
 
   preference = () =>
     this.ajax
-      .ajaxGetPerference<
-        Partial<DiagnosisPreference>
-      >(address`${serverUrl.web}/login/getPreferences?key=diagnosisNames&companyId=${this.session.company()}`)
+      .ajaxGetPerference<Partial<DiagnosisPreference>>(
+        address`${serverUrl.web}/login/getPreferences?key=diagnosisNames&companyId=${this.session.company()}`,
+      )
       .pipe(map(reply => (reply === '' ? {} : isRecord(reply) ? (reply as Partial<DiagnosisPreference>) : null)));
 
   /** How the device in a vehicle is doing. */

@@ -9,7 +9,7 @@ import { AjaxService } from '../../services/ajax.service';
 export class DiagnosisApi {
   private readonly ajax = inject(AjaxService);
 
-  /** The IMEIs of the company's devices. */
+  /** The IMEIs of the company's devices. Some servers leave out those that vehicles carry. */
   devices = () => this.ajax.ajaxGetWithString(`${serverUrl.web}/simcard/get/imei/list`).pipe(map(textsOf));
 
   /** All that is known about a device. The answer is a text that holds the record as JSON. */

@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
 import { of } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { FoundRecords } from '../../components/found-records/found-records';
 import { Search } from '../../components/search/search';
-import { latinDigits } from '../../domain/text';
+import { latinDigits, textOf } from '../../domain/text';
+import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
@@ -26,9 +27,7 @@ const ROWS = 8;
         (keydown.enter)="found().length === 1 && submit(found()[0])"
       />
       @if (text().trim() && !imeiNo()) {
-        @if (!imei().value) {
-          <app-blank [answer]="imei()" (again)="imei.again()" />
-        } @else if (found().length) {
+        @if (found().length) {
           <cdk-virtual-scroll-viewport
             role="group"
             [attr.aria-label]="'Devices' | t"
@@ -40,6 +39,8 @@ const ROWS = 8;
               <bdi class="num">{{ each }}</bdi>
             </button>
           </cdk-virtual-scroll-viewport>
+        } @else if (!imei().value) {
+          <app-blank [answer]="imei()" (again)="imei.again()" />
         } @else {
           <p role="status">{{ 'No device has this number' | t }}</p>
         }
@@ -99,6 +100,7 @@ const ROWS = 8;
 })
 export class RirDiagnosisComponent {
   private readonly api = inject(DiagnosisApi);
+  private readonly fleet = inject(FleetStore);
   protected readonly height = inject(Device).phone ? 48 : 36;
 
   protected readonly text = signal('');
@@ -108,10 +110,15 @@ export class RirDiagnosisComponent {
     () => 'devices',
     () => this.api.devices(),
   );
+  /** Those in vehicles come first. */
+  private readonly known = computed(() => {
+    const carried = this.fleet.state() === 'ready' ? untracked(this.fleet.list) : [];
+    return [...new Set([...carried.map(({ imeiNo }) => textOf(imeiNo)), ...(this.imei().value ?? [])])];
+  });
   /** Always of the whole list: a corrected digit brings back what the wrong one hid. */
   protected readonly found = computed(() => {
     const part = latinDigits(this.text());
-    return part.trim() ? (this.imei().value ?? []).filter(imei => imei.includes(part)) : [];
+    return part.trim() ? this.known().filter(imei => imei.includes(part)) : [];
   });
   protected readonly shown = computed(() => Math.min(ROWS, this.found().length));
   protected readonly data = load(this.imeiNo, imei => (imei ? this.api.record(imei) : of([])));

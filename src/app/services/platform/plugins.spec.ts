@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
 import { Files } from './files';
 import { Host } from './host';
+import { Messages } from './messages';
 import { Network } from './network';
 import { Device } from './platform';
 import { Positioning } from './position';
@@ -35,6 +36,11 @@ const PHONE: Record<string, Record<string, Answer>> = {
     internalRemoveItem: ({ prefixedKey }) => ({ success: secrets.delete(prefixedKey) }),
   },
   Share: { share: () => null },
+  SmsManager: {
+    send: ({ text }) => {
+      if (text !== 'read') throw new Error(String(text));
+    },
+  },
   SplashScreen: { hide: () => null },
   StatusBar: { setStyle: () => null },
 };
@@ -99,6 +105,22 @@ test('texts and links go on', async () => {
     ['Clipboard.write', { string: 'a link' }],
     ['Share.share', place],
   ]);
+});
+
+test('a question waits in the SMS app, whatever Android says of it; its answer arrives where the phone allows', async () => {
+  const messages = TestBed.inject(Messages);
+  const written = ['read', 'SEND_CANCELLED', 'ERR_SERVICE_NOTFOUND'].map(text => messages.write('055', text));
+  expect(await Promise.all(written)).toEqual([true, true, false]);
+
+  const heard: unknown[] = [];
+  const arrives = (data: object) => document.dispatchEvent(Object.assign(new Event('onSMSArrive'), { data }));
+  expect(messages.listen(() => heard.push('nothing'))).toBeUndefined();
+  vi.stubGlobal('Android', { watchMessages: vi.fn() });
+  const stop = messages.listen(message => heard.push(message))!;
+  arrives({ address: '055', body: 'OK' });
+  stop();
+  arrives({ address: '055', body: 'late' });
+  expect(heard).toEqual([{ address: '055', body: 'OK' }]);
 });
 
 test('secrets lie in the keystore until they are removed', async () => {

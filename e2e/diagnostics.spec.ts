@@ -1,0 +1,41 @@
+import { expectAccessible } from './axe';
+import { expect, test } from './fixtures';
+
+const DEVICE = '865259216494020';
+
+test('support reads what a device has sent, checks its vehicle, and finds its record', async ({ page, signIn }) => {
+  await signIn(page, { user: 'support.engineer' });
+  const frames = page.getByRole('region', { name: 'Frames' }).last();
+  await page.getByRole('combobox', { name: 'IMEI' }).click();
+  await page.getByRole('searchbox').fill(DEVICE);
+  await page.getByRole('option', { name: DEVICE }).click();
+  await page.getByRole('button', { name: 'Show', exact: true }).click();
+  await expect(frames.locator('code').first()).toContainText(`${DEVICE},$GPRMC`);
+  await expectAccessible(page);
+  await page.getByRole('button', { name: 'To the end' }).click();
+  await expect(frames.getByText('2026-10-20 10:42:07')).toBeVisible();
+  expect(await frames.locator('code').count()).toBeLessThan(100);
+  const file = page.waitForEvent('download');
+  await page.getByRole('button', { name: 'Excel' }).click();
+  expect((await file).suggestedFilename()).toBe(`IMEI NO- ${DEVICE}.xlsx`);
+
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'User diagnosis' }).click();
+  await page.getByRole('button', { name: 'Select a vehicle' }).click();
+  await page.getByRole('combobox', { name: 'Plate No' }).fill('KHB 1207');
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: 'Diagnose' }).click();
+  await expect(page.getByText('12.6 V')).toBeVisible();
+  await page.getByRole('radio', { name: 'Alarm Diagnosis' }).check();
+  await page.getByRole('button', { name: 'Diagnose' }).click();
+  await expect(page.getByText('Your Watch Mode is Off')).toBeVisible();
+  await expect(page.getByText('Testing Alarm Sent !')).toBeVisible();
+  await expectAccessible(page);
+
+  await page.getByRole('link', { name: 'Search a device by its IMEI' }).click();
+  await page.getByRole('searchbox').fill(DEVICE.slice(4));
+  await page.getByRole('button', { name: DEVICE }).click();
+  await expect(page.locator('app-found-records')).toContainText('KHB 1207');
+  await expect(page.locator('app-found-records')).not.toContainText('assword');
+  await expectAccessible(page);
+});
