@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { DeviceState, DiagnosisPreference } from '../../src/app/interfaces/diagnostics';
+import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { framesOf } from '../frames';
 import { fields } from '../gate';
 import type { Service } from '../service';
@@ -43,11 +44,12 @@ export function diagnosticCalls(web: FastifyInstance, { accounts, fleet, now, st
     const device = stock.deviceOf(company, { imeiNo });
     if (!device) return reply.code(403).send({ error: 'Forbidden' });
     const asset = holder(company, imeiNo);
-    const { status, timeStamp, location, latitude, longitude, odometer, ...live } = asset ? fleet.record(asset) : {};
+    const live: Partial<LiveVehicleRecord> = asset ? fleet.record(asset) : {};
+    const { status, timeStamp, location, latitude, longitude, odometer, gps, gsmSignalStrength, batteryvoltage } = live;
     const record = {
       ...{ imeiNo, manufacture: device.maker, model: device.model, simNo: device.sim, devicePassword: '0000' },
-      ...{ plateNo: live.plateNo?.split('@,@')[0], status, timeStamp, location, latitude, longitude, odometer },
-      ...{ gps: live.gps, gsmSignalStrength: live.gsmSignalStrength, batteryvoltage: live.batteryvoltage },
+      ...{ plateNo: asset?.plateNo.split('@,@')[0], status, timeStamp, location, latitude, longitude, odometer },
+      ...{ gps, gsmSignalStrength, batteryvoltage },
     };
     return JSON.stringify(JSON.stringify(record));
   });
