@@ -1,14 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { serverUrl } from '../../environments/environment';
 import { Field } from '../components/field/field';
 import { FieldTable } from '../components/record-form/field-table';
 import { type Outcome, recordForm } from '../components/record-form/form';
 import { RecordForm } from '../components/record-form/record-form';
-import { isRecord } from '../domain/reply';
-import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
 import { stored } from '../services/stored';
+import { ContactApi } from './contact-api';
 import { HelpDesk } from './help-desk';
 
 interface NewTicket {
@@ -43,9 +41,9 @@ interface NewTicket {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddTicketComponent {
-  private readonly ajax = inject(AjaxService);
   private readonly desk = inject(HelpDesk);
   private readonly session = inject(Session);
+  private readonly user = inject(ContactApi);
   private readonly known = stored('requesterId');
 
   protected readonly form = recordForm<NewTicket>({
@@ -78,15 +76,13 @@ export default class AddTicketComponent {
 
   /** Makes the company known to the help desk, which answers to this user's address. */
   private async createContact(): Promise<number | Outcome<NewTicket>> {
-    const [userName, companyId] = [this.session.user(), this.session.company()];
-    const asked = this.ajax.ajaxPostMethod<unknown>(`${serverUrl.web}/user/getUserDetails`, { userName, companyId });
-    const profile = await firstValueFrom(asked);
-    if (!isRecord(profile)) return { tell: 'That did not work. Try again.' };
+    const profile = await firstValueFrom(this.user.ask());
+    if (!profile) return { tell: 'That did not work. Try again.' };
     const { fax: email, contactNo: mobile } = profile;
     if (email === '') return { tell: 'Please update the email id and phone number in your profile' };
     if (email == null) return { tell: 'Email id not available please add email in your profile' };
     if (mobile == null) return { tell: 'Mobile id not available please add email in your profile' };
-    const contact = { name: companyId, email: String(email), mobile: String(mobile) };
+    const contact = { name: this.session.company(), email: String(email), mobile: String(mobile) };
     const { id } = await firstValueFrom(this.desk.createContact(contact));
     return id ?? { tell: 'Please try again' };
   }
