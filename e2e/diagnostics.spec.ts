@@ -5,7 +5,7 @@ const DEVICE = '865259216494020';
 
 test('support reads what a device has sent, checks its vehicle, and finds its record', async ({ page, signIn }) => {
   await signIn(page, { user: 'support.engineer' });
-  const frames = page.getByRole('region', { name: 'Frames' }).last();
+  const frames = page.getByRole('region', { name: 'Frames' });
   await page.getByRole('combobox', { name: 'IMEI' }).click();
   await page.getByRole('searchbox').fill(DEVICE);
   await page.getByRole('option', { name: DEVICE }).click();
