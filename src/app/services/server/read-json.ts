@@ -1,8 +1,10 @@
 import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { catchError, concatMap } from 'rxjs';
 
-/** So many bytes are read in a few milliseconds. */
-const PART = 500_000;
+/** A text of so many bytes fits into memory that the browser has at hand: one of 500,000 takes ten times as long. */
+const PART = 100_000;
+/** A task reads for so long. */
+const TURN_MS = 10;
 
 /** Unlike a timer's, these tasks come at once also while the page is hidden. */
 const nextTask = () =>
@@ -15,7 +17,7 @@ const nextTask = () =>
     port1.postMessage(null);
   });
 
-/** Answers as the client's own reading of JSON would, but a long list is read a part in a task: the page stays quick. */
+/** Answers as the client's own reading of JSON would, but a long list is read in several tasks: the page stays quick. */
 export const readJson: HttpInterceptorFn = (request, next) => {
   if (request.responseType !== 'json') return next(request);
   return next(request.clone({ responseType: 'arraybuffer' })).pipe(
@@ -53,8 +55,12 @@ export async function inParts(bytes: Uint8Array, part = PART): Promise<unknown> 
   const rows: unknown[] = [];
   let text = '';
   let border: string | undefined;
+  let turn = performance.now();
   for (let at = 0; at < bytes.length; at += part) {
-    if (at) await nextTask();
+    if (performance.now() - turn > TURN_MS) {
+      await nextTask();
+      turn = performance.now();
+    }
     text += decoder.decode(bytes.subarray(at, at + part), { stream: at + part < bytes.length });
     border ??= at + part < bytes.length ? (/^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '') : '';
     const cut = border ? text.lastIndexOf(`},${border}`) : 0;
