@@ -30,6 +30,7 @@ describe('a dealer’s reports', () => {
     return {
       heads: () => [...element.querySelectorAll('th')].map(head => head.textContent!.trim()),
       text: () => element.textContent!,
+      press,
       run: async (name: string) => {
         await press(name);
         await press('Show report');
@@ -76,6 +77,16 @@ describe('a dealer’s reports', () => {
     await answer(0, reply);
     expect(text()).toContain(words);
     expect(text()).not.toContain('Excel');
+  });
+
+  it('keep their rows where a newer answer fails, and say so', async () => {
+    const { run, answer, press, text } = await open();
+    await run('No Transmission Report');
+    await answer(0, '[{"imeiNo":"old"}]');
+    await press('Show report');
+    await answer(1, null);
+    expect(text()).toContain('old');
+    expect(text()).toContain('Retry');
   });
 
   it('are taken along with their rows numbered', () => {
