@@ -63,8 +63,8 @@ describe('a look-up', () => {
     await search('89', {});
     expect(ajaxGet).not.toHaveBeenCalled();
     await choose('SIM');
-    expect(await search('89', { imeiNo: '1' })).toBe('getDetailsOfUser?type=sim&data=89');
-    expect(found()).toBe('Imei No1');
+    expect(await search('89', { imeiNo: '1', status: 4 })).toBe('getDetailsOfUser?type=sim&data=89');
+    expect(found()).toBe('Imei No1Status4');
     await search('90', { status: 'Unknown card' });
     expect(found()).toBe('');
     expect(common.ask.mock.calls.map(([question]) => (question as { message: string }).message)).toEqual([

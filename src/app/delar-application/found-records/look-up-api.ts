@@ -28,7 +28,10 @@ export class LookUpApi {
 
   /** The device with this number or card, or the server's own words for why there is none. */
   details = (type: string, data: string) =>
-    this.ajax
-      .ajaxGet<{ status?: string }>(address`${serverUrl.web}/global/getDetailsOfUser?type=${type}&data=${data}`)
-      .pipe(map(reply => (isRecord(reply) ? reply.status || factsOf(reply) : null)));
+    this.ajax.ajaxGet(address`${serverUrl.web}/global/getDetailsOfUser?type=${type}&data=${data}`).pipe(
+      map(reply => {
+        if (!isRecord(reply)) return null;
+        return typeof reply['status'] === 'string' && reply['status'] ? reply['status'] : factsOf(reply);
+      }),
+    );
 }
