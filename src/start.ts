@@ -14,6 +14,7 @@ import { AppComponent } from './app/app.component';
 import { routes } from './app/app.routes';
 import { screens } from './app/screens';
 import { readJson } from './app/services/server/read-json';
+import { writeJson } from './app/services/server/write-json';
 import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
@@ -26,7 +27,7 @@ export const started = bootstrapApplication(AppComponent, {
     provideIonicAngular({ mode: 'md', useSetInputAPI: true }),
     // the browser would look at the whole page again whenever a widget comes or goes
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
-    provideHttpClient(withInterceptors([readJson])),
+    provideHttpClient(withInterceptors([readJson, writeJson])),
     provideRouter(
       routes,
       withHashLocation(),

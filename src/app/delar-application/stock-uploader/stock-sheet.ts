@@ -1,16 +1,19 @@
 import type { StockSheetRow, StockUploadVerdict } from '../../interfaces/dealer-stock';
-import type { SheetRow } from '../../services/export/read-sheet';
+import type { SheetCell, SheetRow } from '../../services/export/read-sheet';
 
 export const REQUIRED = ['IMEI_NO', 'SIM_NO', 'PROVIDER', 'MANUFACTURE'] as const;
-const OPTIONAL = ['SIM_NO2', 'PROVIDER2', 'DEALER_ID'] as const;
+const TEXTS = [...REQUIRED, 'SIM_NO2', 'PROVIDER2', 'DEALER_ID'];
 /** What the server knows an empty cell by. */
 export const NONE = 'undefined';
 
 /** What a sheet's devices are sent as. A sheet in which one lacks what each must have is refused whole: null. */
 export function stockRows(rows: readonly SheetRow[]): StockSheetRow[] | null {
   if (!rows.length || rows.some(row => REQUIRED.some(column => row[column] === undefined))) return null;
-  const texts = (row: SheetRow) => [...REQUIRED, ...OPTIONAL].map(column => [column, String(row[column] ?? NONE)]);
-  return rows.map(row => ({ ...row, ...Object.fromEntries(texts(row)) }));
+  return rows.map(row => {
+    const sent: Record<string, SheetCell> = { ...row };
+    for (const column of TEXTS) sent[column] = String(row[column] ?? NONE);
+    return sent as unknown as StockSheetRow;
+  });
 }
 
 export interface StockIssue {

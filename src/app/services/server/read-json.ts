@@ -1,21 +1,11 @@
 import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { catchError, concatMap } from 'rxjs';
+import { nextTask } from './next-task';
 
 /** A text of so many bytes fits into memory that the browser has at hand: one of 500,000 takes ten times as long. */
 const PART = 100_000;
 /** A task reads for so long. */
 const TURN_MS = 10;
-
-/** Unlike a timer's, these tasks come at once also while the page is hidden. */
-const nextTask = () =>
-  new Promise<void>(resolve => {
-    const { port1, port2 } = new MessageChannel();
-    port2.onmessage = () => {
-      port2.close();
-      resolve();
-    };
-    port1.postMessage(null);
-  });
 
 /** Answers as the client's own reading of JSON would, but a long list is read in several tasks: the page stays quick. */
 export const readJson: HttpInterceptorFn = (request, next) => {
