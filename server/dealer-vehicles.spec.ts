@@ -67,6 +67,16 @@ test('a new customer with a new device signs in and finds the vehicle', async ()
   }
 });
 
+test('an id that another dealer’s company has is taken', async () => {
+  expect(await web('/device/validate/info?companyId=redseagps&imeiNo=359710049095095&simcardNo=8996612345')).toEqual({
+    message: ['Company Name Already Available', 'Ok'],
+  });
+  const company = companyRequest({ ...entries, companyName: 'redseagps' }, '12345', {});
+  expect(await web('/user/provider/company?providerName=najdtrack&companyid=redseagps', company)).toEqual({
+    'Error Message': 'Company already exist.',
+  });
+});
+
 test('names, devices and SIM cards bring each verdict', async () => {
   const stock: string[] = await web('/global/getdealerimeilist?suffix=21');
   const device = (imei: string) => web(`/global/getInventorydevice?imeiNo=${imei}`);

@@ -17,8 +17,8 @@ declare module 'fastify' {
     dealers?: 'alone' | 'too';
     /** Answers, without a login too, for a phone number whose code was just confirmed. */
     newcomers?: boolean;
-    /** Makes a company, and says itself whether its id is taken. */
-    makes?: boolean;
+    /** Is given ids for new companies, and says itself whether one is taken. */
+    newIds?: boolean;
   }
 }
 
@@ -26,6 +26,8 @@ export const open = { config: { open: true } };
 export const shared = { config: { shared: true } };
 export const dealersAlone = { config: { dealers: 'alone' } } as const;
 export const dealersToo = { config: { dealers: 'too' } } as const;
+/** Dealers alone, with ids that new companies may get. */
+export const newIds = { config: { dealers: 'alone', newIds: true } } as const;
 export const dealersAndNewcomers = { config: { dealers: 'alone', newcomers: true } } as const;
 
 /**
@@ -92,7 +94,7 @@ export function gate(web: FastifyInstance, { codes, dealers, sessions }: Service
   };
   web.decorateRequest('session');
   web.addHook('preHandler', async (request, reply) => {
-    const { open, shared, newcomers, makes, dealers: serves } = request.routeOptions.config;
+    const { open, shared, newcomers, newIds, dealers: serves } = request.routeOptions.config;
     const session = sessions.find(bearer(request));
     if (session) request.session = session;
     if (open) return;
@@ -106,7 +108,7 @@ export function gate(web: FastifyInstance, { codes, dealers, sessions }: Service
     const served = dealer ? serves : serves !== 'alone';
     const foreign = asked.some(
       ([name, value]) =>
-        (!makes && COMPANY.test(name) && !reaches(value!)) || (!!dealer && DEALER.test(name) && value !== dealer),
+        (!newIds && COMPANY.test(name) && !reaches(value!)) || (!!dealer && DEALER.test(name) && value !== dealer),
     );
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
     if (!served || foreign || hidden) return reply.code(403).send({ error: 'Forbidden' });

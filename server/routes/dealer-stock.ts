@@ -8,7 +8,7 @@ import type {
   StockUploadVerdict,
 } from '../../src/app/interfaces/dealer-stock';
 import { shelfRecord } from '../dealer-records';
-import { dealersAlone, fields } from '../gate';
+import { dealersAlone, fields, newIds } from '../gate';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 
@@ -69,8 +69,7 @@ export function dealerStockCalls(web: FastifyInstance, { accounts, dealers, now,
     return { message: 'updated' };
   });
 
-  const makes = { config: { ...dealersAlone.config, makes: true } };
-  web.post<{ Body: DealerCreationRequest }>('/global/dealer', makes, async ({ body, session }) => {
+  web.post<{ Body: DealerCreationRequest }>('/global/dealer', newIds, async ({ body, session }) => {
     const { companyId: company, password, delaarId: name, Address, countryCode } = body;
     if (!company || !password || !name) return { Message: 'Details missing' };
     if (!dealers.isFree(company)) return { Message: 'Dealer already exist.' };

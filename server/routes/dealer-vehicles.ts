@@ -6,7 +6,7 @@ import type {
   InventoryDeviceReply,
   InventoryDeviceRequest,
 } from '../../src/app/interfaces/vehicle-creation';
-import { dealersAlone, fields } from '../gate';
+import { dealersAlone, fields, newIds } from '../gate';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { plainPlate } from '../vehicle-seeds';
@@ -41,7 +41,7 @@ export function dealerVehicleCalls(web: FastifyInstance, { accounts, dealers, fl
   const isTaken = (sim: string, imei: string) =>
     dealers.devices().some(device => device.imei !== imei && (device.sim === sim || device.sim2 === sim));
   /** It names what is in the way, and ends in "Ok". */
-  web.get('/device/validate/info', dealersAlone, async (request): Promise<DeviceValidationReply> => {
+  web.get('/device/validate/info', newIds, async (request): Promise<DeviceValidationReply> => {
     const { companyId = '', imeiNo = '', simcardNo = '' } = fields(request);
     if (!companyId || imeiNo.length !== 15 || imeiNo === STOLEN) return { message: 'Error' };
     const device = dealers.find(imeiNo);

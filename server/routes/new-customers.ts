@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { type Account, person, phoneLogin } from '../account-seeds';
-import { dealersAndNewcomers, fields } from '../gate';
+import { dealersAndNewcomers, fields, newIds } from '../gate';
 import { catalogueOf, firstMenu, keysOf } from '../rights';
 import type { Service } from '../service';
 
@@ -15,7 +15,8 @@ export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Se
     return { message: taken ? 'Available' : 'Not Available' };
   });
 
-  web.post('/user/provider/company', dealersAndNewcomers, async request => {
+  const makes = { config: { ...dealersAndNewcomers.config, ...newIds.config } };
+  web.post('/user/provider/company', makes, async request => {
     const { companyID: id = '', companyName: name = '', providerName, password } = fields(request);
     const { dealer = '', company } = request.session ?? HOUSE;
     if (!id || !password || providerName !== company) return { 'Error Message': 'Details missing.' };
