@@ -82,6 +82,17 @@ describe('a vehicle of a customer and a device', () => {
     expect(sent.join(' ')).toBe('newFleetCreation getInventorydevice assignimei vin vehicle smsCommands');
   });
 
+  it('tries a missing login again also with another device', async () => {
+    Object.assign(answers, { newFleetCreation: failure, inventory: { imeiNo: 'exists' } });
+    expect(await create()).toEqual({ fault: 'imeiNo already available' });
+    answers['inventory'] = { result: 'persisted successfully' };
+    sent = [];
+    expect(await create({ imeiNo: '359710049095103' }, { company: true, device: false })).toEqual({ lacks: ['acme'] });
+    expect(sent.join(' ')).toBe(
+      'info newFleetCreation inventory getInventorydevice assignimei vin vehicle smsCommands',
+    );
+  });
+
   it.each<[string, unknown, string]>([
     ['info', null, 'Something went wrong'],
     ['company', { 'Error Message': 'Company already exist.' }, 'Company Id Already Exist'],

@@ -1,4 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { from } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { textOf } from '../../domain/text';
 import { Chain, type Step } from '../../services/chain';
@@ -38,13 +39,13 @@ export class VehicleCreation {
   /** What it has created is the dealer's own, also before their lists say so. */
   readonly companies = signal<readonly string[]>([]);
   readonly devices = signal<readonly string[]>([]);
-  /** New companies whose vehicle isn't there yet, each with its device: their logins may be missing. */
-  private readonly begun = new Map<string, string>();
+  /** New companies whose first vehicle isn't there yet, each with what is done: a login may be missing. */
+  private readonly begun = new Map<string, readonly Name[]>();
 
   /** Answers why it failed, or which logins the company still lacks. Nothing, while it is at work. */
   async create(entries: VehicleEntries, known: Known, codes?: Record<string, string> | null) {
     const { companyName: company, imeiNo } = entries;
-    const isNew = !known.company || this.begun.get(company) === imeiNo;
+    const isNew = !known.company || this.begun.has(company);
     const steps: Step<Name>[] = [
       { name: 'check', call: () => this.check(entries, known) },
       ...(isNew ? this.companySteps(entries, codes) : []),
@@ -75,7 +76,7 @@ export class VehicleCreation {
   private companySteps(entries: VehicleEntries, codes?: Record<string, string> | null): Step<Name>[] {
     const manager = managerRecord(entries, codes);
     const { password: _, ...stays } = manager;
-    return [
+    const steps: Step<Name>[] = [
       { name: 'company', call: () => this.addCompany(entries, codes) },
       {
         name: 'manager',
@@ -87,6 +88,15 @@ export class VehicleCreation {
       },
       { name: 'admin', optional: true, call: () => this.api.addAdmin(adminRequest(manager, this.dealer.suffix())) },
     ];
+    return steps.map(step => ({ ...step, call: () => this.once(entries.companyName, step) }));
+  }
+
+  /** A company is made once, also if the next try has another device. */
+  private async once(company: string, { name, call }: Step<Name>) {
+    const done = this.begun.get(company) ?? [];
+    const answer = done.includes(name) || (await answerOf(from(call())));
+    if (answer === true) this.begun.set(company, [...done, name]);
+    return answer ?? false;
   }
 
   private async addCompany(entries: VehicleEntries, codes?: Record<string, string> | null) {
@@ -95,7 +105,6 @@ export class VehicleCreation {
     if (reply?.['Error Message'] === 'Company already exist.') return 'Company Id Already Exist';
     if (reply?.Message !== 'Company added successfully.') return false;
     this.companies.update(names => [...names, entries.companyName]);
-    this.begun.set(entries.companyName, entries.imeiNo);
     return true;
   }
 
