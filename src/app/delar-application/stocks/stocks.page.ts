@@ -100,9 +100,11 @@ export default class StocksPage {
   protected async openModel() {
     if (this.busy) return;
     this.busy = true;
-    const done = await (this.type() === 'Assign' ? this.assign() : this.revoke());
-    if (done) this.readAgain();
-    this.busy = false;
+    try {
+      if (await (this.type() === 'Assign' ? this.assign() : this.revoke())) this.readAgain();
+    } finally {
+      this.busy = false; // the list of dealers may not load
+    }
   }
 
   /** However the list of dealers closes, the choice begins anew. */
