@@ -7,7 +7,7 @@ import { headsOf } from '../domain/reports/grids';
 import { stateTimes, timesOf } from '../domain/state-times';
 import type { ExecutiveSummaryRow } from '../interfaces/vehicle';
 import { DigitsPipe, TextPipe } from '../services/texts';
-import { SUMMARY_PDF } from './executive-summary/summary-pdf';
+import { DAY_EXPORT } from '../domain/reports/summaries';
 import type { CardLook } from './report-cards/card-look';
 import { ReportCard } from './report-cards/report-card';
 import { openedReport } from './report-view/opened-report';
@@ -86,6 +86,6 @@ export class OverallSummaryPage {
           ['Status', 'status'],
           ['Duration', 'duration'],
         ]
-      : SUMMARY_PDF,
+      : DAY_EXPORT,
   };
 }

@@ -5,7 +5,7 @@ import { openedReport } from '../report-view/opened-report';
 import { type ReportPdf, ReportView } from '../report-view/report-view';
 import { Tabbed } from '../report-view/tabbed';
 import { GridViewComponent } from './grid-view.component';
-import { SUMMARY_PDF } from './summary-pdf';
+import { DAY_EXPORT } from '../../domain/reports/summaries';
 import { TableViewComponent } from './table-view.component';
 
 /** What the period of each vehicle came to, as cards or as a table. */
@@ -43,6 +43,6 @@ export class ExecutiveSummaryComponent {
   protected readonly view = signal('Cards');
   protected readonly pdf: ReportPdf = {
     name: 'Executive Summary',
-    columns: [...SUMMARY_PDF, ['Idle', 'idleDuration']],
+    columns: [...DAY_EXPORT, ['Idle', 'idleDuration']],
   };
 }

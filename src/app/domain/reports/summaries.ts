@@ -4,7 +4,8 @@ import { get, post, type ReportColumn, type ReportDefinition } from './definitio
 
 const PERIOD = ['group', 'plateNo', 'fromDate', 'toDate'] as const;
 
-const DAY_EXPORT: readonly ReportColumn[] = [
+/** What exports of vehicles' summaries hold. */
+export const DAY_EXPORT: readonly ReportColumn[] = [
   ['Plate No', 'plateNo'],
   ['Begin', 'begin'],
   ['Begin Location', 'beginLocation'],
