@@ -7,8 +7,12 @@ import { RecordForm } from '../../components/record-form/record-form';
 import { withSeconds } from '../../domain/time';
 import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
 import { load } from '../../services/load';
+import { asWritten } from '../as-written';
 import type { Available } from '../replies';
 import { BusTripsApi, type StopEntries } from './bus-trips-api';
+
+const PLACE: FieldOf<StopEntries> = { key: 'stopName', label: 'Bus Stop', kind: 'choice', required: true };
+const TIME: FieldOf<StopEntries> = { key: 'arrivalTime', label: 'Arrival Time', kind: 'time', required: true };
 
 /** Adds a stop to the trip whose id it is given, or changes the stop that it is given as available. */
 @Component({
@@ -24,6 +28,7 @@ import { BusTripsApi, type StopEntries } from './bus-trips-api';
       display: contents;
     }
   `,
+  providers: [asWritten([PLACE, TIME], 'Edit bus stop', 'Add bus stop')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RouteAddtionalComponent {
@@ -35,23 +40,13 @@ export default class RouteAddtionalComponent {
     return typeof value === 'object' && value.submit === 'available' ? value : undefined;
   });
 
-  private readonly fields: readonly FieldOf<StopEntries>[] = [
-    {
-      key: 'stopName',
-      label: 'Bus Stop',
-      kind: 'choice',
-      required: true,
-      choices: load(() => 'stops', this.api.stopNames),
-    },
-    { key: 'arrivalTime', label: 'Arrival Time', kind: 'time', required: true },
-  ];
-
+  private readonly places = load(() => 'stops', this.api.stopNames);
   protected readonly form = recordForm<StopEntries>({
     record: () => {
       const { stopName = '', arrivalTime = '00:00:00' } = this.old() ?? {};
       return { stopName, arrivalTime };
     },
-    fields: () => this.fields,
+    fields: () => [{ ...PLACE, choices: this.places }, TIME],
     save: async ({ stopName, arrivalTime }) => {
       const stop = { stopName, arrivalTime: withSeconds(arrivalTime) };
       const [value, old] = [this.value(), this.old()];

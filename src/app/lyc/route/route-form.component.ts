@@ -11,6 +11,16 @@ import { asWritten } from '../as-written';
 import type { Available } from '../replies';
 import { BusTripsApi, type TripEntries } from './bus-trips-api';
 
+/** `list` names what can be chosen. */
+const FIELDS: readonly (FieldOf<TripEntries> & { list?: 'plates' | 'routeNames' | 'tripTypes' })[] = [
+  { key: 'plateNo', label: 'Plate No', kind: 'choice', list: 'plates', required: true },
+  { key: 'tripName', label: 'Trip Name', required: 'Enter a name.' },
+  { key: 'routetype', label: 'Route Name', kind: 'choice', list: 'routeNames', required: true },
+  { key: 'type', label: 'Trip Type', kind: 'choice', list: 'tripTypes', required: true },
+  { key: 'tripStarttime', label: 'Trip Start Time', kind: 'time', required: true, half: true },
+  { key: 'tripEndtime', label: 'Trip End Time', kind: 'time', required: true, half: true },
+];
+
 /** Adds a bus trip, or changes the one that it is given as available. */
 @Component({
   selector: 'app-route-form',
@@ -25,7 +35,7 @@ import { BusTripsApi, type TripEntries } from './bus-trips-api';
       display: contents;
     }
   `,
-  providers: [asWritten([], 'Plate No')],
+  providers: [asWritten(FIELDS, 'Edit trip', 'Add trip')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RouteFormComponent {
@@ -34,32 +44,9 @@ export default class RouteFormComponent {
   readonly value = input<Available<RouteTripRecord>>();
   protected readonly old = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
 
-  private readonly fields: readonly FieldOf<TripEntries>[] = [
-    {
-      key: 'plateNo',
-      label: 'Plate No',
-      kind: 'choice',
-      required: true,
-      choices: load(() => 'plates', this.api.plates),
-    },
-    { key: 'tripName', label: 'Trip Name', required: 'Enter a name.' },
-    {
-      key: 'routetype',
-      label: 'Route Name',
-      kind: 'choice',
-      required: true,
-      choices: load(() => 'routes', this.api.routeNames),
-    },
-    {
-      key: 'type',
-      label: 'Trip Type',
-      kind: 'choice',
-      required: true,
-      choices: load(() => 'types', this.api.tripTypes),
-    },
-    { key: 'tripStarttime', label: 'Trip Start Time', kind: 'time', required: true, half: true },
-    { key: 'tripEndtime', label: 'Trip End Time', kind: 'time', required: true, half: true },
-  ];
+  private readonly fields = FIELDS.map(({ list, ...field }) =>
+    list ? { ...field, choices: load(() => list, this.api[list]) } : field,
+  );
 
   protected readonly form = recordForm<TripEntries>({
     record: () => {
