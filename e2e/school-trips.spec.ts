@@ -55,5 +55,5 @@ test('a school checks a spreadsheet of students', async ({ page, signIn }) => {
   await choose(['Sara', 7, 966501234567, 'Olaya St'], ['Ali', 8, 966501234568]);
   await check.getByRole('button', { name: 'Check' }).click();
   await expect(page.locator('ion-toast')).toContainText('check your excell file');
-  await expect(check.getByRole('row')).toHaveCount(0);
+  await expect(check.getByRole('row', { name: 'Sara' })).toHaveCount(0);
 });

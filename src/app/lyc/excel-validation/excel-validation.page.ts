@@ -1,15 +1,8 @@
-import {
-  afterRenderEffect,
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  inject,
-  linkedSignal,
-  signal,
-} from '@angular/core';
-import { Blank } from '../../components/answer/blank';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { FileButton } from '../../components/file-button/file-button';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
+import { DataTable } from '../../components/table/table';
 import { CommonService } from '../../services/common.service';
 import { readSheet, type SheetRow } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
@@ -19,13 +12,12 @@ const REQUIRED = ['StudentName', 'RollNo', 'ParentMobileNumber', 'Address'];
 const KNOWN = ['StudentName', 'RollNo', 'ParentName', 'ParentMobileNumber', 'parentEmail', 'Address', 'City'];
 /** So many students are shown; the others are checked all the same. */
 const SHOWN = 300;
-/** All at once would hold up the page. */
-const AT_ONCE = 50;
+const AND_SO_ON: SheetRow = { StudentName: '...' };
 
 /** Checks a spreadsheet of students, and shows how it begins. Nothing of it leaves the page. */
 @Component({
   selector: 'app-excel-validation',
-  imports: [Blank, Icon, PageFrame, TextPipe],
+  imports: [DataTable, FileButton, Icon, PageFrame, TextPipe],
   templateUrl: './excel-validation.page.html',
   styleUrl: './excel-validation.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -35,23 +27,19 @@ export default class ExcelValidationPage {
 
   protected readonly file = signal<File | undefined>(undefined);
   /** None while the file is read, and none of one that is refused. */
-  protected readonly students = signal<Load<readonly SheetRow[]>>({ state: 'ready' });
-  private readonly output = computed(() => this.students().value?.slice(0, SHOWN) ?? []);
-  protected readonly columns = computed(() => [...new Set([...KNOWN, ...this.output().flatMap(Object.keys)])]);
-  private readonly room = linkedSignal({ source: this.output, computation: () => AT_ONCE });
-  protected readonly drawn = computed(() => this.output().slice(0, this.room()));
+  private readonly students = signal<Load<readonly SheetRow[]>>({ state: 'ready' });
+  protected readonly output = computed((): Load<readonly SheetRow[]> => {
+    const { state, value } = this.students();
+    return { state, value: value && [...value.slice(0, SHOWN), AND_SO_ON] };
+  });
+  protected readonly columns = computed(() =>
+    [...new Set([...KNOWN, ...(this.output().value ?? []).flatMap(Object.keys)])].map(name => {
+      return { field: name, head: name, asWritten: true, code: true };
+    }),
+  );
   private reading = Promise.resolve();
 
-  constructor() {
-    afterRenderEffect(() => {
-      if (this.drawn().length < this.output().length) setTimeout(() => this.room.update(room => room + AT_ONCE));
-    });
-  }
-
-  protected onFileChange(picker: HTMLInputElement) {
-    const file = picker.files?.[0];
-    picker.value = ''; // who has mended a file chooses the same one again
-    if (!file) return;
+  protected onFileChange([file]: readonly File[]) {
     if (file.name.includes('.xlsx')) this.reading = this.read(file);
     else void this.common.presentToast('please insert only excel file (.xlsx)');
   }

@@ -29,29 +29,27 @@ describe('the check of a spreadsheet of students', () => {
     const fixture = TestBed.createComponent(ExcelValidationPage);
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;
-    const rows = () => [...page.querySelectorAll('tbody tr')].map(row => row.textContent!.trim());
-    const choose = (name: string) => {
-      const picker = { files: [new File([], name)], value: name };
-      fixture.componentInstance['onFileChange'](picker as unknown as HTMLInputElement);
-    };
+    const rows = () => [...page.querySelectorAll('tbody tr:not(.bones)')].map(row => row.textContent!.trim());
+    const choose = (name: string) => fixture.componentInstance['onFileChange']([new File([], name)]);
     const check = async () => {
       [...page.querySelectorAll('button')].find(button => button.textContent?.includes('Check'))!.click();
       await vi.waitFor(() => fixture.whenStable());
       return common.presentToast.mock.lastCall?.[0];
     };
-    return { choose, check, common, rows, stable: () => fixture.whenStable() };
+    return { choose, check, common, page, rows };
   }
   afterEach(() => vi.unstubAllGlobals());
 
   test('shows the first 300 students of the newest file, whichever is read first', async () => {
-    const { choose, check, rows } = await open();
+    const { choose, check, page, rows } = await open();
     choose('old.xlsx');
     choose('new.xlsx');
     Reader.all[1].answer(Array.from({ length: 301 }, () => sara));
-    await vi.waitFor(() => expect(rows()).toHaveLength(301), 4000);
+    await vi.waitFor(() => expect(rows()).toHaveLength(15), 4000);
     Reader.all[0].answer([]);
     expect(await check()).toBeUndefined();
-    expect([rows()[0], rows().at(-1)]).toEqual(['Sara7966501234567Olaya9', '...']);
+    expect(rows()[0]).toBe('Sara7--966501234567--Olaya--9');
+    expect(page.textContent).toContain('1 to 15 of 301'); // the last one stands for the others
   });
 
   test.each<[string, SheetRow[] | null]>([
