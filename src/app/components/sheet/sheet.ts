@@ -7,6 +7,7 @@ import {
   input,
   output,
 } from '@angular/core';
+import { Device } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
@@ -29,11 +30,12 @@ import { Icon } from '../icon/icon';
     <div class="foot"><ng-content select="[foot]" /></div>
   `,
   styleUrl: './sheet.scss',
-  host: { '[attr.title]': 'null' },
+  host: { '[attr.title]': 'null', '[class.on-phone]': 'phone' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Sheet {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly phone = inject(Device).phone;
   readonly title = input.required<string>();
   /** Its content reaches the edges, and scrolls by itself. */
   readonly whole = input(false);
