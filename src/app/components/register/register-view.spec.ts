@@ -105,10 +105,10 @@ describe('a register', () => {
   });
 
   test('a choice outlives a newer answer', async () => {
-    const { fixture, pick, chosen, read } = await register();
+    const refresh = { label: 'Refresh', icon: 'arrow-clockwise', stays: true, run: async () => undefined };
+    const { pick, press, chosen, read } = await register({ actions: [refresh] });
     pick(1);
-    fixture.componentInstance['answer'].again();
-    await fixture.whenStable();
+    await press('Refresh');
     expect([read.mock.calls.length, chosen()]).toEqual([2, 1]);
   });
 

@@ -104,7 +104,8 @@ export class RegisterView<Row extends object> {
       this.pick([row]);
       return this.change(run(row), keeps);
     });
-  protected act = ({ run, keeps }: Action<Row>) => this.once(() => this.change(run(this.picked()), keeps));
+  protected act = ({ run, keeps, stays }: Action<Row>) =>
+    this.once(() => this.change(run(this.picked()), keeps, stays));
 
   private fill(...rows: Row[]) {
     const { form, stays } = this.of();

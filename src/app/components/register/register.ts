@@ -46,8 +46,12 @@ export interface Action<Row> {
   icon: string;
   /** It rests until a row is chosen. */
   rests?: boolean;
+  /** What the list is there for, where nothing can be added to it. */
+  main?: boolean;
   /** It changes nothing in this list: the choice stays, and nothing is read again. */
   keeps?: boolean;
+  /** The choice outlives it, though the list is read again. */
+  stays?: boolean;
   /** Gets the chosen rows; the list is read again once it is done. */
   run: (rows: readonly Row[]) => Promise<unknown>;
 }

@@ -29,10 +29,11 @@ export default class BroadcastSmsPage {
       ['Server Time', 'serverTimeStamp'],
     ],
     actions: [
-      { label: 'Broadcast', icon: 'envelope-simple', run: inject(SchoolForms).broadcast },
+      { label: 'Broadcast', icon: 'envelope-simple', main: true, run: inject(SchoolForms).broadcast },
       {
         label: 'Refresh',
         icon: 'arrow-clockwise',
+        stays: true,
         run: async () => void this.common.presentToast('Data refreshed successfully.'),
       },
     ],

@@ -29,7 +29,12 @@ export default class TagTablePage {
     form: inject(SchoolForms).tag,
     remove: { send: ([row]) => this.api.deleteTag(row) },
     actions: [
-      { label: 'Refresh', icon: 'arrow-clockwise', run: async () => void this.common.presentToast('please wait') },
+      {
+        label: 'Refresh',
+        icon: 'arrow-clockwise',
+        stays: true,
+        run: async () => void this.common.presentToast('please wait'),
+      },
     ],
   });
 }
