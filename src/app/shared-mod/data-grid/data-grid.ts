@@ -6,6 +6,7 @@ import {
   computed,
   contentChildren,
   createComponent,
+  DestroyRef,
   Directive,
   effect,
   EnvironmentInjector,
@@ -25,8 +26,10 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { Badge } from 'primeng/badge';
+import { Button } from 'primeng/button';
 import { FilterIcon } from 'primeng/icons/filter';
 import { TimesIcon } from 'primeng/icons/times';
+import { Select } from 'primeng/select';
 import { ColumnFilter, Table, TableModule } from 'primeng/table';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { Kit } from '../kit';
@@ -43,10 +46,10 @@ export class GridCell {
 /** Rows that are drawn in one task. */
 const FEW = 5;
 
-let styled = false;
+const styled = new Set<Type<unknown>>();
 const styles = (control: Type<unknown>) => (elementInjector: Injector) => {
-  if (styled) return;
-  styled = control === Table;
+  if (styled.has(control)) return;
+  styled.add(control);
   const drawn = createComponent(control, {
     environmentInjector: elementInjector.get(EnvironmentInjector),
     elementInjector,
@@ -56,6 +59,8 @@ const styles = (control: Type<unknown>) => (elementInjector: Injector) => {
 };
 /** The kit makes its style when its first control is drawn, a table's with the first table: let those be out of sight. */
 export const styleSteps = [styles(Badge), styles(Table)];
+/** A filter's menu has them: they can wait until there are rows to read. */
+const filterSteps = [styles(Button), styles(Select)];
 
 /**
  * A table that sorts, filters, groups by a column dropped on its bar, turns pages and picks rows.
@@ -72,6 +77,8 @@ export const styleSteps = [styles(Badge), styles(Table)];
 export class DataGrid<Row extends object> implements OnChanges {
   private readonly injector = inject(Injector);
   private readonly texts = inject(Texts);
+  private readonly tasks = inject(PendingTasks);
+  private readonly gone = inject(DestroyRef);
 
   readonly rows = input.required<readonly Row[]>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
@@ -148,14 +155,19 @@ export class DataGrid<Row extends object> implements OnChanges {
 
   constructor() {
     inject(Kit);
-    const tasks = inject(PendingTasks);
     effect(() => {
-      if (!this.hasRows() || this.drawn() >= this.size()) return;
-      const done = tasks.add();
-      setTimeout(() => {
-        this.drawn.update(rows => rows + FEW);
-        done();
-      });
+      if (!this.hasRows()) return;
+      if (this.drawn() < this.size()) this.next(() => this.drawn.update(rows => rows + FEW));
+      else for (const step of filterSteps) this.next(() => step(this.injector));
+    });
+  }
+
+  /** Does something in a task of its own. */
+  private next(work: () => void) {
+    const done = this.tasks.add();
+    setTimeout(() => {
+      if (!this.gone.destroyed) work();
+      done();
     });
   }
 
@@ -193,11 +205,11 @@ export class DataGrid<Row extends object> implements OnChanges {
   protected openFilter(cell: string, press: Event) {
     press.stopPropagation(); // the head around it sorts
     this.filters.update(cells => new Set(cells).add(cell));
-    const open = () =>
-      this.made()
-        .find(({ field }) => field === cell)!
-        .toggleMenu(press);
-    afterNextRender({ write: open }, { injector: this.injector });
+    const open = () => {
+      const filter = this.made().find(({ field }) => field === cell);
+      if (!filter?.overlayVisible) filter?.toggleMenu(press);
+    };
+    afterNextRender({ write: () => this.next(open) }, { injector: this.injector });
   }
   protected pick(selection: GridRecord<Row> | readonly GridRecord<Row>[] | null) {
     const records = [selection ?? []].flat() as GridRecord<Row>[];
