@@ -1,6 +1,7 @@
 import { chromium, type Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
 import { median, type Row } from './browser';
+import * as dealer from './dealer';
 import * as follow from './follow';
 import { FLEET, START } from './frames';
 import * as list from './list';
@@ -32,6 +33,7 @@ const MEASUREMENTS: Record<string, Measurement> = {
   nearby: { ...nearby, ...quick },
   vehicles: { ...vehicles, ...quick },
   settings: { ...settings, ...quick },
+  dealer: { ...dealer, ...quick },
   pages,
   follow,
   track,

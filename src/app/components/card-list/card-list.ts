@@ -99,8 +99,8 @@ export class CardList<Row> {
   protected readonly blocks = computed(() => Array.from({ length: Math.ceil(this.listed() / BLOCK) }, (_, i) => i));
   private readonly drawn = viewChildren<ElementRef<HTMLElement>>('drawn');
 
-  /** The first and the last block in view. */
-  private readonly seen = signal([0, 0], { equal: (a, b) => a[0] === b[0] && a[1] === b[1] });
+  /** The first and the last block in view; before one is seen, the first alone is drawn. */
+  private readonly seen = signal([0, -1], { equal: (a, b) => a[0] === b[0] && a[1] === b[1] });
   private readonly inView = new Set<Element>();
   /** How high blocks were when they were last drawn. */
   private readonly heights = computed(() => (this.rows(), new Map<number, number>()));

@@ -12,6 +12,7 @@ test.each<[string, unknown]>([
   ['a text that looks like a border', [{ id: '},{"id":' }, { id: '"},{"id":"' }, { id: 3 }]],
   ['records of other kinds', [{ a: 1 }, { b: [1, 2] }, 3, null, 'x', []]],
   ['a record', { rows: [{ id: 1 }, { id: 2 }] }],
+  ['lists in a record', { name: '[1]', all: [{ id: 1 }, { id: 2 }], few: [], in: { it: [3, 'ن'], on: [{ a: [4] }] } }],
 ])('%s are the same however they are cut', async (_, value) => {
   for (let part = 1; part < 90; part++) expect(await inParts(bytes(JSON.stringify(value)), part)).toEqual(value);
 });

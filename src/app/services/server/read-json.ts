@@ -1,5 +1,6 @@
 import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { catchError, concatMap } from 'rxjs';
+import { isRecord } from '../../domain/reply';
 import { nextTask } from './next-task';
 
 /** A text of so many bytes fits into memory that the browser has at hand: one of 500,000 takes ten times as long. */
@@ -7,7 +8,7 @@ const PART = 100_000;
 /** A task reads for so long. */
 const TURN_MS = 10;
 
-/** Answers as the client's own reading of JSON would, but a long list is read in several tasks: the page stays quick. */
+/** Answers as the client's own reading of JSON would, but long lists are read in several tasks: the page stays quick. */
 export const readJson: HttpInterceptorFn = (request, next) => {
   if (request.responseType !== 'json') return next(request);
   return next(request.clone({ responseType: 'arraybuffer' })).pipe(
@@ -39,8 +40,42 @@ function refusal(error: unknown): unknown {
   }
 }
 
+const [BRACE, OPEN, CLOSE] = [...'{[]'].map(sign => sign.charCodeAt(0));
+
+export const inParts = (bytes: Uint8Array, part = PART): Promise<unknown> =>
+  bytes.length > part && bytes[0] === BRACE ? recordInParts(bytes, part) : listInParts(bytes, part);
+
+/** Stands in a record for a list that is read apart, with the list's number. */
+const APART = 'list read apart';
+
+/** A record's long lists are read one after the other, and then the record itself. */
+async function recordInParts(bytes: Uint8Array, part: number): Promise<unknown> {
+  const decoder = new TextDecoder();
+  const lists: unknown[] = [];
+  let frame = '';
+  let at = 0;
+  try {
+    for (let open = bytes.indexOf(OPEN); open >= 0;) {
+      const end = bytes.indexOf(CLOSE, open) + 1 || bytes.length;
+      if (end - open > part) {
+        frame += decoder.decode(bytes.subarray(at, open)) + JSON.stringify({ [APART]: lists.length });
+        await nextTask();
+        lists.push(await listInParts(bytes.subarray(open, end), part));
+        at = end;
+      }
+      open = bytes.indexOf(OPEN, end);
+    }
+    frame += decoder.decode(bytes.subarray(at));
+    const inPlace = (_: string, value: unknown) =>
+      isRecord(value) && APART in value ? lists[value[APART] as number] : value;
+    return JSON.parse(frame, lists.length ? inPlace : undefined) as unknown;
+  } catch {
+    return JSON.parse(decoder.decode(bytes)) as unknown; // the records of a list hold lists, or brackets
+  }
+}
+
 /** A list is cut where a record follows that begins like the first. Cut elsewhere, it would not be JSON. */
-export async function inParts(bytes: Uint8Array, part = PART): Promise<unknown> {
+async function listInParts(bytes: Uint8Array, part: number): Promise<unknown> {
   const decoder = new TextDecoder();
   const rows: unknown[] = [];
   let text = '';
