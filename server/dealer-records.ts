@@ -1,7 +1,6 @@
 import type { DealerAssetRecord, DealerAssets, DealerDeviceRecord } from '../src/app/interfaces/dealer';
 import type { Dealers, DealtDevice } from './dealers';
 import { dateAfter } from './time';
-import { plainPlate } from './vehicle-seeds';
 
 /** A device counts as about to expire so many days before. */
 const NOTICE_DAYS = 30;
@@ -21,7 +20,7 @@ export function assetsOf(dealers: Dealers, suffix: string, now: Date): DealerAss
     if (!asset) continue;
     const { status, online } = dealers.heard(device);
     const record: DealerAssetRecord = {
-      ...{ vin: asset.vin, plateNo: plainPlate(asset), imei, status, warrantyExpiryDate: warranty },
+      ...{ vin: asset.vin, plateNo: asset.plateNo, imei, status, warrantyExpiryDate: warranty },
       ...{ companyId: customer!.id, companyName: customer!.name, subscribe: String(dealers.isSubscribed(asset)) },
     };
     assets.All.push(record);

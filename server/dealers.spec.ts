@@ -28,6 +28,7 @@ test('a dealer signs in and finds the devices of all customers; the second deale
   const { All, Online, Offline, Expiry, Stocks } = assets!;
   expect(All!.length).toBe(Online!.length + Offline!.length);
   expect(new Set([...All!, ...Stocks!].map(({ imei }) => imei)).size).toBe(All!.length + Stocks!.length);
+  expect(All![0].plateNo).toBe('KHB 1207@,@ك هـ ب 1207');
   for (const list of [Online, Offline, Expiry, Stocks]) expect(list!.length).toBeGreaterThan(24);
   const other = (await enter('redseagps')).assets!;
   expect([other.All!.length, other.Stocks!.length]).toEqual([0, 9]);

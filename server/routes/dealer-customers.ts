@@ -7,7 +7,6 @@ import type { Customer } from '../dealers';
 import { shelfRecord } from '../dealer-records';
 import { dealersAlone, fields } from '../gate';
 import type { Service } from '../service';
-import { plainPlate } from '../vehicle-seeds';
 
 /** A dealer's customers, their vehicles, and the devices that go to them. */
 export function dealerCustomerCalls(web: FastifyInstance, service: Service): void {
@@ -53,7 +52,7 @@ export function dealerCustomerCalls(web: FastifyInstance, service: Service): voi
   web.get('/global/getlistofvehiclesinfo', dealersAlone, async request => {
     const found = customer(request);
     return (found ? fleet.company(found.id).vehicles : []).map((asset): CompanyVehicleRow => ({
-      ...{ vin: asset.vin, plateno: plainPlate(asset), imei: asset.imeiNo, companyId: found!.id },
+      ...{ vin: asset.vin, plateno: asset.plateNo, imei: asset.imeiNo, companyId: found!.id },
       ...{ devicetype: asset.make, model: asset.model, status: fleet.record(asset).status },
       subscribe: String(dealers.isSubscribed(asset)),
     }));

@@ -6,7 +6,6 @@ import { dealersAlone, fields } from '../gate';
 import type { Service } from '../service';
 import { readMoment } from '../time';
 import { twice } from '../twice';
-import { plainPlate } from '../vehicle-seeds';
 import type { Asset } from '../world';
 
 /** A device in a customer's vehicle. */
@@ -27,7 +26,7 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
     const { status, first, last } = dealers.heard(device);
     const { contact, mail } = holderOf(customer);
     return {
-      ...{ companyId: customer.id, vin: asset.vin, plateNo: plainPlate(asset), companyName: customer.name },
+      ...{ companyId: customer.id, vin: asset.vin, plateNo: asset.plateNo, companyName: customer.name },
       ...{ initialTrans: first, lastTrans: last, contactNo: contact, email: mail, imeiNo: device.imei },
       ...{ simCardNo: device.sim, status, suffix: device.dealer, warrantyExpiryDate: device.warranty },
     };
@@ -50,7 +49,7 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
   const soldRow = (device: Installed): SoldRow => {
     const { first, last } = dealers.heard(device);
     return {
-      ...{ companyId: device.customer.id, imei: device.imei, plateNo: plainPlate(device.asset), simNo: device.sim },
+      ...{ companyId: device.customer.id, imei: device.imei, plateNo: device.asset.plateNo, simNo: device.sim },
       ...{ manufacturerName: device.maker, modelName: device.model, fax: holderOf(device.customer).mail },
       ...{ dop: device.bought, warrantyExpiryDate: device.warranty, initialTrans: first, lastTrans: last },
     };
@@ -73,7 +72,7 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
   });
 
   const silentRow = (device: Installed): SilentRow => ({
-    ...{ companyId: device.customer.id, imeiNo: device.imei, plateNo: plainPlate(device.asset), simNo: device.sim },
+    ...{ companyId: device.customer.id, imeiNo: device.imei, plateNo: device.asset.plateNo, simNo: device.sim },
     ...{ modelName: device.model, manufacturerName: device.maker, dop: device.bought },
     warrantyExpiryDate: device.warranty,
   });
@@ -98,7 +97,7 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
       ...{ manufacturerName: device.maker, modelName: device.model, dateOfPurchase: device.bought },
       ...(customer && { companyId: customer.id, companyName: customer.name, userId: customer.user }),
       ...(customer && { contactNo: contact, email: mail, warrantyExpiryDate: device.warranty }),
-      ...(asset && { vin: asset.vin, plateNo: plainPlate(asset), lastTrans: dealers.heard(device).last }),
+      ...(asset && { vin: asset.vin, plateNo: asset.plateNo, lastTrans: dealers.heard(device).last }),
     };
   };
   const own = (suffix: string) => [...dealers.shelf(suffix), ...dealers.sold(suffix)];

@@ -9,7 +9,6 @@ import type {
 import { dealersAlone, fields, newIds } from '../gate';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
-import { plainPlate } from '../vehicle-seeds';
 
 /** A device that was reported stolen. */
 const STOLEN = '356000000000002';
@@ -75,7 +74,7 @@ export function dealerVehicleCalls(web: FastifyInstance, { accounts, dealers, fl
     const { companyid = '' } = fields(request);
     const heard = fleet.choose(companyid).filter(asset => fleet.record(asset).status !== 'Yet_to_transmit');
     return heard.map(asset => ({
-      ...{ imei: asset.imeiNo, plateNo: plainPlate(asset), devicetype: asset.make, model: asset.model },
+      ...{ imei: asset.imeiNo, plateNo: asset.plateNo, devicetype: asset.make, model: asset.model },
     }));
   });
 }

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { TextPipe } from '../../services/texts';
+import { NamePipe, TextPipe } from '../../services/texts';
 import type { Fact } from './facts';
 
 /** What the server knows, as it sends it. */
 @Component({
   selector: 'app-found-records',
-  imports: [TextPipe],
+  imports: [NamePipe, TextPipe],
   template: `
     @for (record of records(); track record) {
       <dl class="card facts facts--lines">
@@ -13,7 +13,7 @@ import type { Fact } from './facts';
           <div>
             <dt>{{ fact.name | t }}</dt>
             <dd>
-              <bdi>{{ fact.value || '--' }}</bdi>
+              <bdi>{{ (fact.value | name) || '--' }}</bdi>
             </dd>
           </div>
         }

@@ -13,7 +13,7 @@ import { DealerPassword } from '../../services/dealer/dealer-password';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
 import { stored } from '../../services/stored';
-import { TextPipe } from '../../services/texts';
+import { Texts, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { AssertListCardComponent } from '../dealer-component/assert-list-card.component';
 import { CompanyVehicleApi } from './company-vehicle-api';
@@ -41,6 +41,7 @@ export default class CompanyVehiclePage {
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
   private readonly password = inject(DealerPassword);
+  private readonly texts = inject(Texts);
 
   protected readonly page = PAGE;
   protected readonly company = stored('selectedCompanyData');
@@ -74,7 +75,8 @@ export default class CompanyVehiclePage {
     );
 
   protected async delete(vehicle: CompanyVehicleRow) {
-    if (!(await this.password.confirm(`You want to Delete ${vehicle.plateno || vehicle.vin}`))) return;
+    const name = this.texts.splitNameArabic(vehicle.plateno) || vehicle.vin;
+    if (!(await this.password.confirm(`You want to Delete ${name}`))) return;
     const { done, tell } = await this.common.waitFor(this.remove(vehicle));
     void this.common.presentToast(tell);
     if (done) this.answer.again();

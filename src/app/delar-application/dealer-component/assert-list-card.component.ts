@@ -34,13 +34,13 @@ interface Passwords {
         <app-chip [status]="status" />
       }
       <ng-container ngProjectAs="[foot]">
-        <button type="button" class="btn btn--s" (click)="subscrib()">
+        <button type="button" class="btn btn--s" [disabled]="!cardDetail().vin" (click)="subscrib()">
           {{ (subscribed() ? 'UnSubscribe' : 'Subscribe') | t }}
         </button>
         <button
           type="button"
           class="btn btn--s btn--quiet btn--danger"
-          [disabled]="!cardDetail().imei"
+          [disabled]="!cardDetail().imei || !cardDetail().companyId"
           (click)="deleteVehicle()"
         >
           {{ 'Delete device' | t }}
@@ -73,7 +73,7 @@ export class AssertListCardComponent {
   protected async subscrib() {
     const { vin, plateNo } = this.cardDetail();
     const [verb, choice] = this.subscribed() ? ['unsubscribe', 'UnSubscribe'] : ['subscribe', 'Subscribe'];
-    const message = `You want to ${verb}  the vehicle (${plateNo})`;
+    const message = `You want to ${verb}  the vehicle (${this.texts.splitNameArabic(plateNo)})`;
     const chosen = await this.common.enter<string | undefined>(
       { header: 'Are you sure?', message, buttons: ['Cancel', 'Ok'] },
       [{ type: 'radio', label: this.texts.t(choice), value: choice }],
