@@ -59,7 +59,11 @@ const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
         [answer]="answer()"
         [empty]="term() ? 'No company matches the search' : 'No data available'"
         (again)="answer.again()"
-      />
+      >
+        @if (!term()) {
+          <a class="btn btn--s" href="#/tabs-login/dashboard/add-company">{{ 'Company creation' | t }}</a>
+        }
+      </app-blank>
     }
     <app-late [answer]="answer()" says="Not updated since" (again)="answer.again()" />
   `,

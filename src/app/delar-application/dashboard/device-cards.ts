@@ -30,7 +30,7 @@ const COLUMNS: readonly GridColumn<DealerDeviceRecord>[] = [
   selector: 'app-device-cards',
   imports: [Blank, CardList, CardOf, Icon, Late, RowCard, SearchFilterService, TextPipe],
   template: `
-    @let found = answer().value | searchDealer: term();
+    @let found = answer().value | searchDealer: term().trim();
     @if (found.length) {
       <app-card-list [page]="page">
         <app-row-card
@@ -40,14 +40,12 @@ const COLUMNS: readonly GridColumn<DealerDeviceRecord>[] = [
           [opens]="true"
           (open)="selectedImei(device)"
         >
-          <button
-            type="button"
-            class="btn btn--s btn--icon btn--quiet btn--danger"
-            [attr.aria-label]="('Delete' | t) + ': ' + device.imei"
-            (click)="deleteSelectedImei(device)"
-          >
-            <app-icon name="trash" />
-          </button>
+          <ng-container ngProjectAs="[foot]">
+            <button type="button" class="btn btn--s" (click)="selectedImei(device)">{{ 'Assign device' | t }}</button>
+            <button type="button" class="btn btn--s btn--quiet btn--danger" (click)="deleteSelectedImei(device)">
+              <app-icon name="trash" />{{ 'Delete' | t }}
+            </button>
+          </ng-container>
         </app-row-card>
       </app-card-list>
     } @else {

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, of } from 'rxjs';
 import { Blank } from '../../../components/answer/blank';
 import { Search } from '../../../components/search/search';
 import { Sheet } from '../../../components/sheet/sheet';
@@ -8,6 +8,7 @@ import { imeiAssignmentRecord } from '../../../domain/short-records';
 import type { DealerCompanyRecord, DealerDeviceRecord } from '../../../interfaces/dealer';
 import { CommonService } from '../../../services/common.service';
 import { SearchFilterService } from '../../../services/lists/list-filters';
+import { load } from '../../../services/load';
 import { Dealer } from '../../../services/sessions/dealer';
 import { stored } from '../../../services/stored';
 import { TextPipe } from '../../../services/texts';
@@ -30,7 +31,11 @@ export default class AddImeiCompanyPage {
 
   readonly imeiDetails = input.required<DealerDeviceRecord>();
 
-  protected readonly companies = stored('dashboardData')();
+  /** As they were last listed. Whoever was quicker than that list waits for it here. */
+  protected readonly answer = load(
+    () => stored('dashboardData')(),
+    companies => (companies.length ? of(companies) : this.api.companies()),
+  );
   protected readonly term = signal('');
   private busy = false;
 
