@@ -61,6 +61,7 @@ const policy = (host: string) =>
     "style-src 'self' 'unsafe-inline'",
     "img-src 'self' data: blob:",
     "font-src 'self' data:",
+    "media-src 'self' blob:",
     `connect-src 'self' ws://${host}`,
     "worker-src 'self' blob:",
     "object-src 'none'",

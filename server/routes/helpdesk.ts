@@ -44,6 +44,9 @@ export function helpDeskCalls(web: FastifyInstance, { now }: Service): void {
 
   web.get('/files/:id', async (request, reply) => {
     const file = desk.file(Number(fields(request)['id']));
-    return file ? reply.type(file.content_type).send(file.body) : reply.code(404).send();
+    if (!file) return reply.code(404).send();
+    // a page that somebody sent is read, not run, at the client's own address
+    reply.headers({ 'content-security-policy': "script-src 'none'", 'x-content-type-options': 'nosniff' });
+    return reply.type(file.content_type).send(file.body);
   });
 }
