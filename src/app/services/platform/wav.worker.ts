@@ -6,6 +6,5 @@ export interface Sound {
 }
 
 addEventListener('message', ({ data: { channels, samplesPerSecond } }: MessageEvent<Sound>) => {
-  const file = wav(channels, samplesPerSecond);
-  postMessage(file, { transfer: [file] });
+  postMessage(new Blob([wav(channels, samplesPerSecond)], { type: 'audio/wav' }));
 });
