@@ -9,6 +9,12 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   await expect(pane.locator('app-conversation-entry')).toHaveCount(64); // and a note that customers don't see
   await expect(pane).toContainText('It should arrive tomorrow.');
   await expectAccessible(page);
+  const box = pane.getByRole('textbox');
+  await box.fill('About the marker');
+  await page.getByRole('button', { name: 'Invoice for October' }).click();
+  await expect(box).toBeEmpty();
+  await page.getByRole('button', { name: 'Marker stands still on the map' }).click();
+  await expect(box).toHaveValue('About the marker');
 
   await page.getByRole('button', { name: 'New ticket' }).click();
   const form = page.locator('app-add-ticket');
@@ -25,7 +31,7 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   await pane
     .locator('input[type=file]')
     .setInputFiles({ name: 'key.txt', mimeType: 'text/plain', buffer: Buffer.from('Nr 7') });
-  await pane.getByRole('textbox').fill('Its number');
+  await box.fill('Its number');
   await pane.getByRole('button', { name: 'Send' }).click();
   await expect(pane.getByRole('link', { name: 'key.txt' })).toBeVisible();
   await pane.getByRole('button', { name: 'Record a voice note' }).click();

@@ -10,6 +10,7 @@ import { load } from '../services/load';
 import { Device } from '../services/platform/platform';
 import { stored } from '../services/stored';
 import { TextPipe } from '../services/texts';
+import { whenShownAgain } from '../services/while-shown';
 import ConversationTabPage from './conversation/conversation-tab.page';
 import { HelpDesk } from './help-desk';
 import { TicketconnectorComponent } from './ticketconnector.component';
@@ -34,8 +35,12 @@ export class TicketCardComponent {
     () => 'ours',
     () => this.desk.contact().pipe(switchMap(id => (id === null ? this.none() : this.desk.tickets(id)))),
   );
-  /** The ticket beside the list. */
-  protected readonly shown = signal<HelpDeskTicketRecord | null>(null);
+  /** The ticket beside the list, if any: each has a conversation of its own, so that no answer reaches another. */
+  protected readonly shown = signal<readonly HelpDeskTicketRecord[]>([]);
+
+  constructor() {
+    whenShownAgain(() => this.tickets.again());
+  }
 
   private none() {
     void this.common.presentToast('No Tickets.....!');
@@ -46,9 +51,10 @@ export class TicketCardComponent {
     const { id, subject } = ticket;
     if (this.phone) {
       const view = () => import('./conversation/conversation-tab.page');
-      return void (await this.dialogs.open(view, { id: String(id), sub: subject }, 'sheet'));
+      const inputs = { id: String(id), sub: subject, openModel: () => this.openModel() };
+      return void (await this.dialogs.open(view, inputs, 'sheet'));
     }
-    this.shown.set(ticket);
+    this.shown.set([ticket]);
     this.lastId.set(String(id));
     this.lastSubject.set(subject);
   }

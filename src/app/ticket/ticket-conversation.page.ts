@@ -1,19 +1,25 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Blank } from '../components/answer/blank';
+import { Icon } from '../components/icon/icon';
 import { PageFrame } from '../components/page-frame/page-frame';
+import { Dialogs } from '../services/dialogs';
 import { stored } from '../services/stored';
+import { TextPipe } from '../services/texts';
 import { Conversation } from './conversation/conversation';
 
 /** The ticket that was last opened on a desktop, at an address of its own. */
 @Component({
   selector: 'app-ticket-conversation',
-  imports: [Blank, Conversation, PageFrame],
+  imports: [Blank, Conversation, Icon, PageFrame, TextPipe],
   template: `
     <app-frame back="/ticket" [title]="subject() || 'TICKETS'" [still]="true">
+      <button end type="button" class="btn btn--icon" [attr.aria-label]="'New ticket' | t" (click)="openModel()">
+        <app-icon name="plus" />
+      </button>
       <div class="stack">
-        @if (id(); as id) {
+        @for (id of id() ? [id()] : []; track id) {
           <app-conversation class="card" microphoneFails="Audio device not supported" [ticket]="id" />
-        } @else {
+        } @empty {
           <app-blank [answer]="{ state: 'ready' }" empty="No Tickets Available" />
         }
       </div>
@@ -28,6 +34,9 @@ import { Conversation } from './conversation/conversation';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class TicketConversationPage {
+  private readonly dialogs = inject(Dialogs);
   protected readonly id = stored('coversationId');
   protected readonly subject = stored('subject');
+
+  protected openModel = () => this.dialogs.open(() => import('./add-ticket.component'), {}, 'sheet ticket-form');
 }

@@ -4,6 +4,7 @@ import { CommonService } from '../../services/common.service';
 import { Microphone } from '../../services/platform/microphone';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
+import type { Draft } from './draft';
 
 const LONGEST_NOTE_MS = 5 * 60_000;
 
@@ -19,16 +20,15 @@ export class Composer {
   private readonly common = inject(CommonService);
   private readonly microphone = inject(Microphone);
 
+  readonly draft = input.required<Draft>();
   /** Answers whether it was sent. */
   readonly send = input.required<(text: string, files: readonly File[]) => Promise<boolean>>();
   readonly microphoneFails = input.required<string>();
 
-  protected readonly text = signal('');
-  protected readonly files = signal<readonly File[]>([]);
-  protected readonly sending = signal(false);
-  protected readonly ready = computed(() => !this.sending() && !!(this.text().trim() || this.files().length));
-  /** A voice note that was not sent. */
-  protected readonly note = signal<File | null>(null);
+  protected readonly ready = computed(() => {
+    const { text, files, sending } = this.draft();
+    return !sending() && !!(text().trim() || files().length);
+  });
   private readonly seconds = signal(0);
   protected readonly clock = computed(() => {
     const [minutes, seconds] = [Math.floor(this.seconds() / 60), this.seconds() % 60];
@@ -42,29 +42,31 @@ export class Composer {
   }
 
   protected getFile(chosen: HTMLInputElement) {
-    this.files.update(files => [...files, ...(chosen.files ?? [])]);
+    this.draft().files.update(files => [...files, ...(chosen.files ?? [])]);
     chosen.value = ''; // the same file can be chosen again
   }
   protected delete(index: number) {
-    this.files.update(files => files.filter((_, i) => i !== index));
+    this.draft().files.update(files => files.filter((_, i) => i !== index));
   }
 
   protected async sendReplyMsg() {
     if (!this.ready()) return;
-    const [text, files] = [this.text(), this.files()];
+    const draft = this.draft();
+    const [text, files] = [draft.text(), draft.files()];
     if (!(await this.deliver(text.trim(), files))) return;
     // what was added meanwhile is the next answer
-    this.text.update(now => (now === text ? '' : now));
-    this.files.update(now => now.filter(file => !files.includes(file)));
+    draft.text.update(now => (now === text ? '' : now));
+    draft.files.update(now => now.filter(file => !files.includes(file)));
   }
 
   protected async initiateRecording() {
     if (this.recording()) return;
     this.recording.set(true);
     this.seconds.set(0);
-    const clock = setInterval(() => this.seconds.update(n => n + 1), 1000);
+    let clock: ReturnType<typeof setInterval> | undefined;
+    const started = () => (clock = setInterval(() => this.seconds.update(n => n + 1), 1000));
     const stop = new Promise<boolean>(resolve => (this.finish = resolve));
-    const clip = await this.microphone.record(stop, LONGEST_NOTE_MS).catch((error: unknown) => {
+    const clip = await this.microphone.record(stop, LONGEST_NOTE_MS, started).catch((error: unknown) => {
       console.error(error);
       void this.common.presentToast(this.microphoneFails());
       return null;
@@ -72,20 +74,22 @@ export class Composer {
     clearInterval(clock);
     this.recording.set(false);
     if (!clip) return;
-    this.note.set(new File([clip], 'voice-note.wav', { type: clip.type }));
+    this.draft().note.set(new File([clip], 'voice-note.wav', { type: clip.type }));
     await this.sendAudioMsg();
   }
   protected stopRecording = () => this.finish(true);
 
   /** Alone: text and files wait for their own answer. */
   protected async sendAudioMsg() {
-    const note = this.note();
-    if (note && (await this.deliver('', [note]))) this.note.set(null);
+    const { note } = this.draft();
+    const file = note();
+    if (file && (await this.deliver('', [file]))) note.set(null);
   }
 
   private async deliver(text: string, files: readonly File[]): Promise<boolean> {
-    if (this.sending()) return false;
-    this.sending.set(true);
-    return this.send()(text, files).finally(() => this.sending.set(false));
+    const { sending } = this.draft();
+    if (sending()) return false;
+    sending.set(true);
+    return this.send()(text, files).finally(() => sending.set(false));
   }
 }

@@ -1,13 +1,26 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { Icon } from '../../components/icon/icon';
 import { Sheet } from '../../components/sheet/sheet';
+import { TextPipe } from '../../services/texts';
 import { Conversation } from './conversation';
 
 /** A ticket's conversation beside the list of tickets, or over it as a dialog. */
 @Component({
   selector: 'app-conversation-tab',
-  imports: [Conversation, Sheet],
+  imports: [Conversation, Icon, Sheet, TextPipe],
   template: `
     <app-sheet [title]="sub()" [whole]="true" (closed)="closed.emit()">
+      @if (openModel(); as open) {
+        <button
+          end
+          type="button"
+          class="btn btn--icon btn--quiet"
+          [attr.aria-label]="'New ticket' | t"
+          (click)="open()"
+        >
+          <app-icon name="plus" />
+        </button>
+      }
       <app-conversation microphoneFails="Audio can't play" [ticket]="id()" />
     </app-sheet>
   `,
@@ -16,5 +29,7 @@ import { Conversation } from './conversation';
 export default class ConversationTabPage {
   readonly id = input.required<string>();
   readonly sub = input.required<string>();
+  /** Writes a new ticket, where the list has no room for its button. */
+  readonly openModel = input<() => unknown>();
   readonly closed = output();
 }

@@ -1,5 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
-import { defer, finalize, firstValueFrom } from 'rxjs';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { finalize, firstValueFrom, identity, type Observable, takeLast } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { Wait } from '../../components/answer/wait';
@@ -7,11 +7,14 @@ import type { ConversationEntryRecord } from '../../interfaces/helpdesk';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
+import { whenShownAgain } from '../../services/while-shown';
 import { HelpDesk } from '../help-desk';
 import { Composer } from './composer';
+import { Drafts } from './draft';
 import { ConversationEntry } from './entry';
 
-type Entries = readonly ConversationEntryRecord[] | undefined;
+/** Entries are laid out in blocks of so many: of a long conversation those near the screen alone. */
+const BLOCK = 10;
 
 /** What was said about a ticket, the newest at the foot, above the place for an answer. */
 @Component({
@@ -22,8 +25,12 @@ type Entries = readonly ConversationEntryRecord[] | undefined;
       <!-- it begins, and stays, at its end -->
       <div class="entries ion-content-scroll-host" tabindex="0" role="log" [attr.aria-label]="'Conversation' | t">
         <div>
-          @for (entry of shown(); track entry.id) {
-            <app-conversation-entry [entry]="entry" [class.is-own]="entry.incoming" />
+          @for (block of blocks(); track $index) {
+            <div class="block">
+              @for (entry of block; track entry.id) {
+                <app-conversation-entry [entry]="entry" [class.is-own]="entry.incoming" />
+              }
+            </div>
           } @empty {
             <app-blank
               [answer]="answer()"
@@ -42,7 +49,7 @@ type Entries = readonly ConversationEntryRecord[] | undefined;
       }
     </div>
     <app-late [answer]="answer()" says="Not updated since" (again)="answer.again()" />
-    <app-composer [microphoneFails]="microphoneFails()" [send]="send" />
+    <app-composer [draft]="draft()" [microphoneFails]="microphoneFails()" [send]="send" />
   `,
   styleUrl: './conversation.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -50,27 +57,38 @@ type Entries = readonly ConversationEntryRecord[] | undefined;
 export class Conversation {
   private readonly common = inject(CommonService);
   private readonly desk = inject(HelpDesk);
+  private readonly drafts = inject(Drafts);
 
+  /** The same for as long as it lives. */
   readonly ticket = input.required<string>();
   /** What is told where a voice note can't be recorded. */
   readonly microphoneFails = input.required<string>();
 
+  protected readonly draft = computed(() => this.drafts.of(this.ticket()));
   protected readonly reading = signal(false);
   protected readonly answer = load(
     () => this.ticket(),
-    ticket =>
-      defer(() => {
-        this.reading.set(true);
-        return this.desk.conversation(ticket).pipe(finalize(() => this.reading.set(false)));
-      }),
+    ticket => this.read(ticket),
   );
-  /** While they are read again, page by page, those of the pages to come stay. */
-  protected readonly entries = linkedSignal<Entries, Entries>({
-    source: () => this.answer().value,
-    computation: (now, before) => now && [...now, ...(before?.value ?? []).slice(now.length)],
+  protected readonly entries = computed(() => this.answer().value);
+  protected readonly blocks = computed(() => {
+    const shown = this.entries()?.filter(entry => !entry.private) ?? [];
+    return Array.from({ length: Math.ceil(shown.length / BLOCK) }, (_, i) => shown.slice(i * BLOCK, (i + 1) * BLOCK));
   });
-  protected readonly shown = computed(() => this.entries()?.filter(entry => !entry.private) ?? []);
   protected readonly acknowledge = computed(() => this.entries()?.length === 1 && !!this.entries()![0].incoming);
+
+  constructor() {
+    whenShownAgain(() => this.answer.again());
+  }
+
+  /** Page by page at first; later those that are there stay until all have come anew. */
+  private read(ticket: string): Observable<ConversationEntryRecord[]> {
+    this.reading.set(true);
+    return this.desk.conversation(ticket).pipe(
+      this.entries() ? takeLast(1) : identity,
+      finalize(() => this.reading.set(false)),
+    );
+  }
 
   /** Answers whether it was sent. A failure has been told by the help desk's client. */
   protected readonly send = async (text: string, files: readonly File[]): Promise<boolean> => {

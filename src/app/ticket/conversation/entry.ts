@@ -13,7 +13,7 @@ const isA = (kind: string) => (file: HelpDeskAttachment) => !!file.content_type?
   imports: [Icon, MomentPipe, TextPipe],
   template: `
     <div class="who">
-      <b>{{ (entry().incoming ? 'You' : 'Help desk') | t }}</b>
+      <b>{{ (entry().incoming ? 'Your company' : 'Help desk') | t }}</b>
       <bdi class="num">{{ entry().created_at | moment }}</bdi>
     </div>
     @if (text(); as text) {
