@@ -48,8 +48,8 @@ function toolsOf(page: Page): Promise<CDPSession> {
 /** Signs in as the first demo login. */
 export async function signIn(page: Page, { url, logins: [login] }: TrackingServer) {
   await page.goto(url);
-  await page.locator('[name=compId]').fill(login.company);
-  await page.locator('[name=compName]').fill(login.user);
+  await page.locator('[name=company]').fill(login.company);
+  await page.locator('[name=user]').fill(login.user);
   await page.locator('[name=password]').fill(login.password);
   await page.locator('[type=submit]').click();
   await page.waitForURL(/tabs/);
