@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Field } from '../../components/field/field';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { inTurn } from '../../shared-mod/in-turn';
 
 const upTo = (last: number, digits = 2) =>
   Array.from({ length: last + 1 }, (_, value) => String(value).padStart(digits, '0'));
@@ -49,11 +50,14 @@ export class DurationField {
     const texts = String(this.field.at().value() ?? '').split(':');
     return this.units().map(({ choices }, i) => texts[i] || choices[0]);
   });
+  /** Hundreds of choices take long to draw. */
+  private readonly turn = inTurn();
   /** A stored value that is none of the usual ones is one more. */
   protected readonly parts = computed(() =>
     this.units().map((unit, i) => {
       const value = this.values()[i];
-      return { ...unit, value, choices: unit.choices.includes(value) ? unit.choices : [value, ...unit.choices] };
+      const choices = this.turn() ? unit.choices : [];
+      return { ...unit, value, choices: choices.includes(value) ? choices : [value, ...choices] };
     }),
   );
 

@@ -19,13 +19,11 @@ export class OperatorApi {
   private readonly session = inject(Session);
   private sender = () => ({ company: this.session.company(), user: this.session.user() });
 
+  /** Their text is taken for the JSON that it holds: only so are thousands of drivers read a part at a time. */
   drivers(): Observable<OperatorInfoRow[] | null> {
     const { company } = this.sender();
-    return this.ajax
-      .ajaxPostMethodWithoutData(
-        address`${serverUrl.web}/operator/operatorinfo?companyId=${company}&branchId=${company}`,
-      )
-      .pipe(map(text => rowsOf<OperatorInfoRow>(text)));
+    const url = address`${serverUrl.web}/operator/operatorinfo?companyId=${company}&branchId=${company}`;
+    return this.ajax.ajaxPostMethod<OperatorInfoRow[]>(url, undefined).pipe(map(rowsOf));
   }
   /** The same from an older call. */
   driversForCards(): Observable<OperatorInfoRow[] | null> {

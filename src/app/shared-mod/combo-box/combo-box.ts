@@ -79,11 +79,18 @@ export class ComboBox<Value> {
   readonly one = input(false);
   readonly placeholder = input('All');
 
-  protected readonly long = computed(() => this.options().length > LONG);
-  protected readonly named = computed(() =>
-    this.options().map(({ label, value }) => ({ label: this.texts.t(label), value })),
-  );
-
   private readonly injector = inject(Injector);
   protected readonly turn = inTurn(() => this.injector.get(Kit));
+  /** The control reads thousands of options slowly: until it stands, those that it shows must do. */
+  private readonly full = inTurn();
+
+  protected readonly long = computed(() => this.options().length > LONG);
+  private readonly offered = computed(() => {
+    if (!this.long() || this.full()) return this.options();
+    const chosen = new Set(this.chosen());
+    return this.options().filter(({ value }) => chosen.has(value));
+  });
+  protected readonly named = computed(() =>
+    this.offered().map(({ label, value }) => ({ label: this.texts.t(label), value })),
+  );
 }
