@@ -11,8 +11,8 @@ import { Dealer } from '../../services/sessions/dealer';
 /** The dealer gives devices away, or takes back those given away before. */
 export type Mode = 'Assign' | 'Revoke';
 
-/** Browsers refuse thousands of calls at once. */
-const AT_ONCE = 50;
+/** As many as a browser has under way with one server: to hand it more holds up the page, and it refuses thousands. */
+const AT_ONCE = 6;
 
 @Injectable({ providedIn: 'root' })
 export class StocksApi {
