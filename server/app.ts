@@ -34,6 +34,7 @@ import { logoCalls } from './routes/logos';
 import { nearbyCalls, placeSearch } from './routes/nearby';
 import { newCustomerCalls } from './routes/new-customers';
 import { preferenceCalls } from './routes/preferences';
+import { parentCalls } from './routes/parents';
 import { peopleReportCalls } from './routes/people-reports';
 import { reportMailCalls } from './routes/report-mails';
 import { reportCalls } from './routes/reports';
@@ -52,6 +53,7 @@ import { vehicleCalls } from './routes/vehicle';
 import { vehicleRecordCalls } from './routes/vehicle-records';
 import { zoneCacheCalls, zoneLinkCalls } from './routes/zone-links';
 import { zoneCalls } from './routes/zones';
+import { Parents } from './parents';
 import { Rules } from './rules';
 import { School } from './school';
 import type { Service } from './service';
@@ -80,6 +82,8 @@ export interface TrackingServer {
   url: string;
   /** Those that the demo offers. */
   logins: Account[];
+  /** The phone numbers with which parents sign in; the first one has two children. */
+  parents: string[];
   /** Who signs in for a company that isn't offered. */
   account(company: string): Account | undefined;
   /** What came in, oldest first; of the live socket too. */
@@ -108,7 +112,7 @@ const AREAS = [
   ...[trackCalls, tripCalls, shareCalls, zoneCalls, zoneLinkCalls, nearbyCalls],
   ...[stockCalls, vehicleRecordCalls, reportCalls, roadReportCalls, consolidatedReportCalls, peopleReportCalls],
   ...[sensorReportCalls, reportMailCalls, settingsCalls, upkeepCalls, driverCalls, userCalls, employeeCalls],
-  ...[fleetFormCalls, logoCalls, schoolCalls, schoolTripCalls, diagnosticCalls],
+  ...[fleetFormCalls, logoCalls, schoolCalls, schoolTripCalls, diagnosticCalls, parentCalls],
   ...[dealerLoginCalls, dealerCustomerCalls, dealerListCalls, dealerStockCalls, dealerVehicleCalls, newCustomerCalls],
 ];
 
@@ -124,6 +128,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   const vehicles = new Vehicles(fleet, stock, zones, drivers, now);
   const accounts = new Accounts();
   const sessions = new Sessions(now);
+  const school = new School(fleet, now, log);
   const service: Service = {
     now,
     accounts,
@@ -133,8 +138,9 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     employees: new Employees(fleet, stock, vehicles, zones),
     fleet,
     logos: new Logos(),
+    parents: new Parents(school, fleet, now),
     rules: new Rules(fleet, now),
-    school: new School(fleet, now, log),
+    school,
     sessions,
     setup: new Setup(fleet),
     stock,
@@ -176,6 +182,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   return {
     url: `http://localhost:${port}`,
     logins: service.accounts.all.filter(({ about }) => about),
+    parents: service.parents.numbers(),
     account: company => service.accounts.all.find(account => account.company === company),
     requests: steering.requests,
     code: to => service.codes.current(to),

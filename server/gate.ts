@@ -1,3 +1,4 @@
+import type { IncomingHttpHeaders } from 'node:http';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isRecord } from '../src/app/domain/reply';
 import type { Service } from './service';
@@ -15,6 +16,8 @@ declare module 'fastify' {
     shared?: boolean;
     /** Answers dealers: them alone, or companies as well. */
     dealers?: 'alone' | 'too';
+    /** Answers parents: them alone, or others as well. */
+    parents?: 'alone' | 'too';
     /** Answers, without a login too, for a phone number whose code was just confirmed. */
     newcomers?: boolean;
     /** Is given ids for new companies, and says itself whether one is taken. */
@@ -24,6 +27,9 @@ declare module 'fastify' {
 
 export const open = { config: { open: true } };
 export const shared = { config: { shared: true } };
+export const sharedAndParents = { config: { shared: true, parents: 'too' } } as const;
+export const parentsAlone = { config: { parents: 'alone' } } as const;
+export const everybody = { config: { dealers: 'too', parents: 'too' } } as const;
 export const dealersAlone = { config: { dealers: 'alone' } } as const;
 export const dealersToo = { config: { dealers: 'too' } } as const;
 /** Dealers alone, with ids that new companies may get. */
@@ -34,11 +40,15 @@ export const dealersAndNewcomers = { config: { dealers: 'alone', newcomers: true
  * The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID`, `data` and
  * others. A `companyName` is another one's: who hires vehicles.
  */
-const COMPANY = /^(company|compny|comp|corp|branch|brnch|school)id$|^(comp|corp|brnch)name$|^data$/i;
+const COMPANY = /^(company|compny|comp|corp|branch|brnch|school|parent)id$|^(comp|corp|brnch)name$|^data$/i;
 const VEHICLE = /^(vin|vehicleNo)$/;
 const DEALER = /^(suffix|createBy)$/i;
 
 export const bearer = (request: FastifyRequest) => /^Bearer (\S+)$/.exec(request.headers.authorization ?? '')?.[1];
+
+/** Keeps a parent's token: their calls carry none. */
+export const COOKIE = 'parent';
+export const cookieOf = ({ cookie = '' }: IncomingHttpHeaders) => /(?:^|; )parent=([\w-]+)/.exec(cookie)?.[1];
 
 /** What a call gives, in its address and its body, as texts. */
 export function fields(request: FastifyRequest): Record<string, string | undefined> {
@@ -84,7 +94,7 @@ export function readAnyBody(app: FastifyInstance): void {
 }
 
 /** Lets in who has signed in, and only to their own company; a dealer also to customers, and to ids that are free. */
-export function gate(web: FastifyInstance, { codes, dealers, sessions }: Service): void {
+export function gate(web: FastifyInstance, { codes, dealers, parents, sessions }: Service): void {
   /** Everything that they ask for is called by their number. */
   const isNewcomer = (request: FastifyRequest) => {
     const { contact = '', contactNo = contact, ...sent } = fields(request);
@@ -94,24 +104,27 @@ export function gate(web: FastifyInstance, { codes, dealers, sessions }: Service
   };
   web.decorateRequest('session');
   web.addHook('preHandler', async (request, reply) => {
-    const { open, shared, newcomers, newIds, dealers: serves } = request.routeOptions.config;
-    const session = sessions.find(bearer(request));
+    const { open, shared, newcomers, newIds, dealers: serves, parents: family } = request.routeOptions.config;
+    const session = sessions.find(bearer(request) ?? cookieOf(request.headers));
     if (session) request.session = session;
     if (open) return;
     if (!session && newcomers && isNewcomer(request)) return;
     if (!session) return reply.code(401).send({ error: 'Unauthorized' });
 
-    const { company, user, view, dealer } = session;
+    const { company, user, view, dealer, parent } = session;
     const asked = [...Object.entries(fields(request)), ...(dealer ? listed(request) : [])].filter(([, value]) => value);
     // reminders have the user's name in the place of a branch
-    const reaches = (id: string) => id === company || id === user || (!!dealer && dealers.mayReach(dealer, id));
-    const served = dealer ? serves : serves !== 'alone';
+    const reaches = (id: string) => id === user || (id === company && !parent) || (!!dealer && dealers.mayReach(dealer, id));
+    const served = parent ? family : family !== 'alone' && (dealer ? serves : serves !== 'alone');
     const foreign = asked.some(
       ([name, value]) =>
         (!newIds && COMPANY.test(name) && !reaches(value!)) || (!!dealer && DEALER.test(name) && value !== dealer),
     );
+    // a parent sees the buses that the children ride
+    const buses = parent && parents.buses(user);
+    const others = buses && asked.some(([name, value]) => VEHICLE.test(name) && value !== 'All' && !buses.has(value!));
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
-    if (!served || foreign || hidden) return reply.code(403).send({ error: 'Forbidden' });
+    if (!served || foreign || others || hidden) return reply.code(403).send({ error: 'Forbidden' });
   });
 }
 

@@ -6,10 +6,11 @@ import type {
   LiveSocketRequest,
   LiveVehicleRecord,
 } from '../src/app/interfaces/live';
+import { cookieOf } from './gate';
 import { POLLING_SECONDS } from './login-reply';
 import type { Service } from './service';
 import type { Steering } from './steering';
-import { alerts, type Asset } from './world';
+import { alerts, type Asset, SCHOOL } from './world';
 
 const ENDPOINT = '/Admin/livetrackingendpoint';
 
@@ -28,6 +29,8 @@ class Feed {
     private readonly socket: WebSocket,
     private readonly service: Service,
     private readonly steering: Steering,
+    /** What the browser keeps for a parent. */
+    private readonly cookie?: string,
   ) {
     socket.on('message', data => this.hear(String(data)));
     socket.on('error', () => socket.terminate());
@@ -45,16 +48,29 @@ class Feed {
     this.company = companyID;
     this.user = emailId;
     if (!this.isWelcome()) return;
-    if (mode === 'dashboardData') this.openFleet(seconds(request.pollingDuration));
+    if (mode === 'dashboardData' && !this.isParent()) this.openFleet(seconds(request.pollingDuration));
     if (mode === 'liveTrackConnect') this.follow(dashboardVin, seconds(request.delay));
     if (mode === 'liveTrackDisConnect' && dashboardVin === this.followed) clearInterval(this.followTimer);
   }
 
   /** No token comes with a request: it counts while its user is signed in, and then the feed ends. */
   private isWelcome(): boolean {
-    const welcome = this.service.sessions.holds(this.company, this.user);
+    const welcome = this.isParent() || this.service.sessions.holds(this.company, this.user);
     if (!welcome) this.socket.close(1008, 'Unauthorized');
     return welcome;
+  }
+
+  /** Parents go by their number alone. */
+  private isParent(): boolean {
+    const session = this.service.sessions.find(this.cookie);
+    return !!session?.parent && session.user === this.user && session.user === this.company;
+  }
+
+  /** One that this user may see: a parent those that the children ride. */
+  private find(vin: string): Asset | undefined {
+    const { fleet, parents } = this.service;
+    if (!this.isParent()) return fleet.find(this.company, vin);
+    return parents.buses(this.user).has(vin) ? fleet.find(SCHOOL, vin) : undefined;
   }
 
   private openFleet(period: number): void {
@@ -96,12 +112,11 @@ class Feed {
   private follow(vin: string, period: number): void {
     clearInterval(this.followTimer);
     this.followed = vin;
-    const { fleet } = this.service;
-    if (!fleet.find(this.company, vin)) return;
+    if (!this.find(vin)) return;
     const report = () => {
-      const asset = fleet.find(this.company, vin);
-      if (!asset || !this.isWelcome()) return;
-      this.send({ liveDatas: { [vin]: fleet.record(asset) }, statusCount: null, alerts: null });
+      const asset = this.isWelcome() && this.find(vin);
+      if (!asset) return;
+      this.send({ liveDatas: { [vin]: this.service.fleet.record(asset) }, statusCount: null, alerts: null });
     };
     if (!this.sent.has(vin)) report(); // this screen doesn't know it yet
     this.followTimer = setInterval(report, period * 1000);
@@ -156,7 +171,7 @@ export class Live {
         return;
       }
       this.sockets.handleUpgrade(request, socket, head, client => {
-        const feed = new Feed(client, service, steering);
+        const feed = new Feed(client, service, steering, cookieOf(request.headers));
         this.feeds.add(feed);
         client.on('close', () => this.feeds.delete(feed));
       });

@@ -2,7 +2,7 @@ import { createServer } from './app';
 import type { Edition } from './client';
 
 const { PORT = 4200, FLEET, EDITION } = process.env;
-const { url, logins } = await createServer({
+const { url, logins, parents } = await createServer({
   port: Number(PORT),
   fleetSize: Number(FLEET) || undefined,
   edition: EDITION as Edition | undefined,
@@ -21,5 +21,6 @@ const widths = table[0].map((_, column) => 2 + Math.max(...table.map(row => row[
 
 console.log(`\nThe tracking client is at ${url}\n`);
 for (const row of table) console.log(`  ${row.map((text, column) => text.padEnd(widths[column])).join('')}`.trimEnd());
-console.log(`\nA track that was shared with you, without a login: ${url}/#/tracking/demo`);
+console.log(`\nA parent signs in with the phone number ${parents[0]}; the code appears here.`);
+console.log(`A track that was shared with you, without a login: ${url}/#/tracking/demo`);
 console.log('Ctrl+C ends the server.\n');

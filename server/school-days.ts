@@ -37,12 +37,16 @@ export class SchoolDays {
     return true;
   }
 
-  /** Whether a date, or a day counted from 1970, is without school. What was written down last counts. */
+  /** Whether a date, or a day counted from 1970, is without school. */
   isFree = (day: number | string): boolean => {
     const date = typeof day === 'string' ? day : dateOfDay(day);
-    const rule = [...this.rows.values()].findLast(({ fromDate, toDate }) => {
-      return fromDate <= date && date <= (toDate || fromDate);
-    });
+    const rule = this.ruleOf(date);
     return rule ? rule.type === 'Disable' : WEEKEND.includes(new Date(date).getUTCDay());
   };
+  /** Whether it was written down as one without school. */
+  isHoliday = (date: string): boolean => this.ruleOf(date)?.type === 'Disable';
+
+  /** What was written down last counts. */
+  private ruleOf = (date: string) =>
+    [...this.rows.values()].findLast(({ fromDate, toDate }) => fromDate <= date && date <= (toDate || fromDate));
 }

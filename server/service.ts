@@ -5,6 +5,7 @@ import type { Drivers } from './drivers';
 import type { Employees } from './employees';
 import type { Fleet } from './fleet';
 import type { Logos } from './logos';
+import type { Parents } from './parents';
 import type { Rules } from './rules';
 import type { School } from './school';
 import type { Sessions } from './sessions';
@@ -24,6 +25,7 @@ export interface Service {
   employees: Employees;
   fleet: Fleet;
   logos: Logos;
+  parents: Parents;
   rules: Rules;
   school: School;
   sessions: Sessions;

@@ -9,6 +9,8 @@ export interface Session {
   view?: { vin?: string; from?: Date; to?: Date };
   /** A dealer's token: under this suffix stand the customers that it may ask about. */
   dealer?: string;
+  /** A parent's, whose browser keeps the token as a cookie: the user is a phone number. */
+  parent?: boolean;
 }
 
 const LIFE_MS = 12 * 3_600_000;
@@ -20,9 +22,10 @@ export class Sessions {
 
   constructor(private readonly now: () => Date) {}
 
-  open(company: string, user: string, { view, dealer }: Pick<Session, 'view' | 'dealer'> = {}): Session {
+  open(company: string, user: string, { view, dealer, parent }: Pick<Session, 'view' | 'dealer' | 'parent'> = {}): Session {
     const token = randomBytes(24).toString('base64url');
-    const session = { token, user, company, view, dealer, expires: +this.now() + (view ? LINK_LIFE_MS : LIFE_MS) };
+    const expires = +this.now() + (view ? LINK_LIFE_MS : LIFE_MS);
+    const session = { token, user, company, view, dealer, parent, expires };
     this.byToken.set(token, session);
     return session;
   }
@@ -41,7 +44,7 @@ export class Sessions {
   /** Whether somebody is signed in as this user: the live socket carries no token of its own. */
   holds(company: string, user: string): boolean {
     const theirs = (session: Session) =>
-      session.user === user && session.company === company && !session.view && !session.dealer;
+      session.user === user && session.company === company && !session.view && !session.dealer && !session.parent;
     return [...this.byToken.values()].some(session => theirs(session) && this.isAlive(session));
   }
 

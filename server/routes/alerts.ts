@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { vinsOf } from '../fleet';
-import { dealersToo, fields } from '../gate';
+import { everybody, fields } from '../gate';
 import type { Service } from '../service';
 import { piecewise } from '../piecewise';
 import { readPeriod } from '../time';
@@ -24,7 +24,8 @@ export function alertCalls(web: FastifyInstance, { fleet, now }: Service): void 
     maintainance: 'PreventiveMaintenance,ScheduledMaintenance',
   }));
 
-  web.post('/alert/mobileAlert', dealersToo, async request => {
+  web.post('/alert/mobileAlert', everybody, async request => {
+    if (request.session.parent) return []; // theirs are the school's messages
     const { vin, fromDate, toDate, alertType = 'All' } = fields(request);
     const period = readPeriod(fromDate, toDate, now());
     if (!period) return '';

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { VehicleGroupRow } from '../../src/app/interfaces/vehicle';
-import { fields, shared } from '../gate';
+import { fields, sharedAndParents } from '../gate';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { addressAt, expiryOf } from '../world';
@@ -16,7 +16,7 @@ export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Servi
     }),
   );
 
-  web.get('/login/company/latlngtoaddress/:lat/:lng/:corpId', shared, async request => {
+  web.get('/login/company/latlngtoaddress/:lat/:lng/:corpId', sharedAndParents, async request => {
     const { lat, lng } = fields(request);
     const place = [Number(lat), Number(lng)] as const;
     return place.every(Number.isFinite) ? addressAt(...place) : '';

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { AccountRecord } from '../../src/app/interfaces/account';
 import type { Account, Person } from '../accounts';
-import { bearer, dealersToo, fields, open } from '../gate';
+import { bearer, COOKIE, everybody, fields, open } from '../gate';
 import { loginReply, VERSION } from '../login-reply';
 import type { Service } from '../service';
 
@@ -25,14 +25,15 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
   web.post('/login/company', open, login);
   web.post('/login/company/login', open, login);
 
-  web.post('/login/logOut', open, async request => {
+  web.post('/login/logOut', open, async (request, reply) => {
     if (request.session) sessions.close(request.session.token);
+    if (request.session?.parent) void reply.header('set-cookie', `${COOKIE}=; Path=/; Max-Age=0`);
     return 'Success';
   });
 
   web.get('/login/trackversion', open, async () => VERSION);
   web.get('/login/test', open, async () => ['Hi Web....!']);
-  web.post('/user/branch/InitialPageuser', dealersToo, async ({ session: { company, user } }) => {
+  web.post('/user/branch/InitialPageuser', everybody, async ({ session: { company, user } }) => {
     return accounts.find(company, user)?.startPage ?? 'dashboard';
   });
 

@@ -1,6 +1,6 @@
 import type { TrackReply } from '../../src/app/interfaces/track';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { fields, shared } from '../gate';
+import { fields, shared, sharedAndParents } from '../gate';
 import { kml } from '../kml';
 import type { Service } from '../service';
 import { clockText, readPeriod } from '../time';
@@ -23,7 +23,7 @@ export function trackCalls(web: FastifyInstance, { fleet, now }: Service): void 
     return { asset, from: new Date(Math.max(+from, +period.from)), to: new Date(Math.min(+to, +period.to)) };
   };
 
-  web.get('/device/trackhistory', shared, async (request): Promise<TrackReply> => {
+  web.get('/device/trackhistory', sharedAndParents, async (request): Promise<TrackReply> => {
     const period = asked(request);
     return { routeGeometry: period ? track(period.asset, period.from, period.to) : [] };
   });

@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { type CanActivateFn, type CanMatchFn, RedirectCommand, type Route, Router, type Routes } from '@angular/router';
 import { routes as dealerPlaces } from './delar-application/routes';
+import { withChild } from './parent-app/chosen-child';
 import { belowScreens } from './report-mounts';
 import { screens } from './screens';
 import { CommonService } from './services/common.service';
@@ -57,7 +58,7 @@ const route = ({ path, params, load, key, ...screen }: Screen, frame?: RegExp): 
 });
 
 /** Addresses inside a frame; the other ones that begin like them stand alone. */
-const FRAMES = { tabs: /^tabs\//, logins: /^tabs-login\/(?=\w+\/login$)/ };
+const FRAMES = { tabs: /^tabs\//, logins: /^tabs-login\/(?=\w+\/login$)/, child: /^parent-tab\// };
 const addressed = screens.filter(screen => screen.path);
 const inside = (frame: RegExp) => addressed.filter(({ path }) => frame.test(path!)).map(screen => route(screen, frame));
 
@@ -87,6 +88,17 @@ export const routes: Routes = [
       ...inside(FRAMES.logins),
     ],
   },
+  {
+    path: 'parent-tab',
+    canActivate: [admits({ serves: 'parent' }), withChild],
+    loadComponent: () => import('./parent-app/parent-tab/parent-tab.page'),
+    children: [
+      { path: '', pathMatch: 'full', redirectTo: 'routmap' },
+      { path: 'parent-tab', pathMatch: 'full', redirectTo: 'routmap' },
+      ...inside(FRAMES.child),
+    ],
+  },
+  { path: 'attendence-report', redirectTo: '/parent-tab/studentoverview/attendence-report' },
   ...addressed.filter(({ path }) => !Object.values(FRAMES).some(frame => frame.test(path!))).map(s => route(s)),
   ...dealerPlaces,
   { path: '**', canActivate: [unknown], children: [] },

@@ -5,7 +5,7 @@ import { screens } from './screens';
 import { Screens, SCREENS } from './services/screens';
 
 /** Menu entries and card actions that stay hidden until their screen exists: a new screen takes its own out. */
-const AWAITED = ['/student-attendence', '/about'];
+const AWAITED = ['/student-attendence'];
 
 test('whatever leads to a screen finds it, or is known to wait for it', () => {
   TestBed.configureTestingModule({ providers: [{ provide: SCREENS, useValue: screens }] });

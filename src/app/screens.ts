@@ -19,6 +19,7 @@ import { screens as manage } from './managefleets/screens';
 import { screens as map } from './mapview-tab/screens';
 import { screens as nearby } from './nearby/screens';
 import { screens as ownPosition } from './poc-geolocation/screens';
+import { screens as parents } from './parent-app/screens';
 import { screens as profile } from './profile/screens';
 import { screens as reports } from './reports/screens';
 import type { Screen } from './services/screens';
@@ -67,6 +68,7 @@ export const screens: readonly Screen[] = [
   ...geofence,
   ...school,
   ...tickets,
+  ...parents,
   ...dealers,
   ...starters,
 ];

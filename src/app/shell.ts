@@ -20,6 +20,7 @@ const OUTERMOST = [
   '/tabs-login/members/login',
   '/tabs/members/dashboard',
   '/tabs/gridview/All',
+  '/student-dashboard',
 ];
 
 /** The server addresses without which nothing works. */

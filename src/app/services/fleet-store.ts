@@ -25,6 +25,8 @@ import { Silences } from './vehicle/silences';
 /** After so long without a sign of life the feed is opened anew: a connection that looks alive may be long dead. */
 const SILENCE_MS = 60_000;
 const RECHECK_MS = 30_000;
+/** How often a parent hears of the bus, in seconds: no login has told. */
+const PARENTS_DELAY = { liveTrackingDelay: 10 };
 /** This company's server leaves it to the client to notice who has gone quiet. */
 const UNWATCHED = 'ZOV';
 
@@ -95,6 +97,7 @@ export class FleetStore implements websocket {
   /** Asks for the whole fleet again. What is held stays marked as old until something newer comes. */
   refresh(): void {
     untracked(() => {
+      if (this.isParents()) return this.connect();
       if (!this.fleet()) this.failed.set(false);
       this.snapshot?.unsubscribe();
       this.snapshot = this.ajax
@@ -121,6 +124,7 @@ export class FleetStore implements websocket {
       this.followed = undefined;
       this.ask('liveTrackDisConnect', own);
       if (this.attended) this.socket.reSendRequest(this.attended);
+      else this.rest();
     };
   }
 
@@ -128,7 +132,8 @@ export class FleetStore implements websocket {
     this.watchOver();
     const liveDatas = this.receive(reply?.liveDatas);
     const statusCount = isRecord(reply?.statusCount) ? reply.statusCount : null;
-    if (liveDatas) this.hold(statusCount ? Fleet.of({ liveDatas, statusCount }) : this.fleet()?.merge(liveDatas));
+    const isWhole = statusCount || (this.isParents() && !this.fleet());
+    if (liveDatas) this.hold(isWhole ? Fleet.of({ liveDatas, statusCount }) : this.fleet()?.merge(liveDatas));
     this.heard.set(new Date());
     this.passing.next({ liveDatas, statusCount, alerts: rowsOf(reply?.alerts) });
   }
@@ -180,21 +185,32 @@ export class FleetStore implements websocket {
   }
 
   private open() {
-    this.refresh();
+    if (this.attended) this.refresh();
     this.connect();
   }
 
   private connect() {
-    if (!this.attended) return;
-    this.socket.connectSocket(this.attended, 'livetrack');
-    if (this.followed) this.ask('liveTrackConnect', this.followed);
+    if (!this.isAwaited()) return;
+    const following = this.followed && this.following('liveTrackConnect', this.followed);
+    this.socket.connectSocket((this.attended ?? following)!, 'livetrack');
+    if (this.attended && following) this.socket.reSendRequest(following);
     this.watchOver();
+  }
+
+  /** Parents have no fleet, only the bus that they follow. */
+  private isParents = () => this.session.kind() === 'parent';
+  private isAwaited = () => !!this.attended || (this.isParents() && !!this.followed);
+
+  /** Nobody waits for live data. */
+  private rest() {
+    clearTimeout(this.watch);
+    this.socket.disConnectSocket();
   }
 
   private watchOver() {
     clearTimeout(this.watch);
     this.watch = setTimeout(() => {
-      const unanswered = this.snapshot?.closed === false;
+      const unanswered = this.snapshot?.closed === false || this.isParents();
       this.open();
       if (unanswered) this.failed.set(true);
     }, SILENCE_MS);
@@ -202,14 +218,13 @@ export class FleetStore implements websocket {
 
   /** A phone sends the app to the background, or the page is closed. */
   private sleep() {
-    clearTimeout(this.watch);
     if (this.followed) this.ask('liveTrackDisConnect', this.followed);
-    this.socket.disConnectSocket();
+    this.rest();
   }
 
   /** The app is seen again, or the network is back. */
   private wake() {
-    if (!this.attended || document.visibilityState === 'hidden') return;
+    if (!this.isAwaited() || document.visibilityState === 'hidden') return;
     if (this.isSilent() || !this.socket.isAlive('livetrack')) this.open();
   }
 
@@ -227,10 +242,14 @@ export class FleetStore implements websocket {
   }
 
   private ask(mode: 'liveTrackConnect' | 'liveTrackDisConnect', followed: Followed) {
-    untracked(() => {
+    this.socket.reSendRequest(this.following(mode, followed));
+  }
+
+  private following(mode: 'liveTrackConnect' | 'liveTrackDisConnect', followed: Followed) {
+    return untracked(() => {
       const asker = { ...this.asker(), entryPoint: app.entryPoint };
       const vehicle = this.vehicle(followed.vin) ?? followed;
-      this.socket.reSendRequest(followRequest(mode, vehicle, asker, this.session.settings()));
+      return followRequest(mode, vehicle, asker, this.isParents() ? PARENTS_DELAY : this.session.settings());
     });
   }
 }

@@ -1,0 +1,65 @@
+import { expectAccessible } from './axe';
+import { expect, phone, test } from './fixtures';
+
+test.use({ ...phone });
+
+test('a parent follows the child’s bus, and sees the attendance', async ({ page, server }) => {
+  const [number] = server.parents;
+  await page.goto('/#/student-dashboard');
+  await page.getByLabel('Phone number').fill(number);
+  await page.getByRole('button', { name: 'Send OTP' }).click();
+  await expect(page.getByText('Enter your otp')).toBeVisible();
+  await page.getByLabel('OTP').fill(server.code(number)!);
+  await page.getByRole('button', { name: 'Verify' }).click();
+
+  const children = page.locator('app-student-dashboard');
+  const cards = children.locator('article');
+  await expect(cards).toHaveCount(2);
+  await expectAccessible(page);
+  const names = await cards.locator('h2').allTextContents();
+  await cards.first().getByRole('button').click();
+
+  const stops = page.locator('app-rout-map');
+  await expect(stops.getByRole('heading', { level: 2 })).toHaveCount(2);
+  await expect(stops.locator('.crossed').first()).toBeVisible();
+  await expect(stops).toContainText('As of 10:42');
+  await expectAccessible(page);
+
+  const tabs = page.locator('app-parent-tab nav');
+  await tabs.getByRole('button', { name: 'Live bus' }).click();
+  const live = page.locator('app-vtslivetrack');
+  await expect(live).toContainText('Running');
+  expect(server.requests.filter(({ method }) => method === 'SOCKET').map(({ body }) => body)).toEqual([
+    expect.objectContaining({ mode: 'liveTrackConnect', emailId: number, delay: 10 }),
+  ]);
+  expect(server.requests.some(({ path }) => path.endsWith('/Dashboarddata/dashboard'))).toBe(false);
+
+  await tabs.getByRole('button', { name: 'Overview' }).click();
+  const overview = page.locator('app-student-overview');
+  await expect(overview.locator('app-pie')).toContainText('Present');
+  await overview.getByRole('button', { name: 'Show on the map' }).click();
+  await expectAccessible(page);
+  await overview.getByRole('button', { name: 'Calendar' }).click();
+  const calendar = page.locator('app-attendence-report');
+  await expect(calendar.locator('ol .holiday')).toHaveCount(2);
+  await expectAccessible(page);
+  await calendar.getByRole('button', { name: 'Back' }).click();
+  await tabs.getByRole('button', { name: 'School' }).click();
+  await expect(page.locator('app-about')).toContainText('City School');
+
+  await page.goBack();
+  await expect(page).toHaveURL(/student-dashboard/);
+  await cards.last().getByRole('button').click();
+  await expect(stops).toContainText(names[1]);
+
+  await page.goBack();
+  await children.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'Log-Out' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByLabel('Company ID')).toBeVisible();
+  expect(await page.evaluate(() => ['userName', 'corpId', 'mainMenu'].map(key => localStorage.getItem(key)))).toEqual([
+    ...[null, null, null],
+  ]);
+  await page.goto('/#/student-dashboard');
+  await expect(page.getByLabel('Phone number')).toBeVisible();
+});

@@ -1,0 +1,81 @@
+/** An ellipse seen at 45°, with its thickness, in a picture of 320 by 250. */
+const TILT = Math.SQRT1_2;
+const CENTRE = { x: 160, y: 112 };
+const RADIUS = 92;
+const DEPTH = 35 * TILT;
+const PULLED = 10;
+const FULL = 2 * Math.PI;
+
+export interface PieSlice {
+  name: string;
+  value: number;
+  color: string;
+}
+export interface PiePart extends PieSlice {
+  /** Its place among the slices. */
+  index: number;
+  /** In per cent. */
+  share: number;
+  top: string;
+  /** What is seen of its edge and its cuts. */
+  sides: readonly string[];
+  /** Where its label touches it. */
+  label: { x: number; y: number; anchor: 'start' | 'middle' | 'end' };
+}
+
+const write = (...numbers: number[]) => numbers.map(number => Number(number.toFixed(1))).join(' ');
+
+/** The parts of a solid pie that have a value, those at the back first. `pulled` stands apart from the others. */
+export function pie(slices: readonly PieSlice[], pulled?: number): PiePart[] {
+  const total = slices.reduce((sum, { value }) => sum + value, 0);
+  let end = -FULL / 4;
+  const parts = slices.map((slice, index) => {
+    const begin = end;
+    end += (slice.value / total) * FULL;
+    return { ...slice, index, begin, end };
+  });
+  return parts
+    .filter(({ value }) => value > 0)
+    .map(({ begin, end, ...part }) => {
+      const middle = (begin + end) / 2;
+      const whole = part.value === total;
+      const away = part.index === pulled && !whole ? PULLED : 0;
+      const at = (angle: number, radius = RADIUS) => ({
+        x: CENTRE.x + away * Math.cos(middle) + radius * Math.cos(angle),
+        y: CENTRE.y + TILT * (away * Math.sin(middle) + radius * Math.sin(angle)),
+      });
+      const to = (angle: number, sweep: 0 | 1, from: number, low = 0) => {
+        const { x, y } = at(angle);
+        return `A${write(RADIUS, RADIUS * TILT)} 0 ${Math.abs(angle - from) > Math.PI ? 1 : 0} ${sweep} ${write(x, y + low)}`;
+      };
+      const point = (angle: number, radius = RADIUS, low = 0) => write(at(angle, radius).x, at(angle, radius).y + low);
+      const half = begin + (end - begin) / 2;
+      const rim = `${to(half, 1, begin)}${to(end, 1, half)}`;
+
+      // the front of the edge, and each cut that faces the front
+      const [from, until] = [Math.max(begin, 0), Math.min(end, Math.PI)];
+      const edge =
+        until > from
+          ? [`M${point(from)}${to(until, 1, from)}L${point(until, RADIUS, DEPTH)}${to(from, 0, until, DEPTH)}Z`]
+          : [];
+      const cut = (angle: number) =>
+        `M${point(0, 0)}L${point(angle)}L${point(angle, RADIUS, DEPTH)}L${point(0, 0, DEPTH)}Z`;
+      const cuts = whole ? [] : [...(Math.cos(begin) < 0 ? [cut(begin)] : []), ...(Math.cos(end) > 0 ? [cut(end)] : [])];
+
+      const { x, y } = at(middle, RADIUS + 4);
+      const side = Math.cos(middle);
+      return {
+        ...part,
+        depth: Math.sin(middle),
+        share: (part.value / total) * 100,
+        top: whole ? `M${point(begin)}${rim}Z` : `M${point(0, 0)}L${point(begin)}${rim}Z`,
+        sides: [...cuts, ...edge],
+        label: {
+          x,
+          y: Math.sin(middle) > 0.3 ? y + DEPTH + 16 : y - 12,
+          anchor: Math.abs(side) < 0.3 ? ('middle' as const) : side > 0 ? ('start' as const) : ('end' as const),
+        },
+      };
+    })
+    .sort((a, b) => a.depth - b.depth);
+}

@@ -1,0 +1,88 @@
+import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, signal } from '@angular/core';
+import { pie, type PieSlice } from './pie-shape';
+
+/** Shares of a whole as a solid pie. The chosen slice stands apart: the first one, until another is tapped. */
+@Component({
+  selector: 'app-pie',
+  template: `
+    <svg viewBox="0 0 320 250" width="320" height="250" role="img" [attr.aria-label]="told()">
+      @for (part of parts(); track part.index) {
+        <g
+          [attr.fill]="part.color"
+          (click)="choose(part.index)"
+          (pointerenter)="pointed.set(part.index)"
+          (pointerleave)="pointed.set(undefined)"
+        >
+          @for (side of part.sides; track $index) {
+            <path class="side" [attr.d]="side" />
+          }
+          <path [attr.d]="part.top" />
+        </g>
+      }
+      @for (part of parts(); track part.index) {
+        <text [attr.x]="part.label.x" [attr.y]="part.label.y" [attr.text-anchor]="part.label.anchor">
+          <tspan class="name">{{ part.name }}</tspan>
+          <tspan [attr.x]="part.label.x" dy="17">{{ part.share.toFixed(2) }}%</tspan>
+        </text>
+      }
+    </svg>
+    @if (tip(); as part) {
+      <span class="card card--float"
+        >{{ series() }}: <b>{{ part.share.toFixed(1) }}%</b></span
+      >
+    }
+  `,
+  styles: `
+    :host {
+      position: relative;
+      display: grid;
+      justify-items: center;
+      direction: ltr;
+    }
+    svg {
+      max-inline-size: 100%;
+      block-size: auto;
+    }
+    g {
+      cursor: pointer;
+    }
+    .side {
+      filter: brightness(0.8);
+    }
+    text {
+      font: 400 14.4px/17px var(--font);
+      fill: var(--text);
+      pointer-events: none;
+    }
+    .name {
+      font-weight: 700;
+    }
+    span {
+      position: absolute;
+      inset-block-start: 0;
+      padding: 6px 10px;
+      font: var(--type-label);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class Pie {
+  readonly slices = input.required<readonly PieSlice[]>();
+  /** What the shares are of. */
+  readonly series = input.required<string>();
+
+  private readonly chosen = linkedSignal<readonly PieSlice[], number | undefined>({
+    source: this.slices,
+    computation: () => 0,
+  });
+  protected readonly pointed = signal<number | undefined>(undefined);
+  protected readonly parts = computed(() => pie(this.slices(), this.chosen()));
+  protected readonly tip = computed(() => this.parts().find(({ index }) => index === this.pointed()));
+  protected readonly told = computed(() =>
+    this.parts()
+      .map(({ name, share }) => `${name} ${share.toFixed(2)}%`)
+      .join(', '),
+  );
+
+  protected choose = (index: number) => this.chosen.update(now => (now === index ? undefined : index));
+}

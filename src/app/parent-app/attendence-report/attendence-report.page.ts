@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { map } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { Icon } from '../../components/icon/icon';
+import { isFailure } from '../../domain/reply';
+import { load } from '../../services/load';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { ChosenChild } from '../chosen-child';
+import { ParentApi } from '../parent-api';
+import { ParentPage } from '../parent-page/parent-page';
+import { createCalendar, DAYS, monthAfter, periodOf, STATES, stateOf } from './month-grid';
+
+const LEGEND = { absent: 'Absent', present: 'Present', holiday: 'Holiday' };
+
+/** A child's attendance in this month, day by day. Other months have no marks. */
+@Component({
+  selector: 'app-attendence-report',
+  imports: [Blank, DigitsPipe, Icon, ParentPage, TextPipe],
+  templateUrl: './attendence-report.page.html',
+  styleUrl: './attendence-report.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AttendenceReportPage {
+  private readonly api = inject(ParentApi);
+  private readonly child = inject(ChosenChild).card;
+  private readonly texts = inject(Texts);
+
+  protected readonly days = DAYS;
+  protected readonly legend = STATES.map(state => ({ state, word: LEGEND[state] }));
+  private readonly currentDate = periodOf(new Date());
+  private readonly date = signal(monthAfter(new Date(), 0));
+
+  protected readonly answer = load(
+    () => this.child()?.stin,
+    stin =>
+      this.api
+        .month(stin, this.currentDate)
+        .pipe(map(reply => (isFailure(reply) || (reply && reply.month === this.currentDate) ? reply : {}))),
+  );
+  protected readonly known = computed(() => periodOf(this.date()) === this.currentDate);
+  protected readonly daysArr = computed(() => {
+    const lists = this.answer().value || null;
+    return createCalendar(this.date()).map(day => ({ day: day && Number(day.slice(8)), state: stateOf(day, lists) }));
+  });
+  protected readonly title = computed(() => {
+    const locale = this.texts.lang() === 'ar' ? 'ar-u-ca-gregory-nu-arab' : 'en-GB';
+    return new Intl.DateTimeFormat(locale, { month: 'long', year: 'numeric' }).format(this.date());
+  });
+
+  protected nextMonth = () => this.date.update(date => monthAfter(date, 1));
+  protected previousMonth = () => this.date.update(date => monthAfter(date, -1));
+}

@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import { map } from 'rxjs';
+import { serverUrl } from '../../environments/environment';
+import { address } from '../domain/address';
+import { isRecord, parsed, rowsOf } from '../domain/reply';
+import type {
+  AttendanceSummary,
+  MonthAttendance,
+  OverviewStopEntry,
+  ParentAlert,
+  RouteTimelineRecord,
+  SchoolAboutRecord,
+  StudentCardRecord,
+} from '../interfaces/parent';
+import type { TrackReply } from '../interfaces/track';
+import { AjaxService } from '../services/ajax.service';
+import { Session } from '../services/session';
+
+/** What parents ask the server. `null` is no answer. */
+@Injectable({ providedIn: 'root' })
+export class ParentApi {
+  private readonly ajax = inject(AjaxService);
+  private readonly parent = inject(Session).user;
+
+  children() {
+    const url = address`${serverUrl.web}/parentapp/dashboard?parentId=${this.parent()}`;
+    return this.ajax.ajaxGet<StudentCardRecord[]>(url).pipe(map(rowsOf));
+  }
+
+  /** The routes of all children. */
+  routes() {
+    const url = address`${serverUrl.web}/parentapp/routeMap?parentId=${this.parent()}`;
+    return this.ajax.ajaxGet<RouteTimelineRecord[]>(url).pipe(map(rowsOf));
+  }
+
+  school() {
+    return this.ajax.ajaxGetObject(serverUrl.web + '/parentapp/about').pipe(
+      map((reply): Partial<SchoolAboutRecord> | null => {
+        const record = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
+        return isRecord(record) ? record : reply === null ? null : {};
+      }),
+    );
+  }
+
+  attendance(stin = '') {
+    const url = address`${serverUrl.web}/parentapp/attendanceReport?stin=${stin}`;
+    return this.ajax.ajaxGet<Partial<AttendanceSummary>>(url);
+  }
+
+  /** `period` is "2026-10". */
+  month(stin = '', period: string) {
+    const url = address`${serverUrl.web}/parentapp/attendance?stin=${stin}&period=${period}`;
+    return this.ajax.ajaxGet<Partial<MonthAttendance>>(url);
+  }
+
+  alerts() {
+    const url = address`${serverUrl.web}/parentapp/getPreferences?key=ParentappAlerts&companyId=${this.parent()}`;
+    return this.ajax.ajaxGetPerference<ParentAlert[]>(url).pipe(map(rowsOf));
+  }
+
+  stops(vin: string) {
+    const url = address`${serverUrl.web}/parentapp/routes?vin=${vin}`;
+    return this.ajax.ajaxGetPerference<OverviewStopEntry[]>(url).pipe(map(rowsOf));
+  }
+
+  track(body: { vin: string; fromDate: string; toDate: string }) {
+    return this.ajax
+      .ajaxPostWithBody<Partial<TrackReply>>(serverUrl.web + '/device/trackhistory', body)
+      .pipe(map(reply => (reply ? rowsOf(reply.routeGeometry ?? []) : reply === '' ? [] : null)));
+  }
+}

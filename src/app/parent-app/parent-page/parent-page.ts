@@ -1,0 +1,58 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { IonTabs } from '@ionic/angular/ion-tabs';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import { Device } from '../../services/platform/platform';
+import { ChosenChild } from '../chosen-child';
+import { ChildTabs } from '../parent-tab/child-tabs';
+
+/** A page that one goes back from, in one column; among a child's tabs it names the child. */
+@Component({
+  selector: 'app-parent-page',
+  imports: [ChildTabs, PageFrame],
+  template: `
+    <app-frame [title]="title()" [leaving]="locationBack" [still]="still()">
+      @if (framed && desktop && !alone()) {
+        <app-child-tabs tools />
+      }
+      @if (framed) {
+        <b end class="clip">{{ child()?.studentName }}</b>
+      }
+      <div [class]="still() ? 'fills' : 'column'"><ng-content /></div>
+    </app-frame>
+  `,
+  styles: `
+    :host {
+      display: contents;
+    }
+    b {
+      font: var(--type-button-l);
+    }
+    .column {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr);
+      gap: 12px;
+      max-inline-size: 680px;
+      margin-inline: auto;
+      padding: 14px;
+    }
+    .fills {
+      block-size: 100%;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ParentPage {
+  private readonly location = inject(Location);
+  protected readonly child = inject(ChosenChild).card;
+  protected readonly desktop = inject(Device).desktop;
+  protected readonly framed = inject(IonTabs, { optional: true });
+
+  /** The title's text key. */
+  readonly title = input.required<string>();
+  readonly still = input(false);
+  /** Opened from a tab, and closed before another one is chosen. */
+  readonly alone = input(false);
+
+  protected readonly locationBack = () => this.location.back();
+}

@@ -1,0 +1,27 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { IonTabs } from '@ionic/angular/ion-tabs';
+import { Device } from '../../services/platform/platform';
+import { Screens } from '../../services/screens';
+import { ChildTabs } from './child-tabs';
+
+const CALENDAR = '/parent-tab/studentoverview/attendence-report';
+
+/** Holds the pages of one child. */
+@Component({
+  selector: 'app-parent-tab',
+  imports: [ChildTabs, IonTabs],
+  template: `
+    <ion-tabs>
+      @if (phone && !deeper()) {
+        <app-child-tabs />
+      }
+    </ion-tabs>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ParentTabPage {
+  private readonly screens = inject(Screens);
+  protected readonly phone = inject(Device).phone;
+  /** The calendar is closed before another tab is chosen: it is one step more in the browser's history. */
+  protected readonly deeper = computed(() => this.screens.wanted() === CALENDAR);
+}

@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
+import { Blank } from '../../components/answer/blank';
+import { Icon } from '../../components/icon/icon';
+import { PageFrame } from '../../components/page-frame/page-frame';
+import type { StudentCardRecord } from '../../interfaces/parent';
+import { load } from '../../services/load';
+import { Session } from '../../services/session';
+import { DigitsPipe, TextPipe } from '../../services/texts';
+import { ChosenChild } from '../chosen-child';
+import { ParentApi } from '../parent-api';
+
+/** Where parents start: a card for each child. */
+@Component({
+  selector: 'app-student-dashboard',
+  imports: [Blank, DigitsPipe, Icon, PageFrame, TextPipe],
+  templateUrl: './student-dashboard.page.html',
+  styleUrl: './student-dashboard.page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class StudentDashboardPage {
+  private readonly api = inject(ParentApi);
+  private readonly child = inject(ChosenChild);
+  private readonly router = inject(Router);
+
+  protected readonly studentsData = load(inject(Session).user, () => this.api.children());
+
+  protected studentDetail(card: StudentCardRecord) {
+    this.child.card.set(card);
+    void this.router.navigateByUrl('/parent-tab/routmap');
+  }
+}

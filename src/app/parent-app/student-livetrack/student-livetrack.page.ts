@@ -1,0 +1,50 @@
+import { NgComponentOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { from, map } from 'rxjs';
+import { Blank } from '../../components/answer/blank';
+import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
+import { Screens } from '../../services/screens';
+import { ChosenChild } from '../chosen-child';
+import { ParentPage } from '../parent-page/parent-page';
+
+/** The child's bus on the map, as fleets follow a vehicle. */
+@Component({
+  selector: 'app-student-livetrack',
+  imports: [Blank, NgComponentOutlet, ParentPage],
+  template: `
+    <app-parent-page title="Live bus" [still]="true">
+      <div class="fills" [class.on-desktop]="desktop">
+        @if (!bus().vin) {
+          <app-blank
+            icon="bus"
+            empty="No bus is known for this child"
+            why="Please ask the school."
+            [answer]="{ state: 'ready' }"
+          />
+        } @else if (pane().value; as pane) {
+          <ng-container *ngComponentOutlet="pane; inputs: { gridLiveChange: bus() }" />
+        } @else {
+          <app-blank form="rows" [answer]="pane()" (again)="pane.again()" />
+        }
+      </div>
+    </app-parent-page>
+  `,
+  styles: `
+    .on-desktop {
+      padding: 14px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class StudentLivetrackPage {
+  private readonly child = inject(ChosenChild).card;
+  private readonly screens = inject(Screens);
+  protected readonly desktop = inject(Device).desktop;
+
+  protected readonly bus = computed(() => ({ vin: this.child()?.dashboardVin ?? '' }));
+  protected readonly pane = load(
+    () => 'livetrack',
+    name => from(this.screens.get(name)!.pane!()).pipe(map(loaded => loaded.default)),
+  );
+}

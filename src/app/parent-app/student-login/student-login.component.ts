@@ -1,0 +1,88 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { NavController } from '@ionic/angular/nav-controller';
+import type { FieldOf } from '../../components/field/entry';
+import { EntryInput, Field } from '../../components/field/field';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
+import { digitsOf } from '../../domain/text';
+import { CommonService } from '../../services/common.service';
+import { Session } from '../../services/session';
+import { stored } from '../../services/stored';
+import { TextPipe } from '../../services/texts';
+import { ParentLoginApi } from './parent-login-api';
+
+interface Entered {
+  mobileNo: string;
+  otp: string;
+}
+const NUMBER: FieldOf<Entered> = {
+  ...{ key: 'mobileNo', kind: 'phone', label: 'Phone number', fill: 'tel-national' },
+  required: 'Enter 10 digits PhoneNumber',
+};
+const CODE: FieldOf<Entered> = {
+  ...{ key: 'otp', kind: 'digits', label: 'OTP', fill: 'one-time-code' },
+  required: 'Enter your otp',
+};
+const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
+
+/** Where parents sign in, with a phone number that the school knows and the code that it receives. */
+@Component({
+  selector: 'app-student-login',
+  imports: [EntryInput, Field, FormSubmit, TextPipe],
+  template: `
+    <form [appForm]="form">
+      <h1 class="sr">{{ 'LOGIN' | t }}</h1>
+      <app-field class="large" [at]="form.at('mobileNo')"><input appEntry class="in in--l" /></app-field>
+      @if (sent()) {
+        <app-field class="large" [at]="form.at('otp')"><input appEntry class="in in--l" /></app-field>
+      }
+      <button type="submit" class="btn btn--ink btn--l">{{ (sent() ? 'Verify' : 'Send OTP') | t }}</button>
+    </form>
+  `,
+  styleUrl: '../../components/login-form/login-form.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class StudentLoginComponent {
+  private readonly api = inject(ParentLoginApi);
+  private readonly common = inject(CommonService);
+  private readonly nav = inject(NavController);
+  private readonly session = inject(Session);
+
+  protected readonly sent = signal(false);
+  protected readonly form = recordForm<Entered>({
+    record: () => ({ mobileNo: '', otp: '' }),
+    fields: () => (this.sent() ? [NUMBER, CODE] : [NUMBER]),
+    missing: first => ({ tell: String((first === 'otp' ? CODE : NUMBER).required) }),
+    save: ({ mobileNo, otp }) => {
+      const number = digitsOf(mobileNo);
+      return this.sent() ? this.sideMenus(number, otp) : this.checkUser(number);
+    },
+  });
+
+  private async checkUser(number: string): Promise<Outcome<Entered>> {
+    if (number.length !== 10) return { tell: 'Enter 10 digits PhoneNumber', at: 'mobileNo' };
+    const known = await this.api.isKnown(number);
+    if (known === null) return AWAY;
+    return known ? this.sendOtp(number) : { tell: 'Enter a Valid PhoneNumber' };
+  }
+
+  private async sendOtp(number: string): Promise<Outcome<Entered>> {
+    const sent = await this.api.sendCode(number);
+    if (sent === null) return AWAY;
+    if (!sent) return { tell: 'Enter a valid phonenumber to login' };
+    this.sent.set(true);
+    return { tell: 'Enter your otp' };
+  }
+
+  /** Nothing is stored before the code is accepted: a number that was only typed opens nothing. */
+  private async sideMenus(number: string, otp: string): Promise<Outcome<Entered>> {
+    const menu = await this.api.menu(number, otp);
+    if (menu === null) return AWAY;
+    if (!menu) return { tell: 'Otp is wrong, try again' };
+    this.session.open('parent', { company: number, user: number });
+    stored('mainMenu').set(menu);
+    this.common.updateLogo({ companyId: number });
+    await this.nav.navigateRoot('/student-dashboard', { replaceUrl: true });
+    return { saved: true };
+  }
+}
