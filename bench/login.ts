@@ -25,6 +25,12 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
       limit: 350,
       unit: 'kB',
     },
+    {
+      what: 'script and styles until a parent sees the children',
+      value: await family(page, server),
+      limit: 320,
+      unit: 'kB',
+    },
   ];
 }
 
@@ -41,6 +47,20 @@ async function granted(page: Page, server: TrackingServer): Promise<number> {
     all = now;
     await page.waitForTimeout(QUIET_MS);
   }
+  return all;
+}
+
+async function family(other: Page, server: TrackingServer): Promise<number> {
+  const page = await (other.context().browser() as Browser).newPage();
+  await page.goto(`${server.url}/#/tabs-login/parent/login`);
+  await page.locator('[name=mobileNo]').fill(server.parents[0]);
+  await page.locator('[type=submit]').click();
+  await page.locator('[name=otp]').waitFor();
+  await page.locator('[name=otp]').fill(server.code(server.parents[0])!);
+  await page.locator('[type=submit]').click();
+  await page.locator('app-student-dashboard article').first().waitFor();
+  const all = await scripts(page);
+  await page.close();
   return all;
 }
 

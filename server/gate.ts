@@ -114,7 +114,8 @@ export function gate(web: FastifyInstance, { codes, dealers, parents, sessions }
     const { company, user, view, dealer, parent } = session;
     const asked = [...Object.entries(fields(request)), ...(dealer ? listed(request) : [])].filter(([, value]) => value);
     // reminders have the user's name in the place of a branch
-    const reaches = (id: string) => id === user || (id === company && !parent) || (!!dealer && dealers.mayReach(dealer, id));
+    const reaches = (id: string) =>
+      id === user || (id === company && !parent) || (!!dealer && dealers.mayReach(dealer, id));
     const served = parent ? family : family !== 'alone' && (dealer ? serves : serves !== 'alone');
     const foreign = asked.some(
       ([name, value]) =>

@@ -22,7 +22,11 @@ export class Sessions {
 
   constructor(private readonly now: () => Date) {}
 
-  open(company: string, user: string, { view, dealer, parent }: Pick<Session, 'view' | 'dealer' | 'parent'> = {}): Session {
+  open(
+    company: string,
+    user: string,
+    { view, dealer, parent }: Pick<Session, 'view' | 'dealer' | 'parent'> = {},
+  ): Session {
     const token = randomBytes(24).toString('base64url');
     const expires = +this.now() + (view ? LINK_LIFE_MS : LIFE_MS);
     const session = { token, user, company, view, dealer, parent, expires };

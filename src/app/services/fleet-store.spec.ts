@@ -252,3 +252,28 @@ test('the company that asks for it is told once who has gone quiet, however ofte
   vi.advanceTimersByTime(330_000);
   expect(told).toHaveBeenCalledTimes(3); // each of the two has gone quiet since
 });
+
+test('a parent has no fleet, and hears of the followed bus alone', () => {
+  start();
+  const number = '0551000000';
+  session.open('parent', { company: number, user: number });
+  TestBed.tick();
+  snapshots();
+  const before = FakeSocket.all.length;
+
+  const end = store.follow({ vin: 'bus' } as LiveVehicleRecord);
+  const request = { mode: 'liveTrackConnect', dashboardVin: 'bus', delay: 10, companyID: number, emailId: number };
+  expect(FakeSocket.last.open().sent).toEqual([expect.objectContaining(request)]);
+  FakeSocket.last.tell(delta(record('bus', 'Running')));
+  expect([store.vehicle('bus')?.status, store.live().state]).toEqual(['Running', 'ready']);
+
+  vi.advanceTimersByTime(60_000);
+  expect([FakeSocket.all.length - before, store.live().state]).toEqual([2, 'failed']);
+  FakeSocket.last.open().tell(delta(record('bus', 'Stop')));
+  expect([store.vehicle('bus')?.status, store.live().state]).toEqual(['Stop', 'ready']);
+
+  end();
+  vi.advanceTimersByTime(120_000);
+  expect([FakeSocket.all.length - before, FakeSocket.last.readyState]).toEqual([2, 3]);
+  expect(snapshots()).toEqual([]);
+});

@@ -60,7 +60,9 @@ export function pie(slices: readonly PieSlice[], pulled?: number): PiePart[] {
           : [];
       const cut = (angle: number) =>
         `M${point(0, 0)}L${point(angle)}L${point(angle, RADIUS, DEPTH)}L${point(0, 0, DEPTH)}Z`;
-      const cuts = whole ? [] : [...(Math.cos(begin) < 0 ? [cut(begin)] : []), ...(Math.cos(end) > 0 ? [cut(end)] : [])];
+      const cuts = whole
+        ? []
+        : [...(Math.cos(begin) < 0 ? [cut(begin)] : []), ...(Math.cos(end) > 0 ? [cut(end)] : [])];
 
       const { x, y } = at(middle, RADIUS + 4);
       const side = Math.cos(middle);

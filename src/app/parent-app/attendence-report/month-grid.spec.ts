@@ -17,7 +17,11 @@ test('from a month’s last day one steps to the next month', () => {
 });
 
 test('who was absent on a day that is also in another list was absent', () => {
-  const lists = { absent: ['2026-10-01'], present: ['2026-10-01', '2026-10-02'], holiday: ['2026-10-02', '2026-10-03'] };
+  const lists = {
+    absent: ['2026-10-01'],
+    present: ['2026-10-01', '2026-10-02'],
+    holiday: ['2026-10-02', '2026-10-03'],
+  };
   const days = ['2026-10-01', '2026-10-02', '2026-10-03', '2026-10-04', null];
   expect(days.map(day => stateOf(day, lists))).toEqual(['absent', 'present', 'holiday', undefined, undefined]);
   expect(stateOf('2026-10-02', { present: ['2026-10-02'] })).toBe('present');

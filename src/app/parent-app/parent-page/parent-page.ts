@@ -26,6 +26,7 @@ import { ChildTabs } from '../parent-tab/child-tabs';
       display: contents;
     }
     b {
+      margin-inline-end: 8px;
       font: var(--type-button-l);
     }
     .column {

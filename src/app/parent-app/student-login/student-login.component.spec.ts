@@ -1,0 +1,71 @@
+import { TestBed } from '@angular/core/testing';
+import { NavController } from '@ionic/angular/nav-controller';
+import { of } from 'rxjs';
+import { AjaxService } from '../../services/ajax.service';
+import { Session } from '../../services/session';
+import { FakeCommon } from '../../services/testing/fake-common';
+import StudentLoginComponent from './student-login.component';
+
+const GOOD = { checkUser: '{"message":"Available"}', otp: { message: 'sent' }, login: [{ mainmenu: '["About"]' }] };
+
+async function open(answers: object) {
+  const replies: Record<string, unknown> = { ...GOOD, ...answers };
+  const asked = vi.fn((url: string) => of(replies[url.split('?')[0].split('/').at(-1)!]));
+  const common = Object.assign(new FakeCommon(), { updateLogo: vi.fn() });
+  const nav = { navigateRoot: vi.fn() };
+  localStorage.clear();
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: AjaxService, useValue: { ajaxGet: asked, ajaxGetWithString: asked } },
+      common.provider,
+      { provide: NavController, useValue: nav },
+    ],
+  });
+  const form = TestBed.createComponent(StudentLoginComponent);
+  await form.whenStable();
+  const page: HTMLElement = form.nativeElement;
+  const submit = async (...texts: string[]) => {
+    page.querySelectorAll('input').forEach((input, i) => {
+      input.value = texts[i];
+      input.dispatchEvent(new Event('input'));
+    });
+    page.querySelector('form')!.dispatchEvent(new Event('submit'));
+    await new Promise(done => setTimeout(done));
+    await form.whenStable();
+    return [common.presentToast.mock.lastCall?.[0], page.querySelector('button')!.textContent.trim()];
+  };
+  return { submit, asked, nav, session: TestBed.inject(Session) };
+}
+
+test.each([
+  ['', {}, 'Enter 10 digits PhoneNumber', 0],
+  ['055123456', {}, 'Enter 10 digits PhoneNumber', 0],
+  ['05512345678', {}, 'Enter 10 digits PhoneNumber', 0],
+  ['0551234567', { checkUser: '{"message":"Not available"}' }, 'Enter a Valid PhoneNumber', 1],
+  ['0551234567', { checkUser: null }, 'The server cannot be reached. Try again in a moment.', 1],
+  ['0551234567', { otp: { message: 'failed' } }, 'Enter a valid phonenumber to login', 2],
+])('of the number "%s" with %o it says "%s"', async (number, answers, says, calls) => {
+  const { submit, asked, session } = await open(answers);
+  expect(await submit(number)).toEqual([says, 'Send OTP']);
+  expect(asked).toHaveBeenCalledTimes(calls);
+  expect([session.user(), session.kind()]).toEqual(['', 'fleet']);
+});
+
+test('a number that was only typed opens nothing; the code does, in digits of both scripts', async () => {
+  const answers: Partial<Record<'login', unknown>> = { login: [] };
+  const refused = await open(answers);
+  expect(await refused.submit('٠٥٥١٢٣٤٥٦٧')).toEqual(['Enter your otp', 'Verify']);
+  expect(await refused.submit('0551234567', '1111')).toEqual(['Otp is wrong, try again', 'Verify']);
+  expect([refused.session.active(), localStorage.length]).toEqual([false, 0]);
+  TestBed.resetTestingModule();
+
+  const { submit, asked, nav, session } = await open({});
+  await submit('٠٥٥١٢٣٤٥٦٧');
+  await submit('٠٥٥١٢٣٤٥٦٧', '١٢٣٤');
+  expect(asked.mock.lastCall![0]).toMatch(/login\?parentId=0551234567&otp=1234$/);
+  expect([session.kind(), session.user(), session.company(), session.menu()]).toEqual([
+    ...['parent', '0551234567', '0551234567', ['About']],
+  ]);
+  expect(nav.navigateRoot).toHaveBeenCalledWith('/student-dashboard', { replaceUrl: true });
+  await session.forget();
+});
