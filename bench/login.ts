@@ -55,7 +55,7 @@ async function family(other: Page, server: TrackingServer): Promise<number> {
   await page.goto(`${server.url}/#/tabs-login/parent/login`);
   await page.locator('[name=mobileNo]').fill(server.parents[0]);
   await page.locator('[type=submit]').click();
-  await page.locator('[name=otp]').waitFor();
+  await page.getByText('Enter your otp').waitFor(); // until then the form is still at work
   await page.locator('[name=otp]').fill(server.code(server.parents[0])!);
   await page.locator('[type=submit]').click();
   await page.locator('app-student-dashboard article').first().waitFor();

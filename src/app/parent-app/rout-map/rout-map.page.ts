@@ -22,7 +22,7 @@ import { ParentPage } from '../parent-page/parent-page';
       @for (route of routeDatas().value; track $index) {
         <section class="card">
           <h2>{{ route.routeName }}</h2>
-          <ol>
+          <ol tabindex="0">
             @for (stop of route.routesDatas; track $index) {
               @let crossed = stop.crossedStatus === 'crossed';
               <li [class.crossed]="crossed">
