@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { DealerLoginRecord } from '../src/app/interfaces/dealer';
 import { createServer, type TrackingServer } from './app';
+import { Fleet } from './fleet';
+import { Rules, type Rule } from './rules';
 
 let server: TrackingServer;
 beforeEach(async () => {
@@ -81,4 +83,15 @@ test("another dealer's customers are nobody's business", async () => {
   const given = { imei: '865201000340001', companyId: 'centralregion', userId: 'dealer', ...TODAY };
   expect((await web('PUT', '/api/rir/superadmin/device', [given], token)).status).toBe(403);
   expect((await web('GET', '/global/getlistofvehiclesinfo?companyId=ZOV', undefined, token)).status).toBe(403);
+});
+
+test('whoever gets the id of a company that has ended finds nothing of it', () => {
+  const now = () => new Date('2026-10-20T10:42:07+03:00');
+  const fleet = new Fleet(now);
+  const rules = new Rules(fleet, now);
+  fleet.found('acme');
+  const rule = { type: 'Overspeed' } as Rule;
+  rules.of('acme').push(rule);
+  fleet.found('acme');
+  expect(rules.of('acme')).not.toContain(rule);
 });

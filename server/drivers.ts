@@ -26,7 +26,9 @@ export class Drivers {
   constructor(
     private readonly fleet: Fleet,
     private readonly now: () => Date,
-  ) {}
+  ) {
+    fleet.tables.push(this.companies);
+  }
 
   /** By their ids. */
   of(company: string): ReadonlyMap<string, Driver> {

@@ -32,7 +32,9 @@ export class Employees {
     private readonly stock: Stock,
     private readonly vehicles: Vehicles,
     private readonly zones: Zones,
-  ) {}
+  ) {
+    fleet.tables.push(this.tables);
+  }
 
   of({ vin, index }: Asset): Papers {
     return (

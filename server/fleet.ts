@@ -11,6 +11,8 @@ export class Fleet {
   private readonly changes = new Map<string, Partial<LiveVehicleRecord>>();
   /** The engine minutes at which the next service is due, where a user has begun to count. */
   private readonly services = new Map<string, number>();
+  /** What others keep by the company's id. */
+  readonly tables: Map<string, unknown>[] = [];
   /** Is told when a user has changed a vehicle. */
   changed = () => {};
 
@@ -26,7 +28,7 @@ export class Fleet {
   /** A company of a dealer's; whoever had its id before is gone. */
   found(id: string, vehicles: readonly Asset[] = []): void {
     this.founded.set(id, { id, mode: 'RIR', vehicles });
-    this.companies.delete(id);
+    for (const table of [this.companies, ...this.tables]) table.delete(id);
     this.changed();
   }
 

@@ -46,7 +46,9 @@ export class Rules {
   constructor(
     private readonly fleet: Fleet,
     private readonly now: () => Date,
-  ) {}
+  ) {
+    fleet.tables.push(this.tables);
+  }
 
   /** All rules of a company, the newest first, to be read and changed in place. */
   of(company: string): Rule[] {

@@ -89,7 +89,9 @@ export class Upkeep {
   constructor(
     private readonly fleet: Fleet,
     private readonly now: () => Date,
-  ) {}
+  ) {
+    fleet.tables.push(this.stores);
+  }
 
   private of(company: string): Store {
     const { id } = this.fleet.origin(company);

@@ -54,7 +54,9 @@ export class Zones {
   constructor(
     private readonly fleet: Fleet,
     private readonly now: () => Date,
-  ) {}
+  ) {
+    fleet.tables.push(this.stores);
+  }
 
   private of(company: string): Store {
     const { id, mode, vehicles } = this.fleet.company(company);
