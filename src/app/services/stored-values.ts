@@ -26,7 +26,7 @@ type DealerLogin = Partial<Omit<DealerLoginRecord, 'password' | 'token'>>;
 /** To write thousands of devices would hold up the page, and storage may have no room for them. */
 const MOST_DEVICES = 1000;
 const withoutManyAssets = ({ assets, ...login }: DealerLogin): DealerLogin =>
-  (assets?.All?.length ?? 0) > MOST_DEVICES ? login : { ...login, assets };
+  (assets?.All?.length ?? 0) + (assets?.Stocks?.length ?? 0) > MOST_DEVICES ? login : { ...login, assets };
 
 /** All that the browser keeps, by its key there, with what it is until something is stored. */
 export const VALUES = {

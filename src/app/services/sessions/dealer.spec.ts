@@ -49,9 +49,10 @@ test('a dealer has a session of their own kind, without a fleet, and nothing sec
 
 test('a login with thousands of devices keeps them in memory alone', () => {
   const dealer = TestBed.inject(Dealer);
-  const All = Array.from({ length: 1001 }, (_, i) => ({ vin: `V${i}`, plateNo: '', imei: '', companyId: '' }));
-  dealer.begin({ ...record, assets: { All } }, 'secret');
-  expect(dealer.assets('All')).toHaveLength(1001);
+  const All = [{ vin: 'V1', plateNo: '', imei: '', companyId: '' }];
+  const Stocks = Array.from({ length: 1000 }, (_, i) => ({ imei: String(i) }));
+  dealer.begin({ ...record, assets: { All, Stocks } }, 'secret');
+  expect(dealer.assets('Stocks')).toHaveLength(1000);
   expect(JSON.parse(localStorage['dealerLoginData'])).toEqual({
     ...{ companyId: 'najdtrack', companySuffix: '21', companyName: 'Najd Tracking', userId: 'dealer' },
     mainmenu: record.mainmenu,
