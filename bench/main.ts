@@ -10,6 +10,7 @@ import * as login from './login';
 import * as map from './map';
 import * as nearby from './nearby';
 import * as pages from './pages';
+import * as school from './school';
 import * as settings from './settings';
 import * as track from './track';
 import * as zones from './zones';
@@ -34,6 +35,7 @@ const MEASUREMENTS: Record<string, Measurement> = {
   vehicles: { ...vehicles, ...quick },
   settings: { ...settings, ...quick },
   dealer: { ...dealer, ...quick },
+  school: { ...school, tries: 3 },
   pages,
   follow,
   track,
