@@ -47,7 +47,7 @@ test('a school checks a spreadsheet of students', async ({ page, signIn }) => {
     const names = ['StudentName', 'RollNo', 'ParentMobileNumber', 'Address'];
     book.addWorksheet('Sheet1').addRows([names, ...students]);
     const buffer = Buffer.from(await book.xlsx.writeBuffer());
-    await check.locator('input').setInputFiles({ name: 'students.xlsx', mimeType: '', buffer });
+    await check.locator('[type=file]').setInputFiles({ name: 'students.xlsx', mimeType: '', buffer });
   };
   await choose(['Sara', 7, 966501234567, 'Olaya St']);
   await expect(check.getByRole('row', { name: 'Sara' })).toContainText('966501234567');
