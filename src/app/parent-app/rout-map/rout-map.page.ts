@@ -36,8 +36,12 @@ import { ParentPage } from '../parent-page/parent-page';
                   <span>{{ stop.adderss }}</span>
                 </div>
                 <div class="num">
-                  <b>{{ stop.approximateReachTime | n }}</b>
-                  <span>{{ stop.distanceTravelled | n }}</span>
+                  <b
+                    ><bdi>{{ stop.approximateReachTime | n }}</bdi></b
+                  >
+                  <span
+                    ><bdi>{{ stop.distanceTravelled | n }}</bdi></span
+                  >
                 </div>
                 @if (crossed) {
                   <span class="sr">{{ 'The bus has passed' | t }}</span>
