@@ -90,7 +90,7 @@ describe('an export', () => {
         terminate() {}
         postMessage(job: Record<string, object>) {
           if (!('rows' in job)) jobs.push(job);
-          const data = 'rows' in job ? { more: true } : { file: new ArrayBuffer() };
+          const data = 'rows' in job ? { more: true } : { file: new Blob() };
           setTimeout(() => this.onmessage?.({ data }));
         }
       },

@@ -13,7 +13,8 @@ export type WriteJob = { pdf: Around<PdfContent> } | { wide: Around<WideContent>
 export interface RowsPart {
   rows: readonly Row[];
 }
-export type WriteResult = { more: true } | { file: ArrayBuffer } | { error: unknown };
+/** A file is a blob: as an array, the page would copy its megabytes. */
+export type WriteResult = { more: true } | { file: Blob } | { error: unknown };
 
 /** The sheet that is to be read. Its rows come in parts, then whether the file is a workbook at all. */
 export interface ReadJob {
@@ -32,9 +33,9 @@ async function write(job: WriteJob): Promise<WriteResult> {
     ...around,
     ...exportTable({ ...around, rows: given }),
   });
-  if ('pdf' in job) return { file: (await import('./pdf-document')).pdfDocument(fill(job.pdf)).output('arraybuffer') };
-  if ('wide' in job) return { file: (await import('./wide-pdf')).widePdf(fill(job.wide)).output('arraybuffer') };
-  return { file: await (await import('./excel-document')).excelDocument(fill(job.excel)) };
+  if ('pdf' in job) return { file: (await import('./pdf-document')).pdfDocument(fill(job.pdf)).output('blob') };
+  if ('wide' in job) return { file: (await import('./wide-pdf')).widePdf(fill(job.wide)).output('blob') };
+  return { file: new Blob([await (await import('./excel-document')).excelDocument(fill(job.excel))]) };
 }
 
 async function read({ file, sheet }: ReadJob): Promise<ReadResult> {

@@ -37,7 +37,7 @@ export class WideExport {
     });
   }
 
-  private async keep(name: string, file: ArrayBuffer, type: string) {
+  private async keep(name: string, file: Blob, type: string) {
     const place = await this.files.save(name, new Blob([file], { type }));
     if (place) await this.files.open(place, type);
   }

@@ -7,14 +7,14 @@ export const exportWorker = () => new Worker(new URL('./export.worker', import.m
 const ROWS_AT_ONCE = 1000;
 
 /** Writes a file beside the page: the fleet keeps moving while a long table goes over, and while it is laid out. */
-export function write(rows: readonly Row[], job: WriteJob): Promise<ArrayBuffer> {
+export function write(rows: readonly Row[], job: WriteJob): Promise<Blob> {
   const worker = exportWorker();
   let next = 0;
   const hand = () => {
     const part = rows.slice(next, (next += ROWS_AT_ONCE));
     worker.postMessage(part.length ? ({ rows: part } satisfies RowsPart) : job);
   };
-  return new Promise<ArrayBuffer>((resolve, reject) => {
+  return new Promise<Blob>((resolve, reject) => {
     worker.onerror = reject;
     worker.onmessage = ({ data }: MessageEvent<WriteResult>) => {
       if ('more' in data) hand();
