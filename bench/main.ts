@@ -2,6 +2,7 @@ import { chromium, type Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
 import { median, type Row } from './browser';
 import * as dealer from './dealer';
+import * as devices from './devices';
 import * as follow from './follow';
 import { FLEET, START } from './frames';
 import * as list from './list';
@@ -40,6 +41,7 @@ const MEASUREMENTS: Record<string, Measurement> = {
   follow,
   track,
   zones: { ...zones, ...quick },
+  devices: { ...devices, fleetSize: devices.DEVICES, tries: 3 },
 };
 
 const told = ({ what, value, limit, unit }: Row) => {

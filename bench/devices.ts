@@ -1,0 +1,40 @@
+import type { Page } from '@playwright/test';
+import type { TrackingServer } from '../server/app';
+import { median, type Row, run, settled, workOf } from './browser';
+
+export const DEVICES = 20_000;
+const ALL = { fromExpiryDate: '2000-01-01', toExpiryDate: '2099-12-31' };
+
+/** What a dealer's page has to do to list all devices at once, and to take the list along. */
+export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
+  await page.goto(`${server.url}/#/tabs-login/dealarlogin/login`);
+  await page.getByLabel('Company ID').fill(company);
+  await page.getByLabel('Username').fill(user);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await page.getByRole('button', { name: 'Subscription' }).click();
+  await page.route('**/getExpiryList', route => route.continue({ postData: JSON.stringify(ALL) }));
+  await settled(page);
+
+  const answer = page.waitForResponse('**/getExpiryList');
+  const { script } = await workOf(page, async () => {
+    await page.getByRole('button', { name: 'Show devices' }).click();
+    await page.locator('app-row-card').first().waitFor();
+  });
+  await page.evaluate(text => Object.assign(globalThis, { text }), await (await answer).text());
+  const parsing: number[] = [];
+  for (let i = 0; i < 5; i++) parsing.push((await workOf(page, () => run(page, 'JSON.parse(text)'))).script);
+  const rows: Row[] = [
+    { what: 'list of 20,000 devices: script, against JSON.parse', value: script / median(parsing), limit: 5 },
+  ];
+  for (const file of ['Excel', 'PDF']) {
+    const { longest: value } = await workOf(page, async () => {
+      const written = page.waitForEvent('download', { timeout: 120_000 });
+      await page.getByRole('button', { name: file }).click();
+      await written;
+    });
+    rows.push({ what: `list of 20,000 devices: writing ${file}, longest task`, value, limit: 50, unit: 'ms' });
+  }
+  return rows;
+}
