@@ -52,7 +52,7 @@ export async function signIn(page: Page, { url, logins: [login] }: TrackingServe
   await page.locator('[name=user]').fill(login.user);
   await page.locator('[name=password]').fill(login.password);
   await page.locator('[type=submit]').click();
-  await page.waitForURL(/tabs/);
+  await page.waitForURL(/tabs|device/);
 }
 
 /** Runs script in the page, whatever its policy says, as a task of its own. */

@@ -3,6 +3,7 @@ import { createServer, type TrackingServer } from '../server/app';
 import { median, type Row } from './browser';
 import * as dealer from './dealer';
 import * as devices from './devices';
+import * as diagnostics from './diagnostics';
 import * as follow from './follow';
 import { FLEET, START } from './frames';
 import * as list from './list';
@@ -36,6 +37,7 @@ const MEASUREMENTS: Record<string, Measurement> = {
   vehicles: { ...vehicles, ...quick },
   settings: { ...settings, ...quick },
   dealer: { ...dealer, ...quick },
+  diagnostics: { ...diagnostics, ...quick },
   school: { ...school, tries: 3 },
   pages,
   follow,

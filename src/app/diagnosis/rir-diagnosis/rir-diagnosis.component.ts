@@ -115,10 +115,10 @@ export class RirDiagnosisComponent {
     const carried = this.fleet.state() === 'ready' ? untracked(this.fleet.list) : [];
     return [...new Set([...carried.map(({ imeiNo }) => textOf(imeiNo)), ...(this.imei().value ?? [])])];
   });
-  /** Always of the whole list: a corrected digit brings back what the wrong one hid. */
+  /** Always of the whole list: a corrected digit brings back what the wrong one hid. A pasted number may have blanks. */
   protected readonly found = computed(() => {
-    const part = latinDigits(this.text());
-    return part.trim() ? this.known().filter(imei => imei.includes(part)) : [];
+    const part = latinDigits(this.text()).replace(/\s/g, '');
+    return part ? this.known().filter(imei => imei.includes(part)) : [];
   });
   protected readonly shown = computed(() => Math.min(ROWS, this.found().length));
   protected readonly data = load(this.imeiNo, imei => (imei ? this.api.record(imei) : of([])));

@@ -24,6 +24,8 @@ test('a record shows for the chosen device alone, and a mistyped digit hides not
   expect(screen['found']()).toEqual([]);
   await type('3570');
   expect(screen['found']()).toHaveLength(2);
+  await type('35 702111 111111 1 ');
+  expect(screen['found']()).toEqual(['357021111111111']);
   await type('357021111111111');
   expect([screen['found'](), ajaxPostWithBody.mock.calls.length]).toEqual([['357021111111111'], 0]);
 

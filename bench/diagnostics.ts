@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test';
+import type { TrackingServer } from '../server/app';
+import { type Row, run, settled, signIn, workOf } from './browser';
+
+const IMEI = '865259216494020';
+const FRAMES = 50_000;
+const START = Date.UTC(2026, 9, 20);
+
+/** A frame for nearly every second of a day. */
+const frame = (_: unknown, i: number) => {
+  const [day, clock] = new Date(START + i * 1000).toISOString().split(/[T.]/);
+  const rawdata = `${IMEI},$GPRMC,${clock},A,2442.8160,N,04640.5160,E,${i % 70}.0,,201026,,*5A`;
+  return { eventTimeStamp: `${day} ${clock}`, rawdata };
+};
+
+/** Reads a long day of a device, saves it, and chooses among the vehicles of a large fleet. */
+export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  const answer = JSON.stringify([IMEI, Array.from({ length: FRAMES }, frame)]);
+  await page.route('**/report/loggingReport', route =>
+    route.fulfill({ body: answer, contentType: 'application/json' }),
+  );
+  await signIn(page, { ...server, logins: server.logins.filter(({ user }) => user === 'support.engineer') });
+  await settled(page);
+
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  const rows: Row[] = [];
+  const watch = async (what: string, act: () => Promise<unknown>) => {
+    const { longest: value } = await workOf(page, act);
+    rows.push({ what: `${what}, longest task`, value, limit: 50, unit: 'ms' });
+  };
+
+  await watch('5,000 devices: opening the choice', () => page.getByRole('combobox', { name: 'IMEI' }).click());
+  await watch('5,000 devices: filtering', () => page.getByRole('searchbox').fill('86'));
+  await page.getByRole('option').first().click();
+  await settled(page);
+  await page.evaluate(text => Object.assign(globalThis, { text }), answer);
+  const alone = await workOf(page, () => run(page, 'JSON.parse(text)'));
+  const shown = await workOf(page, async () => {
+    await press('Show');
+    await page.locator('app-device-raw-data code').first().waitFor();
+  });
+  rows.push({ what: 'day of 50,000 frames: script, against JSON.parse', value: shown.script / alone.script, limit: 5 });
+  await watch('day of 50,000 frames: its spreadsheet', async () => {
+    const file = page.waitForEvent('download');
+    await page.getByRole('button', { name: 'Excel' }).dblclick();
+    await file;
+  });
+
+  await page.evaluate(() => (location.hash = '/diagnosis-user'));
+  await page.getByRole('button', { name: 'Select a vehicle' }).waitFor();
+  await settled(page);
+  await watch('5,000 vehicles to check: opening the choice', () => press('Select a vehicle'));
+  await watch('5,000 vehicles to check: filtering', () => page.getByRole('combobox', { name: 'Plate No' }).fill('12'));
+  return rows;
+}
