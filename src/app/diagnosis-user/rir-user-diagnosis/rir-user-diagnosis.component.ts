@@ -89,7 +89,7 @@ export class RirUserDiagnosisComponent {
     this.found.update(found => (found?.vin === vin ? { ...found, ...news } : found));
   }
 
-  private async readState(vin: string) {
+  protected async readState(vin: string) {
     this.add(vin, { state: { state: 'loading' } });
     const value = await firstValueFrom(this.api.state(vin), { defaultValue: null });
     this.add(vin, { state: value ? { state: 'ready', value } : { state: 'failed' } });

@@ -72,7 +72,7 @@ describe('a check', () => {
     });
     const { element, screen, settle } = await openPage(RirUserDiagnosisComponent);
     return {
-      ...{ ajax, fleet, messages, states, settle },
+      ...{ ajax, element, fleet, messages, screen, states, settle },
       results: () => element.querySelector('.results')?.textContent?.replace(/\s+/g, ' ') ?? '',
       hear: (address: string, body: string) => (hear({ address, body }), settle()),
       run: async (vin: string, option = 0) => {
@@ -99,6 +99,22 @@ describe('a check', () => {
     await new Promise(done => setTimeout(done));
     await settle();
     expect(results()).toContain('GPS9');
+  });
+
+  it('that failed is repeated as it was, whatever is chosen by now', async () => {
+    const { run, ajax, element, screen, states, settle, results } = await open();
+    await run('V1');
+    states.V1.next(null);
+    await new Promise(done => setTimeout(done));
+    await settle();
+    screen['vin'].set('V2');
+    screen['selected'].set('Alarm Diagnosis');
+    states.V1 = new Subject();
+    element.querySelector<HTMLElement>('.results app-blank button')!.click();
+    states.V1.next({ gps: 7 });
+    await new Promise(done => setTimeout(done));
+    await settle();
+    expect([results().includes('GPS7'), ajax.ajaxGetWithString.mock.calls.length]).toEqual([true, 0]);
   });
 
   it('asks a device in its own words, and reads its answer alone', async () => {
