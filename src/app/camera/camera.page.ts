@@ -17,6 +17,11 @@ import { NoBridge } from './no-bridge';
   imports: [Blank, Icon, NoBridge, PageFrame, RouterLink, TextPipe],
   template: `
     <app-frame title="Cameras" back="/">
+      @if (cameras.there) {
+        <button end type="button" class="btn btn--icon" [attr.aria-label]="'Refresh' | t" (click)="doRefresh()">
+          <app-icon name="arrow-clockwise" />
+        </button>
+      }
       @if (!cameras.there) {
         <app-no-bridge />
       } @else {
@@ -24,9 +29,6 @@ import { NoBridge } from './no-bridge';
           <a class="btn btn--ink" routerLink="/add-camera"><app-icon name="plus" />{{ 'Add a camera' | t }}</a>
           <button type="button" class="btn" (click)="cameras.addOverWifi()">
             <app-icon name="wifi-high" />{{ 'Add over Wi-Fi' | t }}
-          </button>
-          <button type="button" class="btn" (click)="doRefresh()">
-            <app-icon name="arrow-clockwise" />{{ 'Refresh' | t }}
           </button>
         </div>
         @for (camera of deviceList().value; track $index) {
