@@ -5,19 +5,16 @@ let last: Promise<unknown> = Promise.resolve();
 
 /**
  * Tells a heavy control when to draw itself. They come one a task, so that a form full of them answers meanwhile.
- * @param prepare runs before, each step in a task of its own
+ * @param prepare runs before, each step in a task of its own; one that had nothing to do answers false
  */
-export function inTurn(...prepare: readonly (() => void)[]): Signal<boolean> {
+export function inTurn(...prepare: readonly (() => unknown)[]): Signal<boolean> {
   const injector = inject(Injector);
   const gone = inject(DestroyRef);
   const turn = signal(false);
   const drawn = async () => {
     await last;
     await task();
-    for (const step of prepare) {
-      step();
-      await task();
-    }
+    for (const step of prepare) if (step() !== false) await task();
     if (gone.destroyed) return;
     turn.set(true);
     await new Promise<void>(resolve => {

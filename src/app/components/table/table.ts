@@ -13,9 +13,8 @@ import {
 import type { Load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-import { DataGrid, GridCell, styleSteps } from '../../shared-mod/data-grid/data-grid';
+import { DataGrid, GridCell, tableSteps } from '../../shared-mod/data-grid/data-grid';
 import { inTurn } from '../../shared-mod/in-turn';
-import { Kit } from '../../shared-mod/kit';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 
@@ -61,9 +60,8 @@ import { Late } from '../answer/late';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DataTable<Row extends object> {
-  private readonly injector = inject(Injector);
   /** The kit's first table would hold up the page that it stands on. */
-  protected readonly turn = inTurn(() => this.injector.get(Kit), ...styleSteps.map(step => () => step(this.injector)));
+  protected readonly turn = inTurn(...tableSteps(inject(Injector)));
 
   readonly answer = input.required<Load<readonly Row[]>>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();

@@ -14,7 +14,7 @@ import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
 import { inTurn } from '../in-turn';
 import { Texts, TextPipe } from '../../services/texts';
-import { Kit } from '../kit';
+import { kitSteps } from '../kit-steps';
 
 export interface ComboOption<Value> {
   /** Shown through the text table, so a key or a name. */
@@ -79,8 +79,7 @@ export class ComboBox<Value> {
   readonly one = input(false);
   readonly placeholder = input('All');
 
-  private readonly injector = inject(Injector);
-  protected readonly turn = inTurn(() => this.injector.get(Kit));
+  protected readonly turn = inTurn(...kitSteps(inject(Injector), Select, MultiSelect));
   /** The control reads thousands of options slowly: until it stands, those that it shows must do. */
   private readonly full = inTurn();
 

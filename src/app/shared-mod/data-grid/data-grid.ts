@@ -5,11 +5,9 @@ import {
   Component,
   computed,
   contentChildren,
-  createComponent,
   DestroyRef,
   Directive,
   effect,
-  EnvironmentInjector,
   inject,
   Injector,
   input,
@@ -20,12 +18,10 @@ import {
   signal,
   type SimpleChanges,
   TemplateRef,
-  type Type,
   viewChild,
   viewChildren,
   ViewEncapsulation,
 } from '@angular/core';
-import { Badge } from 'primeng/badge';
 import { Button } from 'primeng/button';
 import { FilterIcon } from 'primeng/icons/filter';
 import { TimesIcon } from 'primeng/icons/times';
@@ -33,6 +29,7 @@ import { Select } from 'primeng/select';
 import { ColumnFilter, Table, TableModule } from 'primeng/table';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { Kit } from '../kit';
+import { kitSteps } from '../kit-steps';
 import { type GridColumn, type GridRecord, gridRecords, isFigure, sortRecords } from './columns';
 import { Pager } from './pager';
 
@@ -46,21 +43,8 @@ export class GridCell {
 /** Rows that are drawn in one task. */
 const FEW = 5;
 
-const styled = new Set<Type<unknown>>();
-const styles = (control: Type<unknown>) => (elementInjector: Injector) => {
-  if (styled.has(control)) return;
-  styled.add(control);
-  const drawn = createComponent(control, {
-    environmentInjector: elementInjector.get(EnvironmentInjector),
-    elementInjector,
-  });
-  drawn.changeDetectorRef.detectChanges();
-  drawn.destroy();
-};
-/** The kit makes its style when its first control is drawn, a table's with the first table: let those be out of sight. */
-export const styleSteps = [styles(Badge), styles(Table)];
-/** A filter's menu has them: they can wait until there are rows to read. */
-const filterSteps = [styles(Button), styles(Select)];
+/** What `inTurn` has to do before the first table is drawn. */
+export const tableSteps = (injector: Injector) => kitSteps(injector, Table);
 
 /**
  * A table that sorts, filters, groups by a column dropped on its bar, turns pages and picks rows.
@@ -158,7 +142,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     effect(() => {
       if (!this.hasRows()) return;
       if (this.drawn() < this.size()) this.next(() => this.drawn.update(rows => rows + FEW));
-      else for (const step of filterSteps) this.next(() => step(this.injector));
+      else for (const step of kitSteps(this.injector, Button, Select)) this.next(step); // a filter's menu has them
     });
   }
 

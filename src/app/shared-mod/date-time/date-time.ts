@@ -14,7 +14,8 @@ import { DatePicker } from 'primeng/datepicker';
 import { localClock, localDay } from '../../domain/time';
 import { Device } from '../../services/platform/platform';
 import { inTurn } from '../in-turn';
-import { Calendar, Kit } from '../kit';
+import { Calendar } from '../kit';
+import { kitSteps } from '../kit-steps';
 
 /** The kit draws a calendar before anybody has opened it: its days come with the first opening. */
 @Directive({ selector: 'p-datepicker' })
@@ -81,10 +82,7 @@ export class DateTime {
   protected readonly phone = inject(Device).phone;
   protected readonly turn = this.phone
     ? signal(true)
-    : inTurn(() => {
-        this.injector.get(Kit);
-        this.injector.get(Calendar);
-      });
+    : inTurn(...kitSteps(this.injector), () => this.injector.get(Calendar));
 
   protected written(date?: Date | null) {
     if (!date) return '';
