@@ -1,0 +1,14 @@
+import { TestBed } from '@angular/core/testing';
+import type { StudentCardRecord } from '../interfaces/parent';
+import { Session } from '../services/session';
+import { ChosenChild } from './chosen-child';
+
+test('who signs in after another parent, on the same page, finds no child chosen', async () => {
+  const [session, { card }] = [TestBed.inject(Session), TestBed.inject(ChosenChild)];
+  session.open('parent', { company: '0551234567', user: '0551234567' });
+  card.set({ studentName: 'Ali' } as StudentCardRecord);
+  expect(card()?.studentName).toBe('Ali');
+  session.open('parent', { company: '0557654321', user: '0557654321' });
+  expect(card()).toBeNull();
+  await session.forget();
+});
