@@ -104,7 +104,9 @@ test('a parent follows the own bus on the live socket, and nothing else', async 
   await expect.poll(() => frames.length).toBeGreaterThan(0);
   expect(new Set(frames.flat())).toEqual(new Set([cards[0].dashboardVin]));
 
-  await call('/login/logOut', {});
+  await call('/login/logOut', { userId: server.parents[1] }); // of another tab, where somebody else had signed in before
+  expect(await call('/parentapp/about')).toMatchObject({ schoolName: 'City School' });
+  await call('/login/logOut', { userId: number });
   expect(await call('/parentapp/about')).toBe(401);
   await once(socket, 'close');
   cookie = await signIn(number);

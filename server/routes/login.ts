@@ -26,8 +26,11 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
   web.post('/login/company/login', open, login);
 
   web.post('/login/logOut', open, async (request, reply) => {
-    if (request.session) sessions.close(request.session.token);
-    if (request.session?.parent) void reply.header('set-cookie', `${COOKIE}=; Path=/; Max-Age=0`);
+    const { session } = request;
+    // a browser's tabs share the cookie: it may be that of a parent who has signed in since
+    if (!session || (session.parent && session.user !== fields(request)['userId'])) return 'Success';
+    sessions.close(session.token);
+    if (session.parent) void reply.header('set-cookie', `${COOKIE}=; Path=/; Max-Age=0`);
     return 'Success';
   });
 
