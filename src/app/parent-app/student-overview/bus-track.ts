@@ -12,14 +12,12 @@ import { of } from 'rxjs';
 import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
 import { MapView, type OpenMap } from '../../components/map/map-view';
-import { placeOf, type Position } from '../../domain/place';
+import { placeOf } from '../../domain/place';
 import { load } from '../../services/load';
 import { LAYER } from '../../services/map/map-adapter';
 import { TextPipe } from '../../services/texts';
 import { ParentApi } from '../parent-api';
 import { halfDay } from './half-day';
-
-const CENTRE: Position = { lat: 17.786351, lng: 78.09082 };
 
 /** Where the child's bus has driven this morning or this afternoon, for who asks. */
 @Component({
@@ -36,7 +34,7 @@ const CENTRE: Position = { lat: 17.786351, lng: 78.09082 };
     @if (says(); as says) {
       <p role="status">{{ says | t }}</p>
     }
-    <app-map [tilesOnly]="true" [centre]="centre" (ready)="map.set($event)" />
+    <app-map [tilesOnly]="true" (ready)="map.set($event)" />
   `,
   styles: `
     :host {
@@ -61,7 +59,6 @@ export class BusTrack {
   private readonly api = inject(ParentApi);
   readonly vin = input.required<string>();
 
-  protected readonly centre = CENTRE;
   protected readonly map = signal<OpenMap | null>(null);
   /** Another child's bus has to be asked for anew. */
   private readonly asked = linkedSignal<string, ReturnType<typeof halfDay> | null>({
