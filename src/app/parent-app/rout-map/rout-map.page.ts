@@ -1,23 +1,21 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
-import { localClock } from '../../domain/time';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { ParentApi } from '../parent-api';
+import { AsOf } from '../parent-page/as-of';
 import { ParentPage } from '../parent-page/parent-page';
 
 /** The routes of all the parent's children, stop by stop. */
 @Component({
   selector: 'app-rout-map',
-  imports: [Blank, DigitsPipe, Icon, ParentPage, TextPipe],
+  imports: [AsOf, Blank, DigitsPipe, Icon, ParentPage, TextPipe],
   template: `
     <app-parent-page title="Stops">
-      @if (time(); as time) {
-        <p>
-          {{ 'As of' | t }} <bdi class="num">{{ time | n }}</bdi>
-        </p>
+      @if (routeDatas().value?.length && routeDatas().at; as at) {
+        <app-as-of [at]="at" />
       }
       @for (route of routeDatas().value; track $index) {
         <section class="card">
@@ -68,9 +66,4 @@ export default class RoutMapPage {
   private readonly api = inject(ParentApi);
 
   protected readonly routeDatas = load(inject(Session).user, () => this.api.routes());
-  /** "5 min" grows old while a parent waits. */
-  protected readonly time = computed(() => {
-    const { value, at } = this.routeDatas();
-    return value?.length && at ? localClock(at).slice(0, 5) : '';
-  });
 }

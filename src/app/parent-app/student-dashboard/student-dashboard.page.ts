@@ -9,11 +9,12 @@ import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
+import { AsOf } from '../parent-page/as-of';
 
 /** Where parents start: a card for each child. */
 @Component({
   selector: 'app-student-dashboard',
-  imports: [Blank, DigitsPipe, Icon, PageFrame, TextPipe],
+  imports: [AsOf, Blank, DigitsPipe, Icon, PageFrame, TextPipe],
   templateUrl: './student-dashboard.page.html',
   styleUrl: './student-dashboard.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
