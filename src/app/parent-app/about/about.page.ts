@@ -15,20 +15,26 @@ import { ParentPage } from '../parent-page/parent-page';
       @if (data().value; as school) {
         <section class="card">
           <h2>{{ school.schoolName }}</h2>
-          <p>{{ school.describe }}</p>
+          <p>
+            <bdi>{{ school.describe }}</bdi>
+          </p>
           <dl class="facts facts--lines">
             <div>
               <dt>{{ 'Contact No' | t }}</dt>
               <dd>
-                <a class="link" [href]="'tel:' + school.contactNo"
-                  ><bdi class="num">{{ school.contactNo | n }}</bdi></a
-                >
+                @if (school.contactNo) {
+                  <a class="link" [href]="'tel:' + school.contactNo"
+                    ><bdi class="num">{{ school.contactNo | n }}</bdi></a
+                  >
+                }
               </dd>
             </div>
             <div>
               <dt>{{ 'Email Address' | t }}</dt>
               <dd>
-                <a class="link" [href]="'mailto:' + school.mailId">{{ school.mailId }}</a>
+                @if (school.mailId) {
+                  <a class="link" [href]="'mailto:' + school.mailId">{{ school.mailId }}</a>
+                }
               </dd>
             </div>
             <div>
