@@ -47,8 +47,11 @@ test('a parent follows the child’s bus, and sees the attendance', async ({ pag
   await tabs.getByRole('button', { name: 'School' }).click();
   await expect(page.locator('app-about')).toContainText('City School');
 
+  const asked = () => server.requests.filter(({ path }) => path.includes('/parentapp/dashboard')).length;
+  expect(asked()).toBe(1);
   await page.goBack();
   await expect(page).toHaveURL(/student-dashboard/);
+  await expect.poll(asked).toBe(2);
   await cards.last().getByRole('button').click();
   await expect(stops).toContainText(names[1]);
 

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
+import type { ViewWillEnter } from '@ionic/angular';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
@@ -19,12 +20,17 @@ import { AsOf } from '../parent-page/as-of';
   styleUrl: './student-dashboard.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class StudentDashboardPage {
+export default class StudentDashboardPage implements ViewWillEnter {
   private readonly api = inject(ParentApi);
   private readonly child = inject(ChosenChild);
   private readonly router = inject(Router);
 
   protected readonly studentsData = load(inject(Session).user, () => this.api.children());
+
+  /** Back from a child's pages: "On the bus" may be long over, and another bus on its way. */
+  ionViewWillEnter() {
+    if (this.child.card()) this.studentsData.again();
+  }
 
   protected studentDetail(card: StudentCardRecord) {
     this.child.card.set(card);
