@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import type { ViewWillEnter } from '@ionic/angular';
 import { Blank } from '../../components/answer/blank';
+import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { StudentCardRecord } from '../../interfaces/parent';
@@ -15,7 +16,7 @@ import { AsOf } from '../parent-page/as-of';
 /** Where parents start: a card for each child. */
 @Component({
   selector: 'app-student-dashboard',
-  imports: [AsOf, Blank, DigitsPipe, Icon, PageFrame, TextPipe],
+  imports: [AsOf, Blank, DigitsPipe, Icon, Late, PageFrame, TextPipe],
   templateUrl: './student-dashboard.page.html',
   styleUrl: './student-dashboard.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
