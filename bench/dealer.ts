@@ -7,7 +7,6 @@ const STOCK = 5000;
 /** A dealer with thousands of devices, in customers' vehicles and on the shelf, signs in and looks through them. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
-  await fillShelf(server.url, { companyId: company, userId: user, password, version: 'v2' });
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const rows: Row[] = [];
   const watch = async (what: string, act: () => Promise<unknown>) => {
@@ -24,6 +23,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await press('LOGIN');
     await page.locator('app-new-dashboard').waitFor();
   });
+  await fillShelf(server.url, { companyId: company, userId: user, password, version: 'v2' });
   const assets = page.locator('app-assert-status-list');
   await watch('all vehicles', async () => {
     await page.locator('app-new-dashboard .tile').first().click();
