@@ -35,7 +35,7 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   await pane.getByRole('button', { name: 'Send' }).click();
   await expect(pane.getByRole('link', { name: 'key.txt' })).toBeVisible();
   await pane.getByRole('button', { name: 'Record a voice note' }).click();
-  await page.clock.runFor(2000);
+  await page.waitForTimeout(1000); // what is stopped at once says nothing, and the page's clock stands still
   await pane.getByRole('button', { name: 'Stop and send' }).click();
   await expect(pane.locator('audio')).toHaveCount(1);
 });
