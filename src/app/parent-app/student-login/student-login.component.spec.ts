@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { NavController } from '@ionic/angular/nav-controller';
 import { of } from 'rxjs';
+import { storageVariable } from '../../../environments/environment';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import { FakeCommon } from '../../services/testing/fake-common';
@@ -14,6 +15,7 @@ async function open(answers: object) {
   const common = Object.assign(new FakeCommon(), { updateLogo: vi.fn() });
   const nav = { navigateRoot: vi.fn() };
   localStorage.clear();
+  storageVariable.authentication = '';
   TestBed.configureTestingModule({
     providers: [
       { provide: AjaxService, useValue: { ajaxGet: asked, ajaxGetWithString: asked } },
