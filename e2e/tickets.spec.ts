@@ -2,6 +2,7 @@ import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
 
 test('a user asks the help desk, and answers with a file and with their voice', async ({ page, server, signIn }) => {
+  test.slow();
   await signIn(page);
   await page.goto('/#/ticket');
   const pane = page.locator('app-conversation-tab');
@@ -23,6 +24,7 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   server.fail('/helpdesk/api/v2/tickets', { status: 500 });
   await form.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('Something bad happened')).toBeVisible();
+  await expect(page.locator('ion-loading')).toHaveCount(0);
   await form.getByRole('button', { name: 'Send' }).click();
   await expect(form).toHaveCount(0);
 

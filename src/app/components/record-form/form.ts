@@ -115,15 +115,10 @@ export class Form<T extends object> {
   async send(work: () => Promise<Outcome<T>>, quiet = false): Promise<boolean> {
     if (this.busy) return false;
     this.busy = true;
-    const answer = work()
-      .catch((error: unknown): Outcome<T> => {
-        this.errors.handleError(error);
-        return { tell: 'That did not work. Try again.' };
-      })
-      .then(outcome => {
-        this.busy = !!outcome.saved; // one can try again while the spinner still fades
-        return outcome;
-      });
+    const answer = work().catch((error: unknown): Outcome<T> => {
+      this.errors.handleError(error);
+      return { tell: 'That did not work. Try again.' };
+    });
     const outcome = await (quiet ? answer : this.common.waitFor(answer));
     this.busy = false;
     if (outcome.saved) {
