@@ -16,7 +16,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const phoneMoved = await shift(phonePage, server.url);
   await phonePage.close();
   return [
-    { what: 'script and styles until the login page can be used', value: first, limit: 300, unit: 'kB' },
+    { what: 'script and styles until the login page can be used', value: first, limit: 200, unit: 'kB' },
     { what: 'how far the login page moves after it is shown', value: moved, limit: 2, unit: '%' },
     { what: 'the same on a phone', value: phoneMoved, limit: 2, unit: '%' },
     {

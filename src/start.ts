@@ -9,7 +9,8 @@ import {
 import { bootstrapApplication, REMOVE_STYLES_ON_COMPONENT_DESTROY } from '@angular/platform-browser';
 import { provideRouter, RouteReuseStrategy, withHashLocation, withRouterConfig } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
-import { provideIonicAngular } from '@ionic/angular/provide';
+import { ConfigToken, provideComponentInputBinding } from '@ionic/angular/common';
+import { initialize } from '@ionic/core/components';
 import { AppComponent } from './app/app.component';
 import { routes } from './app/app.routes';
 import { screens } from './app/screens';
@@ -19,12 +20,23 @@ import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
 
+/** What Ionic's own provider does, without the dialogs and popovers that it brings along. */
+const kitOptions = { mode: 'md', useSetInputAPI: true } as const;
+const widgetKit = [
+  { provide: ConfigToken, useValue: kitOptions },
+  provideAppInitializer(() => {
+    document.documentElement.classList.add('ion-ce');
+    initialize(kitOptions);
+  }),
+  provideComponentInputBinding(),
+];
+
 /** Fails where the app can't start. */
 export const started = bootstrapApplication(AppComponent, {
   providers: [
     provideZonelessChangeDetection(),
     provideBrowserGlobalErrorListeners(),
-    provideIonicAngular({ mode: 'md', useSetInputAPI: true }),
+    widgetKit,
     // the browser would look at the whole page again whenever a widget comes or goes
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideHttpClient(withInterceptors([readJson, writeJson])),

@@ -7,6 +7,7 @@ import { EditionOrigin, LINK } from './services/shell/edition-origin';
 import { nameSymbols } from './services/shell/symbol-names';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
+import { Overlays } from './services/overlays';
 import { PAGE, Session } from './services/session';
 import { Texts } from './services/texts';
 import { TranslateConfigService } from './services/translate-config.service';
@@ -29,6 +30,9 @@ const NEEDED = ['web', 'Admin', 'adminSocket'] as const;
 /** The first screen waits no longer for its texts, nor for the login that this browser remembers. */
 const LONGEST_WAIT_MS = 5000;
 
+/** Then alerts and spinners are fetched: one of them says it when the connection is lost. */
+const HEAD_START_MS = 3000;
+
 /** What runs beside every screen, from the start of the app to its end. */
 @Injectable({ providedIn: 'root' })
 export class Shell {
@@ -47,6 +51,8 @@ export class Shell {
     effect(() => network.online() || untracked(() => void this.common.networkChecker()));
     inject(Platform).backButton.subscribeWithPriority(10, () => this.goBack());
     nameSymbols(inject(DOCUMENT));
+    const overlays = inject(Overlays);
+    setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS); // asked for again when one is needed
   }
 
   /** Ends when the first screen can be shown. */

@@ -1,5 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ChangeDetectionStrategy, Component, computed, ElementRef, inject } from '@angular/core';
 import { Session } from '../services/session';
 import { stored } from '../services/stored';
 import { TextPipe } from '../services/texts';
@@ -28,7 +27,7 @@ import { TextPipe } from '../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class DealerIntroSlideComponent {
-  private readonly modals = inject(ModalController);
+  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly session = inject(Session);
 
   protected readonly logo = computed(() => {
@@ -38,6 +37,6 @@ export default class DealerIntroSlideComponent {
 
   protected dismiss() {
     stored('delarIntro').set('true');
-    void this.modals.dismiss();
+    void this.host.closest('ion-modal')?.dismiss();
   }
 }

@@ -1,12 +1,14 @@
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { ToastController } from '@ionic/angular/toast-controller';
 import { languageInitializer } from '../../environments/environment';
 import { CommonService } from './common.service';
+import { Overlays } from './overlays';
 
 /** Stands for the widget kit: remembers what is on the screen, and takes a turn to show it. */
-class Overlays {
+class Kit {
   shown: { options: any; press: (role: string, values?: object) => void }[] = [];
 
   create = async (options: any) => {
@@ -30,19 +32,21 @@ class Overlays {
 const turn = async () => void (await vi.advanceTimersByTimeAsync(5));
 
 let common: CommonService;
-let loaders: Overlays, toasts: Overlays, alerts: Overlays;
+let loaders: Kit, toasts: Kit, alerts: Kit;
 
-beforeEach(() => {
-  vi.useFakeTimers();
-  [loaders, toasts, alerts] = [new Overlays(), new Overlays(), new Overlays()];
+beforeEach(async () => {
+  [loaders, toasts, alerts] = [new Kit(), new Kit(), new Kit()];
   TestBed.configureTestingModule({
     providers: [
+      provideIonicAngular(),
       { provide: LoadingController, useValue: loaders },
       { provide: ToastController, useValue: toasts },
       { provide: AlertController, useValue: alerts },
     ],
   });
   common = TestBed.inject(CommonService);
+  await TestBed.inject(Overlays).load();
+  vi.useFakeTimers();
 });
 afterEach(() => vi.useRealTimers());
 

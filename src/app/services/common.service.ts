@@ -1,11 +1,10 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
 import type { AlertInput } from '@ionic/angular';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { BehaviorSubject } from 'rxjs';
 import type { CompanyInfoMessage } from '../interfaces/login';
 import type { PdfExport } from './export/pdf-export';
 import { androidBridge } from './platform/host';
+import { Overlays } from './overlays';
 import { Network } from './platform/network';
 import { Device } from './platform/platform';
 import { Spinner } from './spinner';
@@ -34,8 +33,7 @@ export class CommonService {
   private readonly network = inject(Network);
   private readonly device = inject(Device);
   private readonly spinner = inject(Spinner);
-  private readonly toasts = inject(ToastController);
-  private readonly alerts = inject(AlertController);
+  private readonly overlays = inject(Overlays);
 
   private offline = false;
   /** Which places hold a toast. */
@@ -94,7 +92,8 @@ export class CommonService {
     const place = [...this.places, false].indexOf(false);
     this.places[place] = true;
     const { phone } = this.device;
-    const toast = await this.toasts.create({
+    const { toasts } = await this.overlays.load();
+    const toast = await toasts.create({
       header: about,
       message: this.texts.t(key),
       duration,
@@ -161,7 +160,8 @@ export class CommonService {
     if (this.opening.has(words)) return undefined;
     this.opening.add(words);
     try {
-      const alert = await this.alerts.create({
+      const { alerts } = await this.overlays.load();
+      const alert = await alerts.create({
         ...texts,
         inputs,
         backdropDismiss: light,

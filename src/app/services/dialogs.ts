@@ -1,6 +1,6 @@
 import { inject, Injectable, InputSignal, Type } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Overlays } from './overlays';
 
 type Inputs<C> = {
   [K in keyof C as C[K] extends InputSignal<infer _> ? K : never]?: C[K] extends InputSignal<infer V> ? V : never;
@@ -8,7 +8,7 @@ type Inputs<C> = {
 
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
-  private readonly modals = inject(ModalController);
+  private readonly overlays = inject(Overlays);
   private readonly router = inject(Router);
   private opening = false;
   /** What is still sliding in, and when it is there. */
@@ -43,10 +43,10 @@ export class Dialogs {
   }
 
   private async present<C>(load: () => Promise<{ default: Type<C> }>, componentProps: Inputs<C>, cssClass: string) {
-    const { default: component } = await load();
+    const [{ default: component }, { dialogs }] = await Promise.all([load(), this.overlays.load()]);
     // Ionic's own focus trap takes the keyboard away from lists and filters that the desktop kit hangs into the body,
     // and leaves the page hidden from screen readers when a spinner fades together with the dialog
-    const dialog = await this.modals.create({ component, componentProps, cssClass, focusTrap: false });
+    const dialog = await dialogs.create({ component, componentProps, cssClass, focusTrap: false });
     this.arriving = dialog;
     // who is quick closes it while it still opens
     const [closing, closed] = [dialog.onWillDismiss(), dialog.onDidDismiss()];

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { LoadingController } from '@ionic/angular/loading-controller';
+import { Overlays } from './overlays';
 import { Texts } from './texts';
 
 const LONGEST_WAIT_MS = 200_000;
@@ -8,7 +8,7 @@ const LONGEST_WAIT_MS = 200_000;
 @Injectable({ providedIn: 'root' })
 export class Spinner {
   private readonly texts = inject(Texts);
-  private readonly loaders = inject(LoadingController);
+  private readonly overlays = inject(Overlays);
 
   private loader?: Promise<HTMLIonLoadingElement>;
   private longestWait?: ReturnType<typeof setTimeout>;
@@ -48,12 +48,14 @@ export class Spinner {
 
   async showLoading(duration: number) {
     const message = this.texts.t('Please Wait!');
-    const loader = await this.loaders.create({ spinner: 'circles', message, duration });
+    const { spinners } = await this.overlays.load();
+    const loader = await spinners.create({ spinner: 'circles', message, duration });
     await loader.present();
     return loader;
   }
 
   async dismissLoading() {
-    await this.loaders.dismiss().catch(() => false);
+    const { spinners } = await this.overlays.load();
+    await spinners.dismiss().catch(() => false);
   }
 }

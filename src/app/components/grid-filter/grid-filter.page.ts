@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  ElementRef,
   inject,
   input,
   output,
@@ -10,7 +11,6 @@ import {
   viewChild,
 } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { app } from '../../../environments/environment';
 import { isWorkforce } from '../../domain/product-mode';
 import { CommonService } from '../../services/common.service';
@@ -45,7 +45,7 @@ export default class GridFilterPage {
   private readonly api = inject(GridFilterApi);
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
-  private readonly modals = inject(ModalController);
+  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly selection = inject(FleetSelection);
   private readonly texts = inject(Texts);
 
@@ -91,6 +91,6 @@ export default class GridFilterPage {
     const found = devices ? devices.filteringValue() : matching(this.fleet.list(), criteria, value || {});
     if (found) this.selection.narrow(found.length ? found.map(({ vin }) => vin) : null);
     if (found?.length === 0) await this.common.presentAlert(this.texts.t('No Data'), this.texts.t('No Data Available'));
-    if (!this.beside()) await this.modals.dismiss();
+    if (!this.beside()) await this.host.closest('ion-modal')?.dismiss();
   }
 }

@@ -1,5 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core';
 import { Plate } from '../../components/plate/plate';
 import type { DeviceExpiryReply } from '../../interfaces/vehicle';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -24,8 +23,8 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class SubscriptionAlertComponent {
-  private readonly modals = inject(ModalController);
+  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   readonly value = input.required<DeviceExpiryReply>();
 
-  protected closeModal = () => this.modals.dismiss();
+  protected closeModal = () => this.host.closest('ion-modal')?.dismiss();
 }

@@ -1,6 +1,7 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { storageVariable } from '../../../environments/environment';
 import { Device } from '../platform/platform';
 import { SecureStore } from '../platform/secure-store';
@@ -29,6 +30,7 @@ function open(on: Partial<typeof device>, hash = '#/tabs/members/dashboard') {
   TestBed.configureTestingModule({
     providers: [
       provideHttpClientTesting(),
+      provideIonicAngular(),
       { provide: PAGE, useValue: page },
       { provide: Device, useValue: device },
       { provide: SecureStore, useValue: secrets },

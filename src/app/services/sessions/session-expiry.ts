@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { AlertButton } from '@ionic/angular';
-import { AlertController } from '@ionic/angular/alert-controller';
+import { Overlays } from '../overlays';
 import { Device } from '../platform/platform';
 import { PAGE, Session } from '../session';
 import { SessionRenewal } from './session-renewal';
@@ -13,7 +13,7 @@ export class SessionExpiry {
   private readonly renewal = inject(SessionRenewal);
   private readonly device = inject(Device);
   private readonly page = inject(PAGE);
-  private readonly alerts = inject(AlertController);
+  private readonly overlays = inject(Overlays);
   private readonly texts = inject(Texts);
   private handling?: Promise<void>;
 
@@ -41,7 +41,8 @@ export class SessionExpiry {
 
   private async tell(message: string, buttons: AlertButton[]) {
     const header = this.texts.t('Session Expried!');
-    const alert = await this.alerts.create({ header, message, buttons, backdropDismiss: false });
+    const { alerts } = await this.overlays.load();
+    const alert = await alerts.create({ header, message, buttons, backdropDismiss: false });
     await alert.present();
   }
 }
