@@ -16,6 +16,8 @@ const nowhere = () => {
   const [router, common] = [inject(Router), inject(CommonService)];
   return (url: string) => {
     if (!router.navigated) return router.parseUrl('/');
+    // what somebody has typed or followed is an entry of the browser's history by now
+    if (router.currentNavigation()?.trigger !== 'imperative' && !history.state) history.back();
     console.error(`No screen at ${url}`);
     void common.presentToast('There is no page at this address.');
     return false;
@@ -98,6 +100,7 @@ export const routes: Routes = [
       ...inside(FRAMES.child),
     ],
   },
+  { path: 'reports-form', redirectTo: '/reports/null' },
   { path: 'attendence-report', redirectTo: '/parent-tab/studentoverview/attendence-report' },
   ...addressed.filter(({ path }) => !Object.values(FRAMES).some(frame => frame.test(path!))).map(s => route(s)),
   ...dealerPlaces,

@@ -8,7 +8,6 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { AccountButton } from '../components/account/account';
 import { AlertsComponent } from '../components/alerts/alerts';
 import { type AlertListFilter, namesAny } from '../components/alerts/filter';
 import { Icon } from '../components/icon/icon';
@@ -31,7 +30,7 @@ const VIEWS = ["Today's alerts", 'Alert configuration'] as const;
 @Component({
   selector: 'app-alerts-tab',
   imports: [
-    ...[AccountButton, AlertConfigurationComponent, AlertFilter, AlertsComponent, DigitsPipe, Icon, PageFrame],
+    ...[AlertConfigurationComponent, AlertFilter, AlertsComponent, DigitsPipe, Icon, PageFrame],
     ...[Search, Segment, TextPipe],
   ],
   templateUrl: './alerts-tab.page.html',

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { AccountButton } from '../components/account/account';
 import { typed } from '../components/field/entry';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { CommonService } from '../services/common.service';
@@ -11,10 +10,9 @@ import { ChangeNumberApi } from './change-number-api';
 /** Replaces the phone number that signs in. */
 @Component({
   selector: 'app-change-number',
-  imports: [AccountButton, PageFrame, TextPipe],
+  imports: [PageFrame, TextPipe],
   template: `
     <app-frame title="Change number">
-      <app-account end />
       <form class="card" (submit)="$event.preventDefault(); changeNumber(old.value, next.value)">
         <label class="f">
           <span>{{ 'Old phone number' | t }}</span>

@@ -4,7 +4,6 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter } from 'rxjs';
 import { app } from '../../environments/environment';
-import { AccountButton } from '../components/account/account';
 import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
 import { PageFrame } from '../components/page-frame/page-frame';
@@ -29,7 +28,7 @@ const HERE = '/tabs/gridview/';
 @Component({
   selector: 'app-gridview-tab',
   imports: [
-    ...[AccountButton, FilterPane, Icon, ListTools, NgTemplateOutlet],
+    ...[FilterPane, Icon, ListTools, NgTemplateOutlet],
     ...[PageFrame, StatusBar, TextPipe, VtsgridComponent],
   ],
   templateUrl: './gridview-tab.page.html',

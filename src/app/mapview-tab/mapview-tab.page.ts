@@ -13,7 +13,6 @@ import {
 import { RouterLink } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { app } from '../../environments/environment';
-import { AccountButton } from '../components/account/account';
 import { Late } from '../components/answer/late';
 import { Drawer } from '../components/drawer/drawer';
 import { FilterPane } from '../components/grid-filter/filter-pane';
@@ -57,7 +56,7 @@ const ALERTS = '/tabs/alerts/All';
 @Component({
   selector: 'app-mapview-tab',
   imports: [
-    ...[AccountButton, Covers, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
+    ...[Covers, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
     ...[NgTemplateOutlet, NoneFound, PageFrame, RouterLink, Search, StatusBar, TextPipe, VehicleList, Workforce],
     VehicleOverviewComponent, // comes with the first click
   ],

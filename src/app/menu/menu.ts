@@ -20,9 +20,9 @@ export class Menu {
 
   readonly rows = computed(() => menuRows(this.session.menu(), this.screens.leads));
   /** A vehicle's own pages have no entry: they belong to the one that they were opened from. */
-  private readonly title = linkedSignal<string | undefined, string>({
+  private readonly title = linkedSignal<string | null | undefined, string | null>({
     source: () => titleOf(this.screens.wanted()),
-    computation: (title, last) => title ?? last?.value ?? 'Grid view',
+    computation: (title, last) => (title === undefined ? (last?.value ?? 'Grid view') : title),
   });
   readonly current = computed(() => this.rows().find(({ title }) => title === this.title()));
 

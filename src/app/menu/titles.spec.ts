@@ -21,6 +21,7 @@ test.each([
   ['/device', 'Device Debug'],
   ['/device-activation', undefined],
   ['/detail-view', undefined],
+  ['/ticket-conversation', null],
 ])('%s belongs to the entry %s', (address, title) => expect(titleOf(address)).toBe(title));
 
 test('every entry whose screen exists has its icons', () => {

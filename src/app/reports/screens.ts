@@ -8,5 +8,5 @@ export const screens: Screen[] = [
     load: () => import('./reports.page'),
     pane: () => import('./rir-reports/rir-reports.component'),
   },
-  { name: 'reports-form', path: 'reports-form', load: () => import('./reports-form/reports-form.page') },
+  { name: 'reports-form', load: () => import('./reports-form/reports-form.page') },
 ];

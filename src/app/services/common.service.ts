@@ -101,6 +101,8 @@ export class CommonService {
       cssClass: [`place-${place}`, phone ? 'on-header' : ''],
     });
     void toast.onDidDismiss().then(() => (this.places[place] = false));
+    // Escape and a phone's back button close what stands last in the page: a toast must not be that
+    toast.parentElement?.prepend(toast);
     await toast.present();
   }
 

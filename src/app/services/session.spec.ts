@@ -109,6 +109,17 @@ describe('somebody else signs in in another tab of this browser', () => {
     await session.forget();
     expect([localStorage.getItem('corpId'), secrets.size]).toEqual(['fieldforce', 1]);
   });
+
+  test('on a phone, who leaves here does not come back as them', async () => {
+    localStorage.setItem('login', 'true');
+    await session.end({ silent: true });
+    stored('corpId').set('fieldforce'); // as the page reads them when it has loaded anew
+    stored('userName').set('supervisor');
+    stored('login').set('true');
+    expect([session.remembered(), sessionStorage.getItem('left')]).toEqual([false, 'true']);
+    signIn();
+    expect(stored('left')()).toBe('');
+  });
 });
 
 test('leaving tells the server with the token, then forgets the customer and loads the page anew', async () => {
@@ -141,7 +152,7 @@ test('leaving tells the server with the token, then forgets the customer and loa
   expect(storageVariable.groupAndVin).toBeUndefined();
   expect(session.number()).toBeGreaterThan(number);
   expect([localStorage.length, secrets.size]).toEqual([0, 0]);
-  expect({ ...sessionStorage }).toEqual({ language: 'ar' });
+  expect({ ...sessionStorage }).toEqual({ language: 'ar', left: 'true' });
   languageInitializer.selectedLang = 'en';
 });
 

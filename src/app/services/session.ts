@@ -99,7 +99,7 @@ export class Session {
     return kept?.companyID === this.company() ? kept : this.requestFleet();
   });
   /** This phone keeps its user signed in. */
-  readonly remembered = computed(() => stored('login')() === 'true' && !!this.user());
+  readonly remembered = computed(() => stored('login')() === 'true' && !!this.user() && !stored('left')());
   /** The chosen vehicle, as it was when it was chosen. */
   readonly vehicle = this.own(stored('selectedVin'), this.linkVehicle);
 
@@ -174,6 +174,7 @@ export class Session {
     await this.forget();
     stored('language').set(languageInitializer.selectedLang);
     stored('farewell').set(says);
+    stored('left').set('true');
     this.page.reload();
   }
 

@@ -98,6 +98,8 @@ export const VALUES = {
   toDate: textOfTab,
   color: textOfTab,
   language: textOfTab,
+  /** "true" after a logout: the login that this browser keeps by now belongs to another tab. */
+  left: textOfTab,
   /** Header and message that the next login page tells. */
   farewell: value<readonly [string, string] | null>(null, { place: 'sessionStorage' }),
   dealerCustomer: value<{ companyId?: string; userId?: string } | null>(null, {

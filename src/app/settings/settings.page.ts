@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { AccountButton } from '../components/account/account';
 import { NoVehicle } from '../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Plate } from '../components/plate/plate';
@@ -16,16 +15,14 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
 @Component({
   selector: 'app-settings',
   imports: [
-    ...[AccountButton, AlertSettingsComponent, FuelLevelConfigurationComponent, NoVehicle, OverallSettingsComponent],
+    ...[AlertSettingsComponent, FuelLevelConfigurationComponent, NoVehicle, OverallSettingsComponent],
     ...[PageFrame, Plate, SensorConfigurationComponent, TemperatureSettingsComponent],
   ],
   template: `
     <!-- each of the two begins at its top -->
     @for (type of [pageType()]; track type) {
       <app-frame title="Settings" [back]="type === 'All' ? undefined : '/tabs/gridview/All'">
-        @if (type === 'All') {
-          <app-account end />
-        } @else {
+        @if (type !== 'All') {
           <app-plate end [name]="vehicle()?.plateNo" />
         }
         @if (shown()) {

@@ -23,7 +23,9 @@ export class Arrival {
       void this.session.end();
       return NEVER;
     }
-    await (this.device.phone ? this.session.forget() : this.settle());
+    if (this.device.desktop) await this.settle();
+    // another tab's user wants to be known when the app starts again
+    else if (!stored('left')() || !(await isSignedInSomewhere())) await this.session.forget();
   }
 
   private async settle(): Promise<void> {

@@ -1,19 +1,21 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Device } from '../../services/platform/platform';
+import { Session } from '../../services/session';
 import { SideMenu } from '../../services/shell/side-menu';
 import { TextPipe } from '../../services/texts';
+import { AccountButton } from '../account/account';
 import { Icon } from '../icon/icon';
 
 /**
  * What every page stands in: the ink header and the light desk below it.
- * `tools` stand behind the title, on a phone in rows of their own; `end` stands at the far side.
+ * `tools` stand behind the title, on a phone in rows of their own; `end` stands at the far side, before the account.
  */
 @Component({
   selector: 'app-frame',
-  imports: [IonContent, Icon, TextPipe],
+  imports: [AccountButton, IonContent, Icon, TextPipe],
   template: `
     <header class="on-ink">
       <div class="bar" [inert]="phone && folded()">
@@ -27,7 +29,16 @@ import { Icon } from '../icon/icon';
           </button>
         }
         <h1 class="clip">{{ title() | t }}</h1>
-        <div class="end"><ng-content select="[end]" /></div>
+        <div class="end">
+          <ng-content select="[end]" />
+          @if (account()) {
+            @defer (on immediate) {
+              <app-account (closed)="accountClosed.emit()" />
+            } @placeholder {
+              <span class="btn btn--icon"></span>
+            }
+          }
+        </div>
       </div>
       <div class="tools"><ng-content select="[tools]" /></div>
     </header>
@@ -68,6 +79,14 @@ export class PageFrame {
   readonly still = input(false);
   /** On a phone the title gives its place to the list while somebody reads it. */
   readonly folded = input(false);
+
+  readonly accountClosed = output();
+
+  private readonly session = inject(Session);
+  /** Dealers and parents have pages of their own for it. */
+  protected readonly account = computed(
+    () => this.session.kind() === 'fleet' && !this.alone() && !this.back() && !this.leaving(),
+  );
 
   /** One step back, if the page has no way of its own. */
   leave() {

@@ -6,7 +6,14 @@ import type { Form } from './form';
  * Saves what is entered into it. What is missing or wrong gets the cursor, or the first field if the form goes on with
  * others.
  */
-@Directive({ selector: 'form[appForm]', host: { novalidate: '', '(submit)': '$event.preventDefault(); submit()' } })
+@Directive({
+  selector: 'form[appForm]',
+  host: {
+    novalidate: '',
+    '[class.unsaved]': 'appForm().unsaved()',
+    '(submit)': '$event.preventDefault(); submit()',
+  },
+})
 export class FormSubmit<T extends object> {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);

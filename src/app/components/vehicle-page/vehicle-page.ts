@@ -3,7 +3,6 @@ import { ChangeDetectionStrategy, Component, computed, contentChild, inject, inp
 import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
-import { AccountButton } from '../account/account';
 import { PageFrame } from '../page-frame/page-frame';
 import { Plate } from '../plate/plate';
 import { VehicleChoice } from './vehicle-choice';
@@ -14,13 +13,11 @@ import { VehicleChoice } from './vehicle-choice';
  */
 @Component({
   selector: 'app-vehicle-page',
-  imports: [AccountButton, NgTemplateOutlet, PageFrame, Plate, VehicleChoice],
+  imports: [NgTemplateOutlet, PageFrame, Plate, VehicleChoice],
   template: `
     <app-frame [title]="title()" [back]="back()" [leaving]="leaving()" [alone]="shared()" [still]="true">
       @if (named(); as vehicle) {
         <app-plate end [name]="vehicle.plateNo" />
-      } @else if (!shared()) {
-        <app-account end />
       }
       <div class="screen" [class.on-desktop]="desktop">
         @if (names() || named()) {

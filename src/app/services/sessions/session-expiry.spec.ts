@@ -72,6 +72,25 @@ test.each([
   http.verify();
 });
 
+test('who is filling in a form on a desktop keeps it, as long as the password counts', async () => {
+  open({});
+  document.body.innerHTML = '<form class="unsaved"></form>';
+  const handled = expiry.handle();
+  notice().flush('Success');
+  await turn();
+  http.expectOne(call => call.url.endsWith('/login/company')).flush(reply({ token: 'token-2' }));
+  await handled;
+  expect([storageVariable.authentication, alerts.create.mock.calls.length]).toEqual(['token-2', 0]);
+
+  const refused = expiry.handle();
+  notice().flush('Success');
+  await turn();
+  http.expectOne(call => call.url.endsWith('/login/company')).flush({ message: 'Invalid' });
+  await refused;
+  expect(alerts.create).toHaveBeenCalledOnce();
+  document.body.innerHTML = '';
+});
+
 test('a desktop is told, and its one button leaves', async () => {
   open({});
   await expiry.handle();

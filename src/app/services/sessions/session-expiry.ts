@@ -6,6 +6,9 @@ import { PAGE, Session } from '../session';
 import { SessionRenewal } from './session-renewal';
 import { Texts } from '../texts';
 
+/** Leaving would cost what somebody has entered. */
+const isHalfFilled = () => !!document.querySelector('form.unsaved:not(.ion-page-hidden *)');
+
 /** What happens when the server no longer knows the token. */
 @Injectable({ providedIn: 'root' })
 export class SessionExpiry {
@@ -30,13 +33,15 @@ export class SessionExpiry {
     const { t } = this.texts;
     const notice = this.session.sendNotice();
     if (this.session.shared()) return this.tell(t('The user session was timeout...'), []);
+    const told = this.device.desktop && this.page.hash !== '#/';
     // nothing signs a parent in again
-    if ((this.device.desktop && this.page.hash !== '#/') || this.session.kind() === 'parent') {
-      const leave = { text: t('logout'), handler: () => void this.session.end({ noticeSent: true }) };
-      return this.tell(t('The user session was timeout, Kindly logout the window'), [leave]);
+    if (this.session.kind() !== 'parent' && (!told || isHalfFilled())) {
+      await notice; // the server may end sessions by user: it must not end the new one
+      const renewal = await this.renewal.renew().catch(() => 'away');
+      if (!told || renewal !== 'refused') return void (this.handling = undefined);
     }
-    await notice; // the server may end sessions by user: it must not end the new one
-    await this.renewal.renew().finally(() => (this.handling = undefined));
+    const leave = { text: t('logout'), handler: () => void this.session.end({ noticeSent: true }) };
+    return this.tell(t('The user session was timeout, Kindly logout the window'), [leave]);
   }
 
   private async tell(message: string, buttons: AlertButton[]) {
