@@ -40,6 +40,7 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
 
   await page.goto('/#/tabs/members/dashboard');
   await expect(page.getByText('There is no page at this address.')).toBeVisible();
+  await expect(page).toHaveURL(/tabs-login/);
   await press(page, 'Log-out');
   await press(page, 'Ok');
   await signIn(page, 'acme', 'acme', 'secret');

@@ -19,7 +19,6 @@ test('support reads what a device has sent, checks its vehicle, and finds its re
   await page.getByRole('button', { name: 'Excel' }).click();
   expect((await file).suggestedFilename()).toBe(`IMEI NO- ${DEVICE}.xlsx`);
 
-  await page.getByRole('button', { name: 'Grid view' }).click();
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByRole('button', { name: 'User diagnosis' }).click();
   await page.getByRole('button', { name: 'Select a vehicle' }).click();

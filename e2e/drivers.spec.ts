@@ -50,7 +50,6 @@ test.describe('on a phone', () => {
 
   test('a new password in the profile counts at the next start', async ({ page, server, signIn }) => {
     await signIn(page);
-    await page.goto('/#/settings/All');
     await page.getByRole('button', { name: 'Account' }).click();
     await page.getByRole('button', { name: 'Profile' }).click();
     const profile = page.locator('app-profile');

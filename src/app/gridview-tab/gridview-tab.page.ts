@@ -27,10 +27,7 @@ const HERE = '/tabs/gridview/';
 /** The whole fleet as a list, with what finds a vehicle in it. */
 @Component({
   selector: 'app-gridview-tab',
-  imports: [
-    ...[FilterPane, Icon, ListTools, NgTemplateOutlet],
-    ...[PageFrame, StatusBar, TextPipe, VtsgridComponent],
-  ],
+  imports: [...[FilterPane, Icon, ListTools, NgTemplateOutlet], ...[PageFrame, StatusBar, TextPipe, VtsgridComponent]],
   templateUrl: './gridview-tab.page.html',
   styleUrl: './gridview-tab.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -74,7 +74,8 @@ test.each([
 
 test('who is filling in a form on a desktop keeps it, as long as the password counts', async () => {
   open({});
-  document.body.innerHTML = '<form class="unsaved"></form>';
+  const form = document.body.appendChild(document.createElement('form'));
+  form.className = 'unsaved';
   const handled = expiry.handle();
   notice().flush('Success');
   await turn();
@@ -88,7 +89,7 @@ test('who is filling in a form on a desktop keeps it, as long as the password co
   http.expectOne(call => call.url.endsWith('/login/company')).flush({ message: 'Invalid' });
   await refused;
   expect(alerts.create).toHaveBeenCalledOnce();
-  document.body.innerHTML = '';
+  form.remove();
 });
 
 test('a desktop is told, and its one button leaves', async () => {
