@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { serverUrl } from '../../../environments/environment';
 import type { LiveSocketRequest } from '../../interfaces/live';
 import { FakeSocket } from '../testing/fake-socket';
-import { WebsocketService } from './websocket.service';
+import { WebsocketliveService, WebsocketService } from './websocket.service';
 
 const asks = (mode: LiveSocketRequest['mode'], dashboardVin = '') => ({ mode, dashboardVin }) as LiveSocketRequest;
 
@@ -28,6 +28,14 @@ test('what is asked for while the socket opens goes out in order', () => {
   FakeSocket.last.open();
   service.reSendRequest(asks('liveTrackDisConnect', 'V1'));
   expect(FakeSocket.last.modes).toEqual(['dashboardData', 'liveTrackConnect V1', 'liveTrackDisConnect V1']);
+});
+
+test('the second socket reads the dashboard at the web tier, and leaves the first alone', () => {
+  serverUrl.websocket = 'wss://web.example.com';
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  TestBed.inject(WebsocketliveService).connectSocket(asks('dashboardData'), 'dashboard');
+  expect(FakeSocket.last.url).toBe('wss://web.example.com/Web/dashboardendpoint');
+  expect(service.isAlive('livetrack')).toBe(true);
 });
 
 test('one socket lives at a time, and a closed one is silent', () => {

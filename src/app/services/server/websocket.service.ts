@@ -26,7 +26,7 @@ export class WebsocketService {
   connectSocket(request: LiveSocketRequest, type: Endpoint) {
     if (!Object.hasOwn(ENDPOINTS, type)) return;
     this.disConnectSocket();
-    const socket = this.open(serverUrl.adminSocket + ENDPOINTS[type]);
+    const socket = this.open(this.address(type));
     if (!socket) return this.fail();
     this.socket = socket;
     this.queue = [JSON.stringify(request)];
@@ -53,6 +53,10 @@ export class WebsocketService {
     socket.onopen = socket.onmessage = socket.onerror = socket.onclose = null;
     socket.close();
     this.socket = undefined;
+  }
+
+  protected address(type: Endpoint) {
+    return serverUrl.adminSocket + ENDPOINTS[type];
   }
 
   /** An address that the settings lack or misspell throws at once. */
@@ -82,5 +86,13 @@ export class WebsocketService {
     } catch (error) {
       console.error(error); // one odd record must not end the live data
     }
+  }
+}
+
+/** A second socket with a consumer of its own, which finds the dashboard's feed at the web tier. */
+@Injectable({ providedIn: 'root' })
+export class WebsocketliveService extends WebsocketService {
+  protected override address(type: Endpoint) {
+    return type === 'dashboard' ? `${serverUrl.websocket}/Web/dashboardendpoint` : super.address(type);
   }
 }
