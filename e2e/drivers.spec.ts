@@ -55,6 +55,8 @@ test.describe('on a phone', () => {
     const profile = page.locator('app-profile');
     await profile.getByRole('textbox', { name: 'Password' }).fill('another one');
     await profile.getByRole('textbox', { name: 'Address Line 2' }).fill('Al Malaz');
+    await page.getByRole('button', { name: 'Back' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Stay' }).click();
     await expectAccessible(page);
     await profile.getByRole('button', { name: 'Save' }).click();
     await page.getByRole('button', { name: 'Change' }).click();

@@ -24,7 +24,6 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   server.fail('/helpdesk/api/v2/tickets', { status: 500 });
   await form.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('Something bad happened')).toBeVisible();
-  await expect(page.locator('ion-loading')).toHaveCount(0);
   await form.getByRole('button', { name: 'Send' }).click();
   await expect(form).toHaveCount(0);
 

@@ -5,6 +5,7 @@ import { withChild } from './parent-app/chosen-child';
 import { belowScreens } from './report-mounts';
 import { screens } from './screens';
 import { CommonService } from './services/common.service';
+import { mayLeavePage } from './services/page-forms';
 import type { Screen } from './services/screens';
 import { Session } from './services/session';
 import { LOGINS } from './services/sessions/kinds';
@@ -56,6 +57,7 @@ const route = ({ path, params, load, key, ...screen }: Screen, frame?: RegExp): 
   path: frame ? path!.replace(frame, '') : path,
   loadComponent: load,
   canActivate: [admits(screen), ...(key ? [granted(key)] : [])],
+  canDeactivate: [mayLeavePage],
   ...(params && { canMatch: [whole], children: [{ path: params, children: [] }] }),
 });
 

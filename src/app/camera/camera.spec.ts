@@ -51,7 +51,7 @@ test('a list that can’t be read is a failure, and no bridge offers nothing', a
 
 test('a camera is registered by its id as typed; who has left by then is not fetched back', async () => {
   const page = await openPage(AddCameraPage);
-  const leave = vi.spyOn(page.screen['frame'](), 'leave').mockImplementation(() => {});
+  const leave = vi.spyOn(page.screen['frame'](), 'leave').mockImplementation(async () => {});
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   try {
     const add = async () => {

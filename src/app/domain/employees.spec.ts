@@ -1,5 +1,12 @@
 import type { EmployeeDisplayRow, ShiftRecord } from '../interfaces/employees';
-import { type EmployeeEntries, employeeEntries, type EmployeeField, employeeRecord, withNames } from './employees';
+import {
+  type EmployeeEntries,
+  employeeEntries,
+  type EmployeeField,
+  employeeRecord,
+  restDays,
+  withNames,
+} from './employees';
 
 const shift = (shiftId: number, shiftName: string): ShiftRecord => {
   return { shiftId, shiftName, shiftType: 'Night', shiftStartTime: '22:00', shiftEndTime: '06:00' };
@@ -120,4 +127,10 @@ test('who is new has no old values, and is watched only as an administrator deci
   });
   expect(record).not.toHaveProperty('checkshift');
   expect(add(true).debuggingMode).toBe('{"debuggingMode":true}');
+});
+
+test('"None" and a rest day rule each other out', () => {
+  expect(restDays(['None', 'Friday'], ['Friday'])).toEqual(['None']);
+  expect(restDays(['None', 'Friday'], ['None'])).toEqual(['Friday']);
+  expect(restDays(['None'], [])).toEqual(['None']);
 });

@@ -57,6 +57,13 @@ export const REST_DAYS = [
   'Saturday',
 ] as const;
 
+/** "None" and a day rule each other out: what was ticked last counts. */
+export function restDays(ticked: readonly string[], before: readonly string[]): readonly string[] {
+  const [none] = REST_DAYS;
+  if (ticked.includes(none) && !before.includes(none)) return [none];
+  return ticked.length > 1 ? ticked.filter(day => day !== none) : ticked;
+}
+
 /** Parts the two languages of a name. */
 const BETWEEN_NAMES = '@,@';
 /** Stands for a note that nobody wrote, and for a number that nobody knows. */

@@ -3,6 +3,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { Device } from '../../services/platform/platform';
+import { PageForms } from '../../services/page-forms';
 import { Session } from '../../services/session';
 import { SideMenu } from '../../services/shell/side-menu';
 import { TextPipe } from '../../services/texts';
@@ -66,6 +67,7 @@ export class PageFrame {
   protected readonly phone = inject(Device).phone;
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
   private readonly nav = inject(NavController);
+  private readonly forms = inject(PageForms);
 
   /** The title's text key. */
   readonly title = input.required<string>();
@@ -89,7 +91,9 @@ export class PageFrame {
   );
 
   /** One step back, if the page has no way of its own. */
-  leave() {
+  async leave() {
+    // before Ionic knows of a way back: it would take the next page that opens for one
+    if (!(await this.forms.mayLeave())) return;
     const leaving = this.leaving();
     if (leaving) leaving();
     else if (this.outlet?.canGoBack()) void this.outlet.pop();

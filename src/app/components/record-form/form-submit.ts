@@ -1,4 +1,16 @@
-import { afterNextRender, DestroyRef, Directive, ElementRef, inject, Injector, input, output } from '@angular/core';
+import {
+  afterNextRender,
+  booleanAttribute,
+  DestroyRef,
+  Directive,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+  type OnInit,
+  output,
+} from '@angular/core';
+import { PageForms } from '../../services/page-forms';
 import { focusFirst } from './focus';
 import type { Form } from './form';
 
@@ -11,17 +23,32 @@ import type { Form } from './form';
   host: {
     novalidate: '',
     '[class.unsaved]': 'appForm().unsaved()',
-    '(submit)': '$event.preventDefault(); submit()',
+    '(click)': 'clicks = $event.detail',
+    '(submit)': '$event.preventDefault(); press($event)',
   },
 })
-export class FormSubmit<T extends object> {
+export class FormSubmit<T extends object> implements OnInit {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
   private readonly life = inject(DestroyRef);
+  private readonly page = inject(PageForms);
   readonly appForm = input.required<Form<T>>();
+  /** It stands in a page, which asks before it is left. */
+  readonly guarded = input(false, { transform: booleanAttribute });
   readonly saved = output();
+  /** How many came as fast as those of a double click. */
+  protected clicks = 0;
 
-  protected async submit() {
+  ngOnInit() {
+    if (this.guarded()) this.life.onDestroy(this.page.add(this.appForm()));
+  }
+
+  /** The second click of a double click was not meant to try again what the first was refused. */
+  protected press({ submitter }: SubmitEvent) {
+    if (!submitter || this.clicks < 2) void this.submit();
+  }
+
+  private async submit() {
     const form = this.appForm();
     const asked = () => form.fields().map(({ key }) => key);
     const before = asked();

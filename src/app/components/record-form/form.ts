@@ -63,7 +63,8 @@ export class Form<T extends object> {
   /** The field for which the last save was refused, until it is changed. */
   private readonly refused = signal<string | undefined>(undefined);
   private readonly entries = new Map<Key<T>, Entry>();
-  private busy = false;
+  private sending?: Promise<boolean>;
+  private leaving?: Promise<boolean>;
 
   readonly entered = computed<T>(() => ({ ...this.record(), ...this.edits() }));
   readonly changed = computed(() => Object.keys(this.edits()) as Key<T>[]);
@@ -113,21 +114,47 @@ export class Form<T extends object> {
 
   /** Does something else with the record, such as deleting it, as `submit` saves it. */
   async send(work: () => Promise<Outcome<T>>, quiet = false): Promise<boolean> {
-    if (this.busy) return false;
-    this.busy = true;
+    if (this.sending) return false;
     const answer = work().catch((error: unknown): Outcome<T> => {
       this.errors.handleError(error);
       return { tell: 'That did not work. Try again.' };
     });
-    const outcome = await (quiet ? answer : this.common.waitFor(answer));
-    this.busy = false;
+    const sending = this.finish(answer, quiet ? answer : this.common.waitFor(answer));
+    this.sending = sending;
+    // one can try again while the spinner still fades
+    void answer.then(({ saved }) => saved || (this.sending = undefined));
+    return sending;
+  }
+
+  private async finish(answer: Promise<Outcome<T>>, faded: Promise<unknown>): Promise<boolean> {
+    await faded;
+    const outcome = await answer;
     if (outcome.saved) {
+      this.sending = undefined;
       this.record.set(this.entered());
       this.edits.set({});
-    }
+    } else if (this.sending) return false; // and somebody has
     this.refused.set(outcome.at);
     await this.tell(outcome);
     return !!outcome.saved;
+  }
+
+  /** Whether one may leave it: what would be lost is asked about, once. A save that is on its way comes first. */
+  mayLeave(): Promise<boolean> {
+    return (this.leaving ??= this.agreed().finally(() => setTimeout(() => (this.leaving = undefined))));
+  }
+
+  private async agreed() {
+    if (this.sending) await this.common.waitFor(this.sending);
+    if (!this.unsaved()) return true;
+    const { t } = this.texts;
+    const answer = await this.common.ask({
+      header: t('Leave without saving?'),
+      message: t('What you entered will be lost.'),
+      buttons: ['Stay', 'Leave'],
+      light: true,
+    });
+    return answer === 'Leave';
   }
 
   private async tell({ tell, header }: Told) {

@@ -202,6 +202,18 @@ describe('a form', () => {
     expect(common.ask).toHaveBeenCalledOnce();
   });
 
+  it('lets a save that is on its way end before one leaves', async () => {
+    const { enter, submit, closes } = await open({ name: 'Ali', telNo: '1' });
+    await enter('Operator Name', 'Sara');
+    let end!: (outcome: { saved: boolean }) => void;
+    save.mockReturnValue(new Promise(resolve => (end = resolve)));
+    await submit();
+    const closing = closes();
+    end({ saved: true });
+    expect(await closing).toBe(true);
+    expect(common.ask).not.toHaveBeenCalled();
+  });
+
   it('deletes after a question', async () => {
     const { press } = await open();
     common.ask.mockResolvedValue('Cancel');

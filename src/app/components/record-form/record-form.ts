@@ -9,9 +9,10 @@ import {
 } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { Device } from '../../services/platform/platform';
-import { TextPipe, Texts } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { Sheet } from '../sheet/sheet';
+import { FieldTable } from './field-table';
 import type { Form, Told } from './form';
 import { FormSubmit } from './form-submit';
 
@@ -26,12 +27,12 @@ export interface Removal {
 
 /**
  * The frame of a form in a dialog. It closes with `true` once the record is saved or deleted, and asks before it
- * throws away what was entered, whatever closes it. The fields are its content; what else belongs into the head or
- * beside the main button has the attribute `end` or `foot`.
+ * throws away what was entered, whatever closes it. Its content are the fields: all of them in a table, if there is
+ * none. What else belongs into the head or beside the main button has the attribute `end` or `foot`.
  */
 @Component({
   selector: 'app-record-form',
-  imports: [FormSubmit, Icon, Sheet, TextPipe],
+  imports: [FieldTable, FormSubmit, Icon, Sheet, TextPipe],
   template: `
     <form [appForm]="form()" (saved)="closes() && close()">
       <app-sheet [title]="title()">
@@ -48,7 +49,7 @@ export interface Removal {
             </button>
           }
         </ng-container>
-        <ng-content />
+        <ng-content><app-field-table [form]="form()" /></ng-content>
         <ng-container ngProjectAs="[foot]">
           <ng-content select="[foot]" />
           @if (action(); as action) {
@@ -69,7 +70,6 @@ export interface Removal {
 })
 export class RecordForm<T extends object> {
   private readonly common = inject(CommonService);
-  private readonly texts = inject(Texts);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   readonly title = input.required<string>();
@@ -82,14 +82,13 @@ export class RecordForm<T extends object> {
   readonly closes = input(true);
 
   private readonly inner = viewChild.required(FormSubmit);
-  private leaving?: Promise<boolean>;
 
   constructor() {
     const { desktop } = inject(Device);
     afterNextRender(() => {
       const dialog = this.dialog();
       if (!dialog) return;
-      dialog.canDismiss = () => (this.leaving ??= this.mayLeave());
+      dialog.canDismiss = () => this.form().mayLeave();
       // a phone would cover the page with its keyboard
       if (desktop) dialog.addEventListener('didPresent', () => this.inner().focusFirst(true), { once: true });
     });
@@ -116,20 +115,5 @@ export class RecordForm<T extends object> {
     if (refusal) return void this.common.presentToast(refusal);
     if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
     if (await this.form().send(run)) this.close();
-  }
-
-  private async mayLeave() {
-    const { t } = this.texts;
-    const leave =
-      !this.form().unsaved() ||
-      (await this.common.ask({
-        header: t('Leave without saving?'),
-        message: t('What you entered will be lost.'),
-        buttons: ['Stay', 'Leave'],
-        light: true,
-      })) === 'Leave';
-    // who pressed several times meanwhile is asked once
-    setTimeout(() => (this.leaving = undefined));
-    return leave;
   }
 }

@@ -14,11 +14,6 @@ import { SimForm } from './sim-form';
       <app-device-form [row]="$any(selectedRow())" />
     }
   `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class SimDeviceModalComponent {

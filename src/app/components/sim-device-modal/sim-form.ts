@@ -5,7 +5,6 @@ import type { SimInventoryRow } from '../../interfaces/stock';
 import { load } from '../../services/load';
 import { StockApi } from '../../services/vehicle/stock-api';
 import type { FieldOf } from '../field/entry';
-import { FieldTable } from '../record-form/field-table';
 import { recordForm } from '../record-form/form';
 import { RecordForm } from '../record-form/record-form';
 import type { SimEntries } from '../../domain/stock';
@@ -16,12 +15,8 @@ const PLANS = ['Postpaid', 'Prepaid'];
 /** Adds a SIM card to the company's stock, or changes one. */
 @Component({
   selector: 'app-sim-form',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="row() ? 'Edit SIM card' : 'Add SIM card'" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="row() ? 'Edit SIM card' : 'Add SIM card'" [form]="form" />`,
   styles: `
     :host {
       display: contents;

@@ -1,13 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, model, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
 import { zoneKey, zonesOf } from '../../domain/zones';
 import { load } from '../../services/load';
-import { TextPipe, Texts } from '../../services/texts';
+import { Texts } from '../../services/texts';
 import { ZonesApi } from '../../services/zones/zones-api';
-import { CheckTree } from '../../shared-mod/check-tree/check-tree';
 import { type TreeNode, treeRows } from '../../shared-mod/check-tree/tree';
-import { Blank } from '../answer/blank';
-import { Search } from '../search/search';
 import { ZoneMap } from './zone-map';
+import { ZoneTree } from './zone-tree';
 
 /**
  * The company's zones by their shapes, to be ticked in a form, and below them a map with those that are. It takes the
@@ -15,32 +13,18 @@ import { ZoneMap } from './zone-map';
  */
 @Component({
   selector: 'app-zone-choice',
-  imports: [Blank, CheckTree, Search, TextPipe, ZoneMap],
+  imports: [ZoneMap, ZoneTree],
   template: `
-    <div class="line">
-      @if (!locked()) {
-        <app-search hint="Search zones" [(text)]="search" />
-      }
+    <app-zone-tree
+      [answer]="catalogue()"
+      [nodes]="nodes()"
+      [ticked]="keys()"
+      (tickedChange)="tick($event)"
+      [locked]="locked()"
+      (again)="again()"
+    >
       <ng-content />
-    </div>
-    @if (nodes().length) {
-      <app-check-tree
-        empty="No zone found"
-        [nodes]="nodes()"
-        [ticked]="keys()"
-        (tickedChange)="tick($event)"
-        [search]="search()"
-        [locked]="locked()"
-        [label]="'Zones' | t"
-      />
-    } @else {
-      <app-blank
-        [answer]="catalogue()"
-        empty="There are no zones yet"
-        failed="The zones did not load"
-        (again)="again()"
-      />
-    }
+    </app-zone-tree>
     <app-zone-map [zones]="chosen()" />
   `,
   styles: `
@@ -49,13 +33,6 @@ import { ZoneMap } from './zone-map';
       grid-template: auto minmax(130px, 2fr) minmax(150px, 3fr) / minmax(0, 1fr);
       gap: 10px;
       min-inline-size: 0;
-    }
-    .line {
-      display: flex;
-      gap: 6px;
-    }
-    app-search {
-      flex: 1;
     }
     app-zone-map {
       border-radius: var(--r-sm);
@@ -72,7 +49,6 @@ export class ZoneChoice {
   /** Shows what is ticked, and nothing else. */
   readonly locked = input(false);
 
-  protected readonly search = signal('');
   protected readonly keys = computed(() => new Set(this.ticked()));
   protected readonly catalogue = load(
     () => 'zones',

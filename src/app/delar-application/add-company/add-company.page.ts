@@ -49,7 +49,7 @@ const ABOUT: Record<string, keyof Entries> = {
           <app-icon name="buildings" />
         </button>
       }
-      <form class="card" [appForm]="form" (saved)="frame.leave()">
+      <form class="card" [appForm]="form" guarded (saved)="frame.leave()">
         <app-field-table [form]="form" />
         <button type="submit" class="btn btn--l btn--ink">{{ (number ? 'Register' : 'Save') | t }}</button>
       </form>

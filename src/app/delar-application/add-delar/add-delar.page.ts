@@ -28,7 +28,7 @@ const MISSING = dealerFaults(ENTRIES);
   imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
   template: `
     <app-frame title="Dealer creation">
-      <form [appForm]="form" (saved)="leave()">
+      <form [appForm]="form" guarded (saved)="leave()">
         <app-field-table class="card" [form]="form" [only]="sent" />
         <section class="card">
           <h2>{{ 'More about the dealer' | t }}</h2>

@@ -41,9 +41,6 @@ const [ROUTE, ...FIELDS]: readonly FieldOf<Entries>[] = [
     </app-record-form>
   `,
   styles: `
-    :host {
-      display: contents;
-    }
     .parts {
       display: grid;
       gap: 12px;

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { ClassListRow } from '../../interfaces/school';
@@ -20,17 +19,8 @@ const LOCKED = FIELDS.map(field => ({ ...field, locked: field.half }));
 /** Adds a class, or changes the one that it is given. */
 @Component({
   selector: 'app-class-additional',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="value() ? 'Edit class' : 'Add class'" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="value() ? 'Edit class' : 'Add class'" [form]="form" />`,
   providers: [asWritten(FIELDS, 'Edit class', 'Add class')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { DAY_TYPES, type SchoolDateRangeRow } from '../../interfaces/school';
@@ -19,17 +18,8 @@ const FIELDS: readonly FieldOf<DaysEntries>[] = [
 /** Adds days on which the school is closed or open, or changes those that it is given as available. */
 @Component({
   selector: 'app-enable-additional',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="old() ? 'Edit days' : 'Add days'" [form]="form" [remove]="remove()">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="old() ? 'Edit days' : 'Add days'" [form]="form" [remove]="remove()" />`,
   providers: [asWritten(FIELDS, ...DAY_TYPES, 'Edit days', 'Add days')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { GateListRow } from '../../interfaces/school';
@@ -20,17 +19,8 @@ const FIELDS: readonly FieldOf<Gate>[] = [
 /** Adds a gate, or changes the one that it is given. */
 @Component({
   selector: 'app-gate-additional',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="value() ? 'Edit gate' : 'Add gate'" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="value() ? 'Edit gate' : 'Add gate'" [form]="form" />`,
   providers: [asWritten(FIELDS, 'Edit gate', 'Add gate')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { ParentListRow } from '../../interfaces/school';
@@ -30,17 +29,8 @@ const NEW: ParentEntries = {
 /** Adds a parent, or changes the one that it is given. */
 @Component({
   selector: 'app-parent-additional',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="value() ? 'Edit parent' : 'Add parent'" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="value() ? 'Edit parent' : 'Add parent'" [form]="form" />`,
   providers: [asWritten(FIELDS, 'Edit parent', 'Add parent')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { withSeconds } from '../../domain/time';
@@ -17,17 +16,8 @@ const TIME: FieldOf<StopEntries> = { key: 'arrivalTime', label: 'Arrival Time', 
 /** Adds a stop to the trip whose id it is given, or changes the stop that it is given as available. */
 @Component({
   selector: 'app-route-addtional',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="old() ? 'Edit bus stop' : 'Add bus stop'" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="old() ? 'Edit bus stop' : 'Add bus stop'" [form]="form" />`,
   providers: [asWritten([PLACE, TIME], 'Edit bus stop', 'Add bus stop')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { withSeconds } from '../../domain/time';
@@ -24,17 +23,8 @@ const FIELDS: readonly (FieldOf<TripEntries> & { list?: 'plates' | 'routeNames' 
 /** Adds a bus trip, or changes the one that it is given as available. */
 @Component({
   selector: 'app-route-form',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="old() ? 'Edit trip' : 'Add trip'" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="old() ? 'Edit trip' : 'Add trip'" [form]="form" />`,
   providers: [asWritten(FIELDS, 'Edit trip', 'Add trip')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { TagListRow } from '../../interfaces/school';
@@ -19,17 +18,8 @@ const FIELDS: readonly FieldOf<Tag>[] = [
 /** Registers an ID tag, or changes the type of the one that it is given. */
 @Component({
   selector: 'app-tag-additional',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="value() ? 'Edit tag' : 'Add tag'" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="value() ? 'Edit tag' : 'Add tag'" [form]="form" />`,
   providers: [asWritten(FIELDS, 'Edit tag', 'Add tag')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { type ExpenseEntries, expenseEntries, EXPENSES, OTHERS } from '../../domain/expenses';
@@ -17,17 +16,8 @@ const TOLD = ['Added Successfully', 'Updated Successfully'];
 /** What was paid for a vehicle, for what and when. */
 @Component({
   selector: 'app-expense-form',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="value() ? 'Edit expense' : 'Add expense'" [form]="form" [remove]="removal()">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="value() ? 'Edit expense' : 'Add expense'" [form]="form" [remove]="removal()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ExpenseFormComponent {

@@ -8,11 +8,6 @@ import { ReminderForm } from './reminder-form';
   selector: 'app-maintenance-modal',
   imports: [ReminderForm],
   template: `<app-reminder-form [writing]="writing" [row]="value()" />`,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class MaintenanceModalComponent {

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { idle, type ReminderEntries, reminderEntries, TUV, type Writing } from '../../domain/reminders';
@@ -20,12 +19,8 @@ const TOLD: Readonly<Record<string, string>> = {
 /** What a vehicle is due for, when, and who hears of it. */
 @Component({
   selector: 'app-reminder-form',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="row() ? 'Edit reminder' : 'Add reminder'" [form]="form" [remove]="removal()">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="row() ? 'Edit reminder' : 'Add reminder'" [form]="form" [remove]="removal()" />`,
   styles: `
     :host {
       display: contents;

@@ -1,12 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { of } from 'rxjs';
+import type { Entry } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { Icon } from '../../components/icon/icon';
 import { ChoiceField } from '../../components/record-form/choice';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
-import { type EmployeeEntries, employeeEntries } from '../../domain/employees';
+import { type EmployeeEntries, employeeEntries, restDays } from '../../domain/employees';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
@@ -57,6 +58,11 @@ export default class EmployeesModelComponent {
 
   protected readonly groups = { PERSON, WORK, REST };
   protected readonly areas = this.lists.choices.zones;
+  private readonly rest = this.form.at('restDays');
+  protected readonly restDays: Entry<readonly string[]> = {
+    ...this.rest,
+    set: days => this.rest.set(restDays(days, this.rest.value())),
+  };
 
   protected async openSimModel() {
     const form = () => import('../../components/sim-device-modal/sim-device-modal.component');

@@ -1,47 +1,33 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import { Blank } from '../../components/answer/blank';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { Entry } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
-import { Search } from '../../components/search/search';
+import { ZoneTree } from '../../components/zones/zone-tree';
 import { inOrder } from '../../domain/employees';
-import { TextPipe, Texts } from '../../services/texts';
-import { CheckTree } from '../../shared-mod/check-tree/check-tree';
+import { Texts } from '../../services/texts';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
 import type { workZones } from './work-zones';
 
 /** The zones of the field around it, to be found among hundreds and ticked one by one or all at once. */
 @Component({
   selector: 'app-work-zones',
-  imports: [Blank, CheckTree, Search, TextPipe],
+  imports: [ZoneTree],
   template: `
     <div role="group" [attr.aria-labelledby]="around.id + '-name'">
-      <app-search hint="Search zones" [(text)]="search" />
-      @if (nodes().length) {
-        <app-check-tree
-          empty="No zone found"
-          [nodes]="nodes()"
-          [ticked]="ticked()"
-          (tickedChange)="tick($event)"
-          [search]="search()"
-          [label]="'Work Zone' | t"
-        />
-      } @else {
-        <app-blank
-          [answer]="zones()()"
-          empty="There are no zones yet"
-          failed="The zones did not load"
-          (again)="zones().again()"
-        />
-      }
+      <app-zone-tree
+        label="Work Zone"
+        [answer]="zones()()"
+        [nodes]="nodes()"
+        [ticked]="ticked()"
+        (tickedChange)="tick($event)"
+        (again)="zones().again()"
+      />
     </div>
   `,
   styles: `
     div {
       display: grid;
+      grid-template-rows: auto calc(5 * var(--control));
       gap: 6px;
-    }
-    app-check-tree {
-      block-size: calc(5 * var(--row));
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -51,7 +37,6 @@ export class ZonesField {
   private readonly texts = inject(Texts);
   readonly zones = input.required<ReturnType<typeof workZones>>();
 
-  protected readonly search = signal('');
   private readonly at = () => this.around.at() as Entry<readonly string[]>;
   protected readonly ticked = computed(() => new Set(this.at().value()));
   protected readonly nodes = computed((): TreeNode[] => {

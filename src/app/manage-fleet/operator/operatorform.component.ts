@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { oneName } from '../../domain/validation';
@@ -14,17 +13,8 @@ import { OperatorApi } from './operator-api';
 /** Adds a driver, or changes or deletes one. */
 @Component({
   selector: 'app-operatorform',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="value() ? 'Edit driver' : 'Add driver'" [form]="form" [remove]="removal()">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="value() ? 'Edit driver' : 'Add driver'" [form]="form" [remove]="removal()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class OperatorformComponent {

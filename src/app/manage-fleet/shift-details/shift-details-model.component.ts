@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
-import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { textOf } from '../../domain/text';
@@ -23,17 +22,8 @@ const twoDigits = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
 /** Adds a shift, or changes one. */
 @Component({
   selector: 'app-shift-details-model',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form [title]="selectedRow() ? 'Edit shift' : 'Add shift'" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form [title]="selectedRow() ? 'Edit shift' : 'Add shift'" [form]="form" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ShiftDetailsModelComponent {

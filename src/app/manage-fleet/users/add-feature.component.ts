@@ -38,9 +38,6 @@ import { UsersApi } from './users-api';
     </app-record-form>
   `,
   styles: `
-    :host {
-      display: contents;
-    }
     .all {
       display: flex;
       flex-direction: column;

@@ -33,9 +33,6 @@ import { UsersApi } from './users-api';
     </app-record-form>
   `,
   styles: `
-    :host {
-      display: contents;
-    }
     dl {
       margin-block-start: 20px;
     }

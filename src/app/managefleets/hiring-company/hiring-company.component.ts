@@ -21,7 +21,7 @@ const NAME = 'Hiring CompanyInfo';
 const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By', 'Last Upd Dt'];
 
 interface Hiring {
-  vins: ReadonlySet<string>;
+  vins: readonly string[];
   /** Somebody else has them from now on; otherwise they come back. */
   hired: boolean;
   company: string;
@@ -65,15 +65,17 @@ export default class HiringCompanyComponent {
     { key: 'company', label: 'Hiring Company', required: 'Please Enter Company Name' },
   ];
   protected readonly form = recordForm<Hiring>({
-    record: () => ({ vins: new Set<string>(), hired: false, company: '' }),
+    record: () => ({ vins: [], hired: false, company: '' }),
     fields: ({ hired }) => (hired ? this.fields : []),
     missing: () => ({ header: 'Error', tell: 'Please Enter Company Name' }),
     save: async ({ vins, hired, company }) => {
-      const saved = await firstValueFrom(this.api.assign([...vins], hired ? company : undefined));
+      const saved = await firstValueFrom(this.api.assign(vins, hired ? company : undefined));
       if (saved) this.hirings.again();
       return { saved, tell: saved ? undefined : 'That did not work. Try again.' };
     },
   });
+
+  protected readonly ticked = computed(() => new Set(this.form.at('vins').value()));
 
   private rows = () =>
     (this.hirings().value?.rows ?? []).map(row => [

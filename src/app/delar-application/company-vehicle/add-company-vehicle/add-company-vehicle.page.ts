@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../../components/field/entry';
-import { FieldTable } from '../../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
 import type { DealerCompanyRecord } from '../../../interfaces/dealer';
@@ -19,12 +18,8 @@ const NOBODY = 'No Fleet';
 /** A new vehicle for a customer, with one of the devices that the customer has. */
 @Component({
   selector: 'app-add-company-vehicle',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form title="Add" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form title="Add" [form]="form" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddCompanyVehiclePage {

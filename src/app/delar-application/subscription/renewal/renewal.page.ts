@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../../components/field/entry';
-import { FieldTable } from '../../../components/record-form/field-table';
 import { recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
 import { sameDayNextYear } from '../../../domain/time';
@@ -20,17 +19,8 @@ const FIELDS: readonly FieldOf<Renewal>[] = [
 /** Gives one device a new day on which its service ends: a year from today, if nothing else is chosen. */
 @Component({
   selector: 'app-renewal',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form title="Subscription renewal" action="Submit" [form]="form">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
-  styles: `
-    :host {
-      display: contents;
-    }
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form title="Subscription renewal" action="Submit" [form]="form" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RenewalPage {
