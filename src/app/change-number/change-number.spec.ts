@@ -28,7 +28,7 @@ async function change(old: string, next: string, reply: string | null = null) {
   });
   page.querySelector('form')!.requestSubmit();
   await new Promise(resolve => setTimeout(resolve));
-  const says = common.presentAlert.mock.calls[0]?.[1];
+  const says = common.ask.mock.calls.find(([{ header }]) => header !== 'Confirm!')?.[0].message;
   await TestBed.inject(Session).forget();
   return { asked: api.change.mock.calls, says, end: end.mock.calls[0]?.[0] };
 }

@@ -24,7 +24,7 @@ interface Entries {
       @if (!cameras.there) {
         <app-no-bridge />
       } @else {
-        <form class="card" [appForm]="addDevice">
+        <form class="card card--form" [appForm]="addDevice">
           <app-field [at]="addDevice.at('deviceId')" />
           <button type="submit" class="btn btn--l btn--ink" [disabled]="registering()">
             {{ (registering() ? 'Please Wait!' : 'Add') | t }}
@@ -32,15 +32,6 @@ interface Entries {
         </form>
       }
     </app-frame>
-  `,
-  styles: `
-    form {
-      display: grid;
-      gap: 14px;
-      max-inline-size: 460px;
-      margin: 14px;
-      padding: 16px;
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

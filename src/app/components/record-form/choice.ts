@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import type { Choice, Choices, FieldOf } from '../field/entry';
 import { Field } from '../field/field';
+import { Icon } from '../icon/icon';
 
 /** A longer list of boxes drops down, with one that ticks them all. */
 const MOST_BOXES = 12;
@@ -11,7 +12,7 @@ const MOST_BOXES = 12;
 /** One or several of a list. While the list is on its way, and if it lacks it, what is chosen is there all the same. */
 @Component({
   selector: 'app-choice',
-  imports: [ComboBox, TextPipe],
+  imports: [ComboBox, Icon, TextPipe],
   template: `
     @let field = this.field();
     @if (long()) {
@@ -64,6 +65,11 @@ const MOST_BOXES = 12;
         }
       </select>
     }
+    @if (more(); as label) {
+      <button type="button" class="btn btn--icon" [attr.aria-label]="label | t" (click)="add.emit()">
+        <app-icon name="plus" />
+      </button>
+    }
     @if (list().state === 'failed') {
       <p>
         {{ 'The list did not load' | t }}
@@ -74,21 +80,34 @@ const MOST_BOXES = 12;
     }
   `,
   styles: `
+    :host(.has-more) {
+      display: grid;
+      grid-template-columns: minmax(0, 1fr) auto;
+      gap: 6px;
+    }
+    .btn {
+      block-size: var(--fill);
+    }
     div {
       display: grid;
       grid-template-columns: 1fr 1fr;
       column-gap: 12px;
     }
     p {
+      grid-column: 1 / -1;
       display: flex;
       align-items: center;
       gap: 8px;
       color: var(--text-2);
     }
   `,
+  host: { '[class.has-more]': '!!more()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChoiceField {
+  /** What the plus beside it is called, which adds what the list lacks; there is none without it. */
+  readonly more = input<string>();
+  readonly add = output();
   private readonly around = inject(Field);
   protected readonly name = `${this.around.id}-name`;
   protected readonly field = computed(() => this.around.at().field());

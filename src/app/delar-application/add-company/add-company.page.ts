@@ -49,7 +49,7 @@ const ABOUT: Record<string, keyof Entries> = {
           <app-icon name="buildings" />
         </button>
       }
-      <form class="card" [appForm]="form" guarded (saved)="frame.leave()">
+      <form class="card card--form" [appForm]="form" guarded (saved)="frame.leave()">
         <app-field-table [form]="form" />
         <button type="submit" class="btn btn--l btn--ink">{{ (number ? 'Register' : 'Save') | t }}</button>
       </form>
@@ -57,11 +57,7 @@ const ABOUT: Record<string, keyof Entries> = {
   `,
   styles: `
     form {
-      display: grid;
-      gap: 20px;
       max-inline-size: 640px;
-      margin: 14px;
-      padding: 16px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

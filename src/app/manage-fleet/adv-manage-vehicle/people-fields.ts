@@ -2,12 +2,10 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import type { Choice } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
-import { Icon } from '../../components/icon/icon';
 import { ChoiceField } from '../../components/record-form/choice';
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
-import { TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Replacement } from './replacement';
 import { has, offering, type VehicleForm } from './vehicle-form';
@@ -15,32 +13,19 @@ import { has, offering, type VehicleForm } from './vehicle-form';
 /** Which device a vehicle carries, who drives it, and who looks after it. */
 @Component({
   selector: 'app-people-fields',
-  imports: [ChoiceField, Field, Icon, TextPipe],
+  imports: [ChoiceField, Field],
   template: `
     @if (one()) {
-      <app-field [at]="device()">
-        <div class="line">
-          <app-choice class="list" />
-          <button type="button" class="btn btn--icon" [attr.aria-label]="'Add device' | t" (click)="openDevice()">
-            <app-icon name="plus" />
-          </button>
-        </div>
-      </app-field>
-      <app-field [at]="driver()">
-        <div class="line">
-          <app-choice class="list" />
-          <button type="button" class="btn btn--icon" [attr.aria-label]="'Add driver' | t" (click)="openOperator()">
-            <app-icon name="plus" />
-          </button>
-        </div>
-      </app-field>
+      <app-field [at]="device()"><app-choice more="Add device" (add)="openDevice()" /></app-field>
+      <app-field [at]="driver()"><app-choice more="Add driver" (add)="openOperator()" /></app-field>
     }
     <app-field [at]="managers()"><app-choice /></app-field>
   `,
-  styleUrl: './addable.scss',
   styles: `
     :host {
+      display: grid;
       gap: 12px;
+      min-inline-size: 0;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

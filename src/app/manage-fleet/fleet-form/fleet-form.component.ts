@@ -10,7 +10,6 @@ import {
 } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { Field } from '../../components/field/field';
-import { Icon } from '../../components/icon/icon';
 import { Progress } from '../../components/progress/progress';
 import { ChoiceField } from '../../components/record-form/choice';
 import { FieldTable } from '../../components/record-form/field-table';
@@ -35,9 +34,7 @@ const LINGER_MS = 6000;
 /** Adds a vehicle together with its device, or changes or deletes one. */
 @Component({
   selector: 'app-fleet-form',
-  imports: [
-    ...[ChoiceField, DurationField, Field, FieldTable, Icon, ImeiField, PlaceField, Progress, RecordForm, TextPipe],
-  ],
+  imports: [...[ChoiceField, DurationField, Field, FieldTable, ImeiField, PlaceField, Progress, RecordForm, TextPipe]],
   templateUrl: './fleet-form.component.html',
   styleUrl: './fleet-form.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
