@@ -20,6 +20,11 @@ test.each([
     { label: `<b>&'"]]>\u0001\ud800 7` },
     { size: '24.714mm 15.481mm', texts: [`<b>&'"]]>   7`], colors: ['#1eb15d', '#1eb15d'] },
   ],
+  [
+    'a long name in two lines',
+    { label: 'King Saud University Gate 3' },
+    { size: '24.714mm 15.481mm', texts: ['King Saud', 'University Gate 3'], colors: ['#1eb15d', '#1eb15d'] },
+  ],
   ['a worker', { workforce: true }, { size: '0.6in 0.6in', texts: [], colors: ['#1eb15d'] }],
   [
     'a worker with both names',

@@ -53,7 +53,19 @@ function draw(color: string, type: string | null | undefined, { label, workforce
     return svg(WORKER_WIDTH, '1in', '600 700', shape(person(160, 119, 328.5)) + band + lines);
   }
   const plate = `<rect width='2471.4' height='614.7' rx='47.8' ry='60.8' fill='${color}'/>`;
-  return svg(PLATE_WIDTH, '15.481mm', '2471.4 1548.1', shape(platePin(type)) + plate + text(142.54, 391.45, 300, name));
+  return svg(PLATE_WIDTH, '15.481mm', '2471.4 1548.1', shape(platePin(type)) + plate + plateText(name));
+}
+
+const ONE_LINE = 13; // letters
+/** A long name, such as that of a bus stop, takes two lines, and smaller letters if it must. */
+function plateText(name: string): string {
+  const middle = name.length / 2;
+  const blanks = name.length > ONE_LINE ? [...name.matchAll(/ /g)].map(({ index }) => index) : [];
+  const [cut] = blanks.sort((a, b) => Math.abs(a - middle) - Math.abs(b - middle));
+  const lines = cut ? [name.slice(0, cut), name.slice(cut + 1)] : [name];
+  const [most, ...baselines] = cut ? [230, 275, 510] : [300, 391.45];
+  const size = Math.min(most, (300 * ONE_LINE) / Math.max(...lines.map(({ length }) => length)));
+  return lines.map((line, i) => text(142.54, baselines[i], size, line)).join('');
 }
 
 // An address takes apostrophes as they are, but not quotation marks.

@@ -55,8 +55,8 @@ describe('who is near a vehicle', () => {
     expect(page.querySelector('h2')!.textContent).toContain('2');
     expect(pinned()).toEqual([]);
     show().click();
-    await vi.waitFor(() => expect(pinned()).toEqual(['near', 'edge']));
-    expect(alone()).toEqual(['nearBy', 'own']);
+    await vi.waitFor(() => expect(pinned()).toEqual(['own', 'near', 'edge']));
+    expect(alone()).toEqual([]);
 
     await choose(fleet[1]);
     expect(pinned()).toEqual([]);

@@ -89,37 +89,31 @@ export default class RirNearbyComponent {
   protected readonly nearbyVehDetArr = computed(() => within(this.measured().others, this.range()));
   protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
 
-  /** Who is on the map, grouped like the fleet's. */
+  /** Who is on the map, grouped like the fleet's. The vehicle itself stands alone, and covers no group's number. */
   protected readonly near = computed(() => {
-    const [{ others }, pinned] = [this.measured(), this.pinned()];
+    const [{ own, place, others }, pinned] = [this.measured(), this.pinned()];
     this.texts.lang(); // of the plates
-    if (!pinned) return NOBODY;
-    return within(others, pinned.range).map(({ vehicle }) => new VehicleMarker(vehicle, this.picture));
+    if (!pinned || !own || !place) return NOBODY;
+    const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
+    const near = within(others, pinned.range).map(({ vehicle }) => new VehicleMarker(vehicle, picture));
+    return [new VehicleMarker(own, picture, true), ...near];
   });
-  private readonly picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
 
   protected readonly map = signal<OpenMap | null>(null);
   protected readonly narrow = narrowHost();
 
   constructor() {
-    // the others are on the map by then
-    afterRenderEffect({ read: () => this.draw(this.map(), this.measured(), this.near()) });
+    // its vehicles are on the map by then
+    afterRenderEffect({ read: () => this.draw(this.map(), this.place(), this.near()) });
   }
 
-  /** The vehicle itself stands above all others, with its plate once they are there. */
-  private draw(
-    open: OpenMap | null,
-    { own, place }: { own?: LiveVehicleRecord | null; place?: Position | null },
-    near: readonly VehicleMarker[],
-  ) {
+  /** Until the vehicle has its plate, a pin marks its place. */
+  private draw(open: OpenMap | null, place: Position | null | undefined, near: readonly VehicleMarker[]) {
     if (!open) return;
     const { service, map } = open;
     service.clearLayers(map, [LAYER.points, LAYER.shapes]);
-    if (!own || !place) return;
-    service.addMarker(map, place, 'nearBy', ZONE_PIN);
-    if (!this.pinned()) return;
-    service.addMarker(map, place, own.vin, this.picture(own));
-    service.fitBounds(map, [place, ...near]);
+    if (near.length) service.fitBounds(map, near);
+    else if (place) service.addMarker(map, place, 'nearBy', ZONE_PIN);
   }
 
   /** Measures anew, and pins who is near. */

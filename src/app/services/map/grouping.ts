@@ -83,14 +83,17 @@ export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Roo
     });
 }
 
+/** The nearest first to where most of `crowd` is. */
+export function fromMiddle<T extends Spot>(spots: readonly T[], crowd: readonly Spot[] = spots): T[] {
+  const middle = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1];
+  const [x, y] = [middle(crowd.map(spot => spot.x)), middle(crowd.map(spot => spot.y))];
+  const distance = (spot: T) => Math.max(Math.abs(spot.x - x), Math.abs(spot.y - y));
+  return [...spots].sort((a, b) => distance(a) - distance(b));
+}
+
 /** One in so many spots may be far from the others. */
 const FAR = 50;
 
 /** All spots but a few that are the farthest from where most of them are. */
-export function most<T extends Spot>(spots: readonly T[]): readonly T[] {
-  const middle = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1];
-  const [x, y] = [middle(spots.map(spot => spot.x)), middle(spots.map(spot => spot.y))];
-  const distance = (spot: T) => Math.max(Math.abs(spot.x - x), Math.abs(spot.y - y));
-  const nearest = [...spots].sort((a, b) => distance(a) - distance(b));
-  return nearest.slice(0, spots.length - Math.floor(spots.length / FAR));
-}
+export const most = <T extends Spot>(spots: readonly T[]): readonly T[] =>
+  fromMiddle(spots).slice(0, spots.length - Math.floor(spots.length / FAR));

@@ -24,6 +24,8 @@ export interface ClusterMarkerData {
   lng: number;
   data: LiveVehicleRecord | string;
   vin?: string;
+  /** The one that the map is about: it is never grouped. Tiles only. */
+  alone?: boolean;
 }
 
 export const vehicleId = ({ vin, data }: ClusterMarkerData) => vin ?? (typeof data === 'object' ? data.vin : undefined);

@@ -1,4 +1,4 @@
-import { boundingExtent, containsCoordinate } from 'ol/extent';
+import { boundingExtent } from 'ol/extent';
 import type Feature from 'ol/Feature';
 import Circle from 'ol/geom/Circle';
 import type Point from 'ol/geom/Point';
@@ -77,7 +77,7 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     const place = toMap({ lat, lng });
     moving.set('icon', icon, true);
     moving.getGeometry()!.setCoordinates(place);
-    if (!containsCoordinate(map.getView().calculateExtent(), place)) map.getView().setCenter(place);
+    if (!map.shows(place)) map.getView().setCenter(place);
     map.trail.add(trail);
   }
 

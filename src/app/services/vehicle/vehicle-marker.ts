@@ -15,6 +15,7 @@ export class VehicleMarker implements ClusterMarkerData {
   constructor(
     readonly data: LiveVehicleRecord,
     private readonly picture: (vehicle: LiveVehicleRecord) => string,
+    readonly alone = false,
   ) {
     ({ lat: this.lat, lng: this.lng } = positionOf(data));
   }

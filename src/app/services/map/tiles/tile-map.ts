@@ -19,6 +19,10 @@ import { groupLook, lineLook, SHAPE } from './looks';
 import { Pictures } from './pictures';
 import { MARK, membersOf, VehicleGroups } from './vehicle-groups';
 
+const NO_ROOM: Room = { top: 0, right: 0, bottom: 0, left: 0 };
+/** A marker without a plate, in pixels. It stands on its place. */
+const PIN = { width: 32, height: 36 };
+
 iconCache.setSize(200); // the pictures have a cache of their own
 
 /** How long a movement takes: none for those who asked for stillness. */
@@ -110,6 +114,15 @@ export class TileMap extends OlMap {
     return [points, shapes];
   }
 
+  /** Whether the whole picture of a marker at this place is in view. */
+  shows([x, y]: number[]) {
+    const view = this.getView();
+    const [left, bottom, right, top] = view.calculateExtent();
+    const resolution = view.getResolution()!;
+    const side = PIN.width / 2;
+    return Math.min(x - left, right - x) >= side * resolution && y >= bottom && top - y >= PIN.height * resolution;
+  }
+
   /** Everything on a layer. */
   extentOf(layer: number): Extent {
     const sources = layer === 2 ? [this.shapes, this.ways, this.trails] : [this.vehicles ?? this.points, this.markers];
@@ -119,13 +132,17 @@ export class TileMap extends OlMap {
   }
 
   /**
-   * Shows all vehicles. A few that are far away would push the others into a heap: they may stay outside where the map
-   * comes a step nearer without them, and then no room is left for plates at its edges either.
+   * Shows all vehicles. A few that are far away would push the others into a heap: where the map comes a step nearer
+   * without them, it takes in only those of them that still find room with their plates.
    */
   showFleet(duration: number, maxZoom: number) {
-    const [all, most] = [this.vehicles!.getExtent(), this.vehicles!.extentOfMost()];
-    if (this.step(most, MARK) < this.step(all, MARKER_ROOM)) this.show(most, duration, maxZoom, MARK);
-    else this.show(all, duration, maxZoom);
+    const vehicles = this.vehicles!;
+    const all = vehicles.getExtent();
+    const near = Math.max(this.step(vehicles.extentOfMost(), MARK), this.getView().getResolutionForZoom(maxZoom));
+    if (near >= this.step(all, MARKER_ROOM)) return this.show(all, duration, maxZoom);
+    const [width, height] = this.free();
+    const whole = vehicles.extentOfWhole(width, height, near);
+    this.show(whole, duration, maxZoom, NO_ROOM, () => this.showFleet(duration, maxZoom));
   }
 
   /** The resolution at which an extent shows, beside what has to stay free. */
@@ -158,13 +175,18 @@ export class TileMap extends OlMap {
   }
 
   /** Moves the view to show an extent; a map that isn't laid out yet does so as soon as it is. */
-  show(extent: Extent, duration: number, maxZoom?: number, room: Room = MARKER_ROOM) {
-    if (isEmpty(extent)) return;
-    const again = () => this.show(extent, duration, maxZoom, room);
+  show(
+    extent: Extent,
+    duration: number,
+    maxZoom?: number,
+    room: Room = MARKER_ROOM,
+    again = () => this.show(extent, duration, maxZoom, room),
+  ) {
     if (!this.getSize()?.every(Boolean)) {
       this.once('change:size', again);
       return;
     }
+    if (isEmpty(extent)) return;
     const view = this.getView();
     view.cancelAnimations();
     this.moving = again;

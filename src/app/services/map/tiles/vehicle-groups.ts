@@ -1,10 +1,10 @@
-import { boundingExtent, containsXY, type Extent } from 'ol/extent';
+import { boundingExtent, containsXY, createEmpty, extend, type Extent, getHeight, getWidth } from 'ol/extent';
 import Feature from 'ol/Feature';
 import Point from 'ol/geom/Point';
 import VectorSource from 'ol/source/Vector';
 import { fromLonLat } from 'ol/proj';
 import type { Position } from '../../../domain/place';
-import { declutter, gather, type Group, most } from '../grouping';
+import { declutter, fromMiddle, gather, type Group, most } from '../grouping';
 import { type ClusterMarkerData, type Room, vehicleId } from '../map-adapter';
 
 const REACH_PX = 40;
@@ -117,8 +117,11 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
   /** Called before each new drawing. */
   override loadFeatures(_extent: Extent, resolution: number) {
     if (resolution === this.grouped) return;
-    this.groups = gather(this.vehicles, REACH_PX * resolution);
+    const together = this.vehicles.filter(({ data }) => !data.alone);
+    this.groups = gather(together, REACH_PX * resolution);
     if (resolution > STREETS) this.groups = declutter(this.groups, times(PLATE, resolution), times(MARK, resolution));
+    const alone = this.vehicles.filter(({ data }) => data.alone);
+    this.groups.push(...alone.map(vehicle => ({ x: vehicle.x, y: vehicle.y, members: [vehicle] })));
     this.grouped = resolution;
   }
 
@@ -135,6 +138,17 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
     return extentOf(most(this.vehicles));
   }
 
+  /** As many pictures as a window of this size can show whole, from the middle of the fleet outwards. */
+  extentOfWhole(width: number, height: number, resolution: number): Extent {
+    this.loadFeatures([], resolution);
+    let shown = createEmpty();
+    for (const { x, y, members } of fromMiddle(this.groups, this.vehicles)) {
+      const { top, right, bottom, left } = times(members.length > 1 ? MARK : PLATE, resolution);
+      const wider = extend([...shown], [x - left, y - bottom, x + right, y + top]);
+      if (getWidth(wider) <= width * resolution && getHeight(wider) <= height * resolution) shown = wider;
+    }
+    return shown;
+  }
   override isEmpty() {
     return !this.vehicles.length;
   }
