@@ -19,6 +19,7 @@ import { Covers } from '../../components/map/covers';
 import { homeOf, MapView, type OpenMap } from '../../components/map/map-view';
 import { narrowHost } from '../../components/map/narrow';
 import { placeOf, type Position } from '../../domain/place';
+import { TOWED_ALONE } from '../../domain/status';
 import type { LiveSocketReply } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import { Markers } from '../../services/vehicle/markers';
@@ -32,9 +33,6 @@ import { lastPlace, lastReport } from './last-report';
 import { LiveCard } from './live-card';
 import type { Known } from './live-values';
 import { Replay } from './replay';
-
-/** On a map with one vehicle a tow stands out. */
-const TOWED = '#c200b8';
 
 /** Follows one vehicle on a map, with its live values over it: the one in `gridLiveChange`, else the chosen one. */
 @Component({
@@ -83,7 +81,7 @@ export default class VtslivetrackComponent {
   protected readonly place = lastPlace(this.vehicle);
   private readonly picture = computed(() => {
     const { status = '', icon = '' } = this.vehicle() ?? {};
-    return this.markers.pin({ status, icon }, status === 'Towed' ? TOWED : undefined);
+    return this.markers.pin({ status, icon }, status === 'Towed' ? TOWED_ALONE : undefined);
   });
 
   protected readonly map = signal<OpenMap | null>(null);

@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { DatePicker } from 'primeng/datepicker';
-import { localClock, localDay } from '../../domain/time';
+import { localClock, localDay, readTime } from '../../domain/time';
 import { Device } from '../../services/platform/platform';
 import { inTurn } from '../in-turn';
 import { Calendar } from '../kit';
@@ -32,10 +32,24 @@ export class DaysWhenOpened {
   }
 }
 
+/** The kit hears only what is typed, in its own form. A date may also be pasted, as the app's lists write it. */
+@Directive({ selector: 'p-datepicker', host: { '(beforeinput)': 'picker.isKeydown = true' } })
+export class PastedDates {
+  protected readonly picker = inject(DatePicker);
+
+  constructor() {
+    const { parseDateTime } = this.picker;
+    this.picker.parseDateTime = (text: string) => {
+      const [day, clock = '00:00'] = text.trim().split(' ');
+      return (/^\d{4}-/.test(day) && readTime(`${day} ${clock}`)) || parseDateTime.call(this.picker, text);
+    };
+  }
+}
+
 /** A day and its time, or a day alone. A phone shows its own wheel for it. */
 @Component({
   selector: 'app-date-time',
-  imports: [FormsModule, DatePicker, DaysWhenOpened],
+  imports: [FormsModule, DatePicker, DaysWhenOpened, PastedDates],
   template: `
     @if (phone) {
       <input
