@@ -56,7 +56,8 @@ export default class AlertsTabPage {
   protected readonly types = signal(NONE);
   protected readonly filterExport = signal<'entry' | 'filter' | 'clear'>('entry');
   protected readonly arrayList = signal<AlertListFilter | undefined>(undefined);
-  protected readonly filterIcons = signal(false);
+  /** What was ticked for the filter in force. */
+  private inForce = { vins: NONE, types: NONE };
   /** What the list is narrowed to, in words: a group stands for its vehicles. */
   protected readonly names = computed(() => {
     const { vinData = [], alertData = [] } = this.arrayList() ?? {};
@@ -96,16 +97,21 @@ export default class AlertsTabPage {
   }
 
   private forget(filterExport: 'entry' | 'clear') {
-    this.vins.set(NONE);
-    this.types.set(NONE);
+    this.inForce = { vins: NONE, types: NONE };
+    this.tickInForce();
     this.arrayList.set(undefined);
-    this.filterIcons.set(false);
     this.filterExport.set(filterExport);
   }
 
+  private tickInForce() {
+    this.vins.set(this.inForce.vins);
+    this.types.set(this.inForce.types);
+  }
+
+  /** Who closes the filter without applying it leaves the list, and the ticks, as they were. */
   protected toggleView() {
     if (this.toggle()) {
-      this.vins.set(NONE);
+      this.tickInForce();
       this.shut();
     } else if (this.totalAlert() === 0 && !this.arrayList()) void this.common.presentToast('No Alerts found!');
     else this.toggle.set(true);
@@ -120,16 +126,11 @@ export default class AlertsTabPage {
   protected applyFilter(filter: AlertListFilter) {
     this.shut();
     if (namesAny(filter)) {
+      this.inForce = { vins: this.vins(), types: this.types() };
       this.arrayList.set(filter);
       this.filterExport.set('filter');
-      this.filterIcons.set(true);
-    } else if (this.arrayList()) this.clearFilter('remove');
+    } else if (this.arrayList()) this.clearFilter();
   }
 
-  /** "close" only closes the panel: the list stays as it is. */
-  protected clearFilter(command: 'remove' | 'close') {
-    if (command === 'remove') return this.forget('clear');
-    this.filterIcons.set(false);
-    this.toggleView();
-  }
+  protected clearFilter = () => this.forget('clear');
 }

@@ -17,6 +17,9 @@ import { RulesApi } from '../rules-api';
 
 const PEOPLE = 'Employee name';
 
+/** All that a deletion names: the server can't tell such rules apart. */
+const deletedAs = (row: AlertConfigRow) => JSON.stringify([row.alertType, row['Vehicle Details'], row.User]);
+
 /** The company's alert rules. */
 @Component({
   selector: 'app-alert-configuration',
@@ -61,7 +64,7 @@ export class AlertConfigurationComponent {
   protected readonly rules: Register<AlertConfigRow> = {
     title: 'Alerts Configuration',
     read: () => this.api.list().pipe(tap(rows => (this.listed = rows ?? this.listed))),
-    id: row => JSON.stringify([row.alertType, row['Vehicle Details'], row.User, row.Range, row.Time, row.Day]),
+    id: row => JSON.stringify([deletedAs(row), row.Range, row.Time, row.Day]),
     columns: [
       { head: 'Alert type', field: 'alertType' },
       {
@@ -71,7 +74,7 @@ export class AlertConfigurationComponent {
       },
       { head: 'Alert interval', field: 'Interval (Minutes)', number: true },
       { head: 'Alert time', field: 'Time' },
-      { head: 'Alert range', field: 'Range' },
+      { head: 'Alert range', field: 'Range', number: true },
       { head: 'Expiry date', field: 'Expiry' },
       { head: 'Email address', field: 'Email Address' },
     ],
@@ -84,6 +87,10 @@ export class AlertConfigurationComponent {
       },
     ],
     remove: {
+      takes: ([row]) =>
+        this.listed.filter(other => deletedAs(other) === deletedAs(row)).length > 1
+          ? 'All rules of this type that the vehicle has from this user are deleted.'
+          : undefined,
       send: ([row]) =>
         this.api
           .delete({

@@ -122,10 +122,15 @@ export class RegisterView<Row extends object> {
 
   protected remove = () =>
     this.once(async () => {
-      const [rows, { refuse, send }, { pickToDelete, sure, lost }] = [this.picked(), this.of().remove!, this.say()];
+      const [rows, { refuse, takes, send }, { pickToDelete, sure, lost }] = [
+        this.picked(),
+        this.of().remove!,
+        this.say(),
+      ];
       const refusal = rows.length ? refuse?.(rows) : pickToDelete;
       if (refusal) return void this.common.presentToast(refusal);
-      const question = { header: sure, message: lost, buttons: ['Cancel', 'Ok'] } as const;
+      const subHeader = this.texts.t(takes?.(rows));
+      const question = { header: sure, subHeader, message: lost, buttons: ['Cancel', 'Ok'] } as const;
       if ((await this.common.ask(question)) !== 'Ok') return;
       const { done, toast } = await this.common.waitFor(firstValueFrom(send(rows)));
       void this.common.presentToast(toast);

@@ -26,6 +26,8 @@ export interface Register<Row extends object> {
   remove?: {
     /** Why these rows can't be deleted; it is said instead of asking. */
     refuse?: (rows: readonly Row[]) => string | undefined;
+    /** What the server deletes with them; the question says so. */
+    takes?: (rows: readonly Row[]) => string | undefined;
     send: (rows: readonly Row[]) => Observable<Outcome>;
   };
   /** Stands in every row, and on every card. It chooses its row; the list is read again once it is done. */
