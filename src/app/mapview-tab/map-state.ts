@@ -31,6 +31,8 @@ export class MapState {
   /** A part of a plate. */
   readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });
   readonly sort = signal<Sort | undefined>(undefined);
+  /** The vehicle whose live card is open: the map shows it by itself. */
+  readonly clicked = signal<LiveVehicleRecord | null>(null);
   /** Ids of the vehicles that were ticked: while there are any, the map shows only them. */
   readonly picked = signal(NONE);
 
@@ -57,10 +59,11 @@ export class MapState {
   ]);
   readonly drawn = computed(() => {
     this.causes();
+    const clicked = this.clicked()?.vin;
     const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
     return untracked(() => this.shown())
       .filter(isDrawable)
-      .map(vehicle => new VehicleMarker(vehicle, picture));
+      .map(vehicle => new VehicleMarker(vehicle, picture, vehicle.vin === clicked));
   });
 
   private shown(): readonly LiveVehicleRecord[] {

@@ -90,10 +90,9 @@ export default class MapviewTabPage {
 
   /** A phone's list is pulled up. */
   protected readonly listOpen = signal(false);
-  private readonly clicked = signal<LiveVehicleRecord | null>(null);
   /** The vehicle that the popup tells about, as it is now. */
   protected readonly overview = computed(() => {
-    const clicked = this.clicked();
+    const clicked = this.state.clicked();
     return clicked && (this.fleet.vehicle(clicked.vin) ?? clicked);
   });
 
@@ -104,7 +103,7 @@ export default class MapviewTabPage {
     effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));
     // the card also closes with its page, which is then left but kept
     lastingEffect(onCleanup => {
-      const clicked = this.clicked();
+      const clicked = this.state.clicked();
       if (!clicked) return;
       onCleanup(untracked(() => this.fleet.follow(clicked)));
       const back = this.platform.backButton.subscribeWithPriority(100, () => this.close());
@@ -169,14 +168,14 @@ export default class MapviewTabPage {
   }
   private open(vehicle: LiveVehicleRecord, look: (open: OpenMap, at: Position) => void) {
     this.session.choose(vehicle);
-    this.clicked.set(vehicle);
+    this.state.clicked.set(vehicle);
     const open = this.map();
     // the map has to know first how much of it the card covers
     if (open && isDrawable(vehicle))
       afterNextRender(() => look(open, positionOf(vehicle)), { injector: this.injector });
   }
   protected close() {
-    this.clicked.set(null);
+    this.state.clicked.set(null);
   }
 
   protected gridview = () =>

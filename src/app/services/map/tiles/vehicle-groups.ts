@@ -42,14 +42,15 @@ export class Vehicle {
     return this.record;
   }
 
-  /** Takes in a newer record; tells whether the vehicle has moved. */
+  /** Takes in a newer record; tells whether the vehicle has moved, or left its group. */
   update(record: ClusterMarkerData): boolean {
+    const left = !record.alone !== !this.record.alone;
     this.record = record;
     this.picture = undefined;
     const { lat, lng } = record;
     const moved = lat !== this.at.lat || lng !== this.at.lng;
     if (moved) this.move({ lat, lng });
-    return moved;
+    return moved || left;
   }
 
   /** Asked for with every drawing of the map, but drawn once a record. */
