@@ -35,7 +35,7 @@ test('a report about seven vehicles comes in a grid that groups, and each trip s
   await expectAccessible(page);
   await grid
     .getByRole('columnheader', { name: 'Plate no' })
-    .dragTo(grid.getByText('Drag a column and drop it here to group by that column'));
+    .dragTo(grid.getByLabel('Drag a column and drop it here to group by that column'));
   await expect(grid).toContainText('Grouped by');
   await expect(grid.locator('tbody tr').first()).toContainText('HSD');
 

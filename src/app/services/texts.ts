@@ -60,6 +60,8 @@ export class Texts {
   splitNameArabic = (name: string | null | undefined) => splitNameArabic(name, this.dir());
   /** Names one after another. */
   list = (names: readonly string[]) => names.join(this.lang() === 'ar' ? '، ' : ', ');
+  /** A word of the server, or several with commas between them. */
+  words = (sent: string) => this.list(sent.split(',').map(this.t));
 }
 
 @Pipe({ name: 't', pure: false })

@@ -1,46 +1,27 @@
-import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
-import { Blank } from '../../components/answer/blank';
-import { SearchReportService } from '../../services/lists/list-filters';
-import { openedReport } from '../report-view/opened-report';
-import { type ReportPdf, ReportView } from '../report-view/report-view';
-import { Tabbed } from '../report-view/tabbed';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { CardsOrTable } from '../report-view/cards-or-table';
+import type { ReportPdf } from '../report-view/report-view';
 import { GridViewDrvComponent } from './grid-view-drv.component';
 import { wholeScore } from './score';
 import { TableViewDrvComponent } from './table-view-drv.component';
 
-/** How vehicles were driven on a day, as cards or as a table. */
+/** How vehicles were driven on a day. */
 @Component({
   selector: 'app-driver-behaviour',
-  imports: [Blank, GridViewDrvComponent, ReportView, SearchReportService, TableViewDrvComponent, Tabbed],
+  imports: [CardsOrTable, GridViewDrvComponent, TableViewDrvComponent],
   template: `
-    <app-report-view find="Plate No" [opened]="opened" [pdf]="pdf" [still]="true" [(search)]="search">
-      <ng-template>
-        <app-tabbed [tabs]="['Cards', 'Table']" [(tab)]="view">
-          @let rows = opened.rows | searchReport: search();
-          @if (!rows.length) {
-            <app-blank [answer]="{ state: 'ready' }" empty="No vehicle matches the search" />
-          } @else if (view() === 'Cards') {
-            <app-grid-view-drv [commonData]="rows" />
-          } @else {
-            @defer (on immediate) {
-              <app-table-view-drv [tableData]="rows" />
-            }
-          }
-        </app-tabbed>
+    <app-cards-or-table [pdf]="pdf">
+      <ng-template #cards let-rows><app-grid-view-drv [commonData]="rows" /></ng-template>
+      <ng-template #table let-rows>
+        @defer (on immediate) {
+          <app-table-view-drv [tableData]="rows" />
+        }
       </ng-template>
-    </app-report-view>
-  `,
-  styles: `
-    app-blank {
-      margin-block-start: 24px;
-    }
+    </app-cards-or-table>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DriverBehaviourComponent {
-  protected readonly opened = openedReport();
-  protected readonly search = signal('');
-  protected readonly view = signal('Cards');
   protected readonly pdf: ReportPdf = {
     name: 'Driver behaviour report',
     columns: [

@@ -1,46 +1,27 @@
-import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
-import { Blank } from '../../components/answer/blank';
-import { SearchReportService } from '../../services/lists/list-filters';
-import { openedReport } from '../report-view/opened-report';
-import { type ReportPdf, ReportView } from '../report-view/report-view';
-import { Tabbed } from '../report-view/tabbed';
-import { GridViewComponent } from './grid-view.component';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { DAY_EXPORT } from '../../domain/reports/summaries';
+import { CardsOrTable } from '../report-view/cards-or-table';
+import type { ReportPdf } from '../report-view/report-view';
+import { GridViewComponent } from './grid-view.component';
 import { TableViewComponent } from './table-view.component';
 
-/** What the period of each vehicle came to, as cards or as a table. */
+/** What the period of each vehicle came to. */
 @Component({
   selector: 'app-executive-summary',
-  imports: [Blank, GridViewComponent, ReportView, SearchReportService, TableViewComponent, Tabbed],
+  imports: [CardsOrTable, GridViewComponent, TableViewComponent],
   template: `
-    <app-report-view find="Plate No" [opened]="opened" [pdf]="pdf" [still]="true" [(search)]="search">
-      <ng-template>
-        <app-tabbed [tabs]="['Cards', 'Table']" [(tab)]="view">
-          @let rows = opened.rows | searchReport: search();
-          @if (!rows.length) {
-            <app-blank [answer]="{ state: 'ready' }" empty="No vehicle matches the search" />
-          } @else if (view() === 'Cards') {
-            <app-grid-view [gridData]="rows" />
-          } @else {
-            @defer (on immediate) {
-              <app-table-view [tableData]="rows" />
-            }
-          }
-        </app-tabbed>
+    <app-cards-or-table [pdf]="pdf">
+      <ng-template #cards let-rows><app-grid-view [gridData]="rows" /></ng-template>
+      <ng-template #table let-rows>
+        @defer (on immediate) {
+          <app-table-view [tableData]="rows" />
+        }
       </ng-template>
-    </app-report-view>
-  `,
-  styles: `
-    app-blank {
-      margin-block-start: 24px;
-    }
+    </app-cards-or-table>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ExecutiveSummaryComponent {
-  protected readonly opened = openedReport();
-  protected readonly search = signal('');
-  protected readonly view = signal('Cards');
   protected readonly pdf: ReportPdf = {
     name: 'Executive Summary',
     columns: [...DAY_EXPORT, ['Idle', 'idleDuration']],

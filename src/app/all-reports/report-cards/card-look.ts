@@ -21,9 +21,6 @@ export interface CardLook {
   outside?: boolean;
 }
 
-/** Fields that hold one of the server's words, not a name. */
-const WORDS = ['status', 'AlertType', 'DoorStatus', 'mode', 'fuelType', 'RestDay', 'type', 'Asset Type', 'icon'];
-
 /** A field as a card shows it. */
 export interface Fact {
   field: string;
@@ -41,11 +38,11 @@ export function factOf(
   { durations = [] }: CardLook,
   heads: ReadonlyMap<string, string>,
 ) {
-  const { value, number, head } = columnOf([heads.get(field) ?? field, field]);
+  const { value, number, word, head } = columnOf([heads.get(field) ?? field, field]);
   const text = value(row);
   const fact: Fact = { field, head, text, kind: 'text', at: positionIn(text) };
   if (durations.includes(field)) return { ...fact, text: durationText(text), kind: 'duration' } satisfies Fact;
-  if (WORDS.includes(field)) return { ...fact, kind: 'word' } satisfies Fact;
+  if (word) return { ...fact, kind: 'word' } satisfies Fact;
   const figure = number && text !== null && !isNaN(Number(text)) ? Number(text) : text;
   return isFigure(figure) ? ({ ...fact, kind: 'figure' } satisfies Fact) : fact;
 }

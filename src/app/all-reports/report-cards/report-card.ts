@@ -6,8 +6,8 @@ import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
 import { type CardLook, type Fact, factOf } from './card-look';
 import { LookedUp } from './looked-up';
 
-/** More letters need all of a card's width. */
-const HALF = 36;
+/** More letters, or a longer word, need all of a card's width. */
+const HALF = /^.{37}|\S{18}/;
 
 /** One row of a report. */
 @Component({
@@ -39,7 +39,8 @@ export class ReportCard {
     return this.look().fields.map(field => {
       const fact = factOf(this.row(), field, this.look(), this.heads());
       const text = addresses[field] ?? this.written(fact);
-      return { ...fact, text, at: addresses[field] ? null : fact.at, wide: text.length > HALF };
+      const at = addresses[field] ? null : fact.at;
+      return { ...fact, text, at, wide: !at && HALF.test(text) };
     });
   });
   /** Fields whose address is on its way. */
@@ -48,7 +49,7 @@ export class ReportCard {
   private written({ text, kind }: Fact): string {
     if (!text) return '--';
     if (kind === 'duration') return this.texts.duration(text);
-    if (kind === 'word') return this.texts.t(text);
+    if (kind === 'word') return this.texts.words(text);
     return kind === 'figure' ? this.texts.n(text) : this.texts.splitNameArabic(text);
   }
 

@@ -1,20 +1,20 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { localDay, readTime } from '../../domain/time';
+import { localClock, localDay, readTime } from '../../domain/time';
 import { DateTime } from '../../shared-mod/date-time/date-time';
 import { Field } from '../field/field';
 
-/** A day, as text that begins with year, month and day. */
+/** A day, as text that begins with year, month and day; with its `time`: "2026-10-19T06:30". */
 @Component({
   selector: 'app-day',
   imports: [DateTime],
   template: `
     <app-date-time
-      [time]="false"
+      [time]="time()"
       [max]="latest()"
       [name]="around.id"
       [label]="around.at().field().label"
       [date]="date()"
-      (dateChange)="around.at().set($event ? day($event) : '')"
+      (dateChange)="take($event)"
     />
   `,
   // a phone's own field would be wider than half a line
@@ -28,11 +28,17 @@ import { Field } from '../field/field';
 })
 export class DayField {
   protected readonly around = inject(Field);
+  readonly time = input(false);
   readonly latest = input<Date>();
-  protected readonly day = localDay;
   protected readonly date = computed(() => {
     const text = String(this.around.at().value() ?? '');
+    if (this.time()) return readTime(text);
     // only its day counts, whatever time or zone follows
     return readTime(/^\d{4}-\d\d?-\d\d?/.test(text) ? `${text.split(/[T ]/)[0]} 00:00` : text);
   });
+
+  protected take(date: Date | null) {
+    const clock = date && this.time() ? `T${localClock(date).slice(0, 5)}` : '';
+    this.around.at().set(date ? localDay(date) + clock : '');
+  }
 }

@@ -19,11 +19,12 @@ import { Plate } from '../plate/plate';
 import { Segment } from '../segment/segment';
 import { DataTable } from '../table/table';
 import { columnOf, PLATES } from './columns';
+import { Driving, isDriving } from './driving';
 
 /** A report's result in the columns of its key. What has the attribute `tools` stands at the start of its bar. */
 @Component({
   selector: 'app-table',
-  imports: [DataTable, GridCell, Plate, Segment],
+  imports: [DataTable, Driving, GridCell, Plate, Segment],
   template: `
     @if (splitHeader().length > 1) {
       <app-segment class="tabs" [choices]="splitHeader()" [chosen]="selectedTab()" (chosenChange)="changeTab($event)" />
@@ -39,6 +40,9 @@ import { columnOf, PLATES } from './columns';
       <ng-content select="[tools]" ngProjectAs="[tools]" />
       @for (field of plates(); track field) {
         <ng-template [gridCell]="field" let-row><app-plate size="s" [name]="$any(row[field])" /></ng-template>
+      }
+      @for (field of driving(); track field) {
+        <ng-template [gridCell]="field" let-row><app-driving [field]="field" [value]="row[field]" /></ng-template>
       }
     </app-answer-table>
   `,
@@ -84,6 +88,8 @@ export class TableComponent {
   protected readonly plates = computed(() =>
     isWorkforce(app.entryPoint) ? [] : this.set().flatMap(([, field]) => (PLATES.includes(field) ? [field] : [])),
   );
+
+  protected readonly driving = computed(() => this.set().flatMap(([, field]) => (isDriving(field) ? [field] : [])));
 
   protected readonly chosen = linkedSignal<readonly ReportRow[], readonly ReportRow[]>({
     source: this.rows,

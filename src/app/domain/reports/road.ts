@@ -1,6 +1,6 @@
 import { joined, last, trailing } from './choice';
 import { dayOf, endOf, shortStamp, stamp, startOf, threshold } from './dates';
-import { get, post, type ReportColumn, type ReportDefinition, type ReportEntries } from './definition';
+import { get, post, type ReportColumn, type ReportDefinition } from './definition';
 
 const TIMES = ['group', 'plateNo', 'fromDate', 'fromTime', 'toDate', 'toTime'] as const;
 const WITH_TIMES = { dates: 'both with times' } as const;
@@ -16,13 +16,22 @@ const TRIP: readonly ReportColumn[] = [
   ['Idle', 'idleDuration'],
 ];
 
-const askTrips = ({ vin, fromDate, toDate, addressCheckbox }: ReportEntries) =>
-  post('/report/tripBasedSummary', {
-    vin,
-    address: addressCheckbox,
-    fromDate: stamp(fromDate),
-    toDate: stamp(toDate, '23:59'),
-  });
+/** Trips, which two reports tell. */
+const trips = (name: string, key: string, more: Partial<ReportDefinition>): ReportDefinition => ({
+  name,
+  key,
+  fields: [...TIMES, 'addressCheckbox'],
+  needs: WITH_TIMES,
+  ask: ({ vin, fromDate, toDate, addressCheckbox }) =>
+    post('/report/tripBasedSummary', {
+      vin,
+      address: addressCheckbox,
+      fromDate: stamp(fromDate),
+      toDate: stamp(toDate, '23:59'),
+    }),
+  grid: TRIP,
+  ...more,
+});
 
 /** What vehicles did on the road: trips, stops, speeds. */
 export const ROAD: readonly ReportDefinition[] = [
@@ -157,25 +166,11 @@ export const ROAD: readonly ReportDefinition[] = [
     ],
     filtered: true,
   },
-  {
-    name: 'Engine Hours summary report',
-    menu: 'Vehicle_tripBy_summary',
-    fields: [...TIMES, 'addressCheckbox'],
-    needs: WITH_TIMES,
-    key: 'EngineHoursSummaryReport',
-    ask: askTrips,
-    grid: TRIP,
-    filtered: true,
-  },
-  {
-    name: 'Trip summary report',
-    fields: [...TIMES, 'addressCheckbox'],
-    needs: WITH_TIMES,
-    key: 'tripSummaryReport',
-    ask: askTrips,
+  trips('Engine Hours summary report', 'EngineHoursSummaryReport', { menu: 'Vehicle_tripBy_summary', filtered: true }),
+  trips('Trip summary report', 'tripSummaryReport', {
     grid: [['Plate No', 'plateNo'], ...TRIP.slice(1)],
     exported: TRIP,
-  },
+  }),
   {
     name: 'Idle violation report',
     menu: 'Vehicle_IdealViolation_Report',

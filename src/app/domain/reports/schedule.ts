@@ -3,7 +3,7 @@ import { joined, last } from './choice';
 import type { Asker, ReportEntries } from './definition';
 
 /** The reports that can come by mail, and what the server calls them there. */
-export const MAILED: Readonly<Record<string, string>> = {
+const MAILED: Readonly<Record<string, string>> = {
   'Vehicle movement report': 'Movement Report',
   'Stop report': 'Stop Report',
   'Executive summary report': 'Summary Report',

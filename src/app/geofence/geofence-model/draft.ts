@@ -23,7 +23,7 @@ export interface ZoneDraft {
   end: string;
 }
 
-export const USUAL_RANGE = 500;
+const USUAL_RANGE = 500;
 export const isDrawn = (shape: Shape) => shape === 'Freeform' || shape === 'Road';
 export const nothingOf = (shape: Shape) => (isDrawn(shape) ? [] : '');
 export const circleAt = (centre: Position, metres: number) => circleText(centre, eastOf(centre, metres));

@@ -15,7 +15,7 @@ import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { TableComponent } from '../../components/report-grid/table.component';
 import { exportedRows, placeOfRow } from '../../domain/reports/cells';
-import { dayOf } from '../../domain/reports/dates';
+import { dayOf, startOf } from '../../domain/reports/dates';
 import type { ReportResult } from '../../domain/reports/answer';
 import type { ReportRow } from '../../domain/reports/definition';
 import { columnsFor } from '../../domain/reports/grids';
@@ -102,7 +102,7 @@ export class ReportOutcome {
     const all = grid.rows();
     const columns = columnsFor(report.exported ?? report.grid, all, app);
     const left = grid.updateFilteredRows();
-    const date = report.dated ? entries.fromDate.replace('T', ' ') : null;
+    const date = report.dated ? startOf(entries.fromDate) : null;
     return {
       name: report.name,
       date,

@@ -5,6 +5,7 @@ import { Blank } from '../../components/answer/blank';
 import type { FieldOf } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { ChoiceField } from '../../components/record-form/choice';
+import { DayField } from '../../components/record-form/day';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { ALERT_TYPES } from '../../domain/reports/alerts';
@@ -25,12 +26,11 @@ import { ReportRun } from '../report-run';
 import { ReportVehicles } from '../report-vehicles/report-vehicles';
 import { ReportsApi } from '../reports-api';
 import { FIELDS } from './fields';
-import { Moment } from './moment';
 
 /** What one report has to know before it can be asked for. */
 @Component({
   selector: 'app-rir-report-form',
-  imports: [Blank, ChoiceField, ComboBox, Field, FormSubmit, Moment, ReportVehicles, TextPipe],
+  imports: [Blank, ChoiceField, ComboBox, DayField, Field, FormSubmit, ReportVehicles, TextPipe],
   templateUrl: './rir-report-form.component.html',
   styleUrl: './rir-report-form.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -68,7 +68,7 @@ export class RirReportFormComponent {
     { equal: (one, other) => one?.vin === other?.vin },
   );
   protected readonly has = computed(() => new Set(this.report().fields));
-  protected readonly latest = computed(() => latestDay(this.report(), new Date()));
+  protected readonly latest = computed(() => new Date(`${latestDay(this.report(), new Date())}T23:59`));
 
   /** Whether the company's reports tell addresses. */
   private readonly showaddress = stored('addressreport');

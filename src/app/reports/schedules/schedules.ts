@@ -27,8 +27,8 @@ export class Schedules {
     columns: SCHEDULES.map(([head, field]) => ({ head, field })),
     select: 'many',
     actions: [
-      { label: 'Start', icon: 'play', rests: true, run: rows => this.change('start', rows) },
-      { label: 'Stop', icon: 'stop', rests: true, run: rows => this.change('stop', rows) },
+      { label: 'Start mails', icon: 'play', rests: true, run: rows => this.change('start', rows) },
+      { label: 'Stop mails', icon: 'stop', rests: true, run: rows => this.change('stop', rows) },
       { label: 'Delete', icon: 'trash', rests: true, run: rows => this.change('delete', rows) },
     ],
     exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof Schedule] })),

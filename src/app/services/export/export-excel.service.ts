@@ -6,7 +6,7 @@ import { once } from './once';
 import { chosenRows, type Row } from './table';
 import { write } from './write';
 
-export interface ExcelData {
+interface ExcelData {
   /** A key; the file is named after its translation. */
   title: string;
   /** Keys. */

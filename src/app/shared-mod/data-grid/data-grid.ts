@@ -95,7 +95,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   protected readonly records = computed(() => {
     this.groupBy();
     this.texts.lang(); // cells are worked out later, words in the language of that moment
-    return gridRecords(this.rows(), this.columns(), this.texts.t);
+    return gridRecords(this.rows(), this.columns(), this.texts.words);
   });
   protected readonly left = linkedSignal<readonly GridRecord<Row>[]>(() => this.records());
   private readonly hasRows = computed(() => this.rows().length > 0);
