@@ -32,6 +32,22 @@ const LABELS = {
   selectRow: 'Select',
   unselectRow: 'Select',
 };
+/** Its calendar's. Month and year are buttons that say themselves. */
+const DATES = {
+  chooseDate: 'Choose a date',
+  chooseMonth: '',
+  chooseYear: '',
+  prevMonth: 'Previous month',
+  nextMonth: 'Next month',
+  prevYear: 'Previous year',
+  nextYear: 'Next year',
+  prevDecade: 'Earlier years',
+  nextDecade: 'Later years',
+  prevHour: 'One hour less',
+  nextHour: 'One hour more',
+  prevMinute: 'One minute less',
+  nextMinute: 'One minute more',
+};
 
 /** Sunday was the fourth of January 1970. */
 function days(locale: string, weekday: 'long' | 'short' | 'narrow') {
@@ -62,6 +78,9 @@ function closeOneAtATime(page: Document) {
   page.addEventListener('keydown', keep, true);
 }
 
+const speaker = (texts: Texts) => (words: Record<string, string>) =>
+  Object.fromEntries(Object.entries(words).map(([name, key]) => [name, texts.t(key)]));
+
 /** Also at once: the first field is written before effects run. */
 function now(speak: () => void) {
   untracked(speak);
@@ -74,8 +93,7 @@ export class Kit {
   constructor() {
     const prime = inject(PrimeNG);
     const texts = inject(Texts);
-    const say = (words: Record<string, string>) =>
-      Object.fromEntries(Object.entries(words).map(([name, key]) => [name, texts.t(key)]));
+    const say = speaker(texts);
 
     prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
     findInBothDigits(inject(FilterService));
@@ -90,9 +108,11 @@ export class Calendar {
   constructor() {
     const prime = inject(PrimeNG);
     const texts = inject(Texts);
+    const say = speaker(texts);
     now(() => {
       const locale = texts.lang() === 'ar' ? 'ar-SA-u-ca-gregory' : 'en-GB';
       prime.setTranslation({
+        ...say(DATES),
         dayNames: days(locale, 'long'),
         dayNamesShort: days(locale, 'short'),
         dayNamesMin: days(locale, 'narrow'),

@@ -27,7 +27,7 @@ let periods = 0;
         <app-date-time
           [time]="false"
           [name]="id + end.key"
-          [label]="end.label | t"
+          [label]="end.label"
           [date]="dates()[end.key]"
           (dateChange)="take(end.key, $event)"
         />

@@ -11,18 +11,34 @@ import {
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { DatePicker } from 'primeng/datepicker';
+import { latinDigits } from '../../domain/text';
 import { localClock, localDay, readTime } from '../../domain/time';
 import { Device } from '../../services/platform/platform';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { inTurn } from '../in-turn';
 import { Calendar } from '../kit';
 import { kitSteps } from '../kit-steps';
 
-/** The kit draws a calendar before anybody has opened it: its days come with the first opening. */
-@Directive({ selector: 'p-datepicker' })
-export class DaysWhenOpened {
+/**
+ * The kit draws a calendar before anybody has opened it: its days come with the first opening. It writes and reads the
+ * digits of the page's language. It hears only what is typed, in its own form: a date may also be pasted, as the app's
+ * lists write it.
+ */
+@Directive({ selector: 'p-datepicker', host: { '(beforeinput)': 'picker.isKeydown = true' } })
+export class OwnCalendar {
+  protected readonly picker = inject(DatePicker);
+
   constructor() {
-    const picker = inject(DatePicker);
-    const { createMonths, showOverlay } = picker;
+    const { n } = inject(Texts);
+    const { picker } = this;
+    const { createMonths, showOverlay, formatDateTime, parseDateTime, getYear } = picker;
+    picker.formatDateTime = date => n(formatDateTime.call(picker, date));
+    picker.parseDateTime = typed => {
+      const text = latinDigits(typed).trim();
+      const [day, clock = '00:00'] = text.split(' ');
+      return (/^\d{4}-/.test(day) && readTime(`${day} ${clock}`)) || parseDateTime.call(picker, text);
+    };
+    picker.getYear = month => n(getYear.call(picker, month));
     let opened = false;
     picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
     picker.showOverlay = () => {
@@ -32,30 +48,16 @@ export class DaysWhenOpened {
   }
 }
 
-/** The kit hears only what is typed, in its own form. A date may also be pasted, as the app's lists write it. */
-@Directive({ selector: 'p-datepicker', host: { '(beforeinput)': 'picker.isKeydown = true' } })
-export class PastedDates {
-  protected readonly picker = inject(DatePicker);
-
-  constructor() {
-    const { parseDateTime } = this.picker;
-    this.picker.parseDateTime = (text: string) => {
-      const [day, clock = '00:00'] = text.trim().split(' ');
-      return (/^\d{4}-/.test(day) && readTime(`${day} ${clock}`)) || parseDateTime.call(this.picker, text);
-    };
-  }
-}
-
 /** A day and its time, or a day alone. A phone shows its own wheel for it. */
 @Component({
   selector: 'app-date-time',
-  imports: [FormsModule, DatePicker, DaysWhenOpened, PastedDates],
+  imports: [DigitsPipe, FormsModule, DatePicker, OwnCalendar, TextPipe],
   template: `
     @if (phone) {
       <input
         class="in"
         [type]="time() ? 'datetime-local' : 'date'"
-        [attr.aria-label]="label()"
+        [attr.aria-label]="label() | t"
         [min]="written(min())"
         [max]="written(max())"
         [value]="written(date())"
@@ -69,12 +71,14 @@ export class PastedDates {
         [showIcon]="true"
         [showTime]="time()"
         [inputId]="name()"
-        [ariaLabel]="label()"
+        [ariaLabel]="label() | t"
         [minDate]="min()"
         [maxDate]="max()"
-        [ngModel]="date()"
-        (ngModelChange)="date.set($event)"
-      />
+        [ngModel]="this.date()"
+        (ngModelChange)="this.date.set($event)"
+      >
+        <ng-template #date let-each>{{ each.day | n }}</ng-template>
+      </p-datepicker>
     }
   `,
   host: { '[style.min-block-size]': "'var(--fill)'" },
@@ -87,7 +91,7 @@ export class DateTime {
   readonly time = input(true);
   readonly min = input<Date>();
   readonly max = input<Date>();
-  /** For a screen reader, where no label stands above it. */
+  /** Its text key, for a screen reader, where no label stands above it. */
   readonly label = input<string>();
   /** The id of its field, for a label elsewhere. */
   readonly name = input<string>();
