@@ -26,7 +26,7 @@ import { type Named, PlateList } from './plate-list';
       #origin="cdkOverlayOrigin"
       type="button"
       class="in"
-      aria-haspopup="listbox"
+      aria-haspopup="dialog"
       [attr.aria-expanded]="open()"
       (click)="open.set(!open())"
     >
@@ -53,7 +53,9 @@ import { type Named, PlateList } from './plate-list';
       (overlayOutsideClick)="open.set(false)"
     >
       <app-plate-list
+        role="dialog"
         class="card card--float"
+        [attr.aria-label]="'Select a vehicle' | t"
         [vehicles]="vehicles()"
         [chosen]="chosen()"
         [both]="both()"

@@ -37,7 +37,7 @@ const FIELDS = LEVELS.flatMap((level): FieldOf<Escalation>[] => [
   template: `
     <form class="card" [appForm]="form">
       <p>{{ 'These entries are not kept: the service does not take them yet.' | t }}</p>
-      <h3>{{ 'Severity' | t }}</h3>
+      <h2>{{ 'Severity' | t }}</h2>
       <app-segment
         [choices]="severity"
         [chosen]="form.at('severity').value()"

@@ -42,6 +42,7 @@ const LONG = 100;
         (onChange)="chosen.set([$event.value])"
         [placeholder]="placeholder() | t"
         [ariaLabel]="label() | t"
+        [pt]="quiet"
         [filter]="long()"
         [virtualScroll]="long()"
         [virtualScrollItemSize]="36"
@@ -79,6 +80,8 @@ export class ComboBox<Value> {
   readonly one = input(false);
   readonly placeholder = input('All');
 
+  /** The caret opens the same list as the field, and has an English name of its own. */
+  protected readonly quiet = { dropdown: { 'aria-hidden': true } };
   protected readonly turn = inTurn(...kitSteps(inject(Injector), Select, MultiSelect));
   /** The control reads thousands of options slowly: until it stands, those that it shows must do. */
   private readonly full = inTurn();
