@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
@@ -16,7 +17,7 @@ import { Icon } from '../icon/icon';
  */
 @Component({
   selector: 'app-frame',
-  imports: [AccountButton, IonContent, Icon, TextPipe],
+  imports: [AccountButton, IonContent, Icon, NgTemplateOutlet, TextPipe],
   template: `
     <header class="on-ink">
       <div class="bar" [inert]="phone && folded()">
@@ -30,6 +31,9 @@ import { Icon } from '../icon/icon';
           </button>
         }
         <h1 class="clip">{{ title() | t }}</h1>
+        @if (!phone) {
+          <ng-container [ngTemplateOutlet]="tools" />
+        }
         <div class="end">
           <ng-content select="[end]" />
           @if (account()) {
@@ -41,8 +45,14 @@ import { Icon } from '../icon/icon';
           }
         </div>
       </div>
-      <div class="tools"><ng-content select="[tools]" /></div>
+      @if (phone) {
+        <ng-container [ngTemplateOutlet]="tools" />
+      }
     </header>
+    <!-- the keyboard meets them where they are seen -->
+    <ng-template #tools>
+      <div class="tools"><ng-content select="[tools]" /></div>
+    </ng-template>
     <div class="desk">
       <ion-content [scrollY]="!still()" [class.still]="still()">
         <div class="page">

@@ -4,7 +4,7 @@ import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
 import { ManageTabs } from '../../services/manage-tabs';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
 
@@ -18,11 +18,16 @@ import { TabScreen } from '../../components/tab-screen/tab-screen';
 })
 export default class GeneralformPage {
   private readonly manage = inject(ManageTabs);
+  private readonly texts = inject(Texts);
   protected readonly tabs = this.manage.granted;
 
   /** A company without vehicles of its own begins with its employees. */
   protected readonly selectedTab = linkedSignal<ManageKey>(() =>
     this.manage.holds('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage',
+  );
+  /** The tab that the Tab key leads to; arrows lead to the others. */
+  protected readonly inOrder = computed(() =>
+    this.tabs().some(({ key }) => key === this.selectedTab()) ? this.selectedTab() : this.tabs()[0].key,
   );
   /** A visited tab stays as it was left. */
   private readonly seen = signal<readonly ManageKey[]>([]);
@@ -37,6 +42,14 @@ export default class GeneralformPage {
       void api.loadGroups(); // vehicle forms read it
       return () => undefined;
     });
+  }
+
+  protected walk({ key, target, currentTarget }: KeyboardEvent) {
+    const tabs = [...(currentTarget as Element).children] as HTMLElement[];
+    const here = tabs.indexOf(target as HTMLElement);
+    const [left, right] = this.texts.dir() === 'rtl' ? [here + 1, here - 1] : [here - 1, here + 1];
+    const places: Record<string, number> = { ArrowLeft: left, ArrowRight: right, Home: 0, End: -1 };
+    if (key in places) tabs.at(places[key] % tabs.length)!.focus();
   }
 
   protected changeTab(key: ManageKey) {

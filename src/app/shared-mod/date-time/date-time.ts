@@ -39,11 +39,31 @@ export class OwnCalendar {
       return (/^\d{4}-/.test(day) && readTime(`${day} ${clock}`)) || parseDateTime.call(picker, text);
     };
     picker.getYear = month => n(getYear.call(picker, month));
+    this.openWhenAsked(picker);
     let opened = false;
     picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
     picker.showOverlay = () => {
       opened = true;
       showOverlay.call(picker);
+    };
+  }
+
+  /** A calendar that opens for whoever comes by with the Tab key would hold them. An arrow key opens it, as a press does. */
+  private openWhenAsked(picker: DatePicker) {
+    const { onInputKeydown } = picker;
+    picker.showOnFocus = false;
+    picker.onInputClick = () => picker.overlayVisible || picker.showOverlay();
+    picker.onInputKeydown = event => {
+      if (event.key !== 'ArrowDown' || picker.overlayVisible) return onInputKeydown.call(picker, event);
+      event.preventDefault();
+      const shown = picker.onShow.subscribe((panel: HTMLElement) => {
+        shown.unsubscribe();
+        const day = panel.querySelector<HTMLElement>('.p-datepicker-day-selected');
+        if (!day) return;
+        day.tabIndex = 0;
+        day.focus();
+      });
+      picker.showOverlay();
     };
   }
 }
