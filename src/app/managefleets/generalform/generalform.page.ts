@@ -44,9 +44,10 @@ export default class GeneralformPage {
     });
   }
 
-  protected walk({ key, target, currentTarget }: KeyboardEvent) {
-    const tabs = [...(currentTarget as Element).children] as HTMLElement[];
-    const here = tabs.indexOf(target as HTMLElement);
+  protected walk({ key, currentTarget }: KeyboardEvent) {
+    const tab = currentTarget as HTMLElement;
+    const tabs = [...tab.parentElement!.children] as HTMLElement[];
+    const here = tabs.indexOf(tab);
     const [left, right] = this.texts.dir() === 'rtl' ? [here + 1, here - 1] : [here - 1, here + 1];
     const places: Record<string, number> = { ArrowLeft: left, ArrowRight: right, Home: 0, End: -1 };
     if (key in places) tabs.at(places[key] % tabs.length)!.focus();
