@@ -124,6 +124,8 @@ export function gate(web: FastifyInstance, { codes, dealers, parents, sessions }
     // a parent sees the buses that the children ride
     const buses = parent && parents.buses(user);
     const others = buses && asked.some(([name, value]) => VEHICLE.test(name) && value !== 'All' && !buses.has(value!));
+    // a browser's tabs share the cookie: in this one somebody had signed in before
+    if (parent && foreign) return reply.code(401).send({ error: 'Unauthorized' });
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
     if (!served || foreign || others || hidden) return reply.code(403).send({ error: 'Forbidden' });
   });

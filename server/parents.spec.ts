@@ -81,8 +81,11 @@ test('attendance follows the days of the school, and both of its answers agree',
   });
 });
 
+test('who asks as another parent has to sign in again: a browser’s tabs share one cookie', async () => {
+  expect(await call('/parentapp/dashboard?parentId=0550000000')).toBe(401);
+});
+
 test.each([
-  ['another parent’s children', '/parentapp/dashboard?parentId=0550000000'],
   ['another child', '/parentapp/attendance?stin=10003&period=2026-10'],
   ['another bus', '/parentapp/routes?vin=BUS00009'],
   ['the track of another bus', '/device/trackhistory?vehicleNo=BUS00009'],
