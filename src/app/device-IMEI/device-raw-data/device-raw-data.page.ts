@@ -16,6 +16,7 @@ import { ExportExcelService } from '../../services/export/export-excel.service';
 import { load, type Load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
 import { within } from '../../services/within';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { type Day, DAYS, type Frame, rawDataRequest, type Window, windowOf } from './raw-data';
@@ -23,6 +24,12 @@ import { RawDataApi } from './raw-data-api';
 
 /** Who has waited so long can go on. The frames still come. */
 const LONGEST_WAIT_MS = 50_000;
+
+/** Where one can scroll to: the first frame or the last. */
+const ENDS = [
+  { label: 'To the top', icon: 'arrow-line-up', place: 0 },
+  { label: 'To the end', icon: 'arrow-line-down', place: 1 },
+];
 
 interface Entries extends Window {
   imei: string;
@@ -48,9 +55,9 @@ export default class DeviceRawDataPage {
 
   protected readonly rowHeight = this.phone ? 56 : 32;
   protected readonly days = DAYS;
-  /** When a day was last chosen: "today" ends there. */
-  private readonly chosenAt = signal(new Date());
-  protected readonly maxDate = this.chosenAt.asReadonly();
+  protected readonly ends = ENDS;
+  /** Its day is "today". It moves on at midnight, and whenever somebody comes back or chooses a day. */
+  protected readonly now = signal(new Date());
   /** Whether the form is in view. Folded away, it leaves the page to the frames. */
   protected readonly toggle = signal(true);
 
@@ -58,7 +65,7 @@ export default class DeviceRawDataPage {
     () => 'devices',
     () => this.api.devices(),
   );
-  private readonly first: Entries = { imei: '', ...windowOf('today', this.chosenAt()) };
+  private readonly first: Entries = { imei: '', ...windowOf('today', this.now()) };
   protected readonly form = recordForm<Entries>({
     record: () => this.first,
     fields: () => [
@@ -81,7 +88,7 @@ export default class DeviceRawDataPage {
     },
   });
   protected readonly day = computed(() =>
-    DAYS.find(day => windowOf(day, this.chosenAt()).date === this.form.entered().date),
+    DAYS.find(day => windowOf(day, this.now()).date === this.form.entered().date),
   );
 
   /** The last one that was sent. */
@@ -89,9 +96,22 @@ export default class DeviceRawDataPage {
   /** The frames, with the device that they are of: another may be chosen by now. */
   protected readonly answer = signal<Load<{ imei: string; frames: readonly Frame[] }>>({ state: 'ready' });
 
+  constructor() {
+    whileShown(() => {
+      let midnight: ReturnType<typeof setTimeout>;
+      const turn = () => {
+        const now = new Date();
+        this.now.set(now);
+        midnight = setTimeout(turn, +new Date(now.getFullYear(), now.getMonth(), now.getDate() + 1) - +now);
+      };
+      turn();
+      return () => clearTimeout(midnight);
+    });
+  }
+
   protected choose(day: Day) {
-    this.chosenAt.set(new Date());
-    const { date, timeFrom, timeTo } = windowOf(day, this.chosenAt());
+    this.now.set(new Date());
+    const { date, timeFrom, timeTo } = windowOf(day, this.now());
     this.form.at('date').set(date);
     this.form.at('timeFrom').set(timeFrom);
     this.form.at('timeTo').set(timeTo);
@@ -112,8 +132,8 @@ export default class DeviceRawDataPage {
     else if (this.phone) this.toggle.set(false);
   }
 
-  protected scroll(to: 'top' | 'bottom') {
-    this.list()?.scrollToOffset(to === 'top' ? 0 : this.answer().value!.frames.length * this.rowHeight);
+  protected scroll(place: number) {
+    this.list()?.scrollToOffset(place * this.answer().value!.frames.length * this.rowHeight);
   }
 
   protected exportContent() {

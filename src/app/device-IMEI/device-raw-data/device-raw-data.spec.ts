@@ -27,6 +27,22 @@ test.each([
   [{ status: 500, message: 'No such table' }, null],
 ])('of %j the frames are %j', (reply, frames) => expect(framesOf(reply)).toEqual(frames));
 
+test('who comes back after midnight reads "yesterday" above the day that was chosen', async () => {
+  vi.useFakeTimers({ now: NOW, toFake: ['Date'] });
+  const ajax = { ajaxGetWithString: () => NEVER };
+  TestBed.configureTestingModule({
+    providers: [new FakeCommon().provider, { provide: AjaxService, useValue: ajax }],
+  });
+  const { element, enter, leave } = await openPage(DeviceRawDataPage);
+  const chosen = () => element.querySelector('[aria-pressed=true]')?.textContent?.trim();
+  expect(chosen()).toBe('today');
+  await leave();
+  vi.setSystemTime(new Date(2024, 2, 8, 0, 1));
+  await enter();
+  expect(chosen()).toBe('yesterday');
+  vi.useRealTimers();
+});
+
 test('the sheet names the device whose frames are shown, whichever is chosen by now', async () => {
   const common = new FakeCommon();
   const ajaxPostWithBody = vi.fn(() => of<unknown>([0, [{ eventTimeStamp: 'T1', rawdata: 'a' }, {}]]));
