@@ -10,6 +10,7 @@ import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { CountriesService } from '../../services/lists/countries.service';
 import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
@@ -70,6 +71,7 @@ export default class AddDelarPage {
   private readonly common = inject(CommonService);
   private readonly countries = inject(CountriesApi);
   private readonly dealer = inject(Dealer);
+  private readonly phone = inject(Device).phone;
   private readonly places = inject(CountriesService);
   private readonly router = inject(Router);
 
@@ -140,10 +142,10 @@ export default class AddDelarPage {
     });
   }
 
-  /** Each test that fails has its own toast. */
+  /** Each test that fails has its own toast. On a phone they would cover the fields, which say the same. */
   private complain(): Told {
-    for (const fault of new Set(Object.values(dealerFaults(this.form.entered()))))
-      if (fault) void this.common.presentToast(fault);
+    const faults = [...new Set(Object.values(dealerFaults(this.form.entered())))].filter(fault => !!fault);
+    for (const fault of this.phone ? faults.slice(0, 1) : faults) void this.common.presentToast(fault!);
     return {};
   }
 
