@@ -6,11 +6,19 @@ import type { Service } from '../service';
 const PAGE = 30;
 const page = <T>(list: readonly T[], number = '1') => list.slice((Number(number) - 1) * PAGE, Number(number) * PAGE);
 
+const SIGNS: Record<string, string> = { '&lt;': '<', '&gt;': '>', '&amp;': '&' };
+/** The text of what comes as HTML. */
+const textOf = (html: string) =>
+  html
+    .replace(/<br>/g, '\n')
+    .replace(/<[^>]*>/g, '')
+    .replace(/&(lt|gt|amp);/g, sign => SIGNS[sign]);
+
 /** The files and the text of an answer. */
 function answer(request: FastifyRequest): { text: string; files: File[] } {
   const { form } = (request.body ?? {}) as { form?: FormData };
   const text = form ? form.get('body') : fields(request)['body'];
-  return { text: String(text ?? ''), files: (form?.getAll('attachments[]') ?? []) as File[] };
+  return { text: textOf(String(text ?? '')), files: (form?.getAll('attachments[]') ?? []) as File[] };
 }
 
 /** The outside help desk, as far as the client speaks with it. It knows nothing of the tracking server's logins. */
@@ -26,7 +34,7 @@ export function helpDeskCalls(web: FastifyInstance, { now }: Service): void {
   web.get('/tickets', async request => page(desk.ticketsOf(Number(fields(request)['requester_id']))));
   web.post('/tickets', async request => {
     const { subject = '', description = '', requester_id } = fields(request);
-    return desk.open(Number(requester_id), subject.trim(), description);
+    return desk.open(Number(requester_id), subject.trim(), textOf(description));
   });
 
   web.get('/tickets/:id/conversations', async (request, reply) => {

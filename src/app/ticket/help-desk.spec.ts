@@ -55,10 +55,10 @@ describe('the help desk', () => {
 
   it('sends text and files together, and trusts only an answer about this ticket', async () => {
     const file = new File(['x'], 'device.png');
-    const sent = firstValueFrom(desk.reply('7', 'Look', [file, file]));
+    const sent = firstValueFrom(desk.reply('7', 'RPM < 5\n& idle', [file, file]));
     const call = server.expectOne('/desk/api/v2/tickets/7/reply');
     const form = call.request.body as FormData;
-    expect([form.getAll('attachments[]').length, form.get('body')]).toEqual([2, 'Look']);
+    expect([form.getAll('attachments[]').length, form.get('body')]).toEqual([2, 'RPM &lt; 5<br>&amp; idle']);
     call.flush({ ticket_id: 8 });
     expect(await sent).toBe(false);
   });

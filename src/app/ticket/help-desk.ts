@@ -44,7 +44,8 @@ export class HelpDesk {
     this.get<HelpDeskTicketRecord>(`/tickets?requester_id=${contact}`).pipe(
       map(tickets => tickets.sort((one, other) => one.id - other.id)),
     );
-  createTicket = (ticket: NewTicketRequest) => this.post<Partial<HelpDeskTicketRecord>>('/tickets', ticket);
+  createTicket = (ticket: NewTicketRequest) =>
+    this.post<Partial<HelpDeskTicketRecord>>('/tickets', { ...ticket, description: asHtml(ticket.description) });
 
   /** All entries so far, whenever a page of them has come. */
   conversation = (ticket: string): Observable<ConversationEntryRecord[]> =>
@@ -55,8 +56,8 @@ export class HelpDesk {
   reply(ticket: string, text: string, files: readonly File[]): Observable<boolean> {
     const path = `/tickets/${encodeURIComponent(ticket)}/reply`;
     const sent = files.length
-      ? this.client.ticketPostImage<{ ticket_id?: number }>(this.address(path), withFiles(text, files))
-      : this.post<{ ticket_id?: number }>(path, { body: text });
+      ? this.client.ticketPostImage<{ ticket_id?: number }>(this.address(path), withFiles(asHtml(text), files))
+      : this.post<{ ticket_id?: number }>(path, { body: asHtml(text) });
     return sent.pipe(map(({ ticket_id }) => String(ticket_id) === ticket));
   }
 
@@ -71,6 +72,10 @@ export class HelpDesk {
   private post = <Reply>(path: string, body: unknown) => this.client.ticketPost<Reply>(this.address(path), body);
   private address = (path: string) => `${serverUrl.ticketUrl}/api/v2${path}`;
 }
+
+const SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '\n': '<br>' };
+/** The help desk reads what is written to it as HTML: signs and lines would be lost. */
+const asHtml = (text: string) => text.replace(/[&<>\n]/g, sign => SIGNS[sign]);
 
 function withFiles(text: string, files: readonly File[]): FormData {
   const form = new FormData();
