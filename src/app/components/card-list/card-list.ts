@@ -88,8 +88,12 @@ export class CardList<Row> {
   /** So many rows at first, and as many more whenever the reader comes near the end; without it all of them. */
   readonly page = input<number>();
 
+  /** What a row looks like, where that is no content of the list itself. */
+  readonly of = input<CardOf<Row>>();
+
   protected readonly size = BLOCK;
-  protected readonly card = contentChild.required<CardOf<Row>>(CardOf);
+  private readonly content = contentChild<CardOf<Row>>(CardOf);
+  protected readonly card = computed(() => (this.of() ?? this.content())!);
   protected readonly rows = computed(() => this.card().cardOf());
   /** A newer answer to the same question leaves the reader where they are. */
   private readonly listed = linkedSignal<{ all: number; page: number }, number>({

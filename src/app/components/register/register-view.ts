@@ -18,9 +18,8 @@ import { TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { type GridColumn, gridRecords } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
-import { Blank } from '../answer/blank';
-import { Late } from '../answer/late';
-import { CardList, CardOf } from '../card-list/card-list';
+import { AnswerCards } from '../card-list/answer-cards';
+import { CardOf } from '../card-list/card-list';
 import { Icon } from '../icon/icon';
 import { DataTable } from '../table/table';
 import { Search } from '../search/search';
@@ -33,7 +32,7 @@ const BUTTON = 'button in rows';
 /** A list of records to read, change and take along. Cells of its own look are `<ng-template gridCell>` inside it. */
 @Component({
   selector: 'app-register',
-  imports: [Blank, CardList, CardOf, DataTable, GridCell, Icon, Late, RowCard, Search, TextPipe],
+  imports: [AnswerCards, CardOf, DataTable, GridCell, Icon, RowCard, Search, TextPipe],
   templateUrl: './register-view.html',
   styleUrl: './register-view.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { firstValueFrom, of } from 'rxjs';
-import { Blank } from '../../components/answer/blank';
-import { Late } from '../../components/answer/late';
-import { CardList, CardOf } from '../../components/card-list/card-list';
+import { AnswerCards } from '../../components/card-list/answer-cards';
+import { CardOf } from '../../components/card-list/card-list';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Search } from '../../components/search/search';
@@ -19,12 +18,10 @@ import { AssertListCardComponent } from '../dealer-component/assert-list-card.co
 import { CompanyVehicleApi } from './company-vehicle-api';
 import { assetDeletion } from './records';
 
-const PAGE = 30;
-
 /** The vehicles of the customer whom the dealer has chosen. */
 @Component({
   selector: 'app-company-vehicle',
-  imports: [AssertListCardComponent, Blank, CardList, CardOf, Icon, Late, PageFrame, Search, TextPipe],
+  imports: [AnswerCards, AssertListCardComponent, CardOf, Icon, PageFrame, Search, TextPipe],
   templateUrl: './company-vehicle.page.html',
   styles: `
     .list {
@@ -43,7 +40,6 @@ export default class CompanyVehiclePage {
   private readonly password = inject(DealerPassword);
   private readonly texts = inject(Texts);
 
-  protected readonly page = PAGE;
   protected readonly company = stored('selectedCompanyData');
   protected readonly term = signal('');
   protected readonly answer = load(

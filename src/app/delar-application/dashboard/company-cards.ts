@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { Blank } from '../../components/answer/blank';
-import { Late } from '../../components/answer/late';
-import { CardList, CardOf } from '../../components/card-list/card-list';
+import { AnswerCards } from '../../components/card-list/answer-cards';
+import { CardOf } from '../../components/card-list/card-list';
 import { Icon } from '../../components/icon/icon';
 import { RowCard } from '../../components/register/row-card';
 import { searchBare } from '../../domain/list-search';
@@ -17,7 +16,6 @@ import { whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { CompaniesApi } from './companies-api';
 
-const PAGE = 30;
 /** What a company is called: some have no name. */
 const nameOf = ({ companyName, companyId }: DealerCompanyRecord) => companyName || companyId;
 const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
@@ -29,43 +27,37 @@ const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
 /** A dealer's customers: a tap leads to a company's vehicles, and one can sign in as the company. */
 @Component({
   selector: 'app-company-cards',
-  imports: [Blank, CardList, CardOf, DigitsPipe, Icon, Late, RowCard, TextPipe],
+  imports: [AnswerCards, CardOf, DigitsPipe, Icon, RowCard, TextPipe],
   template: `
-    @if (found().length) {
-      <app-card-list [page]="page">
-        <app-row-card
-          *card="let company of found()"
-          [row]="company"
-          [columns]="columns"
-          [opens]="true"
-          (open)="selectedCompany(company)"
-        >
-          <span class="count">
-            <b class="num">{{ company.vehicle_Count || 0 | n }}</b> {{ 'vehicles' | t: +(company.vehicle_Count || 0) }}
-          </span>
-          <ng-container ngProjectAs="[foot]">
-            <button type="button" class="btn btn--s" [disabled]="!company.companyId" (click)="log(company)">
-              <app-icon name="sign-in" />{{ 'Log in as' | t }}
-            </button>
-            <button type="button" class="btn btn--s btn--quiet btn--danger" (click)="deleteSelectedCompany(company)">
-              <app-icon name="trash" />{{ 'Delete' | t }}
-            </button>
-          </ng-container>
-        </app-row-card>
-      </app-card-list>
-    } @else {
-      <app-blank
-        form="cards"
-        [answer]="answer()"
-        [empty]="term() ? 'No company matches the search' : 'No data available'"
-        (again)="answer.again()"
+    <app-answer-cards
+      [page]="30"
+      [answer]="answer()"
+      [empty]="term() ? 'No company matches the search' : 'No data available'"
+      (again)="answer.again()"
+    >
+      <app-row-card
+        *card="let company of found()"
+        [row]="company"
+        [columns]="columns"
+        [opens]="true"
+        (open)="selectedCompany(company)"
       >
-        @if (!term()) {
-          <a class="btn btn--s" href="#/tabs-login/dashboard/add-company">{{ 'Company creation' | t }}</a>
-        }
-      </app-blank>
-    }
-    <app-late [answer]="answer()" says="Not updated since" (again)="answer.again()" />
+        <span class="count">
+          <b class="num">{{ company.vehicle_Count || 0 | n }}</b> {{ 'vehicles' | t: +(company.vehicle_Count || 0) }}
+        </span>
+        <ng-container ngProjectAs="[foot]">
+          <button type="button" class="btn btn--s" [disabled]="!company.companyId" (click)="log(company)">
+            <app-icon name="sign-in" />{{ 'Log in as' | t }}
+          </button>
+          <button type="button" class="btn btn--s btn--quiet btn--danger" (click)="deleteSelectedCompany(company)">
+            <app-icon name="trash" />{{ 'Delete' | t }}
+          </button>
+        </ng-container>
+      </app-row-card>
+      @if (!term()) {
+        <a class="btn btn--s" href="#/tabs-login/dashboard/add-company">{{ 'Company creation' | t }}</a>
+      }
+    </app-answer-cards>
   `,
   styles: `
     .count {
@@ -89,7 +81,6 @@ export class CompanyCards {
 
   readonly term = input('');
 
-  protected readonly page = PAGE;
   protected readonly columns = COLUMNS;
   protected readonly answer = load(
     () => 'all',

@@ -1,8 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { Blank } from '../../components/answer/blank';
-import { Late } from '../../components/answer/late';
-import { CardList, CardOf } from '../../components/card-list/card-list';
+import { AnswerCards } from '../../components/card-list/answer-cards';
+import { CardOf } from '../../components/card-list/card-list';
 import { Icon } from '../../components/icon/icon';
 import { RowCard } from '../../components/register/row-card';
 import type { DealerDeviceRecord } from '../../interfaces/dealer';
@@ -16,7 +15,6 @@ import { whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { CompaniesApi } from './companies-api';
 
-const PAGE = 30;
 const COLUMNS: readonly GridColumn<DealerDeviceRecord>[] = [
   { field: 'imei', head: 'IMEI no', code: true },
   { field: 'simno', head: 'Sim card no', code: true },
@@ -28,35 +26,29 @@ const COLUMNS: readonly GridColumn<DealerDeviceRecord>[] = [
 /** The devices on a dealer's shelf: a tap gives one to a customer. */
 @Component({
   selector: 'app-device-cards',
-  imports: [Blank, CardList, CardOf, Icon, Late, RowCard, SearchFilterService, TextPipe],
+  imports: [AnswerCards, CardOf, Icon, RowCard, SearchFilterService, TextPipe],
   template: `
-    @let found = answer().value | searchDealer: term().trim();
-    @if (found.length) {
-      <app-card-list [page]="page">
-        <app-row-card
-          *card="let device of found"
-          [row]="device"
-          [columns]="columns"
-          [opens]="true"
-          (open)="selectedImei(device)"
-        >
-          <ng-container ngProjectAs="[foot]">
-            <button type="button" class="btn btn--s" (click)="selectedImei(device)">{{ 'Assign device' | t }}</button>
-            <button type="button" class="btn btn--s btn--quiet btn--danger" (click)="deleteSelectedImei(device)">
-              <app-icon name="trash" />{{ 'Delete' | t }}
-            </button>
-          </ng-container>
-        </app-row-card>
-      </app-card-list>
-    } @else {
-      <app-blank
-        form="cards"
-        [answer]="answer()"
-        [empty]="term() ? 'No device matches the search' : 'No data available'"
-        (again)="answer.again()"
-      />
-    }
-    <app-late [answer]="answer()" says="Not updated since" (again)="answer.again()" />
+    <app-answer-cards
+      [page]="30"
+      [answer]="answer()"
+      [empty]="term() ? 'No device matches the search' : 'No data available'"
+      (again)="answer.again()"
+    >
+      <app-row-card
+        *card="let device of answer().value | searchDealer: term().trim()"
+        [row]="device"
+        [columns]="columns"
+        [opens]="true"
+        (open)="selectedImei(device)"
+      >
+        <ng-container ngProjectAs="[foot]">
+          <button type="button" class="btn btn--s" (click)="selectedImei(device)">{{ 'Assign device' | t }}</button>
+          <button type="button" class="btn btn--s btn--quiet btn--danger" (click)="deleteSelectedImei(device)">
+            <app-icon name="trash" />{{ 'Delete' | t }}
+          </button>
+        </ng-container>
+      </app-row-card>
+    </app-answer-cards>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -68,7 +60,6 @@ export class DeviceCards {
 
   readonly term = input('');
 
-  protected readonly page = PAGE;
   protected readonly columns = COLUMNS;
   protected readonly answer = load(
     () => 'all',

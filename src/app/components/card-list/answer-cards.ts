@@ -1,0 +1,32 @@
+import { ChangeDetectionStrategy, Component, contentChild, input, output } from '@angular/core';
+import type { Load } from '../../services/load';
+import { Blank } from '../answer/blank';
+import { Late } from '../answer/late';
+import { CardList, CardOf } from './card-list';
+
+/** A list of cards, or what stands in its place while its answer is missing. The way on from an empty one is the content. */
+@Component({
+  selector: 'app-answer-cards',
+  imports: [Blank, CardList, Late],
+  template: `
+    @if (card().cardOf().length) {
+      <app-card-list [page]="page()" [of]="card()" />
+    } @else {
+      <app-blank form="cards" [answer]="answer()" [empty]="empty()" [why]="why()" (again)="again.emit()">
+        <ng-content />
+      </app-blank>
+    }
+    <app-late [answer]="answer()" says="Not updated since" (again)="again.emit()" />
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class AnswerCards<Row> {
+  readonly answer = input.required<Load<unknown>>();
+  /** See `CardList`. */
+  readonly page = input<number>();
+  readonly empty = input('No data available');
+  readonly why = input<string>();
+  readonly again = output();
+
+  protected readonly card = contentChild.required<CardOf<Row>>(CardOf);
+}
