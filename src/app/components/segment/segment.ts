@@ -23,8 +23,24 @@ let groups = 0;
       margin-inline-start: 4px;
       font-weight: 600;
     }
+    /* Where there is no room beside it, the figure stands below its word. */
+    @media (max-width: 600px) {
+      :host(.is-counted) {
+        inline-size: 100%;
+        label {
+          flex: 1;
+          flex-direction: column;
+          block-size: 44px;
+          padding-inline: 4px;
+          line-height: 18px;
+        }
+        b {
+          margin: 0;
+        }
+      }
+    }
   `,
-  host: { class: 'seg', role: 'radiogroup' },
+  host: { class: 'seg', role: 'radiogroup', '[class.is-counted]': '!!counts()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Segment<Choice extends string> {

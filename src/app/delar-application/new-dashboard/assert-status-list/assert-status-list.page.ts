@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { Blank } from '../../../components/answer/blank';
-import { CardList, CardOf } from '../../../components/card-list/card-list';
+import { AnswerCards } from '../../../components/card-list/answer-cards';
+import { CardOf } from '../../../components/card-list/card-list';
 import { PageFrame } from '../../../components/page-frame/page-frame';
 import { Segment } from '../../../components/segment/segment';
 import type { DealerAssetRecord, DealerAssets } from '../../../interfaces/dealer';
@@ -9,13 +9,12 @@ import { addressParam } from '../../../services/address-param';
 import { Dealer } from '../../../services/sessions/dealer';
 import { AssertListCardComponent } from '../../dealer-component/assert-list-card.component';
 
-const PAGE = 15;
 const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
 
 /** The dealer's devices by how they stand, as the login told. */
 @Component({
   selector: 'app-assert-status-list',
-  imports: [AssertListCardComponent, Blank, CardList, CardOf, PageFrame, Segment],
+  imports: [AnswerCards, AssertListCardComponent, CardOf, PageFrame, Segment],
   template: `
     <app-frame title="Devices" back="/tabs-login/new-dashboard">
       <div class="list">
@@ -26,13 +25,9 @@ const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
           [chosen]="selectedTab()"
           (chosenChange)="changeFilter($event)"
         />
-        @if (showList().length) {
-          <app-card-list [page]="page">
-            <app-assert-list-card *card="let asset of showList()" [cardDetail]="asset" />
-          </app-card-list>
-        } @else {
-          <app-blank [answer]="{ state: 'ready' }" />
-        }
+        <app-answer-cards [page]="15" [answer]="{ state: 'ready' }">
+          <app-assert-list-card *card="let asset of showList()" [cardDetail]="asset" />
+        </app-answer-cards>
       </div>
     </app-frame>
   `,
@@ -48,8 +43,6 @@ const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
     }
     app-segment {
       justify-self: start;
-      max-inline-size: 100%;
-      scrollbar-width: none;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -58,7 +51,6 @@ export default class AssertStatusListPage {
   private readonly dealer = inject(Dealer);
   private readonly router = inject(Router);
 
-  protected readonly page = PAGE;
   protected readonly catagories = CATEGORIES;
   protected readonly selectedTab = addressParam('type');
   protected readonly showList = computed(
