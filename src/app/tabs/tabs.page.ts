@@ -22,7 +22,7 @@ const TABS = [
   template: `
     <ion-tabs>
       @if (phone) {
-        <nav class="on-ink">
+        <nav class="tab-bar on-ink">
           @for (tab of tabs; track tab.word) {
             @let here = tab === current();
             <a
@@ -37,7 +37,7 @@ const TABS = [
       }
     </ion-tabs>
   `,
-  styleUrl: './tabs.page.scss',
+  styleUrl: '../components/tab-bar/tab-bar.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class TabsPage {

@@ -28,7 +28,7 @@ const yesterday = (): Period => {
   selector: 'app-delar-report',
   imports: [Blank, DataTable, ExportButtons, GridCell, Icon, PageFrame, PeriodFields, Plate, TextPipe],
   templateUrl: './delar-report.component.html',
-  styleUrl: './delar-report.component.scss',
+  styleUrls: ['../../components/catalogue/catalogue.scss', './delar-report.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class DelarReportComponent {

@@ -17,7 +17,7 @@ export function createCalendar(month: Date): readonly (string | null)[] {
 
 /** In the order in which they count for a day that stands in several lists. */
 export const STATES = ['absent', 'present', 'holiday'] as const;
-export type DayState = (typeof STATES)[number];
+type DayState = (typeof STATES)[number];
 
 export const stateOf = (day: string | null, lists: Partial<MonthAttendance> | null): DayState | undefined =>
   STATES.find(state => day && Array.isArray(lists?.[state]) && lists[state].includes(day));

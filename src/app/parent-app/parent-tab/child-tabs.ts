@@ -19,7 +19,7 @@ const TABS = [
   selector: 'app-child-tabs',
   imports: [Icon, TextPipe],
   template: `
-    <nav class="on-ink" [class.on-phone]="phone">
+    <nav class="on-ink" [class.tab-bar]="phone">
       @for (tab of tabs; track tab.word) {
         @let here = screens.wanted() === tab.address;
         <button type="button" [attr.aria-current]="here ? 'page' : null" (click)="open(tab.address)">
@@ -28,7 +28,7 @@ const TABS = [
       }
     </nav>
   `,
-  styleUrl: './child-tabs.scss',
+  styleUrls: ['../../components/tab-bar/tab-bar.scss', './child-tabs.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChildTabs {

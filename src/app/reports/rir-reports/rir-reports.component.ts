@@ -31,7 +31,7 @@ const USUAL = 'Overall summary report';
   imports: [Blank, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
   providers: [ReportRun],
   templateUrl: './rir-reports.component.html',
-  styleUrl: './rir-reports.component.scss',
+  styleUrls: ['../../components/catalogue/catalogue.scss', './rir-reports.component.scss'],
   host: { '[class.pane]': '!!gridLiveChange()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
