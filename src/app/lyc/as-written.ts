@@ -4,7 +4,8 @@ import { Texts } from '../services/texts';
 
 /**
  * For a form of the school's office: its own words stay as they are in every language, also those that other screens
- * have translated. What belongs to every form, such as "Save", is looked up as everywhere.
+ * have translated: `more` names those beside the fields. What belongs to every form, such as "Save", is looked up as
+ * everywhere.
  */
 export function asWritten<T>(fields: readonly FieldOf<T>[], ...more: readonly string[]): FactoryProvider {
   const words = new Set([...fields.flatMap(({ label, title, hint, note }) => [label, title, hint, note]), ...more]);

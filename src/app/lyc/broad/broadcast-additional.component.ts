@@ -49,7 +49,7 @@ const [ROUTE, ...FIELDS]: readonly FieldOf<Entries>[] = [
       justify-self: start;
     }
   `,
-  providers: [asWritten([ROUTE, ...FIELDS], ...WHERE, ...TRIP_TYPES, 'Broadcast sms')],
+  providers: [asWritten([ROUTE, ...FIELDS], ...WHERE)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class BroadcastAdditionalComponent {

@@ -21,7 +21,7 @@ const LOCKED = FIELDS.map(field => ({ ...field, locked: field.half }));
   selector: 'app-class-additional',
   imports: [RecordForm],
   template: `<app-record-form [title]="value() ? 'Edit class' : 'Add class'" [form]="form" />`,
-  providers: [asWritten(FIELDS, 'Edit class', 'Add class')],
+  providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ClassAdditionalComponent {

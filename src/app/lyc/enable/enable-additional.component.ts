@@ -20,7 +20,7 @@ const FIELDS: readonly FieldOf<DaysEntries>[] = [
   selector: 'app-enable-additional',
   imports: [RecordForm],
   template: `<app-record-form [title]="old() ? 'Edit days' : 'Add days'" [form]="form" [remove]="remove()" />`,
-  providers: [asWritten(FIELDS, ...DAY_TYPES, 'Edit days', 'Add days')],
+  providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class EnableAdditionalComponent {

@@ -21,7 +21,7 @@ const FIELDS: readonly FieldOf<Gate>[] = [
   selector: 'app-gate-additional',
   imports: [RecordForm],
   template: `<app-record-form [title]="value() ? 'Edit gate' : 'Add gate'" [form]="form" />`,
-  providers: [asWritten(FIELDS, 'Edit gate', 'Add gate')],
+  providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class GateAdditionalComponent {

@@ -31,7 +31,7 @@ const NEW: ParentEntries = {
   selector: 'app-parent-additional',
   imports: [RecordForm],
   template: `<app-record-form [title]="value() ? 'Edit parent' : 'Add parent'" [form]="form" />`,
-  providers: [asWritten(FIELDS, 'Edit parent', 'Add parent')],
+  providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ParentAdditionalComponent {

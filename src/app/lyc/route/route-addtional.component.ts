@@ -18,7 +18,7 @@ const TIME: FieldOf<StopEntries> = { key: 'arrivalTime', label: 'Arrival Time', 
   selector: 'app-route-addtional',
   imports: [RecordForm],
   template: `<app-record-form [title]="old() ? 'Edit bus stop' : 'Add bus stop'" [form]="form" />`,
-  providers: [asWritten([PLACE, TIME], 'Edit bus stop', 'Add bus stop')],
+  providers: [asWritten([PLACE, TIME], 'Add bus stop')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RouteAddtionalComponent {

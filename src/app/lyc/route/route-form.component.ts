@@ -25,7 +25,7 @@ const FIELDS: readonly (FieldOf<TripEntries> & { list?: 'plates' | 'routeNames' 
   selector: 'app-route-form',
   imports: [RecordForm],
   template: `<app-record-form [title]="old() ? 'Edit trip' : 'Add trip'" [form]="form" />`,
-  providers: [asWritten(FIELDS, 'Edit trip', 'Add trip')],
+  providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RouteFormComponent {

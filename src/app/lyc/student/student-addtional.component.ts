@@ -56,7 +56,7 @@ const EMPTY: StudentEntries = {
   imports: [FieldTable, Icon, MapView, RecordForm],
   templateUrl: './student-addtional.component.html',
   styleUrl: './student-addtional.component.scss',
-  providers: [asWritten(FIELDS, ...GENDERS, 'Edit student', 'Add student')],
+  providers: [asWritten(FIELDS, ...GENDERS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentAddtionalComponent {

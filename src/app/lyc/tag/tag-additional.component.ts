@@ -20,7 +20,7 @@ const FIELDS: readonly FieldOf<Tag>[] = [
   selector: 'app-tag-additional',
   imports: [RecordForm],
   template: `<app-record-form [title]="value() ? 'Edit tag' : 'Add tag'" [form]="form" />`,
-  providers: [asWritten(FIELDS, 'Edit tag', 'Add tag')],
+  providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class TagAdditionalComponent {
