@@ -1,4 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test';
+import type { Account } from '../server/accounts';
 import type { TrackingServer } from '../server/app';
 
 /** One line of the table. Without a unit it is a ratio. */
@@ -48,11 +49,23 @@ function toolsOf(page: Page): Promise<CDPSession> {
 /** Signs in as the first demo login. */
 export async function signIn(page: Page, { url, logins: [login] }: TrackingServer) {
   await page.goto(url);
-  await page.locator('[name=company]').fill(login.company);
-  await page.locator('[name=user]').fill(login.user);
-  await page.locator('[name=password]').fill(login.password);
+  await fillIn(page, login);
   await page.locator('[type=submit]').click();
   await page.waitForURL(/tabs|device/);
+}
+
+/** Fills in the dealers' login, and answers whose it is. */
+export async function openDealerLogin(page: Page, { url, logins }: TrackingServer): Promise<Account> {
+  const dealer = logins.find(({ role }) => role === 'Dealer')!;
+  await page.goto(`${url}/#/tabs-login/dealarlogin/login`);
+  await fillIn(page, dealer);
+  return dealer;
+}
+
+async function fillIn(page: Page, { company, user, password }: Account) {
+  await page.locator('[name=company]').fill(company);
+  await page.locator('[name=user]').fill(user);
+  await page.locator('[name=password]').fill(password);
 }
 
 /** Runs script in the page, whatever its policy says, as a task of its own. */

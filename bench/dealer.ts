@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { type Row, settled, workOf } from './browser';
+import { openDealerLogin, type Row, settled, workOf } from './browser';
 
 const STOCK = 5000;
 
 /** A dealer with thousands of devices, in customers' vehicles and on the shelf, signs in and looks through them. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
-  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const rows: Row[] = [];
   const watch = async (what: string, act: () => Promise<unknown>) => {
@@ -14,10 +13,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     rows.push({ what: `dealer with 5,000 devices: ${what}, longest task`, value, limit: 50, unit: 'ms' });
   };
 
-  await page.goto(`${server.url}/#/tabs-login/dealarlogin/login`);
-  await page.getByLabel('Company ID').fill(company);
-  await page.getByLabel('Username').fill(user);
-  await page.getByLabel('Password', { exact: true }).fill(password);
+  const { company, user, password } = await openDealerLogin(page, server);
   await settled(page);
   await watch('signing in', async () => {
     await press('LOGIN');

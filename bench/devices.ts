@@ -1,17 +1,13 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { median, type Row, run, settled, workOf } from './browser';
+import { median, openDealerLogin, type Row, run, settled, workOf } from './browser';
 
 export const DEVICES = 20_000;
 const ALL = { fromExpiryDate: '2000-01-01', toExpiryDate: '2099-12-31' };
 
 /** What a dealer's page has to do to list all devices at once, and to take the list along. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
-  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
-  await page.goto(`${server.url}/#/tabs-login/dealarlogin/login`);
-  await page.getByLabel('Company ID').fill(company);
-  await page.getByLabel('Username').fill(user);
-  await page.getByLabel('Password', { exact: true }).fill(password);
+  await openDealerLogin(page, server);
   await page.getByRole('button', { name: 'LOGIN' }).click();
   await page.getByRole('button', { name: 'Subscription' }).click();
   await page.route('**/getExpiryList', route => route.continue({ postData: JSON.stringify(ALL) }));

@@ -1,15 +1,10 @@
 import { expectAccessible } from './axe';
-import { expect, phone, test } from './fixtures';
+import { expect, logInDealer, phone, test } from './fixtures';
 
 test.use({ ...phone });
 
 test('a device from the shelf becomes a vehicle, which its customer finds', async ({ page, server }) => {
-  const dealer = server.logins.find(({ role }) => role === 'Dealer')!;
-  await page.goto('/#/tabs-login/dealarlogin/login');
-  await page.getByLabel('Company ID').fill(dealer.company);
-  await page.getByLabel('Username').fill(dealer.user);
-  await page.getByLabel('Password', { exact: true }).fill(dealer.password);
-  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await logInDealer(page, server);
   await page.getByRole('button', { name: 'Company', exact: true }).click();
 
   const companies = page.locator('app-dealer-companies');

@@ -1,13 +1,8 @@
 import { expectAccessible } from './axe';
-import { expect, test } from './fixtures';
+import { expect, logInDealer, test } from './fixtures';
 
 test('a dealer renews a device that expires, runs a report and finds whose a SIM card is', async ({ page, server }) => {
-  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
-  await page.goto('/#/tabs-login/dealarlogin/login');
-  await page.getByLabel('Company ID').fill(company);
-  await page.getByLabel('Username').fill(user);
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await logInDealer(page, server);
   const menu = page.getByRole('navigation', { name: 'Menu' });
 
   await menu.getByRole('button', { name: 'Subscription' }).click();

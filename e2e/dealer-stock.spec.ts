@@ -1,6 +1,6 @@
 import exceljs from 'exceljs';
 import { expectAccessible } from './axe';
-import { expect, test } from './fixtures';
+import { expect, logInDealer, test } from './fixtures';
 
 const NEW = 866000000000017;
 const KNOWN = '865201000210001';
@@ -16,12 +16,7 @@ async function spreadsheet() {
 }
 
 test('a dealer reads devices into stock, hands one to another dealer and takes it back', async ({ page, server }) => {
-  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
-  await page.goto('/#/tabs-login/dealarlogin/login');
-  await page.getByLabel('Company ID').fill(company);
-  await page.getByLabel('Username').fill(user);
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await page.getByRole('button', { name: 'LOGIN' }).click();
+  await logInDealer(page, server);
   const menu = page.getByRole('navigation', { name: 'Menu' });
 
   await menu.getByRole('button', { name: 'Stock uploader' }).click();

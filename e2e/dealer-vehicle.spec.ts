@@ -1,19 +1,11 @@
 import { expectAccessible } from './axe';
-import { expect, test } from './fixtures';
+import { expect, logIn, logInDealer, test } from './fixtures';
 
 test('a dealer makes a vehicle of a new customer and a new device, and the customer finds it', async ({
   page,
   server,
 }) => {
-  const signIn = async (company: string, user: string, password: string) => {
-    await page.getByLabel('Company ID').fill(company);
-    await page.getByLabel('Username').fill(user);
-    await page.getByLabel('Password', { exact: true }).fill(password);
-    await page.getByRole('button', { name: 'LOGIN' }).click();
-  };
-  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
-  await page.goto('/#/tabs-login/dealarlogin/login');
-  await signIn(company, user, password);
+  await logInDealer(page, server);
   await page.getByRole('button', { name: 'Vehicle creation' }).first().click();
 
   const form = page.locator('app-vehicle-creation');
@@ -44,7 +36,7 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
 
   await page.getByRole('button', { name: 'Log-out' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
-  await signIn('acme', 'acme', 'secret');
+  await logIn(page, { company: 'acme', user: 'acme', password: 'secret' });
   await page.getByRole('button', { name: 'Grid view' }).click();
   await expect(page.locator('app-vehicle-list').getByRole('listitem')).toContainText('TST');
 });

@@ -1,22 +1,15 @@
 import type { Page } from '@playwright/test';
 import { expectAccessible } from './axe';
-import { expect, test } from './fixtures';
+import { expect, logIn, test } from './fixtures';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-async function signIn(page: Page, company: string, user: string, password: string) {
-  await page.getByLabel('Company ID').fill(company);
-  await page.getByLabel('Username').fill(user);
-  await page.getByLabel('Password', { exact: true }).fill(password);
-  await press(page, 'LOGIN');
-}
-
 test('a dealer signs in and makes a customer, whose own login works', async ({ page, server }) => {
-  const { company, user, password } = server.logins.find(({ role }) => role === 'Dealer')!;
+  const dealer = server.logins.find(({ role }) => role === 'Dealer')!;
   await page.goto('/#/new-dashboard');
-  await signIn(page, company, user, 'a guess');
+  await logIn(page, { ...dealer, password: 'a guess' });
   await expect(page.getByText('Invalid User name and password')).toBeVisible();
-  await signIn(page, company, user, password);
+  await logIn(page, dealer);
   const home = page.locator('app-new-dashboard');
   await expect(home).toContainText('Najd Tracking');
   await expect(home.getByRole('button', { name: 'Online' })).toContainText(/[1-9]/);
@@ -43,6 +36,6 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
   await expect(page).toHaveURL(/tabs-login/);
   await press(page, 'Log-out');
   await press(page, 'Ok');
-  await signIn(page, 'acme', 'acme', 'secret');
+  await logIn(page, { company: 'acme', user: 'acme', password: 'secret' });
   await expect(page).toHaveURL(/tabs\/members\/dashboard$/);
 });

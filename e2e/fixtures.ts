@@ -1,4 +1,5 @@
 import { test as base, devices, expect, type Page } from '@playwright/test';
+import type { Account } from '../server/accounts';
 import { createServer, type TrackingServer } from '../server/app';
 import { remember } from './restart';
 
@@ -10,6 +11,23 @@ export const NOW = '2026-10-20T10:42:07+03:00';
 /** A phone needs its identification and touch; a small window makes none. */
 const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];
 export const phone = { ...pixel, viewport: { width: 390, height: 844 } };
+
+/** Signs in by hand, on the login page. */
+export async function logIn(page: Page, { company, user, password }: Pick<Account, 'company' | 'user' | 'password'>) {
+  await page.getByLabel('Company ID').fill(company);
+  await page.getByLabel('Username').fill(user);
+  await page.getByLabel('Password', { exact: true }).fill(password);
+  await page.getByRole('button', { name: 'LOGIN' }).click();
+}
+
+/** Signs in as the dealer with customers. */
+export async function logInDealer(page: Page, { logins }: TrackingServer) {
+  await page.goto('/#/tabs-login/dealarlogin/login');
+  await logIn(
+    page,
+    logins.find(({ role }) => role === 'Dealer')!,
+  );
+}
 
 interface Fixtures {
   /** Errors that nobody caught. A road that wants some takes them out. */
