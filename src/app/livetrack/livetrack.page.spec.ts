@@ -35,6 +35,7 @@ test('a vehicle is chosen where there is none, and the end leads to all vehicles
   expect([session.vehicle()?.vin, follows()]).toEqual(['A', true]);
 
   element.querySelector<HTMLElement>('header button')!.click();
+  await settle();
   expect(TestBed.inject(FleetSelection).status()).toBe(ALL);
   expect(navigateBack).toHaveBeenCalledWith('/tabs/gridview/All');
   expect(fleet.refresh).toHaveBeenCalled();

@@ -43,7 +43,10 @@ function open(on: Partial<typeof device>, hash = '#/tabs/members/dashboard') {
 }
 const notice = () => http.expectOne(call => call.url.endsWith('/login/logOut'));
 
-beforeEach(() => vi.clearAllMocks());
+beforeEach(() => {
+  vi.clearAllMocks();
+  document.querySelectorAll('form').forEach(form => form.remove()); // of other tests
+});
 afterEach(() => session.forget());
 
 test.each([

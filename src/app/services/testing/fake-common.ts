@@ -1,5 +1,5 @@
 import type { Provider } from '@angular/core';
-import { CommonService } from '../common.service';
+import { CommonService, type Question } from '../common.service';
 
 /** Stands in for the spinner, the toasts and the alerts, and notes them. */
 export class FakeCommon implements Partial<Omit<CommonService, 'ask'>> {
@@ -11,7 +11,7 @@ export class FakeCommon implements Partial<Omit<CommonService, 'ask'>> {
     return answer.finally(() => this.dismissLoader());
   };
   presentToast = vi.fn(async (_key: string, _duration?: number, _about?: string) => {});
-  ask = vi.fn(async (_question: object): Promise<string | null> => null);
+  ask = vi.fn(async (_question: Question): Promise<string | null> => null);
   presentAlert = vi.fn(async (_header: string, _message: string) => {});
 
   readonly provider: Provider = { provide: CommonService, useValue: this };
