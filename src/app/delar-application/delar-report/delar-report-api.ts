@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, switchMap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { AjaxService } from '../../services/ajax.service';
+import { heldIn } from '../../services/server/read-json';
 import { Dealer } from '../../services/sessions/dealer';
 import { listedRows } from '../listed-rows';
 import type { Period } from '../period/period';
@@ -30,5 +31,9 @@ export class DelarReportApi {
       }),
   };
 
-  ask = (name: ReportName, period: Period) => this.calls[name](period).pipe(map(listedRows<ReportRow>));
+  ask = (name: ReportName, period: Period) =>
+    this.calls[name](period).pipe(
+      switchMap(answer => heldIn(answer)),
+      map(listedRows<ReportRow>),
+    );
 }

@@ -8,7 +8,8 @@ import { DataTable } from '../../components/table/table';
 import { dayAfter } from '../../domain/time';
 import { load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
-import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { GridCell, tableSteps } from '../../shared-mod/data-grid/data-grid';
+import { inTurn } from '../../shared-mod/in-turn';
 import { ExportButtons } from '../export-buttons/export-buttons';
 import { type Period, PeriodFields } from '../period/period';
 import { DelarReportApi } from './delar-report-api';
@@ -35,6 +36,9 @@ export default class DelarReportComponent {
   private readonly api = inject(DelarReportApi);
   private readonly injector = inject(Injector);
 
+  /** The first grid is there at once: what it needs is made ready while the user chooses. */
+  protected readonly turn = inTurn(...tableSteps(this.injector));
+
   protected readonly kinds = REPORT_KINDS;
   protected readonly parameter = signal(REPORT_KINDS[0]);
   protected readonly period = signal(yesterday());
@@ -46,11 +50,15 @@ export default class DelarReportComponent {
     run ? this.api.ask(run.kind.name, run.period).pipe(map(rows => rows && { ...run, rows })) : NEVER,
   );
   protected readonly asked = computed(() => !!this.run());
-  /** The newest run's rows with its own columns and name. One at most: each has a grid of its own. */
-  protected readonly results = computed(() => {
-    const { value } = this.answer();
-    return this.run() && value?.rows.length ? [value] : [];
+  /** The newest run's rows, with its own columns and name. */
+  private readonly result = computed(() => (this.run() && this.answer().value) || undefined);
+  protected readonly hasRows = computed(() => !!this.result()?.rows.length);
+  /** Whose grid stands there, also before its rows have come. One at most: each kind has a grid of its own. */
+  protected readonly grids = computed(() => {
+    const awaited = this.answer().state === 'loading' && !this.result() && this.run();
+    return awaited ? [awaited.kind] : this.hasRows() ? [this.result()!.kind] : [];
   });
+  protected readonly shown = computed(() => ({ ...this.answer(), value: this.result()?.rows }));
 
   protected handleChange(kind: ReportKind) {
     this.parameter.set(kind);
@@ -78,7 +86,7 @@ export default class DelarReportComponent {
   };
 
   private exported() {
-    const [{ kind, rows }] = this.results();
+    const { kind, rows } = this.result()!;
     return exportedReport(kind, rows);
   }
   private async writer() {

@@ -38,6 +38,7 @@ describe('a dealer’s reports', () => {
       },
       answer: async (at: number, reply: unknown) => {
         calls[at].reply.next(reply);
+        await new Promise(resolve => setTimeout(resolve)); // it is read apart
         await settle();
       },
     };
@@ -62,7 +63,7 @@ describe('a dealer’s reports', () => {
     await run('No Transmission Report');
     await run('Yet To Transmission Report');
     await answer(0, '[{"imeiNo":"old"}]');
-    expect(heads()).toEqual([]);
+    expect(text()).not.toContain('old');
     await answer(1, JSON.stringify('[{"imeiNo":"new"}]'));
     expect(heads()).toHaveLength(8);
     expect(text()).toContain('new');

@@ -2,7 +2,7 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { inParts, readJson } from './read-json';
+import { heldIn, inParts, readJson } from './read-json';
 
 const bytes = (text: string) => new TextEncoder().encode(text);
 
@@ -15,6 +15,8 @@ test.each<[string, unknown]>([
   ['lists in a record', { name: '[1]', all: [{ id: 1 }, { id: 2 }], few: [], in: { it: [3, 'ن'], on: [{ a: [4] }] } }],
 ])('%s are the same however they are cut', async (_, value) => {
   for (let part = 1; part < 90; part++) expect(await inParts(bytes(JSON.stringify(value)), part)).toEqual(value);
+  for (const text of [JSON.stringify(value), JSON.stringify(JSON.stringify(value))])
+    for (let part = 1; part < 90; part++) expect(await heldIn(text, part)).toEqual(value);
 });
 
 test('an answer is JSON, nothing, or a failure that tells what came', async () => {

@@ -43,7 +43,35 @@ function refusal(error: unknown): unknown {
 const [BRACE, OPEN, CLOSE] = [...'{[]'].map(sign => sign.charCodeAt(0));
 
 export const inParts = (bytes: Uint8Array, part = PART): Promise<unknown> =>
-  bytes.length > part && bytes[0] === BRACE ? recordInParts(bytes, part) : listInParts(bytes, part);
+  bytes.length > part && bytes[0] === BRACE ? recordInParts(bytes, part) : listInParts(decoded(bytes, part));
+
+/** What a text holds that is JSON, or JSON inside a JSON text; itself, if it is neither. */
+export async function heldIn(text: unknown, part = PART): Promise<unknown> {
+  if (typeof text !== 'string') return text;
+  try {
+    return await listInParts(text[0] === '"' ? unquoted(text, part) : pieces(text, part));
+  } catch {
+    return text;
+  }
+}
+
+function* decoded(bytes: Uint8Array, part: number) {
+  const decoder = new TextDecoder();
+  for (let at = 0; at < bytes.length; at += part)
+    yield decoder.decode(bytes.subarray(at, at + part), { stream: at + part < bytes.length });
+}
+function* pieces(text: string, part: number) {
+  for (let at = 0; at < text.length; at += part) yield text.slice(at, at + part);
+}
+/** It is cut behind a comma, which no escaped sign has. */
+function* unquoted(text: string, part: number) {
+  const last = text.length - 1;
+  for (let at = 1, end; at < last; at = end) {
+    end = at + part < last ? text.lastIndexOf(',', at + part) + 1 : last;
+    if (end <= at) end = last;
+    yield JSON.parse(`"${text.slice(at, end)}"`) as string;
+  }
+}
 
 /** Stands in a record for a list that is read apart, with the list's number. */
 const APART = 'list read apart';
@@ -60,7 +88,7 @@ async function recordInParts(bytes: Uint8Array, part: number): Promise<unknown> 
       if (end - open > part) {
         frame += decoder.decode(bytes.subarray(at, open)) + JSON.stringify({ [APART]: lists.length });
         await nextTask();
-        lists.push(await listInParts(bytes.subarray(open, end), part));
+        lists.push(await listInParts(decoded(bytes.subarray(open, end), part)));
         at = end;
       }
       open = bytes.indexOf(OPEN, end);
@@ -75,27 +103,28 @@ async function recordInParts(bytes: Uint8Array, part: number): Promise<unknown> 
 }
 
 /** A list is cut where a record follows that begins like the first. Cut elsewhere, it would not be JSON. */
-async function listInParts(bytes: Uint8Array, part: number): Promise<unknown> {
-  const decoder = new TextDecoder();
+async function listInParts(parts: Iterable<string>): Promise<unknown> {
   const rows: unknown[] = [];
   let text = '';
   let border: string | undefined;
   let turn = performance.now();
-  for (let at = 0; at < bytes.length; at += part) {
-    if (performance.now() - turn > TURN_MS) {
-      await nextTask();
-      turn = performance.now();
-    }
-    text += decoder.decode(bytes.subarray(at, at + part), { stream: at + part < bytes.length });
-    border ??= at + part < bytes.length ? (/^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '') : '';
+  const takeRows = () => {
+    border ??= /^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '';
     const cut = border ? text.lastIndexOf(`},${border}`) : 0;
-    if (cut <= 0) continue;
+    if (cut <= 0) return;
     try {
       rows.push(...(JSON.parse(`${text.slice(0, cut + 1)}]`) as unknown[]));
       text = `[${text.slice(cut + 2)}`;
     } catch {
       border = ''; // a record holds others of its kind
     }
+  };
+  for (const part of parts) {
+    if (text) takeRows();
+    text += part;
+    if (performance.now() - turn < TURN_MS) continue;
+    await nextTask();
+    turn = performance.now();
   }
   const last: unknown = JSON.parse(text);
   return rows.length ? rows.concat(last) : last;
