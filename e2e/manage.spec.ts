@@ -14,6 +14,12 @@ test('a device is found, changed and added to the stock with a new SIM card; one
 
   await page.getByRole('button', { name: 'Add' }).click();
   const form = page.locator('app-device-form');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(page.locator('ion-toast').last()).toContainText('please Enter Mandatory Fields');
+  await page.keyboard.press('Escape');
+  await expect(form).toBeHidden();
+
+  await page.getByRole('button', { name: 'Add' }).click();
   await form.getByLabel('Imei no').fill('865200999999999');
   await form.getByLabel('Manufacture name').selectOption({ index: 1 });
   await form.getByLabel('Model').selectOption({ index: 1 });

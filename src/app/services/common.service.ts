@@ -102,7 +102,7 @@ export class CommonService {
     });
     void toast.onDidDismiss().then(() => (this.places[place] = false));
     // Escape and a phone's back button close what stands last in the page: a toast must not be that
-    toast.parentElement?.prepend(toast);
+    toast.parentElement?.querySelector(':scope > :not(ion-toast)')?.before(toast);
     await toast.present();
   }
 
