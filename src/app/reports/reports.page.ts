@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { AccountButton } from '../components/account/account';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Plate } from '../components/plate/plate';
 import { addressParam } from '../services/address-param';
@@ -9,12 +8,10 @@ import RirReportsComponent from './rir-reports/rir-reports.component';
 /** The reports of the whole fleet, or of the vehicle whose plate the address names. */
 @Component({
   selector: 'app-reports',
-  imports: [AccountButton, PageFrame, Plate, RirReportsComponent],
+  imports: [PageFrame, Plate, RirReportsComponent],
   template: `
     <app-frame title="Reports" [back]="plateNo() === 'null' ? undefined : '/tabs/gridview/All'" [still]="desktop">
-      @if (plateNo() === 'null') {
-        <app-account end />
-      } @else {
+      @if (plateNo() !== 'null') {
         <app-plate end [name]="plateNo()" />
       }
       @if (plateNo()) {

@@ -22,8 +22,8 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
     <!-- each of the two begins at its top -->
     @for (type of [pageType()]; track type) {
       <app-frame title="Settings" [back]="type === 'All' ? undefined : '/tabs/gridview/All'">
-        @if (type !== 'All') {
-          <app-plate end [name]="vehicle()?.plateNo" />
+        @if (type !== 'All' && vehicle(); as vehicle) {
+          <app-plate end [name]="vehicle.plateNo" />
         }
         @if (shown()) {
           @if (type === 'All' || vehicle()) {

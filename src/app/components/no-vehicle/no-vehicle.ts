@@ -13,6 +13,7 @@ import { TextPipe } from '../../services/texts';
   styles: `
     :host {
       block-size: 100%;
+      min-block-size: 240px;
     }
   `,
   host: { class: 'none' },
