@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import type { Question } from '../services/common.service';
 import { Session } from '../services/session';
 import { FakeCommon } from '../services/testing/fake-common';
 import { signIn } from '../services/testing/sign-in';
@@ -28,7 +29,8 @@ async function change(old: string, next: string, reply: string | null = null) {
   });
   page.querySelector('form')!.requestSubmit();
   await new Promise(resolve => setTimeout(resolve));
-  const says = common.ask.mock.calls.find(([{ header }]) => header !== 'Confirm!')?.[0].message;
+  const told = common.ask.mock.calls.map(([question]) => question as Question);
+  const says = told.find(({ header }) => header !== 'Confirm!')?.message;
   await TestBed.inject(Session).forget();
   return { asked: api.change.mock.calls, says, end: end.mock.calls[0]?.[0] };
 }

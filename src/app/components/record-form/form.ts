@@ -63,7 +63,7 @@ export class Form<T extends object> {
   /** The field for which the last save was refused, until it is changed. */
   private readonly refused = signal<string | undefined>(undefined);
   private readonly entries = new Map<Key<T>, Entry>();
-  private sending?: Promise<boolean>;
+  private sending?: Promise<unknown>;
   private leaving?: Promise<boolean>;
 
   readonly entered = computed<T>(() => ({ ...this.record(), ...this.edits() }));
@@ -119,25 +119,30 @@ export class Form<T extends object> {
       this.errors.handleError(error);
       return { tell: 'That did not work. Try again.' };
     });
-    const sending = this.finish(answer, quiet ? answer : this.common.waitFor(answer));
+    const sending = this.take(answer, quiet ? answer : this.common.waitFor(answer));
     this.sending = sending;
     // one can try again while the spinner still fades
     void answer.then(({ saved }) => saved || (this.sending = undefined));
-    return sending;
+    const outcome = await sending;
+    if (outcome) await this.tell(outcome);
+    return !!outcome?.saved;
   }
 
-  private async finish(answer: Promise<Outcome<T>>, faded: Promise<unknown>): Promise<boolean> {
+  /** What came of a save; nothing if it was refused and somebody has tried again since. */
+  private async take(answer: Promise<Outcome<T>>, faded: Promise<unknown>): Promise<Outcome<T> | undefined> {
     await faded;
     const outcome = await answer;
     if (outcome.saved) {
       this.sending = undefined;
       this.record.set(this.entered());
       this.edits.set({});
-    } else if (this.sending) return false; // and somebody has
+    } else if (this.sending) return undefined;
     this.refused.set(outcome.at);
-    await this.tell(outcome);
-    return !!outcome.saved;
+    return outcome;
   }
+
+  /** Whether an answer is on its way. */
+  busy = () => !!this.sending;
 
   /** Whether one may leave it: what would be lost is asked about, once. A save that is on its way comes first. */
   mayLeave(): Promise<boolean> {

@@ -110,6 +110,7 @@ export class RecordForm<T extends object> {
   }
 
   protected async delete() {
+    if (this.form().busy()) return; // it may be gone already
     const { run, refuse, ...question } = this.remove()!;
     const refusal = refuse?.();
     if (refusal) return void this.common.presentToast(refusal);
