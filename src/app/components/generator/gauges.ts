@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, input } from '@angular/core';
 import { gauges } from '../../domain/generator';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { GaugeComponent } from '../dial/gauge';
@@ -26,4 +26,16 @@ export class Gauges {
   /** Whole readings; else every decimal that the device tells. */
   readonly whole = input(true);
   protected readonly dials = computed(() => gauges(this.vehicle(), this.whole()));
+  private readonly subject = computed(() => this.vehicle().subject);
+
+  constructor() {
+    // what the controller says beside the dials is left out where nobody can read it
+    effect(() => {
+      try {
+        JSON.parse(this.subject()!);
+      } catch (error) {
+        console.error(`DEEPSEA ERROR${error}`);
+      }
+    });
+  }
 }
