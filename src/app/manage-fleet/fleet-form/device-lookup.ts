@@ -58,4 +58,3 @@ export function deviceLookup(imei: () => string, found: () => void) {
     isNew: async () => (known() ?? (await firstValueFrom(api.check(imei()), { defaultValue: null })))?.state === 'new',
   };
 }
-export type DeviceLookup = ReturnType<typeof deviceLookup>;
