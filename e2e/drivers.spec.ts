@@ -21,9 +21,9 @@ test('a driver who is added while a vehicle is edited drives it, and cannot be d
   await driver.getByRole('textbox', { name: 'City' }).fill('Riyadh');
   await driver.getByRole('combobox', { name: 'Country' }).selectOption('Jordan');
   await driver.getByRole('combobox', { name: 'License Expiry Date' }).click();
-  await expect(page.getByRole('dialog', { name: 'Choose Date' })).toBeVisible();
+  await expect(page.getByRole('dialog', { name: 'Choose a date' })).toBeVisible();
   await page.keyboard.press('Escape');
-  await expect(page.getByRole('dialog', { name: 'Choose Date' })).toHaveCount(0);
+  await expect(page.getByRole('dialog', { name: 'Choose a date' })).toHaveCount(0);
   await driver.getByRole('button', { name: 'Save' }).click();
   await expect(driver).toHaveCount(0);
   await vehicle.getByRole('combobox', { name: 'Operator' }).selectOption('Sami Haddad');
