@@ -16,8 +16,25 @@ const MORE_TEXTS = [
  * rely on is made here: texts, numbers, kilometres for metres, and what several of them derive from a record.
  */
 export function receive(liveDatas: unknown, mode: ProductMode): Vehicles | null {
+  const steps = receiving(liveDatas, mode);
+  for (;;) {
+    const { done, value } = steps.next();
+    if (done) return value;
+  }
+}
+
+/** So many records are taken in within a few milliseconds. */
+const FEW = 1000;
+
+/** The same in steps: those of a large fleet together would hold up the page. */
+export function* receiving(liveDatas: unknown, mode: ProductMode): Generator<void, Vehicles | null> {
   if (!isRecord(liveDatas)) return null;
+  let taken = 0;
   for (const vin in liveDatas) {
+    if (taken++ === FEW) {
+      yield;
+      taken = 1;
+    }
     const record = liveDatas[vin];
     if (isRecord(record)) takeIn(record as unknown as LiveVehicleRecord, vin, mode);
     else delete liveDatas[vin];

@@ -3,7 +3,7 @@ import { Subject, type Subscription } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../environments/environment';
 import { Fleet } from '../domain/fleet';
 import { type Followed, followRequest } from '../domain/follow-request';
-import { receive } from '../domain/receive';
+import { receiving } from '../domain/receive';
 import { isRecord, rowsOf } from '../domain/reply';
 import type {
   FleetSnapshot,
@@ -19,6 +19,7 @@ import { AjaxService } from './ajax.service';
 import type { Load } from './load';
 import { Notifications } from './shell/notifications';
 import { Session } from './session';
+import { nextTask } from './server/next-task';
 import { WebsocketService } from './server/websocket.service';
 import { Silences } from './vehicle/silences';
 
@@ -130,12 +131,13 @@ export class FleetStore implements websocket {
 
   wsResponse(reply: Partial<LiveSocketReply> | null) {
     this.watchOver();
-    const liveDatas = this.receive(reply?.liveDatas);
-    const statusCount = isRecord(reply?.statusCount) ? reply.statusCount : null;
-    const isWhole = statusCount || (this.isParents() && !this.fleet());
-    if (liveDatas) this.hold(isWhole ? Fleet.of({ liveDatas, statusCount }) : this.fleet()?.merge(liveDatas));
-    this.heard.set(new Date());
-    this.passing.next({ liveDatas, statusCount, alerts: rowsOf(reply?.alerts) });
+    return this.receive(reply?.liveDatas, liveDatas => {
+      const statusCount = isRecord(reply?.statusCount) ? reply.statusCount : null;
+      const isWhole = statusCount || (this.isParents() && !this.fleet());
+      if (liveDatas) this.hold(isWhole ? Fleet.of({ liveDatas, statusCount }) : this.fleet()?.merge(liveDatas));
+      this.heard.set(new Date());
+      this.passing.next({ liveDatas, statusCount, alerts: rowsOf(reply?.alerts) });
+    });
   }
 
   wsOnError() {
@@ -144,15 +146,29 @@ export class FleetStore implements websocket {
 
   private take(reply: Partial<FleetSnapshot> | '' | null | undefined) {
     const { liveDatas, statusCount } = reply || {};
-    const records = this.receive(liveDatas);
-    if (!records) return this.failed.set(this.isSilent());
-    this.hold(Fleet.of({ liveDatas: records, statusCount: isRecord(statusCount) ? statusCount : null }));
-    this.heard.set(new Date());
+    void this.receive(liveDatas, records => {
+      if (!records) return this.failed.set(this.isSilent());
+      this.hold(Fleet.of({ liveDatas: records, statusCount: isRecord(statusCount) ? statusCount : null }));
+      this.heard.set(new Date());
+    });
   }
 
-  private receive(liveDatas: unknown): Vehicles | null {
-    const records = receive(liveDatas, app.entryPoint);
-    return records && this.silences ? { ...records, ...this.silences.among(Object.values(records)) } : records;
+  /** Takes the records in, and hands them over together: at once, or those of a large fleet after some tasks. */
+  private receive(liveDatas: unknown, use: (records: Vehicles | null) => void): Promise<void> | void {
+    const session = untracked(this.session.number);
+    const steps = receiving(liveDatas, app.entryPoint);
+    const handOver = (records: Vehicles | null) =>
+      use(records && this.silences ? { ...records, ...this.silences.among(Object.values(records)) } : records);
+    const goOn = async () => {
+      for (;;) {
+        await nextTask();
+        const { done, value } = steps.next();
+        if (session !== untracked(this.session.number)) return;
+        if (done) return handOver(value);
+      }
+    };
+    const { done, value } = steps.next();
+    return done ? handOver(value) : goOn();
   }
 
   private hold(fleet: Fleet | undefined) {

@@ -12,6 +12,11 @@ test.each<[string, unknown]>([
   ['a text that looks like a border', [{ id: '},{"id":' }, { id: '"},{"id":"' }, { id: 3 }]],
   ['records of other kinds', [{ a: 1 }, { b: [1, 2] }, 3, null, 'x', []]],
   ['a record', { rows: [{ id: 1 }, { id: 2 }] }],
+  [
+    'a table in a record',
+    { n: { a: 1 }, all: { x: { id: 1 }, '},': { id: '},"y":{"id":' }, y: { id: 3 } }, last: [1] },
+  ],
+  ['a table with tables', { all: { x: { id: { x: { id: 1 }, y: { id: 2 } } }, y: { id: 3 }, z: { id: 4 } }, last: 1 }],
   ['lists in a record', { name: '[1]', all: [{ id: 1 }, { id: 2 }], few: [], in: { it: [3, 'ن'], on: [{ a: [4] }] } }],
 ])('%s are the same however they are cut', async (_, value) => {
   for (let part = 1; part < 90; part++) expect(await inParts(bytes(JSON.stringify(value)), part)).toEqual(value);

@@ -45,10 +45,14 @@ const [BRACE, OPEN, CLOSE] = [...'{[]'].map(sign => sign.charCodeAt(0));
 export const inParts = (bytes: Uint8Array, part = PART): Promise<unknown> =>
   bytes.length > part && bytes[0] === BRACE ? recordInParts(bytes, part) : listInParts(decoded(bytes, part));
 
+/** Whether a text is read at once without holding up the page. */
+export const isShort = (text: string) => text.length <= PART;
+
 /** What a text holds that is JSON, or JSON inside a JSON text; itself, if it is neither. */
 export async function heldIn(text: unknown, part = PART): Promise<unknown> {
   if (typeof text !== 'string') return text;
   try {
+    if (text[0] === '{') return await tableInParts(pieces(text, part));
     return await listInParts(text[0] === '"' ? unquoted(text, part) : pieces(text, part));
   } catch {
     return text;
@@ -93,13 +97,60 @@ async function recordInParts(bytes: Uint8Array, part: number): Promise<unknown> 
       }
       open = bytes.indexOf(OPEN, end);
     }
+    if (!lists.length) return await tableInParts(decoded(bytes, part));
     frame += decoder.decode(bytes.subarray(at));
     const inPlace = (_: string, value: unknown) =>
       isRecord(value) && APART in value ? lists[value[APART] as number] : value;
-    return JSON.parse(frame, lists.length ? inPlace : undefined) as unknown;
+    return JSON.parse(frame, inPlace) as unknown;
   } catch {
     return JSON.parse(decoder.decode(bytes)) as unknown; // the records of a list hold lists, or brackets
   }
+}
+
+/** A pause whenever a task has read for long enough. */
+function turns() {
+  let turn = performance.now();
+  return async () => {
+    if (performance.now() - turn < TURN_MS) return;
+    await nextTask();
+    turn = performance.now();
+  };
+}
+
+/** A record's table of records, such as a fleet's, is cut as a list is. */
+async function tableInParts(parts: Iterable<string>): Promise<unknown> {
+  const table: Record<string, unknown> = {};
+  const rest = turns();
+  let [text, head, name] = ['', '', ''];
+  let border: string | undefined;
+  const begin = () => {
+    border = '';
+    const found = /"([^"]*)":\{(?="[^"]*":(\{"[^"]*":))/.exec(text);
+    if (!found) return;
+    JSON.parse(`${text.slice(0, found.index)}"":0}`); // it stands in the record itself
+    head = text.slice(0, found.index + found[0].length);
+    text = text.slice(head.length);
+    [, name, border] = found;
+  };
+  const takeRows = () => {
+    const key = text.lastIndexOf(`":${border}`);
+    const cut = text.lastIndexOf('},"', key - 1);
+    if (cut <= 0 || text.indexOf('"', cut + 3) !== key) return;
+    Object.assign(table, JSON.parse(`{${text.slice(0, cut + 1)}}`));
+    text = text.slice(cut + 2);
+  };
+  for (const part of parts) {
+    try {
+      if (text && border === undefined) begin();
+      if (border) takeRows();
+    } catch {
+      border = ''; // a record holds others of its kind
+    }
+    text += part;
+    await rest();
+  }
+  const record = JSON.parse(head + text) as Record<string, object>;
+  return head ? { ...record, [name]: Object.assign(table, record[name]) } : record;
 }
 
 /** A list is cut where a record follows that begins like the first. Cut elsewhere, it would not be JSON. */
@@ -107,7 +158,7 @@ async function listInParts(parts: Iterable<string>): Promise<unknown> {
   const rows: unknown[] = [];
   let text = '';
   let border: string | undefined;
-  let turn = performance.now();
+  const rest = turns();
   const takeRows = () => {
     border ??= /^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '';
     const cut = border ? text.lastIndexOf(`},${border}`) : 0;
@@ -122,9 +173,7 @@ async function listInParts(parts: Iterable<string>): Promise<unknown> {
   for (const part of parts) {
     if (text) takeRows();
     text += part;
-    if (performance.now() - turn < TURN_MS) continue;
-    await nextTask();
-    turn = performance.now();
+    await rest();
   }
   const last: unknown = JSON.parse(text);
   return rows.length ? rows.concat(last) : last;

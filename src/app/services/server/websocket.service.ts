@@ -2,6 +2,8 @@ import { Injectable } from '@angular/core';
 import { serverUrl } from '../../../environments/environment';
 import type { LiveSocketRequest } from '../../interfaces/live';
 import type { websocket } from '../../interfaces/websocket';
+import { inOrder } from './in-order';
+import { heldIn, isShort } from './read-json';
 
 const ENDPOINTS = {
   livetrack: '/Admin/livetrackingendpoint',
@@ -14,6 +16,8 @@ export type Endpoint = keyof typeof ENDPOINTS;
 @Injectable({ providedIn: 'root' })
 export class WebsocketService {
   private socket?: WebSocket;
+  /** A long frame is read in several tasks: those that come meanwhile wait for it. */
+  private readonly inOrder = inOrder();
   /** What waits for the socket to open. */
   private queue: string[] = [];
   webSocketInstance?: websocket;
@@ -31,7 +35,7 @@ export class WebsocketService {
     this.socket = socket;
     this.queue = [JSON.stringify(request)];
     socket.onopen = () => this.queue.splice(0).forEach(text => socket.send(text));
-    socket.onmessage = ({ data }) => this.receive(data);
+    socket.onmessage = ({ data }) => this.hear(socket, data);
     socket.onerror = () => this.fail();
     socket.onclose = ({ wasClean }) => !wasClean && this.fail();
   }
@@ -73,18 +77,27 @@ export class WebsocketService {
     this.webSocketInstance?.wsOnError();
   }
 
-  private receive(text: string) {
+  private hear(socket: WebSocket, text: string) {
+    const isOpen = () => this.socket === socket;
+    this.inOrder(() => {
+      if (!isOpen()) return;
+      return isShort(text) ? this.receive(text) : heldIn(text).then(frame => isOpen() && this.receive(frame));
+    });
+  }
+
+  /** One odd record must not end the live data. */
+  private receive(frame: unknown) {
     if (!this.webSocketInstance) return this.disConnectSocket();
     let reply;
     try {
-      reply = JSON.parse(text);
+      reply = typeof frame === 'string' ? JSON.parse(frame) : frame;
     } catch {
       return this.fail();
     }
     try {
-      this.webSocketInstance.wsResponse(reply);
+      return this.webSocketInstance.wsResponse(reply)?.catch(console.error);
     } catch (error) {
-      console.error(error); // one odd record must not end the live data
+      console.error(error);
     }
   }
 }
