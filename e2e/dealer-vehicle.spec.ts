@@ -28,15 +28,31 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   await choose('Manufacturer', 'M2');
   await choose('Model', 'GT06N');
   await form.getByLabel('SIM Card Number').fill('8996612345');
-  // this device can only be assigned at the second try, which goes on from there
-  await form.getByRole('button', { name: 'Create vehicle' }).click();
-  await expect(page.locator('ion-toast').last()).toContainText('There was a problem to assign this Imei');
+  // the server goes away in the middle of each step; the next try goes on from there
+  for (const step of [
+    'user/provider/company',
+    'simcard/company/branch/inventory',
+    'simcard/assignimei',
+    'site/add/vehicle',
+  ]) {
+    server.leave(`/fleettracking/${step}`);
+    await form.getByRole('button', { name: 'Create vehicle' }).click();
+    await expect(page.locator('ion-loading')).toBeVisible();
+    await expect(page.locator('ion-loading')).toHaveCount(0);
+    server.comeBack();
+  }
   await form.getByRole('button', { name: 'Create vehicle' }).click();
   await expect(page).toHaveURL(/tabs-login\/dashboard/);
 
   await page.getByRole('button', { name: 'Log-out' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
-  await logIn(page, { company: 'acme', user: 'acme', password: 'secret' });
+  await logIn(page, { company: 'acme', user: 'acme-ca', password: 'secret' });
   await page.getByRole('button', { name: 'Grid view' }).click();
   await expect(page.locator('app-vehicle-list').getByRole('listitem')).toContainText('TST');
+  await page.getByRole('button', { name: 'Manage', exact: true }).click();
+  await expect(page.locator('tbody tr')).toContainText('TST');
+  await page.getByRole('button', { name: 'Reports' }).click();
+  await page.getByRole('button', { name: 'Engine Hours summary report' }).click();
+  await page.getByRole('button', { name: /^Vehicles/ }).click();
+  await expect(page.getByRole('treeitem').last()).toContainText('TST');
 });

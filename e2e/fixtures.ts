@@ -2,6 +2,7 @@ import { test as base, devices, expect, type Page } from '@playwright/test';
 import type { Account } from '../server/accounts';
 import { createServer, type TrackingServer } from '../server/app';
 import { remember } from './restart';
+import { nervousFinger } from './twice';
 
 export { expect };
 
@@ -52,7 +53,9 @@ export const test = base.extend<Fixtures>({
     page.on('pageerror', error => faults.push(String(error)));
     // most of them reach the app's own handler, which writes them down
     page.on('console', message => message.text().startsWith('Uncaught') && faults.push(message.text()));
+    const twice = await nervousFinger(page);
     await use(page);
+    expect(twice, 'what was sent twice').toEqual([]);
     expect(faults, 'errors that nobody caught').toEqual([]);
   },
   signIn: async ({ server }, use) => {

@@ -98,6 +98,9 @@ export interface TrackingServer {
   expire(user?: string): void;
   /** Makes the next calls of a path fail. */
   fail(path: string, fault: Fault, times?: number): void;
+  /** Goes away once it has done the next call of a path, before its answer is out. Sockets stay: see `drop`. */
+  leave(path: string): void;
+  comeBack(): void;
   /** Sets the time, at which it then stands still; open sockets hear at once what has changed. */
   setClock(time: Date | string): void;
   advance(ms: number): void;
@@ -190,6 +193,8 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     drop: () => live.drop(),
     expire: user => service.sessions.expire(user),
     fail: (path, fault, times) => steering.fail(path, fault, times),
+    leave: path => steering.leave(path),
+    comeBack: () => steering.comeBack(),
     setClock,
     advance: ms => setClock(new Date(+now() + ms)),
     close: async () => {

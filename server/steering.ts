@@ -27,11 +27,22 @@ const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms));
 /** Lets tests read what came in and make single calls fail. */
 export class Steering {
   readonly requests: SeenRequest[] = [];
+  /** The call in whose midst the server goes away. */
+  private last?: string;
+  private away = false;
   private faults: { path: string; fault: Fault; times: number }[] = [];
 
   /** The next `times` calls of a path (without its query, and the record that some write behind it) fail this way. */
   fail(path: string, fault: Fault, times = 1): void {
     this.faults.push({ path, fault, times });
+  }
+
+  /** Goes away once it has done the next call of this path, before anybody hears so. */
+  leave(path: string): void {
+    this.last = path;
+  }
+  comeBack(): void {
+    this.away = false;
   }
 
   see(request: SeenRequest): void {
@@ -40,6 +51,17 @@ export class Steering {
   }
 
   watch(app: FastifyInstance): void {
+    app.addHook('onRequest', async ({ raw }, reply) => {
+      if (!this.away) return;
+      reply.hijack();
+      raw.socket.destroy();
+    });
+    app.addHook('onSend', async ({ raw, url }) => {
+      if (url.split('?')[0] !== this.last) return;
+      this.last = undefined;
+      this.away = true;
+      raw.socket.destroy();
+    });
     app.addHook('preValidation', async (request, reply) => {
       const record = written(request.params);
       const path = request.url.split(record ? /\?|%7B/i : '?')[0];

@@ -49,9 +49,9 @@ export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Se
     const sent = fields(request);
     const { userId = '', companyId = '' } = sent;
     const { common, below } = keysOf(catalogueOf('RIR'));
-    const added = request.session
-      ? add(sent, userId, { role: 'CompanyAdmin', menu: [...common, ...below] })
-      : !!accounts.find(companyId, userId);
-    return { result: added ? 'updated successfully' : 'failed' };
+    const isThere = !!accounts.find(companyId, userId);
+    const done =
+      isThere || (!!request.session && add(sent, userId, { role: 'CompanyAdmin', menu: [...common, ...below] }));
+    return { result: done ? 'updated successfully' : 'failed' };
   });
 }

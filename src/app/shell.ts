@@ -4,6 +4,7 @@ import { filter } from 'rxjs';
 import { serverUrl } from '../environments/environment';
 import { CommonService } from './services/common.service';
 import { EditionOrigin, LINK } from './services/shell/edition-origin';
+import { takeDoublePressForOne } from './services/shell/one-press';
 import { nameSymbols } from './services/shell/symbol-names';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
@@ -50,7 +51,9 @@ export class Shell {
     const network = inject(Network);
     effect(() => network.online() || untracked(() => void this.common.networkChecker()));
     inject(Platform).backButton.subscribeWithPriority(10, () => this.goBack());
-    nameSymbols(inject(DOCUMENT));
+    const document = inject(DOCUMENT);
+    nameSymbols(document);
+    takeDoublePressForOne(document);
     const overlays = inject(Overlays);
     setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS); // asked for again when one is needed
   }

@@ -62,6 +62,16 @@ describe('a chain of calls', () => {
     expect(sent).toEqual(['stock', 'assign', 'create', 'assign', 'create']);
   });
 
+  it('asks in another way after a lost answer, not after a refusal', async () => {
+    const chain = new Chain();
+    const assign = vi.fn<Step['call']>().mockReturnValueOnce(of('busy')).mockReturnValue(of(false));
+    const again = () => of(true);
+    const all = steps({ assign }).map(step => (step.name === 'assign' ? { ...step, again } : step));
+    for (const ending of [{ tell: 'busy' }, { tell: 'no assign' }, { missed: [] }])
+      expect(await chain.run('1', all)).toMatchObject(ending);
+    expect(assign).toHaveBeenCalledTimes(2);
+  });
+
   it('does nothing at a second press', async () => {
     const chain = new Chain();
     const [first, second] = await Promise.all([chain.run('1', steps()), chain.run('2', steps())]);

@@ -5,6 +5,8 @@ export interface Step<Name extends string = string> {
   name: Name;
   /** Makes the call and reads its answer: whether it is done, or the words for this very refusal. */
   call: () => ObservableInput<boolean | string>;
+  /** Makes it anew where the last try brought no answer: the server may have done it all the same. */
+  again?: Step['call'];
   /** The words for every other refusal, and for a call that brought no answer. */
   refusal?: string;
   /** Whether the chain goes on without it. */
@@ -26,6 +28,8 @@ export interface Ending<Name extends string = string> {
  */
 export class Chain<Name extends string = string> {
   private readonly doneFor = new Map<string, readonly Name[]>();
+  /** The step of which nobody knows whether it is done. */
+  private readonly openFor = new Map<string, Name>();
   private readonly state = signal({ running: false, progress: 0, done: [] as readonly Name[] });
 
   readonly running = () => this.state().running;
@@ -41,19 +45,22 @@ export class Chain<Name extends string = string> {
     let done = this.doneFor.get(about) ?? [];
     const missed: Name[] = [];
     this.state.set({ running: true, progress: 0, done });
-    for (const [i, { name, call, refusal, optional }] of steps.entries()) {
-      const answer = done.includes(name) || (await answerOf(call));
+    for (const [i, { name, call, again = call, refusal, optional }] of steps.entries()) {
+      const answer = done.includes(name) || (await answerOf(this.openFor.get(about) === name ? again : call));
       if (answer === true) {
         if (!done.includes(name)) this.doneFor.set(about, (done = [...done, name]));
       } else if (optional) {
         missed.push(name);
       } else {
+        if (answer) this.openFor.delete(about);
+        else this.openFor.set(about, name);
         this.state.update(state => ({ ...state, running: false }));
         return { at: name, tell: answer || refusal, missed };
       }
       this.state.set({ running: true, progress: (i + 1) / steps.length, done });
     }
     this.doneFor.delete(about);
+    this.openFor.delete(about);
     this.state.update(state => ({ ...state, running: false }));
     return { missed };
   }

@@ -25,6 +25,8 @@ export interface Question<Answer extends string = string> {
   cssClass?: string;
 }
 
+const AT_ONCE_MS = 500;
+
 /** Waits, tells and asks for every screen, and announces logins and changes of direction. */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
@@ -38,6 +40,8 @@ export class CommonService {
   private offline = false;
   /** Which places hold a toast. */
   private readonly places: boolean[] = [];
+  /** When it last said something, by its words. */
+  private readonly said = new Map<string, number>();
   /** The words of alerts that are on their way to the screen. */
   private readonly opening = new Set<string>();
 
@@ -86,9 +90,14 @@ export class CommonService {
   showLoading = (duration = 8000) => this.spinner.showLoading(duration);
   dismissLoading = () => this.spinner.dismissLoading();
 
-  /** `about` stands above it, for example a plate. One that comes while others are there stands beside them. */
+  /**
+   * `about` stands above it, for example a plate. One that comes while others are there stands beside them; the same
+   * words at once are said once.
+   */
   async presentToast(key: string, duration = 4000, about?: string) {
-    if (!key) return;
+    const [words, now] = [[about, key].join(), Date.now()];
+    if (!key || now - (this.said.get(words) ?? 0) < AT_ONCE_MS) return;
+    this.said.set(words, now);
     const place = [...this.places, false].indexOf(false);
     this.places[place] = true;
     const { phone } = this.device;

@@ -52,6 +52,7 @@ export default class AddTicketComponent {
       { key: 'subject', label: 'Subject', required: true },
       { key: 'description', label: 'Description', required: true },
     ],
+    adds: () => true,
     save: ticket => this.createTickets(ticket),
   });
   protected readonly description = this.form.at('description');

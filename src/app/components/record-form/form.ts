@@ -1,5 +1,6 @@
 import { computed, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
+import { Rest } from '../../services/server/rest';
 import { Texts } from '../../services/texts';
 import type { Entry, FieldOf, Kind } from '../field/entry';
 
@@ -31,6 +32,8 @@ export interface Rules<T> {
   missing?: string | ((first: Key<T>) => Told);
   /** What the user has to decide before it is saved; false takes the save back. */
   settle?: (entered: T) => Promise<boolean>;
+  /** Whether it makes something new that could then be there twice. */
+  adds?: () => boolean;
   /** Whether the form shows by itself how far a save is, in place of the spinner. */
   quiet?: () => boolean;
   /** `entered` is the record with what the user changed, `changed` names that, in the order of the first change. */
@@ -65,6 +68,8 @@ export class Form<T extends object> {
   private readonly entries = new Map<Key<T>, Entry>();
   private sending?: Promise<unknown>;
   private leaving?: Promise<boolean>;
+  /** The last save has brought no answer: nobody knows what became of it. */
+  private lost = false;
 
   readonly entered = computed<T>(() => ({ ...this.record(), ...this.edits() }));
   readonly changed = computed(() => Object.keys(this.edits()) as Key<T>[]);
@@ -78,6 +83,7 @@ export class Form<T extends object> {
     private readonly common: CommonService,
     private readonly texts: Texts,
     private readonly errors: ErrorHandler,
+    private readonly rest: Rest,
   ) {}
 
   at<K extends Key<T>>(name: K): Entry<T[K]> {
@@ -108,6 +114,7 @@ export class Form<T extends object> {
       await this.tell(typeof missing === 'function' ? missing(wrong.key) : { tell: missing });
       return false;
     }
+    if (this.lost && this.rules.adds?.() && !(await this.again())) return false;
     if (this.rules.settle && !(await this.rules.settle(this.entered()))) return false;
     return this.send(() => this.rules.save(this.entered(), this.changed()), this.rules.quiet?.());
   }
@@ -115,6 +122,7 @@ export class Form<T extends object> {
   /** Does something else with the record, such as deleting it, as `submit` saves it. */
   async send(work: () => Promise<Outcome<T>>, quiet = false): Promise<boolean> {
     if (this.sending) return false;
+    const { lost } = this.rest;
     const answer = work().catch((error: unknown): Outcome<T> => {
       this.errors.handleError(error);
       return { tell: 'That did not work. Try again.' };
@@ -122,7 +130,10 @@ export class Form<T extends object> {
     const sending = this.take(answer, quiet ? answer : this.common.waitFor(answer));
     this.sending = sending;
     // one can try again while the spinner still fades
-    void answer.then(({ saved }) => saved || (this.sending = undefined));
+    void answer.then(({ saved }) => {
+      this.lost = !saved && this.rest.lost > lost;
+      if (!saved) this.sending = undefined;
+    });
     const outcome = await sending;
     if (outcome) await this.tell(outcome);
     return !!outcome?.saved;
@@ -160,6 +171,16 @@ export class Form<T extends object> {
       light: true,
     });
     return answer === 'Leave';
+  }
+
+  private async again() {
+    const { t } = this.texts;
+    const answer = await this.common.ask({
+      header: t('Did it arrive?'),
+      message: t('The connection broke before the server answered. It may be in the list already.'),
+      buttons: ['Cancel', 'Send again'],
+    });
+    return answer === 'Send again';
   }
 
   private async tell({ tell, header }: Told) {
@@ -209,4 +230,4 @@ export class Form<T extends object> {
 
 /** A form over a record. Make it with the screen that it belongs to. */
 export const recordForm = <T extends object>(rules: Rules<T>) =>
-  new Form(rules, inject(CommonService), inject(Texts), inject(ErrorHandler));
+  new Form(rules, inject(CommonService), inject(Texts), inject(ErrorHandler), inject(Rest));

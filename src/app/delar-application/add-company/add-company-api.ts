@@ -12,7 +12,7 @@ interface CompanyReply {
   'Error Message'?: string;
 }
 
-const EXISTS = 'Company already exist.';
+export const EXISTS = 'Company already exist.';
 
 /** The calls that make a company. */
 @Injectable({ providedIn: 'root' })

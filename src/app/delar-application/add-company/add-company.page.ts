@@ -15,7 +15,7 @@ import { LOGINS } from '../../services/sessions/kinds';
 import { Newcomer } from '../../services/sessions/newcomer';
 import { TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
-import { AddCompanyApi } from './add-company-api';
+import { AddCompanyApi, EXISTS } from './add-company-api';
 import { accountOf, customerOf, dealerFields, type Entries, newcomerFields } from './fields';
 import { companyRequest, creationRequest, managerRequest, type NewCompany } from './records';
 
@@ -29,7 +29,7 @@ const TAKEN = 'Phone number already exit';
 const ABOUT: Record<string, keyof Entries> = {
   [mailerror]: 'email',
   [TAKEN]: 'contactNo',
-  'Company already exist.': 'loginId',
+  [EXISTS]: 'loginId',
 };
 
 /** A dealer makes a customer's company here; somebody without an account makes their own. */
@@ -105,6 +105,10 @@ export default class AddCompanyPage {
       {
         name: 'company',
         call: async () => (await this.refusal(company)) ?? this.api.create(companyRequest(company, codes), provider),
+        again: async () => {
+          const answer = await this.api.create(companyRequest(company, codes), provider);
+          return answer === EXISTS || answer;
+        },
         refusal: REFUSED,
       },
       { name: 'manager', call: () => this.api.addManager(manager), refusal: REFUSED },

@@ -79,7 +79,9 @@ describe('a vehicle of a customer and a device', () => {
     Object.assign(answers, { newFleetCreation: {}, assignimei: { devicestatus: 'persisted' } });
     sent = [];
     expect(await create({}, { company: true, device: true })).toEqual({ lacks: [] });
-    expect(sent.join(' ')).toBe('newFleetCreation getInventorydevice assignimei vin vehicle smsCommands');
+    expect(sent.join(' ')).toBe(
+      'newFleetCreation getdealerimeilist getInventorydevice assignimei vin vehicle smsCommands',
+    );
   });
 
   it('tries a missing login again also with another device', async () => {

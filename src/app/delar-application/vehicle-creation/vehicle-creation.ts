@@ -8,6 +8,7 @@ import { Dealer } from '../../services/sessions/dealer';
 import { stored } from '../../services/stored';
 import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
+import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import type { VehicleEntries } from './entries';
 import {
   adminOf,
@@ -31,6 +32,7 @@ const IDS = 900;
 export class VehicleCreation {
   private readonly api = inject(VehicleCreationApi);
   private readonly common = inject(CommonService);
+  private readonly customers = inject(CompanyVehicleApi);
   private readonly dealer = inject(Dealer);
   private readonly ids = inject(VehicleId);
   private readonly vehicleLists = inject(VehicleListsApi);
@@ -49,9 +51,18 @@ export class VehicleCreation {
     const steps: Step<Name>[] = [
       { name: 'check', call: () => this.check(entries, known) },
       ...(isNew ? this.companySteps(entries, codes) : []),
-      ...(known.device ? [] : [{ name: 'stock' as const, call: () => this.stockUp(entries) }]),
-      { name: 'assign', call: () => this.assign(entries) },
-      { name: 'vehicle', call: () => this.addVehicle(entries, isNew) },
+      ...(known.device ? [] : [this.stockStep(entries)]),
+      {
+        name: 'assign',
+        call: () => this.assign(entries),
+        again: async () => (await this.hasLeft(imeiNo)) || this.assign(entries),
+        refusal: 'There was a problem to assign this Imei, Please check the IMEI and SIM NO',
+      },
+      {
+        name: 'vehicle',
+        call: () => this.addVehicle(entries, isNew),
+        again: async () => (await this.isFitted(entries)) || this.addVehicle(entries, isNew),
+      },
     ];
     const ending = await this.chain.run(
       [company, imeiNo],
@@ -77,7 +88,11 @@ export class VehicleCreation {
     const manager = managerRecord(entries, codes);
     const { password: _, ...stays } = manager;
     const steps: Step<Name>[] = [
-      { name: 'company', call: () => this.addCompany(entries, codes) },
+      {
+        name: 'company',
+        call: () => this.addCompany(entries, codes),
+        again: () => this.addCompany(entries, codes, true),
+      },
       {
         name: 'manager',
         optional: true,
@@ -88,7 +103,11 @@ export class VehicleCreation {
       },
       { name: 'admin', optional: true, call: () => this.api.addAdmin(adminRequest(manager, this.dealer.suffix())) },
     ];
-    return steps.map(step => ({ ...step, call: () => this.once(entries.companyName, step) }));
+    return steps.map(step => {
+      const { name, call, again = call } = step;
+      const once = (call: Step['call']) => () => this.once(entries.companyName, { name, call });
+      return { ...step, call: once(call), again: once(again) };
+    });
   }
 
   /** A company is made once, also if the next try has another device. */
@@ -99,18 +118,26 @@ export class VehicleCreation {
     return answer ?? false;
   }
 
-  private async addCompany(entries: VehicleEntries, codes?: Record<string, string> | null) {
+  /** `again`: one that is there already is ours, as for a device. */
+  private async addCompany(entries: VehicleEntries, codes?: Record<string, string> | null, again = false) {
     const record = companyRequest(entries, settings.initialCompanyPassword!, codes);
     const reply = await answerOf(this.api.addCompany(record));
-    if (reply?.['Error Message'] === 'Company already exist.') return 'Company Id Already Exist';
-    if (reply?.Message !== 'Company added successfully.') return false;
+    const exists = reply?.['Error Message'] === 'Company already exist.';
+    if (exists && !again) return 'Company Id Already Exist';
+    if (!exists && reply?.Message !== 'Company added successfully.') return false;
     this.companies.update(names => [...names, entries.companyName]);
     return true;
   }
 
-  private async stockUp(entries: VehicleEntries) {
+  private stockStep = (entries: VehicleEntries): Step<Name> => ({
+    name: 'stock',
+    call: () => this.stockUp(entries),
+    again: () => this.stockUp(entries, true),
+  });
+
+  private async stockUp(entries: VehicleEntries, again = false) {
     const { result, simCardNo, imeiNo } = (await answerOf(this.api.addDevice(inventoryRequest(entries)))) ?? {};
-    if (result === 'persisted successfully') {
+    if (result === 'persisted successfully' || (again && imeiNo === 'exists')) {
       this.devices.update(imeis => [...imeis, entries.imeiNo]);
       return true;
     }
@@ -121,11 +148,20 @@ export class VehicleCreation {
 
   private async assign(entries: VehicleEntries) {
     const device = await answerOf(this.api.device(entries.imeiNo));
-    if (!device) return false;
-    if (!(await answerOf(this.api.assign(assignmentRecord(entries, device, new Date())))))
-      return 'There was a problem to assign this Imei, Please check the IMEI and SIM NO';
+    if (!device) return 'Something went wrong';
+    if (!(await answerOf(this.api.assign(assignmentRecord(entries, device, new Date()))))) return false;
     void this.common.presentToast('Your Imei assign successfully');
     return true;
+  }
+
+  /** A device that is no longer in the stock has gone to its customer. */
+  private async hasLeft(imei: string) {
+    const stock = await answerOf(this.api.stock());
+    return !!stock && !stock.includes(imei);
+  }
+  private async isFitted({ companyName, imeiNo }: VehicleEntries) {
+    const vehicles = await answerOf(this.customers.vehicles(companyName));
+    return !!vehicles?.some(({ imei }) => imei === imeiNo);
   }
 
   private async addVehicle(entries: VehicleEntries, isNew: boolean) {

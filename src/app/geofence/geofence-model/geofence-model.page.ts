@@ -94,6 +94,7 @@ export default class GeofenceModelPage {
       if (first === 'place') return { tell: HOW[this.draft().shape].missing };
       return { tell: first === 'start' || first === 'end' ? 'Enter valid time' : 'Enter a number above 0.' };
     },
+    adds: () => !this.zone(),
     save: async draft => {
       if (!(await firstValueFrom(this.api.save(draft, this.zone()))))
         return { header: 'Error', tell: 'Zone not saved successfully' };

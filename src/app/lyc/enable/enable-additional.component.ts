@@ -32,6 +32,7 @@ export default class EnableAdditionalComponent {
     record: () => this.old() ?? { type: '', fromDate: '', toDate: '', reason: '' },
     fields: () => FIELDS,
     check: ({ fromDate, toDate }) => (toDate && toDate < fromDate ? { toDate: 'It ends before it begins.' } : {}),
+    adds: () => !this.old(),
     save: async days => {
       const old = this.old();
       const saved = await firstValueFrom(old ? this.api.update(days, old) : this.api.add(days));

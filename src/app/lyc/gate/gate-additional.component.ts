@@ -31,6 +31,7 @@ export default class GateAdditionalComponent {
   protected readonly form = recordForm<Gate>({
     record: () => this.value() ?? { gateName: '', location: '', description: '', deviceimei: '' },
     fields: () => FIELDS,
+    adds: () => !this.value(),
     save: gate => firstValueFrom(this.api.saveGate(gate, this.value()?.gateid)),
   });
 }

@@ -37,6 +37,7 @@ export default class RouteAddtionalComponent {
       return { stopName, arrivalTime };
     },
     fields: () => [{ ...PLACE, choices: this.places }, TIME],
+    adds: () => !this.old(),
     save: async ({ stopName, arrivalTime }) => {
       const stop = { stopName, arrivalTime: withSeconds(arrivalTime) };
       const [value, old] = [this.value(), this.old()];

@@ -51,6 +51,7 @@ export default class RouteFormComponent {
       return { routetype, plateNo, type, tripName, tripStarttime, tripEndtime };
     },
     fields: () => this.fields,
+    adds: () => !this.old(),
     save: async (trip, changed) => {
       // the server's own times go back as they came
       const time = (key: 'tripStarttime' | 'tripEndtime') =>

@@ -49,6 +49,7 @@ export default class ExpenseFormComponent {
   protected readonly form = recordForm<ExpenseEntries>({
     record: () => expenseEntries(this.value(), this.vehicle(), localDay(new Date())),
     fields: this.fields,
+    adds: () => !this.value(),
     save: async entered => {
       const reply = await firstValueFrom(this.api.saveExpense(entered, this.value()));
       const saved = TOLD.includes(reply);

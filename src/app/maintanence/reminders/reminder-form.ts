@@ -69,6 +69,7 @@ export class ReminderForm {
     record: () => reminderEntries(this.row(), this.vehicle()),
     fields: this.fields,
     missing: first => ({ tell: first === 'vehicle' ? 'Please Select a Plate Number!' : undefined }),
+    adds: () => !this.row(),
     save: async (entered, changed) => {
       const reply = await firstValueFrom(this.api.saveReminder(entered, changed, this.writing(), this.row()));
       const saved = Object.hasOwn(TOLD, reply);

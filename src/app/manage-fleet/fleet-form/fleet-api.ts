@@ -32,13 +32,14 @@ const STATES: Readonly<Record<string, Known['state']>> = {
   Error: 'refused',
 };
 
-const UNSOLVED = "your request wasn't solved, Kindly Contact support team";
+export const UNSOLVED = "your request wasn't solved, Kindly Contact support team";
+export const IN_STOCK = 'Imei number already exists';
 /** Whether a new device is in stock now, or why not. */
 export function stocked(reply: unknown): true | string {
   const { result, imeiNo, simCardNo } = parsed<InventoryDeviceReply>(reply, { result: 'error' });
   if (result === 'error') return UNSOLVED;
   if (result === 'persisted successfully') return true;
-  if (imeiNo === 'exists') return 'Imei number already exists';
+  if (imeiNo === 'exists') return IN_STOCK;
   return simCardNo === 'exists' ? 'Sim number already exists' : 'Please check the sim number';
 }
 
@@ -81,11 +82,13 @@ export class FleetApi {
       }),
     );
 
-  /** Puts a new device into stock. Answers `true`, or why that can't be. */
-  stock({ imei, maker = '', model = '', provider = '', simNo = '' }: FleetEntries): Observable<true | string> {
+  /** Puts a new device into stock. Answers `true`, or why that can't be; false where nobody answered. */
+  stock({ imei, maker = '', model = '', provider = '', simNo = '' }: FleetEntries): Observable<boolean | string> {
     const device = { manufactureName: maker, modelName: model, providerName: provider, simNo };
     const record: InventoryDeviceRecord = { imei, imeiNo: imei, ...device, dealerId: '3' };
-    return this.ajax.ajaxPostWithBody<string>(`${serverUrl.web}/device/branch/inventory`, record).pipe(map(stocked));
+    return this.ajax
+      .ajaxPostWithBody<string>(`${serverUrl.web}/device/branch/inventory`, record)
+      .pipe(map(reply => !isFailure(reply) && stocked(reply)));
   }
 
   /** A device as the stock has it now; null where it tells nothing. */

@@ -106,7 +106,12 @@ describe('the form for a vehicle and its device', () => {
       'TST 1000',
     ]);
     sent = [];
-    answers['add/vehicle'] = 'persisted';
+    answers['imei/list'] = JSON.stringify([VEHICLE.imei]);
+    expect(await save()).toBe(false);
+    expect(steps()).toEqual(['add/vehicle']);
+
+    // the vehicle is there, though nobody said so
+    answers['imei/list'] = '[]';
     expect(await save()).toBe(true);
     expect(steps()).toEqual(['add/vehicle']);
   });

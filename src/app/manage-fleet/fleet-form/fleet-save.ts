@@ -1,5 +1,5 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { firstValueFrom, type Observable } from 'rxjs';
+import { firstValueFrom, map, type Observable } from 'rxjs';
 import type { Outcome } from '../../components/record-form/form';
 import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from '../../domain/short-records';
 import type { FleetAssetCard } from '../../interfaces/fleet-form';
@@ -11,7 +11,7 @@ import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { COOLED, type FleetEntries, locationOf, mileageOf, type StockDevice, updateRecord } from './entries';
-import { FleetApi } from './fleet-api';
+import { FleetApi, IN_STOCK, UNSOLVED } from './fleet-api';
 
 type StepName = 'stock' | 'read' | 'assign' | 'create';
 type Saved = Outcome<FleetEntries>;
@@ -29,6 +29,8 @@ export class FleetSave {
   private readonly session = inject(Session);
   /** A form that is closed and opened again finds what its device has behind it. */
   private readonly chain = new Chain<StepName>();
+  /** The ids of new vehicles by their devices, as long as nobody knows whether they are there. */
+  private readonly drawn = new Map<string, string>();
 
   /** How far a new vehicle is, while one is being added. */
   readonly progress = computed(() => {
@@ -49,8 +51,19 @@ export class FleetSave {
     const sender = { company: this.session.company(), user: this.session.user() };
     let device: StockDevice = entered;
     let vin: string | null = null;
+    const create = async () => {
+      vin = await this.ids.draw();
+      if (!vin) return false;
+      this.drawn.set(entered.imei, vin);
+      return !!(await only(this.api.create(recordOf(entered, { ...sender, vin }, managers))));
+    };
     const toStock: Step<StepName>[] = [
-      { name: 'stock', call: () => this.api.stock(entered) },
+      {
+        name: 'stock',
+        call: () => this.api.stock(entered),
+        again: () => this.api.stock(entered).pipe(map(answer => answer === IN_STOCK || answer)),
+        refusal: UNSOLVED,
+      },
       {
         name: 'read',
         call: async () => {
@@ -78,9 +91,12 @@ export class FleetSave {
         },
         {
           name: 'create',
-          call: async () => {
-            vin = await this.ids.draw();
-            return !!vin && !!(await only(this.api.create(recordOf(entered, { ...sender, vin }, managers))));
+          call: create,
+          again: async () => {
+            const free = await only(this.api.freeDevices());
+            if (!free || free.includes(entered.imei)) return create();
+            vin = this.drawn.get(entered.imei)!;
+            return true;
           },
           refusal: NOT_ADDED,
         },

@@ -53,6 +53,7 @@ export default class OperatorformComponent {
   protected readonly form = recordForm<OperatorInfoRow>({
     record: () => this.value() ?? {},
     fields: () => this.fields,
+    adds: () => !this.value(),
     save: (driver, changed) => {
       const before = this.value();
       return firstValueFrom(before ? this.api.update(driver, before, changed) : this.api.add(driver));

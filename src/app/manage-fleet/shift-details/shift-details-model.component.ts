@@ -48,6 +48,7 @@ export default class ShiftDetailsModelComponent {
       };
     },
     fields: () => FIELDS,
+    adds: () => !this.selectedRow(),
     save: async shift => {
       const call = this.api.save({ ...shift, shiftId: this.selectedRow()?.shiftId });
       const saved = await firstValueFrom(call, { defaultValue: false });

@@ -33,6 +33,8 @@ export type Outcome = { ok: true; body: unknown } | { ok: false; failure: RestFa
 @Injectable({ providedIn: 'root' })
 export class Rest {
   private readonly http = inject(HttpClient);
+  /** How many answers to what was sent have not come: the server may have done it all the same. */
+  lost = 0;
 
   /** The headers with the token held now, and how the reply is read. */
   options(kind: HeaderKind) {
@@ -46,14 +48,15 @@ export class Rest {
     const token = storageVariable.authentication;
     return this.http.request(method, url, { ...this.options(kind), body, timeout: LIMITS_MS[limit] }).pipe(
       map((reply): Outcome => ({ ok: true, body: reply })),
-      catchError(({ status, statusText, error, url }: HttpErrorResponse) =>
-        of<Outcome>({
+      catchError(({ status, statusText, error, url }: HttpErrorResponse) => {
+        if (!status && method !== 'GET') this.lost++;
+        return of<Outcome>({
           ok: false,
           failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },
           // a late refusal of an earlier token says nothing about the one that replaced it
           expired: saysUnauthorized(error) && token === storageVariable.authentication,
-        }),
-      ),
+        });
+      }),
     );
   }
 }

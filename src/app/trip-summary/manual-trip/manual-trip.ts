@@ -41,6 +41,7 @@ export default class ManualTrip {
     record: () => ({ fromdate: '', fromtime: '', todate: '', totime: '' }),
     fields: () => FIELDS,
     check: order,
+    adds: () => true,
     save: times => this.newTrips.send(tripByHand(this.vin(), times)),
   });
 }

@@ -1,0 +1,42 @@
+import type { Page, Request } from '@playwright/test';
+
+const PAUSE_MS = 90;
+/** Longer than a hurried second tap takes. */
+const AT_ONCE_MS = 600;
+/** Many questions are posted too. */
+const CHANGES = /add|save|insert|update|edit|delete|remove|create|send|command|associate|assign|sms|reply|tickets$/i;
+
+/** Every button gets two taps, as from a nervous finger; the second one hits what lies there by then. */
+function tapTwice(pause: number) {
+  const counts = '.btn--again, [aria-pressed], [aria-expanded], [aria-haspopup], [role=tab], [role=checkbox]';
+  addEventListener(
+    'click',
+    ({ isTrusted, detail, clientX, clientY, target }) => {
+      const button = isTrusted && detail === 1 && (target as Element).closest('button');
+      if (!button || button.matches(counts)) return;
+      const again = { bubbles: true, cancelable: true, composed: true, detail: 2, clientX, clientY };
+      setTimeout(
+        () => document.elementFromPoint(clientX, clientY)?.dispatchEvent(new MouseEvent('click', again)),
+        pause,
+      );
+    },
+    true,
+  );
+}
+
+/** Has all of a test's buttons tapped twice, and tells what was sent twice because of it. */
+export async function nervousFinger(page: Page): Promise<string[]> {
+  await page.addInitScript(tapTwice, PAUSE_MS);
+  const sent = new Map<string, number>();
+  const twice: string[] = [];
+  const written = (request: Request) => `${request.method()} ${request.url()} ${request.postData()}`;
+  page.on('response', response => response.ok() || sent.delete(written(response.request()))); // one may try again
+  page.on('request', request => {
+    const [method, { pathname }] = [request.method(), new URL(request.url())];
+    if (method === 'GET' || (method === 'POST' && !CHANGES.test(pathname))) return;
+    const call = written(request);
+    if (Date.now() - (sent.get(call) ?? 0) < AT_ONCE_MS) twice.push(call);
+    sent.set(call, Date.now());
+  });
+  return twice;
+}

@@ -1,0 +1,22 @@
+import { takeDoublePressForOne } from './one-press';
+
+test('a second press that comes at once is none, but on buttons that count', () => {
+  const page = document.implementation.createHTMLDocument();
+  takeDoublePressForOne(page);
+  const pressed: string[] = [];
+  const button = (look: string) => {
+    const button = page.body.appendChild(page.createElement('button'));
+    button.className = look;
+    button.onclick = () => pressed.push(look);
+    return (detail: number) => button.dispatchEvent(new MouseEvent('click', { detail, bubbles: true }));
+  };
+  const [save, more, row] = ['btn', 'btn btn--again', 'row'].map(button);
+  const presses: [(detail: number) => void, number][] = [
+    ...([1, 2, 3, 1, 0, 0] as const).map((detail): [typeof save, number] => [save, detail]),
+    ...([1, 2] as const).map((detail): [typeof save, number] => [more, detail]),
+    [save, 1],
+    [row, 2], // the page has changed under the finger
+  ];
+  presses.forEach(([press, detail]) => press(detail));
+  expect(pressed).toEqual([...Array(4).fill('btn'), ...Array(2).fill('btn btn--again'), 'btn']);
+});
