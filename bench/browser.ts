@@ -11,7 +11,7 @@ export interface Row {
 }
 
 /** What the page's main thread did, in milliseconds of processor time: a busy machine hardly changes them. */
-export interface Work {
+interface Work {
   /** All that ran script. */
   script: number;
   /** The longest task, whatever it did. */

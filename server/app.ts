@@ -65,7 +65,7 @@ import { Steering, type Fault, type SeenRequest } from './steering';
 import { Vehicles } from './vehicles';
 import { Zones } from './zones';
 
-export interface ServerOptions {
+interface ServerOptions {
   /** The fleet's time: it stands still at this moment, or runs with the real one. */
   clock?: Date | string;
   /** Any free port without one. */

@@ -6,7 +6,7 @@ const KINDS = {
   car_repair: ['Quick Lube', 'Al Rajhi Tyres', 'Golden Wrench Garage', 'Auto Care Workshop'],
   police: ['Police Station', 'Traffic Police Office'],
 };
-export type PlaceKind = keyof typeof KINDS;
+type PlaceKind = keyof typeof KINDS;
 export const isPlaceKind = (kind = ''): kind is PlaceKind => Object.hasOwn(KINDS, kind);
 
 interface Place {

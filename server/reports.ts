@@ -28,7 +28,7 @@ export function chosen({ fleet }: Service, request: FastifyRequest): readonly As
   return vins ? fleet.choose(request.session.company, vins) : [];
 }
 
-export function periodOf(request: FastifyRequest, now: Date): Period | undefined {
+function periodOf(request: FastifyRequest, now: Date): Period | undefined {
   const f = fields(request);
   return readPeriod(
     f['fromDate'] ?? f['fromdata'] ?? f['fromdate'] ?? f['fdate'],

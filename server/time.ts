@@ -26,7 +26,7 @@ export function readMoment(text = ''): Date | undefined {
 }
 
 /** The end of a period: a bare date stands for its whole day. */
-export function readEnd(text = ''): Date | undefined {
+function readEnd(text = ''): Date | undefined {
   const moment = readMoment(text);
   return moment && !/:/.test(text) ? new Date(+moment + DAY_MS - 1000) : moment;
 }

@@ -2,7 +2,7 @@ import { dateOf, datesBetween, type Period } from './time';
 import { day, driven, fromWallClock, record, type Asset, type Doing } from './world';
 
 /** What an asset did from one moment to another. */
-export interface Stretch {
+interface Stretch {
   doing: Doing;
   from: Date;
   to: Date;

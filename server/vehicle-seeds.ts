@@ -21,7 +21,7 @@ export interface Papers {
 }
 
 export const LABELS = ['Door', 'Siren', 'Seat belt', 'Air conditioner', 'Tail lift', 'Ignition cut', 'Panic button'];
-export const COLOURS = ['White', 'Silver', 'Blue'];
+const COLOURS = ['White', 'Silver', 'Blue'];
 
 /** Manufacturer and model of each type of vehicle. */
 export const BUILDS: Readonly<Record<string, readonly [make: string, model: string]>> = {

@@ -4,7 +4,7 @@ import { WORK_ZONES, type Asset } from './world';
 import { positionOf, type Uv } from './world/streets/plan';
 
 /** A zone that a company has from the start. */
-export interface ZoneSeed {
+interface ZoneSeed {
   id: number;
   group: ZoneGroup;
   name: string;

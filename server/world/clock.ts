@@ -2,7 +2,7 @@ export const DAY = 86_400;
 const RIYADH = 3 * 3600;
 
 /** A moment on Riyadh's wall clock: days since 1970 and the second of the day. */
-export interface Moment {
+interface Moment {
   day: number;
   second: number;
 }

@@ -2,7 +2,7 @@ import type { ProductMode } from '../app/interfaces/login';
 import type { ManageKey } from '../app/interfaces/manage';
 
 /** The service bases of one edition; none ends in "/" unless its server wants it so. Only `websocket` may be missing. */
-export interface Bases {
+interface Bases {
   /** REST */
   web?: string;
   /** REST of device commands and cache refreshes */

@@ -5,7 +5,7 @@ import { chance } from '../random';
 import type { Asset } from '../types';
 
 /** What some days came to. */
-export interface Sums {
+interface Sums {
   seconds: Record<Activity, number>;
   metres: number;
   topSpeed: number;

@@ -40,7 +40,7 @@ export interface Timetable {
 }
 
 /** A round from home and back, in seconds of the day. */
-export interface Run {
+interface Run {
   from: number;
   to: number;
   calls: readonly { spot: Spot; at: number }[];

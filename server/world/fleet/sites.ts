@@ -8,7 +8,7 @@ import { chance, dice, pick, seedOf } from '../random';
 import type { Asset, CompanyMode } from '../types';
 
 /** An area in which people work, as the zone catalogue lists it too. */
-export interface WorkZone {
+interface WorkZone {
   id: number;
   name: string;
   outline: readonly Uv[];

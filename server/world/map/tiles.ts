@@ -6,7 +6,7 @@ import { CAPITALS, lettering } from './lettering';
 import type { RoadKind } from '../streets/plan';
 import { FINEST_ZOOM, ROAD_LOOK, SATELLITE_LOOK, widths, type TileLook } from './tile-look';
 
-export interface Tile {
+interface Tile {
   type: string;
   body: Buffer;
 }

@@ -36,7 +36,7 @@ interface Patch {
   kind: 'park' | 'block';
   outline: readonly Uv[];
 }
-export interface Block {
+interface Block {
   /** Both cross in the middle of the block. */
   collectors: readonly Road[];
   small: readonly Road[];

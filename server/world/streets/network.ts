@@ -3,7 +3,7 @@ import { BLOCKS } from './blocks';
 import { distance, MAIN_STREETS, MOTORWAYS, type Road, type Uv } from './plan';
 
 /** A stretch of road between two crossings. */
-export interface Stretch {
+interface Stretch {
   road: Road;
   from: number;
   to: number;

@@ -19,7 +19,7 @@ export interface Summary {
   y: string;
 }
 
-export type Chart = Ranking | Summary | { kind: 'status' | 'alerts' | 'shares' | 'zones'; title: string };
+type Chart = Ranking | Summary | { kind: 'status' | 'alerts' | 'shares' | 'zones'; title: string };
 
 /** In their order on the screen. A user sees those whose title the login's menu holds. */
 export const CHARTS: readonly Chart[] = [

@@ -9,7 +9,7 @@ import { Session } from '../services/session';
 import { datesOf, type Period } from './periods';
 
 /** What every chart over a period asks for. */
-export interface Asked {
+interface Asked {
   period: Period;
   /** None means all vehicles. */
   vins: readonly string[];

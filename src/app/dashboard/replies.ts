@@ -12,7 +12,7 @@ export function ranking(reply: Top5Reply, round = false): { name: string; value:
     .sort((a, b) => b.value - a.value);
 }
 
-export interface Bucket {
+interface Bucket {
   name: string;
   value: number;
   vins: string[];

@@ -15,7 +15,7 @@ const LOOKS = {
   wokeup: 'bell',
   temprature: 'thermometer-simple',
 } as const;
-export type AlertStyle = keyof typeof LOOKS;
+type AlertStyle = keyof typeof LOOKS;
 
 const STYLES: Record<string, AlertStyle> = {
   OVERSPEED: 'overspeed',

@@ -13,7 +13,7 @@ export function deviceCommand(
 /** Models whose words mean nothing: whatever they answer, they have obeyed. */
 const OBEYS = ['TK003', 'FM2200', 'FMB120', 'FMM130', 'FMB920', 'FMC130'];
 
-export type Verdict = 'done' | 'refused' | 'empty' | 'invalid';
+type Verdict = 'done' | 'refused' | 'empty' | 'invalid';
 
 /**
  * What a device's answer to the immobiliser's command means. `success` holds the texts that mark success, `refusal`

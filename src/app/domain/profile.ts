@@ -9,7 +9,7 @@ export type ProfileEntries = UserProfileRecord & { userPasswd: string };
 type Names = Readonly<Record<string, string>>;
 
 /** Where the server does not tell the countries' names. */
-export const COUNTRIES: Names = { IN: 'India', MY: 'Malaysia', SG: 'Singapore', SA: 'Saudi Arabia', EG: 'Egypt' };
+const COUNTRIES: Names = { IN: 'India', MY: 'Malaysia', SG: 'Singapore', SA: 'Saudi Arabia', EG: 'Egypt' };
 
 /** A code that has no name stands for itself. */
 export const profileEntries = (account: UserProfileRecord, names: Names = COUNTRIES): ProfileEntries => ({

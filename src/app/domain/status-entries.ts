@@ -1,7 +1,7 @@
 import type { StatusCount } from '../interfaces/live';
 import { statusLook } from './status';
 
-export interface StatusEntry {
+interface StatusEntry {
   /** The status as the server names it. */
   type: string;
   count: number;

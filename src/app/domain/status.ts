@@ -1,7 +1,7 @@
 import { own } from './own';
 
 /** One colour, one word and one shape for each status: several share a colour, so the shape tells them apart. */
-export interface StatusLook {
+interface StatusLook {
   /** Style class suffix: `st-running`. */
   style: string;
   color: string;

@@ -14,5 +14,5 @@ export const MANAGE_TABS = [
   { key: 'geoAssociationManage', label: 'Geo-association' },
 ] as const;
 
-export type ManageTab = (typeof MANAGE_TABS)[number];
+type ManageTab = (typeof MANAGE_TABS)[number];
 export type ManageKey = ManageTab['key'];

@@ -1,5 +1,5 @@
 /** The first element of the reply to a parent's login; a refusal has none. */
-export interface ParentLogin {
+interface ParentLogin {
   /** JSON: menu titles */
   mainmenu: string;
 }

@@ -38,7 +38,7 @@ export interface ZoneAlertSettings {
   oldValue?: string;
 }
 
-export interface RemovedLink {
+interface RemovedLink {
   vin: string;
   zoneId: string;
   zoneName?: string;

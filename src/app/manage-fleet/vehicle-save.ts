@@ -13,7 +13,7 @@ import { VehicleFactsReader } from './vehicle-facts';
 import { VehiclesApi } from './vehicles-api';
 
 /** As a form's `save` wants it. */
-export interface Saved {
+interface Saved {
   saved?: boolean;
   tell: string;
   /** The field that is to blame. */

@@ -14,7 +14,7 @@ export interface Step<Name extends string = string> {
 }
 
 /** How a chain ended. */
-export interface Ending<Name extends string = string> {
+interface Ending<Name extends string = string> {
   /** The step that stopped it, and the words for that. */
   at?: Name;
   tell?: string;

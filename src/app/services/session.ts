@@ -34,7 +34,7 @@ export const PAGE = new InjectionToken<Pick<Location, 'href' | 'origin' | 'hash'
 });
 
 /** How a session ends. */
-export interface WayOut {
+interface WayOut {
   /** The server knows already. */
   noticeSent?: boolean;
   /** Nobody is told: what ended the session has done so at the server too. */

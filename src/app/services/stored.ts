@@ -3,7 +3,7 @@ import type { NearbyPlaceCache } from '../interfaces/nearby';
 import { type Keeping, type Kept, VALUES } from './stored-values';
 
 /** A value that screens share; the browser only keeps a copy of it. */
-export type Stored<T> = Signal<T> & Pick<WritableSignal<T>, 'set' | 'update'>;
+type Stored<T> = Signal<T> & Pick<WritableSignal<T>, 'set' | 'update'>;
 type Key = keyof typeof VALUES;
 
 /** They name whose copies local storage holds: those of the last login in any tab of this browser. */

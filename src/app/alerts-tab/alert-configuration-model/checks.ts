@@ -6,7 +6,7 @@ import type { RuleEntries } from './entries';
 import { tooMany } from './many';
 
 /** Something that keeps a rule from being saved. */
-export interface Refusal extends Told {
+interface Refusal extends Told {
   at: keyof RuleEntries;
   /** What to enter there. */
   enter: string;

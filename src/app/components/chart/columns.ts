@@ -4,7 +4,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { scale } from './scale';
 import { Steps } from './steps';
 
-export interface Column {
+interface Column {
   name: string;
   value: number;
 }

@@ -11,7 +11,7 @@ export interface PieSlice {
   value: number;
   color: string;
 }
-export interface PiePart extends PieSlice {
+interface PiePart extends PieSlice {
   /** Its place among the slices. */
   index: number;
   /** In per cent. */

@@ -10,14 +10,14 @@ export const contactFields = ({ sms, mail }: Contacts): readonly FieldOf<Contact
   ...(sms ? [NUMBERS] : []),
   ...(mail ? [ADDRESSES] : []),
 ];
-export const NUMBERS: FieldOf<Contacts> = {
+const NUMBERS: FieldOf<Contacts> = {
   key: 'numbers',
   label: 'Mobile numbers',
   kind: 'phone',
   hint: '0551234567,0557654321',
   required: 'Enter one or two numbers, with a comma between them.',
 };
-export const ADDRESSES: FieldOf<Contacts> = {
+const ADDRESSES: FieldOf<Contacts> = {
   key: 'addresses',
   label: 'Email addresses',
   hint: 'one@example.com,two@example.com',

@@ -7,7 +7,7 @@ export const icons = signal<Readonly<Record<string, string>>>({});
 let asked: Promise<void> | undefined;
 
 /** Comes by itself with the first icon that needs it. */
-export const loadIcons = () =>
+const loadIcons = () =>
   (asked ??= import('./icons.gen').then(
     ({ ICONS }) => icons.set(ICONS),
     () => (asked = undefined), // the next icon tries again

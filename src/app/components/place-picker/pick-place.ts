@@ -3,7 +3,7 @@ import { circleText, eastOf, pointText } from '../../domain/zones';
 import type { Dialogs } from '../../services/dialogs';
 import { stored } from '../../services/stored';
 
-export interface PickedPlace {
+interface PickedPlace {
   /** "latitude,longitude" */
   point: string;
   /** The zone around it, as zones are saved. */

@@ -21,7 +21,7 @@ export interface Outcome<T> extends Told {
   at?: Key<T>;
 }
 
-export interface Rules<T> {
+interface Rules<T> {
   /** What the form begins with. It may come late: what was entered by then stays. */
   record: () => T;
   /** In their order on the screen. They may follow from what is entered. */

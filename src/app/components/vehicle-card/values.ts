@@ -14,7 +14,7 @@ export interface Figure {
 }
 
 /** Kinds of assets have cards of their own. */
-export type Kind = 'vehicle' | 'worker' | 'cold' | 'generator' | 'equipment' | 'machine';
+type Kind = 'vehicle' | 'worker' | 'cold' | 'generator' | 'equipment' | 'machine';
 
 export function kindOf(record: LiveVehicleRecord, mode: ProductMode): Kind {
   const { icon } = record;
@@ -57,7 +57,7 @@ export function factsOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
   ];
 }
 
-export type Warmth = 'green' | 'orange' | 'red';
+type Warmth = 'green' | 'orange' | 'red';
 /** Degrees around a limit that call for a look. */
 const NEAR = 3;
 

@@ -4,7 +4,7 @@ import type { DeviceState } from '../../interfaces/diagnostics';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
 /** A line of a result: its sign says whether all is well, or on. */
-export interface Line {
+interface Line {
   label: string;
   /** A text key, unless it is a measured value. */
   says: string;

@@ -1,6 +1,6 @@
 import { iconPin, person, platePin } from './outlines';
 
-export interface MarkerForm {
+interface MarkerForm {
   /** Stands above the pin; without it the pin is the small one. A worker's two names make two lines. */
   label?: string | null;
   /** Draws a worker, whatever the type. */

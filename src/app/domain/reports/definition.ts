@@ -57,7 +57,7 @@ export interface Asker {
 }
 
 /** A POST with a body, or a GET whose question stands behind the path: a record as JSON, or a text as it is. */
-export interface ReportRequest {
+interface ReportRequest {
   path: string;
   body: object | string;
   get?: boolean;

@@ -22,7 +22,7 @@ export const ANALOG_INPUTS = [
 ] as const;
 
 /** An input as `ioDetails` lists it. A digital one has a label, an analogue one a type of sensor. */
-export interface InputSetup {
+interface InputSetup {
   pin: string;
   label: string;
   min: string;

@@ -23,7 +23,7 @@ export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineVa
   { label: 'Total engine hours', value: told(finalEngineValue) },
 ];
 
-export type State = 'On' | 'Off' | null;
+type State = 'On' | 'Off' | null;
 
 /** Devices write a switched-off input as the text "1"; any other value means that there is something. */
 export function stateOf(value: unknown): State {

@@ -5,12 +5,12 @@ import { isAway, says } from '../../domain/reply';
 import type { AccountRecord, ProfileUpdateRequest } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 
-export interface AccountName {
+interface AccountName {
   username: string;
   corpid: string;
 }
 /** "away" is a server that gave no answer to the question. */
-export type Outcome = 'done' | 'refused' | 'away';
+type Outcome = 'done' | 'refused' | 'away';
 
 /** Replaces a password that its owner has forgotten. The server makes, mails and checks the code. */
 @Injectable({ providedIn: 'root' })

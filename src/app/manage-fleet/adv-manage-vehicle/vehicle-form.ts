@@ -9,7 +9,7 @@ export type VehicleForm = Form<VehicleEntries>;
 type FormField = FieldOf<VehicleEntries>;
 
 /** What a vehicle is, and which picture stands for it. */
-export const CATEGORIES = [
+const CATEGORIES = [
   ...['GENERATOR', 'ZOV', 'FORKLIFTS', 'LIGHT TOWERS', 'WELDING MACHINES', 'DEEPSEA GENERATOR', 'COMPRESSORS'],
   ...['32kw CEM7 GENERATORS', 'BUS', 'CAR', 'TRUCK', 'BIKE', 'AUTO', 'BATTERY', 'BOBCAT', 'TANKER', 'LOADER', 'DABBAB'],
   ...['DUMPER', 'STREET SWEEPER', 'TOWED STREET SWEEPER', 'COMPACTOR', 'DOUBLE CABIN', 'HOOK LIFT', 'CRANE'],

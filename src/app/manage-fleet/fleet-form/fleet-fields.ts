@@ -6,7 +6,7 @@ import type { FleetLists } from './fleet-lists';
 
 type FleetField = FieldOf<FleetEntries>;
 
-export interface Circumstances {
+interface Circumstances {
   /** A vehicle that is changed keeps its device. */
   editing: boolean;
   /** What is known of the device. */

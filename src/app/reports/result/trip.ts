@@ -1,6 +1,6 @@
 import type { ReportRow } from '../../domain/reports/definition';
 
-export interface Point {
+interface Point {
   lat: number;
   lng: number;
 }

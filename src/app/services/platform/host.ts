@@ -29,7 +29,7 @@ export class Host {
 }
 
 /** What the Android app offers its pages beside the plugins. */
-export interface AndroidBridge {
+interface AndroidBridge {
   stopMediaPlayer?(): void;
   /** From then on, each SMS that arrives is an event `onSMSArrive` of the document, with the message as its `data`. */
   watchMessages?(): void;

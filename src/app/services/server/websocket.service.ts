@@ -10,7 +10,7 @@ const ENDPOINTS = {
   dashboard: '/Admin/livetrackingendpoint',
   alert: '/fleettrackingadmin/alertsmanagerendpoint',
 };
-export type Endpoint = keyof typeof ENDPOINTS;
+type Endpoint = keyof typeof ENDPOINTS;
 
 /** The one live socket and its one consumer. It never reconnects by itself. */
 @Injectable({ providedIn: 'root' })

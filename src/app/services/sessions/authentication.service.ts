@@ -9,7 +9,7 @@ import { CommonService } from '../common.service';
 import { Device } from '../platform/platform';
 import { Session } from '../session';
 
-export interface Credentials {
+interface Credentials {
   company: string;
   user: string;
   password: string;
@@ -20,7 +20,7 @@ export interface Credentials {
 }
 
 /** "away" is everything that is no answer of the tracking server. */
-export type SignIn = 'in' | 'refused' | 'away';
+type SignIn = 'in' | 'refused' | 'away';
 
 /** Opens sessions, and ends them. */
 @Injectable({ providedIn: 'root' })

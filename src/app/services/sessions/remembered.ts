@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { parsed } from '../../domain/reply';
 import { SecureStore } from '../platform/secure-store';
 
-export interface RememberedLogin {
+interface RememberedLogin {
   setLanguage: string;
   compName: string;
   password: string;

@@ -7,7 +7,7 @@ import { Device } from '../platform/platform';
 import { PAGE } from '../session';
 import { stored } from '../stored';
 
-export interface ShareLink {
+interface ShareLink {
   /** What the server calls the link. */
   id: string;
 }

@@ -7,7 +7,7 @@ import type { HiringCompanyRow } from '../../interfaces/vehicle';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
-export interface Hirings {
+interface Hirings {
   rows: readonly HiringCompanyRow[];
   /** The companies that hire vehicles here. */
   companies: readonly string[];

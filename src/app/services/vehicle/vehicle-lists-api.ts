@@ -7,7 +7,7 @@ import { textOf } from '../../domain/text';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
-export interface FreeDriver {
+interface FreeDriver {
   operatorID: string;
   name: string;
 }

@@ -1,6 +1,5 @@
 /** What a device is given, by the names that it knows: how harsh driving may be, and the odometer's reading. */
-export const LIMITS = ['harshAcceleration', 'harshBraking', 'harshCornering'] as const;
-export type LimitName = (typeof LIMITS)[number];
+export type LimitName = 'harshAcceleration' | 'harshBraking' | 'harshCornering';
 export type ValueName = LimitName | 'setOdometer';
 
 const TOP = 11;

@@ -20,7 +20,7 @@ export interface TreeRow {
   /** Where its last descendant ends in the list. */
   end: number;
 }
-export type Tick = 'true' | 'false' | 'mixed';
+type Tick = 'true' | 'false' | 'mixed';
 
 export function treeRows(nodes: readonly TreeNode[], level = 0, rows: TreeRow[] = []): TreeRow[] {
   for (const node of nodes) {

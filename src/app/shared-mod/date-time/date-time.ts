@@ -25,7 +25,7 @@ import { kitSteps } from '../kit-steps';
  * lists write it.
  */
 @Directive({ selector: 'p-datepicker', host: { '(beforeinput)': 'picker.isKeydown = true' } })
-export class OwnCalendar {
+class OwnCalendar {
   protected readonly picker = inject(DatePicker);
 
   constructor() {

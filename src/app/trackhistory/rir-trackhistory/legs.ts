@@ -14,7 +14,7 @@ export interface StopSegmentCard {
 }
 
 /** The way between two long stops. */
-export interface Leg {
+interface Leg {
   color: string;
   places: readonly Position[];
   card?: StopSegmentCard;

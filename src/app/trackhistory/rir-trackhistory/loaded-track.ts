@@ -15,7 +15,7 @@ import { TrackApi } from './track-api';
 export type TimedPoint = TrackedPoint & { time: Date };
 
 /** Where a vehicle has been in a period, oldest first. */
-export interface Track extends Period {
+interface Track extends Period {
   vin: string;
   points: readonly TimedPoint[];
 }

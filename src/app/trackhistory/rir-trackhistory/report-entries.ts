@@ -3,7 +3,7 @@ import { localClock, readTime } from '../../domain/time';
 import type { ReportRow } from './track-api';
 
 /** A row of the trip report, its values sorted by what they are: the server alone decides which fields there are. */
-export interface ReportEntry {
+interface ReportEntry {
   /** On the clock alone: the chosen trip tells the day. */
   times: readonly string[];
   status?: string;

@@ -21,7 +21,7 @@ const times = ({ top, right, bottom, left }: Room, factor: number): Room => ({
   left: left * factor,
 });
 
-export class Vehicle {
+class Vehicle {
   x = 0;
   y = 0;
   private picture?: string;
