@@ -13,7 +13,6 @@ test('every alert of today can be reached, the newest first, and searched', asyn
   await expect(card(page)).toContainText('105');
   await expect(rows(page).first()).toContainText('10:41:12');
   await expect(rows(page)).toHaveCount(30);
-  await expectAccessible(page);
   for (const count of [60, 90, 105]) {
     await rows(page).last().scrollIntoViewIfNeeded();
     await expect(rows(page)).toHaveCount(count);
@@ -70,7 +69,6 @@ test.describe('on a phone, in Arabic', () => {
     await page.getByRole('link', { name: 'التنبيهات' }).last().click();
     await expect(card(page)).toContainText('١٠٥');
     await expect(rows(page).first()).toContainText('تجاوز السرعة');
-    await expectAccessible(page);
 
     await page.getByRole('link', { name: 'الشبكة' }).click();
     await page.locator('app-gridview-card').first().click();

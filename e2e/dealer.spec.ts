@@ -13,7 +13,6 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
   const home = page.locator('app-new-dashboard');
   await expect(home).toContainText('Najd Tracking');
   await expect(home.getByRole('button', { name: 'Online' })).toContainText(/[1-9]/);
-  await expectAccessible(page);
 
   await home.getByRole('button', { name: 'Company creation' }).click();
   const form = page.locator('app-add-company');

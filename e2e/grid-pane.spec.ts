@@ -20,7 +20,6 @@ test('the chosen vehicle stands beside the list, with its days', async ({ page, 
   await expect(pane.locator('app-grid-card-website')).toContainText('1207');
   await expect(pane.locator('app-day-alerts li').first()).toContainText('10:41:12');
   await expect(pane.locator('app-donut b')).toHaveText('412.6');
-  await expectAccessible(page);
 
   await pane.getByText('Last 7 Days').click();
   await expect(pane.locator('app-week-odometer li')).toHaveCount(7);

@@ -151,7 +151,6 @@ test.describe('on a phone', () => {
     await signIn(page, { lang: 'ar' });
     await page.getByRole('link', { name: 'الشبكة' }).click();
     await expect(first(page)).toContainText('١٢٠٧');
-    await expectAccessible(page);
 
     await page.getByRole('button', { name: /مسحوبة/ }).click();
     await expect(cards(page)).toHaveCount(2);

@@ -15,7 +15,6 @@ test('a parent follows the child’s bus, and sees the attendance', async ({ pag
   const children = page.locator('app-student-dashboard');
   const cards = children.locator('article');
   await expect(cards).toHaveCount(2);
-  await expectAccessible(page);
   const names = await cards.locator('h2').allTextContents();
   await cards.first().getByRole('button').click();
 
@@ -23,7 +22,6 @@ test('a parent follows the child’s bus, and sees the attendance', async ({ pag
   await expect(stops.getByRole('heading', { level: 2 })).toHaveCount(2);
   await expect(stops.locator('.crossed').first()).toBeVisible();
   await expect(stops).toContainText('As of 10:42');
-  await expectAccessible(page);
 
   const tabs = page.locator('app-parent-tab nav');
   await tabs.getByRole('button', { name: 'Live bus' }).click();
@@ -42,7 +40,6 @@ test('a parent follows the child’s bus, and sees the attendance', async ({ pag
   await overview.getByRole('button', { name: 'Calendar' }).click();
   const calendar = page.locator('app-attendence-report');
   await expect(calendar.locator('ol .holiday')).toHaveCount(2);
-  await expectAccessible(page);
   await calendar.getByRole('button', { name: 'Back' }).click();
   await tabs.getByRole('button', { name: 'School' }).click();
   await expect(page.locator('app-about')).toContainText('City School');

@@ -13,7 +13,6 @@ test('the company’s settings hold: start page, an alert for all vehicles, a co
   await signIn(page);
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(alert(page, 'Door open')).toBeChecked();
-  await expectAccessible(page);
 
   await page.locator('app-start-settings').getByRole('button', { name: 'Grid view' }).click();
   await expect.poll(() => page.evaluate(() => localStorage['inItPage'])).toBe('gridView');

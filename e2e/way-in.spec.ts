@@ -104,6 +104,7 @@ test('a remembered login is there the next time, in the language that was left',
 test('a share link shows its vehicle without a login', async ({ page }) => {
   await page.goto('/#/tracking/demo');
   await expect(page.locator('app-plate').first()).toBeVisible();
+  await expectAccessible(page);
   await expect(page.getByRole('navigation')).toBeHidden();
 
   // what is typed into the open page counts like a start of its own

@@ -1,0 +1,145 @@
+import type { Page } from '@playwright/test';
+import type { TrackingServer } from '../server/app';
+import type { Screen } from '../src/app/services/screens';
+import { faultsOf, smallTargets } from './axe';
+import { expect, logInDealer, phone, test } from './fixtures';
+import { addressOf, screens } from './screens';
+
+const ADD = /^(Add|إضافة)$/;
+
+/** Two addresses of one screen with many tabs: it has a walk of its own. */
+const MANAGE = ['generalform', 'manage-fleet'];
+
+/** Screens that only some logins may open are opened by one of them, and those of all fleets by one fleet. */
+const FLEETS: { who: string; company: string; user?: string; opens: (screen: Screen) => unknown }[] = [
+  {
+    who: 'a fleet manager',
+    company: 'centralregion',
+    opens: ({ serves, free, key, name }) => !serves && !free && !key && !MANAGE.includes(name),
+  },
+  { who: 'an administrator', company: 'centralregion', opens: ({ name }) => MANAGE.includes(name) },
+  {
+    who: 'a support engineer',
+    company: 'centralregion',
+    user: 'support.engineer',
+    opens: ({ key }) => key === 'Device Debug',
+  },
+  {
+    who: "a school's office",
+    company: 'cityschool',
+    user: 'school.office',
+    opens: ({ key }) => key && key !== 'Device Debug',
+  },
+  // what they follow is no vehicle, and looks different
+  ...['fieldforce', 'powergen', 'ZOV'].map(company => ({
+    who: company,
+    company,
+    opens: ({ name }: Screen) => ['dashboard', 'gridview', 'mapview', 'detail-view'].includes(name),
+  })),
+];
+
+/** Its data stand, and nothing moves. */
+async function stands(page: Page) {
+  const state = () =>
+    page.evaluate(() => {
+      const moving = document
+        .getAnimations()
+        .filter(({ playState, effect }) => playState === 'running' && effect?.getTiming().iterations !== Infinity);
+      // what lies below the screen is asked for once it comes into view
+      const missing = [...document.querySelectorAll('ion-loading, .bones')].filter(
+        each => each.getBoundingClientRect().top < innerHeight,
+      );
+      return `${moving.length + missing.length} ${document.querySelectorAll('*').length} ${document.body.innerText.length}`;
+    });
+  let last = '';
+  const stood = async () => last === (last = await state()) && last.startsWith('0 ');
+  await expect.poll(stood, { intervals: [100], timeout: 30_000 }).toBe(true);
+}
+
+/** Opens each of them, its tabs, and the form that each begins with. Answers what is wrong, by place. */
+async function walk(page: Page, opens: (screen: Screen) => unknown) {
+  const faults: Record<string, string[]> = {};
+  const small = page.viewportSize()!.width < 500 ? smallTargets : () => [];
+  const look = async (place: string) => {
+    let found: string[] = [];
+    // a page that leaves may still be there at the first look
+    for (let looks = 0; looks < 4 && (!looks || found.length); looks++) {
+      if (looks) await page.waitForTimeout(looks * 300);
+      await stands(page);
+      found = [...(await faultsOf(page)), ...(await small(page))];
+    }
+    if (found.length) faults[place] = found;
+  };
+  const seen = new Set<string>();
+  for (const address of screens.filter(opens).map(addressOf)) {
+    await page.evaluate(hash => void (location.hash = hash), address);
+    await look(address);
+    // some addresses lead to another's screen
+    if (seen.size === seen.add(page.url()).size) continue;
+    const tabs = page.getByRole('tab');
+    const places = Math.max(await tabs.count(), 1);
+    for (let place = 0; place < places; place++) {
+      if (place) {
+        await tabs.nth(place).click();
+        await look(`${address}, tab ${place + 1}`);
+      }
+      const add = page.getByRole('button', { name: ADD });
+      if (!(await add.count())) continue;
+      await add.click();
+      await expect(page.locator('ion-modal')).toBeVisible();
+      await look(`${address}, form ${place + 1}`);
+      await page.keyboard.press('Escape');
+      await expect(page.locator('ion-modal')).toHaveCount(0);
+    }
+  }
+  return faults;
+}
+
+async function logInParent(page: Page, server: TrackingServer) {
+  const [number] = server.parents;
+  await page.goto('/#/student-dashboard');
+  await page.getByLabel('Phone number').fill(number);
+  await page.getByRole('button', { name: 'Send OTP' }).click();
+  await expect(page.getByText('Enter your otp')).toBeVisible();
+  await page.getByLabel('OTP').fill(server.code(number)!);
+  await page.getByRole('button', { name: 'Verify' }).click();
+  await expect(page.locator('article')).toHaveCount(2);
+}
+
+async function turnToArabic(page: Page) {
+  await page.getByRole('button', { name: 'Menu' }).click();
+  await page.getByRole('button', { name: 'العربية' }).click();
+  await page.keyboard.press('Escape');
+  await expect(page.locator('ion-menu.show-menu')).toHaveCount(0);
+}
+
+// a record of each step would cost more than the steps
+test.use({ trace: 'off' });
+
+for (const lang of ['en', 'ar'] as const)
+  test.describe(lang === 'en' ? 'on a desktop, in English' : 'on a phone, in Arabic', () => {
+    if (lang === 'ar') test.use(phone);
+    test.slow();
+
+    for (const { who, company, user, opens } of FLEETS)
+      test(`everybody can use what ${who} sees`, async ({ page, signIn }) => {
+        await signIn(page, { company, user, lang });
+        expect(await walk(page, opens)).toEqual({});
+      });
+
+    for (const [kind, logIn] of [['dealer', logInDealer] as const, ['parent', logInParent] as const])
+      test(`everybody can use what a ${kind} sees`, async ({ page, server }) => {
+        await logIn(page, server);
+        if (lang === 'ar') await turnToArabic(page);
+        // the other pages are about one child
+        if (kind === 'parent') await page.locator('article').first().getByRole('button').click();
+        expect(await walk(page, ({ serves, free }) => serves === kind && !free)).toEqual({});
+      });
+
+    test('everybody can use what is seen without a login', async ({ page }) => {
+      await page.addInitScript(`sessionStorage.language ??= '${lang}'`);
+      await page.goto('/');
+      await expect(page.locator('form')).toBeVisible(); // a new browser loads the page twice
+      expect(await walk(page, ({ free }) => free)).toEqual({});
+    });
+  });
