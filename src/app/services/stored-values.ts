@@ -27,6 +27,12 @@ type DealerLogin = Partial<Omit<DealerLoginRecord, 'password' | 'token'>>;
 const MOST_DEVICES = 1000;
 const withoutManyAssets = ({ assets, ...login }: DealerLogin): DealerLogin =>
   (assets?.All?.length ?? 0) + (assets?.Stocks?.length ?? 0) > MOST_DEVICES ? login : { ...login, assets };
+/** The sensors of all vehicles have a copy of their own. */
+const withoutManyInputs = (reply: LoginReply | null): LoginReply | null => {
+  if (!reply) return null;
+  const [{ staticIODatas, ...counts }, details] = reply;
+  return Object.keys(staticIODatas ?? {}).length > MOST_DEVICES ? [counts as LoginReply[0], details] : reply;
+};
 
 /** All that the browser keeps, by its key there, with what it is until something is stored. */
 export const VALUES = {
@@ -35,7 +41,7 @@ export const VALUES = {
   userName: text,
   /** "true" on a phone, which signs its user in again. */
   login: text,
-  loginData: value<LoginReply | null>(null),
+  loginData: value<LoginReply | null>(null, { copy: withoutManyInputs }),
   staticIOData: value<Record<string, InputSetup[]>>({}),
   dashboardWebSocketData: value<LiveSocketRequest | null>(null),
   appSettings: text,
