@@ -6,6 +6,7 @@ import { filter } from 'rxjs';
 import { app } from '../../environments/environment';
 import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
+import { ToolButton } from '../components/icon/tool-button';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { StatusBar, type StatusCountEntry } from '../components/status-bar/status-bar';
 import { ListTools } from '../components/vehicle-list/list-tools';
@@ -27,7 +28,10 @@ const HERE = '/tabs/gridview/';
 /** The whole fleet as a list, with what finds a vehicle in it. */
 @Component({
   selector: 'app-gridview-tab',
-  imports: [...[FilterPane, Icon, ListTools, NgTemplateOutlet], ...[PageFrame, StatusBar, TextPipe, VtsgridComponent]],
+  imports: [
+    ...[FilterPane, Icon, ListTools, NgTemplateOutlet],
+    ...[PageFrame, StatusBar, TextPipe, ToolButton, VtsgridComponent],
+  ],
   templateUrl: './gridview-tab.page.html',
   styleUrl: './gridview-tab.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

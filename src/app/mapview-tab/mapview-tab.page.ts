@@ -17,6 +17,7 @@ import { Late } from '../components/answer/late';
 import { Drawer } from '../components/drawer/drawer';
 import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
+import { ToolButton } from '../components/icon/tool-button';
 import { Covers } from '../components/map/covers';
 import { MapView, type OpenMap } from '../components/map/map-view';
 import { PageFrame } from '../components/page-frame/page-frame';
@@ -57,7 +58,18 @@ const ALERTS = '/tabs/alerts/All';
   selector: 'app-mapview-tab',
   imports: [
     ...[Covers, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
-    ...[NgTemplateOutlet, NoneFound, PageFrame, RouterLink, Search, StatusBar, TextPipe, VehicleList, Workforce],
+    ...[
+      NgTemplateOutlet,
+      NoneFound,
+      PageFrame,
+      RouterLink,
+      Search,
+      StatusBar,
+      TextPipe,
+      ToolButton,
+      VehicleList,
+      Workforce,
+    ],
     VehicleOverviewComponent, // comes with the first click
   ],
   templateUrl: './mapview-tab.page.html',

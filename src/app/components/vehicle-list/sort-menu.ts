@@ -3,26 +3,22 @@ import { ChangeDetectionStrategy, Component, inject, input, model } from '@angul
 import { type Sort, SORTS } from '../../domain/fleet-list';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
-import { Icon } from '../icon/icon';
+import { ToolButton } from '../icon/tool-button';
 
 /** Chooses the order of a vehicle list. The chosen one, pressed again, ends it. */
 @Component({
   selector: 'app-grid-sort',
-  imports: [CdkMenu, CdkMenuItemRadio, CdkMenuTrigger, Icon, TextPipe],
+  imports: [CdkMenu, CdkMenuItemRadio, CdkMenuTrigger, TextPipe, ToolButton],
   template: `
     <button
-      type="button"
-      class="btn btn--raised"
-      [class.btn--icon]="short()"
+      app-tool
+      icon="arrows-down-up"
+      word="Sort"
+      class="btn--raised"
       [class.is-on]="sort()"
-      [attr.aria-label]="'Sort' | t"
+      [short]="short()"
       [cdkMenuTriggerFor]="menu"
-    >
-      <app-icon name="arrows-down-up" />
-      @if (!short()) {
-        {{ 'Sort' | t }}
-      }
-    </button>
+    ></button>
     <ng-template #menu>
       <div cdkMenu class="card card--float menu">
         @for (order of orders; track order.sort) {

@@ -12,8 +12,17 @@ import { type MapChoice, valuesOf } from './choice';
 import { FilterState } from './filter-state';
 import { TickTree } from './tick-tree';
 
-const options = (values: readonly string[]): ComboOption<string>[] => values.map(value => ({ label: value, value }));
-const named = (zones: readonly Zone[]): ComboOption<Zone>[] => zones.map(value => ({ label: value.name, value }));
+interface Field {
+  key: keyof MapChoice;
+  label: string;
+  options: readonly ComboOption<unknown>[];
+  /** What all of them are called on a phone, which shows them unfolded. */
+  all?: string;
+  /** Said to who opens it while it has nothing to offer. */
+  empty?: string;
+}
+
+const named = (zones: readonly Zone[]) => zones.map(value => ({ label: value.name, value }));
 /** Stays the same list while it holds the same. */
 const steady = <T>(values: () => readonly T[]) =>
   computed(values, { equal: (a, b) => a.length === b.length && a.every((each, i) => each === b[i]) });
@@ -34,32 +43,50 @@ export class MapFilter {
   private readonly texts = inject(Texts);
   protected readonly filter = inject(FilterState);
   protected readonly phone = inject(Device).phone;
-  protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
 
   // The fleet changes with every live frame, its kinds hardly ever.
-  protected readonly types = steady(() => valuesOf(this.fleet.list(), ({ icon }) => icon));
-  protected readonly statuses = steady(() =>
+  private readonly types = steady(() => valuesOf(this.fleet.list(), ({ icon }) => icon));
+  private readonly capacities = steady(() => valuesOf(this.fleet.list(), ({ mileageInit }) => mileageInit));
+  private readonly statuses = steady(() =>
     this.selection
       .bar()
       .slice(1)
       .map(({ type }) => type),
   );
-  private readonly capacities = steady(() => valuesOf(this.fleet.list(), ({ mileageInit }) => mileageInit));
 
-  protected readonly typeOptions = computed(() => options(this.types()));
-  protected readonly statusOptions = computed(() => options(this.statuses()));
-  protected readonly capacityOptions = computed(() =>
-    this.capacities().map(value => ({ label: this.texts.n(value), value })),
-  );
-  protected readonly zoneOptions = computed(() => named(this.filter.zones()));
-  protected readonly areaOptions = computed(() => named(this.filter.zones().filter(({ type }) => type === 'freeForm')));
+  protected readonly fields = computed((): Field[] => {
+    const words = (values: readonly string[]) => values.map(value => ({ label: value, value }));
+    const zones = this.filter.zones();
+    const areas = {
+      options: named(zones.filter(({ type }) => type === 'freeForm')),
+      empty: 'Kindly Configure the Geo-zone first!',
+    };
+    const status: Field = {
+      key: 'statuses',
+      label: 'Status',
+      options: words(this.statuses()),
+      all: 'Select All Vehicle Status',
+    };
+    if (isWorkforce(app.entryPoint))
+      return [
+        status,
+        { key: 'employeeTypes', label: 'Employee type', options: this.filter.employeeTypes().value ?? [] },
+        { key: 'regions', label: 'Employee region', ...areas },
+      ];
+    const capacities = this.capacities().map(value => ({ label: this.texts.n(value), value }));
+    return [
+      { key: 'types', label: 'Asset type', options: words(this.types()), all: 'Select All Vehicle Type' },
+      status,
+      { key: 'zones', label: 'Zone', options: named(zones) },
+      { key: 'zoneGroups', label: 'Zone group', ...areas },
+      { key: 'capacities', label: 'Genset capacity', options: capacities },
+    ];
+  });
 
-  protected choose(choice: Partial<MapChoice>) {
-    this.filter.choice.update(before => ({ ...before, ...choice }));
+  protected choose(key: keyof MapChoice, chosen: readonly unknown[]) {
+    this.filter.choice.update(before => ({ ...before, [key]: chosen }));
   }
-  protected filterToast() {
-    const { state } = this.filter.company();
-    if (state === 'ready' && !this.areaOptions().length)
-      void this.common.presentToast('Kindly Configure the Geo-zone first!');
+  protected explain({ empty, options }: Field) {
+    if (empty && !options.length && this.filter.company().state === 'ready') void this.common.presentToast(empty);
   }
 }

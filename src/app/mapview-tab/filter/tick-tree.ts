@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, model } from '@angular/core';
 import { TextPipe } from '../../services/texts';
+import type { ComboOption } from '../../shared-mod/combo-box/combo-box';
 
 /** Values to tick, one by one or all at once. It folds, and is as high as what it shows. */
 @Component({
@@ -18,11 +19,14 @@ import { TextPipe } from '../../services/texts';
           />{{ root() | t }}
         </label>
       </summary>
-      @for (value of values(); track value) {
+      @for (option of options(); track option.value) {
         <label class="pick">
-          <input type="checkbox" class="tick" [checked]="ticked().includes(value)" (change)="turn(value)" />{{
-            value | t
-          }}
+          <input
+            type="checkbox"
+            class="tick"
+            [checked]="ticked().includes(option.value)"
+            (change)="turn(option.value)"
+          />{{ option.label | t }}
         </label>
       }
     </details>
@@ -49,12 +53,13 @@ import { TextPipe } from '../../services/texts';
 export class TickTree {
   /** What all of them are called. */
   readonly root = input.required<string>();
-  readonly values = input.required<readonly string[]>();
-  readonly ticked = model.required<readonly string[]>();
+  readonly options = input.required<readonly ComboOption<unknown>[]>();
+  readonly ticked = model.required<readonly unknown[]>();
 
+  protected readonly values = computed(() => this.options().map(({ value }) => value));
   protected readonly all = computed(() => this.values().every(value => this.ticked().includes(value)));
 
-  protected turn(value: string) {
+  protected turn(value: unknown) {
     this.ticked.update(ticked => (ticked.includes(value) ? ticked.filter(each => each !== value) : [...ticked, value]));
   }
 }
