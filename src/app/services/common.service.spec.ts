@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { LoadingController } from '@ionic/angular/loading-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
@@ -99,6 +100,15 @@ test('a toast stays for four seconds; nothing to say makes none', async () => {
   await common.presentToast('');
   await common.presentToast('Link copied');
   expect(toasts.shown.map(({ options }) => options)).toMatchObject([{ message: 'Link copied', duration: 4000 }]);
+});
+
+test('who moves on to another page leaves old messages behind; one about the move comes along', async () => {
+  await common.presentToast('Link copied');
+  await vi.advanceTimersByTimeAsync(2000);
+  await common.presentToast('Changes saved');
+  void TestBed.inject(Router).navigateByUrl('/');
+  await turn();
+  expect(toasts.shown.map(({ options }) => options.message)).toEqual(['Changes saved']);
 });
 
 test('toasts that are there together stand in places of their own', async () => {

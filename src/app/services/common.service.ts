@@ -1,4 +1,5 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import type { AlertInput } from '@ionic/angular';
 import { BehaviorSubject } from 'rxjs';
 import type { CompanyInfoMessage } from '../interfaces/login';
@@ -26,6 +27,8 @@ export interface Question<Answer extends string = string> {
 }
 
 const AT_ONCE_MS = 500;
+/** What has just been told may be about the move itself. */
+const READ_MS = 1500;
 
 /** Waits, tells and asks for every screen, and announces logins and changes of direction. */
 @Injectable({ providedIn: 'root' })
@@ -36,6 +39,7 @@ export class CommonService {
   private readonly device = inject(Device);
   private readonly spinner = inject(Spinner);
   private readonly overlays = inject(Overlays);
+  private readonly router = inject(Router);
 
   private offline = false;
   /** Which places hold a toast. */
@@ -92,7 +96,7 @@ export class CommonService {
 
   /**
    * `about` stands above it, for example a plate. One that comes while others are there stands beside them; the same
-   * words at once are said once.
+   * words at once are said once. Who moves on to another page leaves it behind.
    */
   async presentToast(key: string, duration = 4000, about?: string) {
     const [words, now] = [[about, key].join(), Date.now()];
@@ -109,7 +113,14 @@ export class CommonService {
       position: phone ? 'top' : 'bottom', // a phone's buttons are below
       cssClass: [`place-${place}`, phone ? 'on-header' : ''],
     });
-    void toast.onDidDismiss().then(() => (this.places[place] = false));
+    const shown = Date.now();
+    const moves = this.router.events.subscribe(event => {
+      if (event instanceof NavigationStart && Date.now() - shown > READ_MS) void toast.dismiss();
+    });
+    void toast.onDidDismiss().then(() => {
+      moves.unsubscribe();
+      this.places[place] = false;
+    });
     // Escape and a phone's back button close what stands last in the page: a toast must not be that
     toast.parentElement?.querySelector(':scope > :not(ion-toast)')?.before(toast);
     await toast.present();
