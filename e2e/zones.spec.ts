@@ -17,6 +17,7 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
     [640, 560],
   ])
     await map.click({ position: { x, y } });
+  await expect(editor.getByText('Tap corner after corner'), 'three corners are an area').toBeHidden();
   await map.dblclick({ position: { x: 320, y: 600 } });
   await expectAccessible(page);
   await editor.getByRole('button', { name: 'Save' }).click();

@@ -54,6 +54,8 @@ export class ZoneCanvas {
 
   private read(geometry: 'Polygon' | 'LineString'): readonly string[] {
     const { service, map } = this.open;
-    return (geometry === 'Polygon' ? service.getPolygonCoordinates(map) : service.getRoadFromCoordinate(map)) ?? [];
+    const [corners, least] =
+      geometry === 'Polygon' ? [service.getPolygonCoordinates(map), 3] : [service.getRoadFromCoordinate(map), 2];
+    return corners && corners.length >= least ? corners : [];
   }
 }

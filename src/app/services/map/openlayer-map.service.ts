@@ -165,11 +165,11 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
   }
 
   getPolygonCoordinates(map: TileMap) {
-    return lastShape(map).slice(0, -1);
+    return lastShape(map, this.pen?.sketch).slice(0, -1);
   }
 
   getRoadFromCoordinate(map: TileMap) {
-    return lastShape(map);
+    return lastShape(map, this.pen?.sketch);
   }
 
   showZones(map: TileMap, zones: readonly ZoneShape[]) {

@@ -1,4 +1,5 @@
 import type Feature from 'ol/Feature';
+import type Geometry from 'ol/geom/Geometry';
 import LineString from 'ol/geom/LineString';
 import Polygon from 'ol/geom/Polygon';
 import Draw from 'ol/interaction/Draw';
@@ -11,6 +12,8 @@ import { type TileMap, toPosition } from './tile-map';
 export class ZonePen {
   private drawing?: Draw;
   private drawn?: Feature;
+  /** What is not ended yet: its last corner goes with the pointer. */
+  sketch?: Geometry;
   private color = '';
   private changed = () => {};
   private readonly reshaping: Modify;
@@ -19,6 +22,8 @@ export class ZonePen {
     this.reshaping = new Modify({ source: map.shapes });
     this.reshaping.on('modifyend', () => this.changed());
     map.addInteraction(this.reshaping);
+    // who never ends a shape has drawn it all the same
+    map.on('click', () => this.sketch && this.changed());
   }
 
   /** Draws one shape, which takes the place of all others, then lays itself down. */
@@ -30,7 +35,9 @@ export class ZonePen {
     const { shapes } = this.map;
     const drawing = new Draw({ type, source: shapes, style: () => areaLook(this.color) });
     this.drawing = drawing;
+    drawing.on('drawstart', ({ feature }) => (this.sketch = feature.getGeometry()));
     drawing.once('drawend', ({ feature }) => {
+      this.sketch = undefined;
       shapes.clear();
       this.drawn = feature;
       this.colour(this.color);
@@ -51,17 +58,16 @@ export class ZonePen {
 
   stop() {
     if (this.drawing) this.map.removeInteraction(this.drawing);
-    this.drawing = this.drawn = undefined;
+    this.drawing = this.drawn = this.sketch = undefined;
     this.reshaping.setActive(false);
   }
 }
 
-/** The points of the line or area that was added last, as texts. */
-export function lastShape({ shapes }: TileMap): string[] {
-  const shape = shapes
-    .getFeatures()
-    .map(feature => feature.getGeometry())
-    .findLast(geometry => geometry instanceof Polygon || geometry instanceof LineString);
+/** The points of the line or area that is being drawn, or was added last, as texts. */
+export function lastShape({ shapes }: TileMap, sketch?: Geometry): string[] {
+  const shape = [...shapes.getFeatures().map(feature => feature.getGeometry()), sketch].findLast(
+    geometry => geometry instanceof Polygon || geometry instanceof LineString,
+  );
   const points = shape instanceof Polygon ? shape.getCoordinates()[0] : (shape?.getCoordinates() ?? []);
-  return points.map(point => pointText(toPosition(point)));
+  return points.map(point => pointText(toPosition(point))).filter((point, i, all) => point !== all[i - 1]);
 }
