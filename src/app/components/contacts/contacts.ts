@@ -20,7 +20,7 @@ const NUMBERS: FieldOf<Contacts> = {
 const ADDRESSES: FieldOf<Contacts> = {
   key: 'addresses',
   label: 'Email addresses',
-  hint: 'one@example.com,two@example.com',
+  hint: 'a@example.com,b@example.com',
   required: 'Enter an address that takes mail, or two with a comma between them.',
 };
 

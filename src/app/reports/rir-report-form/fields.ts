@@ -27,7 +27,7 @@ export const FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
   slotVAV: [{ key: 'slotVAV', label: 'Slot', kind: 'choice', required: true, choices: () => SLOTS }],
   'Alert type': [{ key: 'alertTypes', label: 'Alert types', required: true }],
   multipleEmail: [
-    { key: 'multipleEmail', label: 'Email addresses', hint: 'one@example.com,two@example.com', required: true },
+    { key: 'multipleEmail', label: 'Email addresses', hint: 'a@example.com,b@example.com', required: true },
   ],
   formatXlPdf: [{ key: 'formatXlPdf', label: 'File', kind: 'choice', required: true, choices: () => FILES }],
 };
