@@ -1,18 +1,16 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Device } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
 import { Icon } from './icon';
 
-/** A button with a picture and its word. Where there is little room, as on a phone, the picture stands alone. */
+/** A button with a picture and a word. Where there is little room, as on a phone, the picture stands alone. */
 @Component({
   selector: 'button[app-tool]',
-  imports: [Icon, TextPipe],
-  template: `<app-icon [name]="icon()" /> <span [class.sr]="short()">{{ word() | t }}</span>`,
+  imports: [Icon],
+  template: `<app-icon [name]="icon()" /> <span [class.sr]="short()"><ng-content /></span>`,
   host: { type: 'button', class: 'btn', '[class.btn--icon]': 'short()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ToolButton {
   readonly icon = input.required<string>();
-  readonly word = input.required<string>();
   readonly short = input(inject(Device).phone);
 }

@@ -13,12 +13,13 @@ import { ToolButton } from '../icon/tool-button';
     <button
       app-tool
       icon="arrows-down-up"
-      word="Sort"
       class="btn--raised"
       [class.is-on]="sort()"
       [short]="short()"
       [cdkMenuTriggerFor]="menu"
-    ></button>
+    >
+      {{ 'Sort' | t }}
+    </button>
     <ng-template #menu>
       <div cdkMenu class="card card--float menu">
         @for (order of orders; track order.sort) {

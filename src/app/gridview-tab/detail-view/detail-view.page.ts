@@ -60,6 +60,6 @@ export default class DetailViewPage {
 
   /** A late answer leads nobody away from another page. */
   protected getBack() {
-    if (this.screens.here().startsWith('/detail-view')) this.frame()?.leave();
+    if (this.screens.here().startsWith('/detail-view')) void this.frame()?.leave();
   }
 }
