@@ -18,6 +18,7 @@ const DAYS: Readonly<Record<string, number>> = { Days: 1, Week: 7, Month: 30 };
 
 interface Reminder extends Omit<MaintenanceReminderRow, 'state' | 'alertBy' | 'eventId'> {
   eventId: number;
+  vin?: string;
   /** Days before it falls due. */
   notice: number;
 }
@@ -32,11 +33,14 @@ class Store {
   constructor(fleet: Fleet, company: string, now: Date) {
     const { vehicles } = fleet.origin(company);
     if (!vehicles.length) return;
-    const plate = (i: number) => vehicles[(i * 11) % vehicles.length].plateNo;
+    const vehicle = (i: number) => {
+      const { vin, plateNo } = vehicles[(i * 11) % vehicles.length];
+      return { vin, plateNo };
+    };
     KINDS.forEach((type, i) => {
       const tuv = type === 'TUV';
       this.remind({
-        plateNo: i === 4 ? 'GONE 1001' : plate(i),
+        ...(i === 4 ? { plateNo: 'GONE 1001' } : vehicle(i)),
         type,
         subject: tuv ? 'TUV-2201@City Inspection' : `${type.slice(0, 3).toUpperCase()}-${2000 + i * 37}`,
         content: tuv ? '10000Kms' : ['Gulf Union', 'Najm Workshop', 'Al Yusr'][i % 3],
@@ -56,8 +60,7 @@ class Store {
     });
     for (let i = 0; i < 14; i++)
       this.spend({
-        plateNo: plate(i + 3),
-        vin: vehicles[((i + 3) * 11) % vehicles.length].vin,
+        ...vehicle(i + 3),
         expense: i === 5 ? 'Fuel card' : ['Tyre replace', 'Breakdown', 'Glass crash'][i % 3],
         content: i === 5 ? 'Fuel card' : '',
         price: i === 8 ? 'on account' : String(180 + i * 65),
@@ -104,7 +107,8 @@ export class Upkeep {
   reminders(company: string): MaintenanceReminderRow[] {
     const now = this.now();
     const today = dateAfter(0, now);
-    return [...this.of(company).reminders.values()].toReversed().map(({ notice, ...row }) => {
+    return [...this.of(company).reminders.values()].toReversed().map(({ notice, vin, ...kept }) => {
+      const row = { ...kept, plateNo: this.plate(company, vin) ?? kept.plateNo };
       if (!row.toDate) return { ...row, alertBy: '', state: 'Active' };
       const alertBy = dateAfter(-notice, new Date(`${row.toDate}T12:00:00Z`));
       const state = row.toDate < today ? 'Expired' : alertBy <= today ? 'Due' : 'Active';
@@ -116,7 +120,8 @@ export class Upkeep {
   saveReminder(company: string, record: MaintenanceReminderRecord): string {
     const store = this.of(company);
     const before = store.reminders.get(Number(record.eventId));
-    const plateNo = this.plate(company, record.vin) ?? before?.plateNo;
+    const vin = this.plate(company, record.vin) ? record.vin : before?.vin;
+    const plateNo = this.plate(company, vin) ?? before?.plateNo;
     const toDate = record.month ? this.monthsAfter(record.fromDate, Number(record.month)) : record.toDate.slice(0, 10);
     const dated = /^\d{4}-\d\d-\d\d$/.test(toDate) || (!toDate && !record.month);
     if (!plateNo || !dated || (record.methodOf === 'edit' && !before)) return 'failure';
@@ -124,6 +129,7 @@ export class Upkeep {
     const inspection = record.type === 'TUV' && record.month !== undefined;
     store.remind(
       {
+        vin,
         plateNo,
         toDate,
         type: record.type,
@@ -147,7 +153,9 @@ export class Upkeep {
   deleteReminder = (company: string, id: string) => this.of(company).reminders.delete(Number(id));
 
   expenses = (company: string): ExpenseRecord[] =>
-    [...this.of(company).expenses.values()].toSorted((a, b) => b.fromDate.localeCompare(a.fromDate));
+    [...this.of(company).expenses.values()]
+      .map(expense => ({ ...expense, plateNo: this.plate(company, expense.vin) ?? expense.plateNo }))
+      .toSorted((a, b) => b.fromDate.localeCompare(a.fromDate));
   saveExpense(company: string, record: ExpenseRecord): boolean {
     const store = this.of(company);
     const before = store.expenses.get(Number(record.id));
