@@ -1,5 +1,5 @@
 import { expectAccessible } from './axe';
-import { expect, test } from './fixtures';
+import { expect, logIn, test } from './fixtures';
 
 test('a user who is added signs in and finds what the rights give', async ({ page, signIn, browser, baseURL }) => {
   await signIn(page);
@@ -36,10 +36,22 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
 
   const other = await (await browser.newContext({ baseURL })).newPage();
   await other.goto('/');
-  await other.getByLabel('Company ID').fill('centralregion');
-  await other.getByLabel('Username').fill('night.shift');
-  await other.getByLabel('Password', { exact: true }).fill('secret');
-  await other.keyboard.press('Enter');
+  await logIn(other, { company: 'centralregion', user: 'night.shift', password: 'secret' });
   await expect(other.getByRole('button', { name: 'Trip' })).toBeVisible();
   await expect(other.getByRole('button', { name: 'Manage' })).toHaveCount(0);
+
+  // what is taken away is gone with the next login, also for who knows the address
+  await row.getByRole('button', { name: 'Feature' }).click();
+  await rights.getByRole('treeitem', { name: 'Trip', exact: true }).click();
+  await rights.getByRole('button', { name: 'Save' }).click();
+  await expect(rights).toHaveCount(0);
+  await other.getByRole('button', { name: 'Log out' }).click();
+  await other.getByRole('button', { name: 'Ok' }).click();
+  await logIn(other, { company: 'centralregion', user: 'night.shift', password: 'secret' });
+  await expect(other.getByRole('button', { name: 'Dashboard' })).toBeVisible();
+  await expect(other.getByRole('button', { name: 'Trip' })).toHaveCount(0);
+  for (const address of ['trip-summary/All', 'managefleets']) {
+    await other.goto(`/#/${address}`);
+    await expect(other).toHaveURL(/dashboard/);
+  }
 });

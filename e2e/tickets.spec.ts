@@ -1,7 +1,13 @@
 import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
 
-test('a user asks the help desk, and answers with a file and with their voice', async ({ page, server, signIn }) => {
+test('a user asks the help desk, and answers with a file and with their voice', async ({
+  page,
+  server,
+  signIn,
+  browser,
+  baseURL,
+}) => {
   test.slow();
   await signIn(page);
   await page.goto('/#/ticket');
@@ -39,6 +45,13 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   await expect(pane.getByText('0:01')).toBeVisible(); // a busy browser takes its time to lend the microphone
   await pane.getByRole('button', { name: 'Stop and send' }).click();
   await expect(pane.locator('audio')).toHaveCount(1);
+
+  // somebody else of the company reads on
+  const other = await (await browser.newContext({ baseURL })).newPage();
+  await signIn(other, { user: 'trip.planner' });
+  await other.goto('/#/ticket');
+  await other.getByRole('button', { name: 'Lost <b>key</b>' }).click();
+  await expect(other.locator('app-conversation-tab')).toContainText('Its number');
 });
 
 test.describe('on a phone', () => {

@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures';
+import { expect, logIn, NOW, phone, test } from './fixtures';
 
 /** The server does what it was asked to, and is gone before anybody hears so. */
 test('what is saved while the connection breaks is there once', async ({ page, server, signIn }) => {
@@ -70,4 +70,71 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   await ticket.getByRole('button', { name: 'Close' }).click();
   await press('Leave');
   await expect(page.getByRole('button', { name: 'Lost key' })).toHaveCount(1);
+});
+
+test('a browser without room for anything signs in, works and leaves', async ({ page, server }) => {
+  await page.addInitScript(() => {
+    const full = () => {
+      throw new DOMException('', 'QuotaExceededError');
+    };
+    Storage.prototype.setItem = full;
+    IDBFactory.prototype.open = full;
+  });
+  await page.goto('/');
+  await logIn(page, server.logins[0]);
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  const vehicles = page.locator('app-vehicle-list').getByRole('listitem');
+  await vehicles.nth(2).click();
+  await expect(vehicles.nth(2).locator('[aria-current=true]')).toBeVisible();
+  await page.getByRole('button', { name: 'Track history', exact: true }).click();
+  await expect(page.locator('app-rir-trackhistory')).toContainText('2026-10-20');
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await page.getByRole('button', { name: 'Ok' }).click();
+  await expect(page.getByLabel('Company ID')).toBeVisible();
+});
+
+test('the vehicle chosen last is the one that shows, whichever answer comes first', async ({
+  page,
+  server,
+  signIn,
+}) => {
+  await page.clock.setSystemTime(NOW); // a map moves: its time has to run
+  await signIn(page);
+  await page.getByRole('button', { name: 'Alerts', exact: true }).click();
+  const filter = page.locator('app-alert-filter');
+  const tick = async (...plates: string[]) => {
+    await page.getByRole('button', { name: 'Filter', exact: true }).click();
+    for (const plate of plates) {
+      await filter.getByRole('searchbox').fill(plate);
+      await filter.getByText(plate).click();
+    }
+    await filter.getByRole('button', { name: 'Apply' }).click();
+  };
+  server.fail('/fleettracking/alert/mobileAlert', { delay: 3000 });
+  await tick('1207');
+  await tick('1207', '4821');
+  const alerts = page.locator('app-alerts').getByRole('listitem');
+  await expect(alerts.first()).toContainText('4821');
+  await page.waitForTimeout(3000);
+  await expect(alerts.first()).toContainText('4821');
+});
+
+test.describe('on a phone', () => {
+  test.use(phone);
+
+  test('calls that find the login expired together are answered after one new login', async ({
+    page,
+    server,
+    signIn,
+  }) => {
+    await signIn(page);
+    await expect(page.getByText('486').first()).toBeVisible();
+    const logins = () => server.requests.filter(({ path }) => path.endsWith('/login/company')).length;
+    const before = logins();
+    server.expire();
+    await page.goto('/#/settings/All');
+    await expect(page.locator('app-alert-settings').getByRole('switch').first()).toBeEnabled();
+    await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
+    expect(logins()).toBe(before + 1);
+  });
 });
