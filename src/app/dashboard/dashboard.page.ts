@@ -11,6 +11,7 @@ import { stored } from '../services/stored';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import { UpdatePrompt } from '../services/shell/update-prompt';
 import { whileShown } from '../services/while-shown';
+import { inTurn } from '../shared-mod/in-turn';
 import { CHARTS, spans } from './charts';
 import { AlertsChart } from './charts/alerts-chart';
 import { RankingChart } from './charts/ranking-chart';
@@ -42,6 +43,8 @@ export default class DashboardPage {
   private readonly dialogs = inject(Dialogs);
   private readonly session = inject(Session);
 
+  /** The frame comes first: with all charts in it, it would hold up the first picture after a login. */
+  protected readonly turn = inTurn();
   protected readonly charts = computed(() => CHARTS.filter(({ title }) => this.session.menu().includes(title)));
   protected readonly spans = computed(() => spans(this.charts()));
   /** Ids of the vehicles that the figures are about; none stands for all. */
