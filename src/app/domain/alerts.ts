@@ -1,6 +1,7 @@
 import type { VehicleAlert } from '../interfaces/alerts';
 import { alertName } from './alert-look';
 import { searchPlates } from './fleet-list';
+import { bare } from './list-search';
 import { textOf } from './text';
 import { readTime } from './time';
 
@@ -27,8 +28,6 @@ export function newestFirst(alerts: Alerts): Alerts {
   const timed = alerts.map(alert => ({ alert, time: +(readTime(alert.timeStamp) ?? 0) }));
   return timed.sort((a, b) => b.time - a.time).map(({ alert }) => alert);
 }
-
-const bare = (text: string | undefined) => (text ?? '').replaceAll(' ', '').toLowerCase();
 
 /** "Engine on", "status off" and the like look for the state of the engine, which only the description tells. */
 const ENGINE = /^(?:engine)?(?:status)?(on|off?)$/;

@@ -1,6 +1,6 @@
 import type { OperatorInfoRecord, OperatorInfoRow } from '../interfaces/drivers';
 import { oldValues } from './audit';
-import { latinDigits, textOf } from './text';
+import { latinDigits, textOf, withoutBlanks } from './text';
 
 /** The fields of a driver by the names under which they are sent, in the order of the log of changes. */
 export const SENT = {
@@ -16,7 +16,7 @@ export const SENT = {
   licenceExpiry: 'licenseExpiry',
 } as const satisfies { readonly [K in keyof OperatorInfoRecord]?: keyof OperatorInfoRow };
 
-const number = (value: unknown) => latinDigits(textOf(value)).replace(/\s/g, '');
+const number = (value: unknown) => latinDigits(withoutBlanks(value));
 const text = (value: unknown) => textOf(value).trim();
 
 /** What is sent to save a driver: a new one, or what was `changed` of the one from `before`. */

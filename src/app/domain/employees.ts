@@ -2,7 +2,7 @@ import type { EmployeeDisplayRow, ShiftRecord } from '../interfaces/employees';
 import { userAdminControlEditDelete } from './audit';
 import { own } from './own';
 import { parsed } from './reply';
-import { textOf } from './text';
+import { listOf, textOf } from './text';
 
 /** What a form of an employee holds. */
 export interface EmployeeEntries {
@@ -70,12 +70,6 @@ const BETWEEN_NAMES = '@,@';
 const NO_NOTE = '---';
 const UNSET = 'true';
 
-/** "7,3," */
-export const listOf = (text: unknown) =>
-  textOf(text)
-    .split(',')
-    .map(part => part.trim())
-    .filter(Boolean);
 const closed = (parts: readonly string[]) => parts.map(part => `${part},`).join('');
 const unless = (mark: string, value: unknown) => (textOf(value) === mark ? '' : textOf(value));
 

@@ -4,7 +4,7 @@ type List<T> = readonly T[] | null | undefined;
 type Term = string | null | undefined;
 
 const small = (value: unknown) => String(value ?? '').toLowerCase();
-const bare = (value: unknown) => small(value).replaceAll(' ', '');
+export const bare = (value: unknown) => small(value).replaceAll(' ', '');
 
 /** Entries whose first filled field among `fields` holds the term. */
 export function searchFirst<T extends object | null>(

@@ -20,7 +20,7 @@ export function placeOf({ latitude, longitude }: Placed): Position | null {
 export const samePlace = (a: Position | null | undefined, b: Position | null | undefined) =>
   a?.lat === b?.lat && a?.lng === b?.lng;
 
-const radians = (degrees: number) => (degrees * Math.PI) / 180;
+export const radians = (degrees: number) => (degrees * Math.PI) / 180;
 const KM_PER_DEGREE = 60 * 1.1515 * 1.609344;
 
 /** The distance between two places in kilometres, as the crow flies. */

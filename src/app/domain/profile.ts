@@ -1,7 +1,7 @@
 import type { ProfileUpdateRequest, UserProfileRecord } from '../interfaces/account';
 import { userAdminControlEditDelete } from './audit';
 import { own } from './own';
-import { latinDigits, textOf } from './text';
+import { latinDigits, textOf, withoutBlanks } from './text';
 
 /** An account as its user changes it: the country by its name, and the password that goes with each change. */
 export type ProfileEntries = UserProfileRecord & { userPasswd: string };
@@ -36,7 +36,7 @@ export function profileRequest(
     addressLine1: text(entries.addressLine1),
     addressLine2: text(entries.addressLine2),
     fax: entries.fax,
-    contact: latinDigits(textOf(entries.contactNo)).replace(/\s/g, ''),
+    contact: latinDigits(withoutBlanks(entries.contactNo)),
     addressId: textOf(account.addressId),
     addressCity: text(entries.addressCity),
     passwordChange: changed.includes('userPasswd'),

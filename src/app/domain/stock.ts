@@ -1,5 +1,5 @@
 import { oldValues } from './audit';
-import { textOf } from './text';
+import { withoutBlanks } from './text';
 import type { DeviceInventoryRow, SimInventoryRow } from '../interfaces/stock';
 
 /** Who sends a record. */
@@ -13,6 +13,9 @@ export type SimEntries = Pick<
   'simCardNo' | 'pukCode' | 'supportNo' | 'DOP' | 'pinCode' | 'provider' | 'plan'
 >;
 export type DeviceEntries = Omit<DeviceInventoryRow, 'Plate Number' | 'warrantyExpiry'>;
+
+/** Whose cards a vehicle's device may carry. */
+export const PROVIDERS = ['Idea', 'Airtel', 'Vodafone', 'Bsnl'];
 
 /** What the log of changes calls a card's and a device's fields, in its order. */
 const SIM_LOG = {
@@ -33,9 +36,6 @@ const DEVICE_LOG = {
   DefaultWarnty: 'Warranty Expiry Date',
 } as const;
 
-/** People write long numbers in groups. */
-export const bare = (text: unknown) => textOf(text).replace(/\s/g, '');
-
 /** A card to add or, with the row as it was listed, to change. */
 export function simCardRecord(
   card: SimEntries,
@@ -43,9 +43,9 @@ export function simCardRecord(
   changed: readonly string[],
   row?: SimInventoryRow,
 ) {
-  const typed = row ? (text = '') => text : bare;
+  const typed = row ? (text = '') => text : withoutBlanks;
   return {
-    serialNo: row ? row.simCardNo : bare(card.simCardNo),
+    serialNo: row ? row.simCardNo : withoutBlanks(card.simCardNo),
     pukCode: typed(card.pukCode),
     supportNo: typed(card.supportNo),
     purchaseDt: card.DOP ?? '',
@@ -67,9 +67,9 @@ export function deviceRecord(
   row?: DeviceInventoryRow,
 ) {
   return {
-    IMEINo: bare(device['IMEI Number']),
+    IMEINo: withoutBlanks(device['IMEI Number']),
     ManufacturerName: device.Manufacturer,
-    simNo: bare(device['SIM Card Number']),
+    simNo: withoutBlanks(device['SIM Card Number']),
     Model: device.Model,
     DateOfPurchase: device['Date of Purchase'] ?? '',
     DefaultWarnty: device['Warranty Expiry Date'] ?? '',

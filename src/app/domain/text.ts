@@ -5,6 +5,16 @@ const NAMES = '@,@';
 export const textOf = (value: unknown): string =>
   typeof value === 'string' ? value : typeof value === 'number' || typeof value === 'boolean' ? String(value) : '';
 
+/** People write long numbers in groups. */
+export const withoutBlanks = (text: unknown) => textOf(text).replace(/\s/g, '');
+
+/** The parts of "7, 3,". */
+export const listOf = (text: unknown): string[] =>
+  textOf(text)
+    .split(',')
+    .map(part => part.trim())
+    .filter(Boolean);
+
 /** The value as text, with Arabic-Indic digits where asked for. */
 export function arabicDigits(value: string | number | null | undefined, arabic: boolean): string {
   const text = String(value ?? '');

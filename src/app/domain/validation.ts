@@ -12,6 +12,9 @@ export function mailValidation(text: string): boolean {
 /** What to enter in place of a name that would read as two: "@,@" parts the languages of one. */
 export const oneName = (typed: string) => typed.includes('@,@') && 'Enter a name without "@,@".';
 
+/** What to enter in place of a number below nothing: servers split joined numbers at this sign. */
+export const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
+
 /** Lets digits and control keys into a number field. */
 export function validateNo({ which, keyCode }: Pick<KeyboardEvent, 'which' | 'keyCode'>): boolean {
   const code = which || keyCode;

@@ -1,5 +1,5 @@
 import type { GeozoneCatalogue, ZoneRecord } from '../interfaces/zones';
-import type { Position } from './place';
+import { type Position, radians } from './place';
 
 /** What a zone looks like on a map, whichever map it is. */
 export type ZoneShape =
@@ -15,7 +15,6 @@ export interface Zone extends ZoneRecord {
 }
 
 const EARTH_KM = 6378.137;
-const radians = (degrees: number) => (degrees * Math.PI) / 180;
 const degrees = (radians: number) => (radians * 180) / Math.PI;
 
 /** Great-circle distance in whole metres. */

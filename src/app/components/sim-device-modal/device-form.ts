@@ -1,6 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { parsed } from '../../domain/reply';
+import { type DeviceEntries, withDates } from '../../domain/stock';
+import { withoutBlanks } from '../../domain/text';
 import { localDay } from '../../domain/time';
 import type { DeviceInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
@@ -13,7 +15,6 @@ import { Icon } from '../icon/icon';
 import { FieldTable } from '../record-form/field-table';
 import { recordForm } from '../record-form/form';
 import { RecordForm } from '../record-form/record-form';
-import { bare, type DeviceEntries, withDates } from '../../domain/stock';
 
 /** Adds a device to the company's stock, or changes one. A SIM card that is missing is added on the way. */
 @Component({
@@ -118,7 +119,7 @@ export class DeviceForm {
   });
 
   private async add(device: DeviceEntries) {
-    if (isNaN(Number(bare(device['SIM Card Number'])))) return { tell: 'Please fill the valid details' };
+    if (isNaN(Number(withoutBlanks(device['SIM Card Number'])))) return { tell: 'Please fill the valid details' };
     const answer = await firstValueFrom(this.api.checkImei(device['IMEI Number']));
     if (answer === 'key missing') return { tell: 'Something went wrong ,Please reload your page' };
     if (!answer) return { tell: 'Issue in creation' };

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import { isRecord } from '../../domain/reply';
+import { isRecord, textsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import type { DealerCreationRequest } from '../../interfaces/dealer-stock';
 import { AjaxService } from '../../services/ajax.service';
@@ -22,7 +22,7 @@ export class AddDelarApi {
       map(table => {
         if (!isRecord(table)) return table === '' ? [] : null;
         const zones = Object.hasOwn(table, state) ? table[state] : [];
-        return Array.isArray(zones) ? zones.map(textOf).filter(Boolean) : [];
+        return textsOf(zones) ?? [];
       }),
     );
 }

@@ -1,9 +1,8 @@
 import type { Choices, FieldOf } from '../../components/field/entry';
+import { PROVIDERS } from '../../domain/stock';
 import type { Load } from '../../services/load';
 import { ASSET_CATEGORIES } from '../asset-categories';
 import type { VehicleEntries } from './entries';
-
-const PROVIDERS = ['Idea', 'Airtel', 'Vodafone', 'Bsnl'];
 
 type List = (() => Load<Choices>) & { again: () => void };
 export interface Lists {

@@ -3,8 +3,7 @@ import { firstValueFrom, map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import type { SiteVehicleRecord } from '../../domain/short-records';
-import { isRecord, rowsOf, says, wentThrough } from '../../domain/reply';
-import { textOf } from '../../domain/text';
+import { isRecord, rowsOf, says, textsOf, wentThrough } from '../../domain/reply';
 import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
 import type {
   CompanyAdminRequest,
@@ -18,8 +17,6 @@ import type {
 import { AjaxService } from '../../services/ajax.service';
 import { Dealer } from '../../services/sessions/dealer';
 
-const textsOf = (reply: unknown) =>
-  Array.isArray(reply) ? reply.map(textOf).filter(Boolean) : reply === '' ? [] : null;
 const recordOf = <T extends object>(reply: unknown) =>
   isRecord(reply) && Object.keys(reply).length ? (reply as Partial<T>) : null;
 

@@ -9,7 +9,7 @@ import type {
 import type { ZoneKind } from '../../interfaces/zones';
 import { own } from '../own';
 import { parsed } from '../reply';
-import { textOf } from '../text';
+import { listOf, textOf } from '../text';
 import {
   ANALOG_INPUTS,
   digitalInputs,
@@ -44,13 +44,6 @@ export const ZONE_COLUMNS = {
   road: 'routeid',
 } as const satisfies Record<ZoneKind, keyof VehicleDisplayRow>;
 export const ZONE_KINDS = Object.keys(ZONE_COLUMNS) as ZoneKind[];
-
-/** Names joined by ",", without blanks around them. */
-export const listOf = (text: unknown): string[] =>
-  textOf(text)
-    .split(',')
-    .map(name => name.trim())
-    .filter(Boolean);
 
 /** Reads rows of the list as a form holds them. */
 export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayRow) => VehicleEntries {

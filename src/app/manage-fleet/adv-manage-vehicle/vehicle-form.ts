@@ -1,6 +1,7 @@
 import { computed } from '@angular/core';
 import type { Choice, Entry, FieldOf } from '../../components/field/entry';
 import type { Faults, Form } from '../../components/record-form/form';
+import { unsigned } from '../../domain/validation';
 import { type EditorMode, refusals } from '../../domain/vehicle-record/checks';
 import { FUELS, GENERATOR_UNITS } from '../../domain/vehicle-record/joined';
 import type { VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
@@ -75,9 +76,6 @@ const SINGLE: readonly VehicleField[] = [
   ] as const),
   ...(['serviceHours', 'warningHours', 'generatorCapacity', 'generatorUnit', 'debugging'] as const),
 ];
-
-/** Nothing here is below zero, and the server splits joined numbers at this sign. */
-const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
 
 /** What the form offers. Managers that nobody knows yet can't be missing: the save asks for them again. */
 export function fieldsOf(

@@ -1,4 +1,4 @@
-import { listOf } from '../../domain/employees';
+import { listOf } from '../../domain/text';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import type { WorkZone } from './work-zones';
 

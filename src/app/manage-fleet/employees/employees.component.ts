@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { from, map } from 'rxjs';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
-import { listOf } from '../../domain/employees';
+import { listOf } from '../../domain/text';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';

@@ -1,7 +1,6 @@
 import { otherManagers } from '../../domain/short-records';
-import { listOf } from '../../domain/vehicle-record/entries';
 import { readMileage, readPlate, writePlate } from '../../domain/vehicle-record/joined';
-import { textOf } from '../../domain/text';
+import { listOf, textOf } from '../../domain/text';
 import type { FleetAssetCard, VehicleInfoUpdateRecord } from '../../interfaces/fleet-form';
 
 /** A device as the stock knows it. */

@@ -1,5 +1,7 @@
 import type { FieldOf } from '../../components/field/entry';
 import type { Key } from '../../components/record-form/form';
+import { PROVIDERS } from '../../domain/stock';
+import { unsigned } from '../../domain/validation';
 import { FUELS } from '../../domain/vehicle-record/joined';
 import { COOLED, type FleetEntries } from './entries';
 import type { FleetLists } from './fleet-lists';
@@ -14,11 +16,7 @@ interface Circumstances {
   isOdd: boolean;
 }
 
-const PROVIDERS = ['Idea', 'Airtel', 'Vodafone', 'Bsnl'];
 const WHOLE = 'Enter the 15 digits of a device.';
-
-/** The server splits joined numbers at this sign. */
-const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
 
 /**
  * What the form asks for, in its order: only what is sent. A field that stays as it is stays the same object, or each

@@ -1,5 +1,5 @@
 import { own } from '../../domain/own';
-import { isRecord, parsed } from '../../domain/reply';
+import { isRecord, parsed, textsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import type { FeatureCatalogue, UserRegisterRow } from '../../interfaces/users';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
@@ -10,7 +10,7 @@ type User = Pick<UserRegisterRow, 'email' | 'roleName' | 'mainMenu'>;
 export const isCatalogue = (reply: unknown): reply is FeatureCatalogue =>
   isRecord(reply) && Array.isArray(reply['default']);
 
-const listOf = (list: unknown) => (Array.isArray(list) ? list.map(textOf).filter(Boolean) : []);
+const listOf = (list: unknown) => textsOf(list) ?? [];
 const administrates = ({ roleName }: Pick<User, 'roleName'>) => roleName === 'CompanyAdmin';
 
 /** What can be granted below a title: keys with their labels. */

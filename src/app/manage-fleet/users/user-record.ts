@@ -1,6 +1,6 @@
 import { userAdminControlEditDelete } from '../../domain/audit';
 import { own } from '../../domain/own';
-import { latinDigits } from '../../domain/text';
+import { latinDigits, withoutBlanks } from '../../domain/text';
 import { sameDayNextYear } from '../../domain/time';
 import type { UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
 
@@ -35,8 +35,6 @@ const LISTED: { readonly [K in keyof UserEntries]?: string } = {
   roleType: 'roleName',
 };
 
-const bare = (text: string) => text.replace(/\s/g, '');
-
 export const userEntries = (row?: UserRegisterRow): UserEntries => ({
   userName: row?.email ?? '',
   password: '',
@@ -48,7 +46,7 @@ export const userEntries = (row?: UserRegisterRow): UserEntries => ({
   city: row?.addressCity ?? '',
   country: row?.countryName ?? '',
   // the company's administrator has none of them
-  roleType: ROLES.find(role => bare(role) === bare(row?.roleName ?? '')) ?? '',
+  roleType: ROLES.find(role => withoutBlanks(role) === withoutBlanks(row?.roleName ?? '')) ?? '',
   userExpire: '',
 });
 
@@ -73,12 +71,12 @@ export function userRecord(
     userName: entries.userName.trim(),
     password,
     firstName: entries.firstName.trim(),
-    categoryrole: bare(entries.roleType),
+    categoryrole: withoutBlanks(entries.roleType),
     useraddress1: entries.Address1.trim(),
     useraddress2: entries.Address2.trim(),
     userExpiryDate: row ? sameDayNextYear(today) : entries.userExpire,
     userCity: entries.city.trim(),
-    contactNo: bare(latinDigits(entries.contact)),
+    contactNo: withoutBlanks(latinDigits(entries.contact)),
     ...(code && { userCountry: code }),
     emailId: entries.email,
     userPrivileges: 'Level1',

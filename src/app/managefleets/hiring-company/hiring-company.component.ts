@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, Injector, signal, untracked } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import type { FieldOf } from '../../components/field/entry';
@@ -10,15 +10,11 @@ import { FormSubmit } from '../../components/record-form/form-submit';
 import { TableComponent } from '../../components/report-grid/table.component';
 import { Search } from '../../components/search/search';
 import { fullName } from '../../domain/text';
-import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { HiringApi } from '../../services/vehicle/hiring-api';
-
-const NAME = 'Hiring CompanyInfo';
-const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By', 'Last Upd Dt'];
+import { HiringExport } from '../../services/vehicle/hiring-export';
 
 interface Hiring {
   vins: readonly string[];
@@ -37,10 +33,8 @@ interface Hiring {
 })
 export default class HiringCompanyComponent {
   private readonly api = inject(HiringApi);
-  private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
-  private readonly injector = inject(Injector);
-  private readonly platform = inject(Device).desktop ? 'desktop' : 'mobile';
+  private readonly files = inject(HiringExport);
 
   protected readonly hirings = load(
     () => 'hirings',
@@ -77,18 +71,6 @@ export default class HiringCompanyComponent {
 
   protected readonly ticked = computed(() => new Set(this.form.at('vins').value()));
 
-  private rows = () =>
-    (this.hirings().value?.rows ?? []).map(row => [
-      row.plateNo,
-      row.hiringcompany,
-      row.effFrom,
-      row.effTo,
-      row.lastUpdBy,
-      row.lastUpdDt,
-    ]);
-  protected createPdf = () => this.common.createPdf(HEAD, this.rows(), null, NAME, this.platform, NAME);
-  protected async exportToExcel() {
-    const { ExportExcelService } = await import('../../services/export/export-excel.service');
-    await this.injector.get(ExportExcelService).exportExcel({ title: NAME, headers: HEAD, data: this.rows() });
-  }
+  protected createPdf = () => this.files.pdf(this.hirings().value?.rows);
+  protected exportToExcel = () => this.files.excel(this.hirings().value?.rows);
 }

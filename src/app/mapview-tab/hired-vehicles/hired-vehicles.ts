@@ -1,21 +1,16 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { map } from 'rxjs';
 import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
 import { Sheet } from '../../components/sheet/sheet';
 import { DataTable } from '../../components/table/table';
 import type { HiringCompanyRow } from '../../interfaces/vehicle';
-import { CommonService } from '../../services/common.service';
-import { ExportExcelService } from '../../services/export/export-excel.service';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { HiringApi } from '../../services/vehicle/hiring-api';
+import { HiringExport } from '../../services/vehicle/hiring-export';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
-
-const NAME = 'Hiring CompanyInfo';
-const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By', 'Last Upd Dt'];
 
 /** Which vehicles are hired out, and to whom. The exports tell since when as well. */
 @Component({
@@ -38,9 +33,7 @@ const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By',
 })
 export default class HiredVehicles {
   private readonly api = inject(HiringApi);
-  private readonly common = inject(CommonService);
-  private readonly excel = inject(ExportExcelService);
-  private readonly platform = inject(Device).desktop ? 'desktop' : 'mobile';
+  private readonly files = inject(HiringExport);
 
   protected readonly answer = load(
     () => null,
@@ -50,17 +43,7 @@ export default class HiredVehicles {
     { field: 'plateNo', head: 'Plate No' },
     { field: 'hiringcompany', head: 'Company' },
   ];
-  private readonly rows = computed(() =>
-    (this.answer().value ?? []).map(({ plateNo, hiringcompany, effFrom, effTo, lastUpdBy, lastUpdDt }) => [
-      plateNo,
-      hiringcompany,
-      effFrom,
-      effTo,
-      lastUpdBy,
-      lastUpdDt,
-    ]),
-  );
 
-  protected createPdf = () => this.common.createPdf(HEAD, this.rows(), null, NAME, this.platform, NAME);
-  protected exportToExcel = () => this.excel.exportExcel({ title: NAME, headers: HEAD, data: this.rows() });
+  protected createPdf = () => this.files.pdf(this.answer().value);
+  protected exportToExcel = () => this.files.excel(this.answer().value);
 }

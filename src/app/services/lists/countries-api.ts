@@ -2,8 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isRecord } from '../../domain/reply';
-import { textOf } from '../../domain/text';
+import { isRecord, textsOf } from '../../domain/reply';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
@@ -15,9 +14,7 @@ export class CountriesApi {
 
   /** Their names; servers keep the same list under both keys, and the codes too. */
   names = (key: 'Countries' | 'countries' = 'Countries'): Observable<string[] | null> =>
-    this.ask(key).pipe(
-      map(reply => (Array.isArray(reply) ? reply.map(textOf).filter(Boolean) : reply === '' ? [] : null)),
-    );
+    this.ask(key).pipe(map(textsOf));
   /** "India" to "IN" */
   codes = (key: 'CountryCode' | 'countrycode' = 'CountryCode') => this.table(key);
   /** "IN" to "India" */

@@ -2,14 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { isFailure, isRecord, rowsOf, wentThrough } from '../../domain/reply';
-import { textOf } from '../../domain/text';
+import { isFailure, isRecord, rowsOf, textsOf, wentThrough } from '../../domain/reply';
+import { textOf, withoutBlanks } from '../../domain/text';
 import { type DeviceEntries, deviceRecord, type SimEntries, simCardRecord } from '../../domain/stock';
 import type { DeviceInventoryRow, SimInventoryRow } from '../../interfaces/stock';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
-
-const textsOf = (list: unknown) => (Array.isArray(list) ? list.map(textOf).filter(Boolean) : []);
 
 /** The company's stock of devices and SIM cards. */
 @Injectable({ providedIn: 'root' })
@@ -30,13 +28,13 @@ export class StockApi {
   deviceCatalogue = () =>
     this.catalogue(
       address`${serverUrl.web}/DCFramework/getDeviceModelsAndManufactureName?compId=${this.session.company()}`,
-      makers => Object.fromEntries(Object.entries(makers).map(([maker, models]) => [maker, textsOf(models)])),
+      makers => Object.fromEntries(Object.entries(makers).map(([maker, models]) => [maker, textsOf(models) ?? []])),
     );
   /** Providers and plans. */
   simCatalogue = () =>
     this.catalogue(`${serverUrl.web}/DCFramework/getSimCardModels`, ({ manufacturer, model }) => ({
-      manufacturer: textsOf(manufacturer),
-      model: textsOf(model),
+      manufacturer: textsOf(manufacturer) ?? [],
+      model: textsOf(model) ?? [],
     }));
   /** The numbers of cards that no device holds. */
   freeSims = () =>
@@ -54,7 +52,7 @@ export class StockApi {
 
   /** "notavailable" says that the company has no card of this number yet. */
   checkSim(no: string) {
-    const [simCard, company] = [no.replace(/\s/g, ''), this.session.company()];
+    const [simCard, company] = [withoutBlanks(no), this.session.company()];
     return this.ajax.ajaxGetWithString(
       address`${serverUrl.web}/DCFramework/checkSimAvailabilty?simCard=${simCard}&corpId=${company}`,
     );
