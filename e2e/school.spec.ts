@@ -1,6 +1,12 @@
-import { expect, test } from './fixtures';
+import { expect, NOW, phone, test } from './fixtures';
 
-test('a new child gets a class that was missing, and parents hear of it', async ({ page, signIn }) => {
+test('a new child gets a class that was missing, and parents hear of it', async ({
+  page,
+  signIn,
+  server,
+  browser,
+  baseURL,
+}) => {
   await signIn(page, { company: 'cityschool', user: 'school.office' });
   await page.getByRole('button', { name: 'Student details' }).click();
   const list = page.locator('app-student-details');
@@ -8,6 +14,17 @@ test('a new child gets a class that was missing, and parents hear of it', async 
   await list.getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-student-addtional');
   await form.getByLabel('Student Name').fill('Zahra Nasr');
+
+  const parent = page.locator('app-parent-additional');
+  await form.getByRole('button', { name: 'New parent' }).click();
+  const entries = { 'First Name': 'Omar', 'Last Name': 'Barakat', 'Contact No': '0559998877', Address: '1 Olaya St' };
+  for (const [label, text] of Object.entries({ ...entries, 'Pin Code': '12211' }))
+    await parent.getByLabel(label, { exact: true }).fill(text);
+  await parent.getByRole('button', { name: 'Save' }).click();
+  await expect(parent).toBeHidden();
+  await form.getByLabel('Parent Name').click();
+  await page.getByRole('searchbox').last().fill('Omar Barakat');
+  await page.getByRole('option', { name: 'Omar Barakat' }).click();
 
   await form.getByRole('button', { name: 'New class' }).click();
   const classForm = page.locator('app-class-additional');
@@ -23,6 +40,7 @@ test('a new child gets a class that was missing, and parents hear of it', async 
   await form.getByLabel('Section').selectOption('A');
   await form.getByLabel('Tag Id').selectOption({ index: 1 });
   await form.getByLabel('Pickup Route').selectOption('Route 1 Al Olaya');
+  await form.getByLabel('Pickup Trip').selectOption({ index: 1 });
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toBeHidden();
   await expect(list).toContainText('901 rows');
@@ -35,6 +53,20 @@ test('a new child gets a class that was missing, and parents hear of it', async 
   await sms.getByLabel('Message').fill('Welcome to class 11');
   await sms.getByRole('button', { name: 'Send' }).click();
   await expect(log.locator('tbody tr').first()).toContainText('Welcome to class 11');
+
+  const home = await (await browser.newContext({ ...phone, baseURL })).newPage();
+  await home.clock.install({ time: NOW });
+  await home.goto('/#/student-dashboard');
+  await home.getByLabel('Phone number').fill('0559998877');
+  await home.getByRole('button', { name: 'Send OTP' }).click();
+  await expect(home.getByText('Enter your otp')).toBeVisible();
+  await home.getByLabel('OTP').fill(server.code('0559998877')!);
+  await home.getByRole('button', { name: 'Verify' }).click();
+  const card = home.locator('app-student-dashboard article');
+  await expect(card).toContainText('Zahra Nasr');
+  await card.getByRole('button').first().click();
+  await home.locator('app-parent-tab nav').getByRole('button', { name: 'Live bus' }).click();
+  await expect(home.locator('app-vtslivetrack')).toContainText(/Running|Idle|Stop/);
 });
 
 test('who only sends the buses sees no children, also by their address', async ({ page, signIn }) => {
