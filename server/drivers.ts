@@ -21,28 +21,22 @@ export const driverOf = (name: string) => `D${seedOf(name)}`;
 
 /** The companies' drivers. */
 export class Drivers {
-  private readonly companies = new Map<string, Map<string, Driver>>();
+  private readonly table: (company: string) => Map<string, Driver>;
 
   constructor(
-    private readonly fleet: Fleet,
+    fleet: Fleet,
     private readonly now: () => Date,
   ) {
-    fleet.tables.push(this.companies);
+    this.table = fleet.keep(({ id }) => {
+      const names = new Set([...fleet.origin(id).vehicles.map(({ operatorName }) => operatorName), ...SPARE]);
+      const drivers = [...names].filter(Boolean).map(name => this.made(name, id));
+      return new Map(drivers.map(driver => [driver.operatorID, driver]));
+    });
   }
 
   /** By their ids. */
   of(company: string): ReadonlyMap<string, Driver> {
     return this.table(company);
-  }
-
-  private table(company: string): Map<string, Driver> {
-    const { id, vehicles } = this.fleet.origin(company);
-    if (!this.companies.has(id)) {
-      const names = new Set([...vehicles.map(({ operatorName }) => operatorName), ...SPARE].filter(Boolean));
-      const drivers = [...names].map(name => this.made(name, id));
-      this.companies.set(id, new Map(drivers.map(driver => [driver.operatorID, driver])));
-    }
-    return this.companies.get(id)!;
   }
 
   /** All of them, each with the vehicle that is theirs. */

@@ -5,7 +5,7 @@ import type { Session } from './sessions';
 import type { Stock } from './stock';
 import { given, type Sent, text } from './vehicle-papers';
 import type { Vehicles } from './vehicles';
-import { newcomer, type Asset } from './world';
+import { newcomer, plainPlate, type Asset } from './world';
 import type { Zones } from './zones';
 
 type Papers = Omit<EmployeeDisplayRow, 'vin' | 'EmployeeName' | 'DeviceIMEINo' | 'ShiftName' | 'WorkZone'>;
@@ -24,7 +24,8 @@ const parts = (list?: string) => (list ?? '').split(',').filter(Boolean);
 /** What a company has written down about its people and their shifts, over the fleet that everybody sees. */
 export class Employees {
   private readonly papers = new Map<string, Papers>();
-  private readonly tables = new Map<string, Map<string, ShiftRecord>>();
+  /** By their ids. */
+  private readonly shiftTable: (company: string) => Map<string, ShiftRecord>;
   private drawn = 0;
 
   constructor(
@@ -33,7 +34,10 @@ export class Employees {
     private readonly vehicles: Vehicles,
     private readonly zones: Zones,
   ) {
-    fleet.tables.push(this.tables);
+    this.shiftTable = fleet.keep(({ mode }) => {
+      const shifts = isWorkforce(mode) ? SHIFTS : [];
+      return new Map(shifts.map((shift, i) => [String(i + 1), { shiftId: i + 1, ...shift }]));
+    });
   }
 
   of({ vin, index }: Asset): Papers {
@@ -92,7 +96,7 @@ export class Employees {
     const before = this.fleet.find(company, vin);
     const device = this.stock.deviceOf(company, { imeiNo: text(sent['imeiNo']) });
     const holder = this.fleet.company(company).vehicles.find(({ imeiNo }) => imeiNo === device?.imei);
-    const [operatorName] = plateNo.split('@,@');
+    const operatorName = plainPlate({ plateNo });
     if (!vin || !operatorName || !device || (holder && holder !== before) || !before !== isNew) return false;
     if (isNew && this.vehicles.isTaken(vin)) return false;
 
@@ -128,15 +132,6 @@ export class Employees {
     this.zones.link(company, user, pairs(wanted.filter(zone => !has.includes(zone))));
   }
 
-  /** By their ids. */
-  private shiftTable(company: string): Map<string, ShiftRecord> {
-    const { id, mode } = this.fleet.company(company);
-    if (!this.tables.has(id)) {
-      const shifts = isWorkforce(mode) ? SHIFTS : [];
-      this.tables.set(id, new Map(shifts.map((shift, i) => [String(i + 1), { shiftId: i + 1, ...shift }])));
-    }
-    return this.tables.get(id)!;
-  }
   shifts = (company: string): ShiftRecord[] => [...this.shiftTable(company).values()];
   shiftsOf = (asset: Asset): ShiftRecord[] =>
     parts(this.of(asset).ShiftIds).flatMap(id => this.shiftTable(asset.company).get(id) ?? []);

@@ -1,6 +1,6 @@
 import type { FleetSnapshot, LiveVehicleRecord } from '../src/app/interfaces/live';
 import { fleetOf } from './accounts';
-import { companies, company, fromWallClock, record, type Asset, type Company } from './world';
+import { chosen, companies, company, fromWallClock, record, type Asset, type Company } from './world';
 
 /** The companies' live state: the simulated day and, over it, what users have changed. */
 export class Fleet {
@@ -12,7 +12,7 @@ export class Fleet {
   /** The engine minutes at which the next service is due, where a user has begun to count. */
   private readonly services = new Map<string, number>();
   /** What others keep by the company's id. */
-  readonly tables: Map<string, unknown>[] = [];
+  private readonly tables: Map<string, unknown>[] = [];
   /** Is told when a user has changed a vehicle. */
   changed = () => {};
 
@@ -30,6 +30,17 @@ export class Fleet {
     this.founded.set(id, { id, mode: 'RIR', vehicles });
     for (const table of [this.companies, ...this.tables]) table.delete(id);
     this.changed();
+  }
+
+  /** What somebody keeps for each company: made when it is first asked for, gone when another company takes the id. */
+  keep<Kept>(make: (company: Company) => Kept): (company: string) => Kept {
+    const table = new Map<string, Kept>();
+    this.tables.push(table);
+    return name => {
+      const company = this.company(name);
+      if (!table.has(company.id)) table.set(company.id, make(company));
+      return table.get(company.id)!;
+    };
   }
 
   ids = () => new Set([...companies.keys(), ...this.founded.keys()]);
@@ -69,11 +80,7 @@ export class Fleet {
 
   /** The vehicles that a call names: "All", or ids joined by ",". */
   choose(companyId: string, vins?: string): readonly Asset[] {
-    const { vehicles } = this.company(companyId);
-    const asked = vinsOf(vins);
-    if (asked === 'All') return vehicles;
-    const chosen = new Set(asked.split(','));
-    return vehicles.filter(asset => chosen.has(asset.vin));
+    return chosen(this.company(companyId), vinsOf(vins));
   }
 
   record(asset: Asset): LiveVehicleRecord {

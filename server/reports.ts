@@ -6,7 +6,7 @@ import { piecewise } from './piecewise';
 import type { Service } from './service';
 import { dateOf, datesBetween, readMoment, readPeriod, type Period } from './time';
 import { stretches } from './trips';
-import { record, track, wallClock, type Asset } from './world';
+import { plainPlate, record, track, wallClock, type Asset } from './world';
 
 export type Row = Record<string, unknown>;
 
@@ -16,7 +16,7 @@ export const duration = (seconds: number) => {
   return `${Math.floor(seconds / 86_400)}:${pad((seconds / 3600) % 24)}:${pad((seconds / 60) % 60)}:${pad(seconds % 60)}`;
 };
 /** Reports write a vehicle's plate plainly, and a person's name in both languages. */
-export const nameOf = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? plateNo : plateNo.split('@,@')[0]);
+export const nameOf = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? plateNo : plainPlate({ plateNo }));
 export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;
 export const kilometres = (metres: number) => (metres / 1000).toFixed(1);
 export const yes = (text?: string) => /^true$/i.test(text ?? '');

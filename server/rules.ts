@@ -5,6 +5,7 @@ import type { AlertConfigRequest, AlertConfigRow } from '../src/app/interfaces/a
 import type { AlertToggleRequest, AlertToggleRow } from '../src/app/interfaces/settings';
 import type { Fleet } from './fleet';
 import { dateAfter } from './time';
+import { text } from './vehicle-papers';
 import type { Asset, Company, CompanyMode } from './world';
 
 /** What to be told about one vehicle. */
@@ -37,24 +38,16 @@ export interface Asker {
   admin: boolean;
 }
 
-const text = (value: unknown) => (value === undefined || value === null ? '' : String(value));
-
 /** The companies' alert rules, each company's made when it is first asked for. */
 export class Rules {
-  private readonly tables = new Map<string, Rule[]>();
+  /** All rules of a company, the newest first, to be read and changed in place. */
+  readonly of: (company: string) => Rule[];
 
   constructor(
     private readonly fleet: Fleet,
     private readonly now: () => Date,
   ) {
-    fleet.tables.push(this.tables);
-  }
-
-  /** All rules of a company, the newest first, to be read and changed in place. */
-  of(company: string): Rule[] {
-    const found = this.fleet.company(company);
-    if (!this.tables.has(found.id)) this.tables.set(found.id, seed(found, this.now()));
-    return this.tables.get(found.id)!;
+    this.of = fleet.keep(company => seed(company, now()));
   }
 
   rows({ company, user, admin }: Asker, types: readonly string[]): AlertConfigRow[] {

@@ -2,7 +2,7 @@ import type { BusStopRecord, RouteTripRecord } from '../src/app/interfaces/schoo
 import type { Fleet } from './fleet';
 import type { SchoolDays } from './school-days';
 import { clockText } from './time';
-import { type Asset, SCHOOL, stopsIn, type StopPlace } from './world';
+import { plainPlate, SCHOOL, stopsIn, type StopPlace } from './world';
 import { secondOf } from './world/clock';
 import { BOARDING } from './world/day/timetable';
 import type { Spot } from './world/streets/network';
@@ -58,7 +58,6 @@ function round(home: Spot, places: readonly StopPlace[]): number[] {
 }
 
 const isTime = (text: string) => /^([01]\d|2[0-3]):[0-5]\d:[0-5]\d$/.test(text);
-const plate = ({ plateNo }: Asset) => plateNo.split('@,@')[0];
 const nextId = (table: ReadonlyMap<number, unknown>) => Math.max(0, ...table.keys()) + 1;
 
 /** The school's bus trips and their stops. Its buses drive by them, also by those that users change. */
@@ -113,7 +112,7 @@ export class SchoolTrips {
   stopsOf = (trip: number): Stop[] =>
     [...this.stops.values()].filter(stop => stop.trip === trip).sort((a, b) => a.at.localeCompare(b.at));
 
-  plates = () => this.fleet.company(SCHOOL).vehicles.map(plate);
+  plates = () => this.fleet.company(SCHOOL).vehicles.map(plainPlate);
   places = () => [...ALL_PLACES.keys()];
   /** Of a route's trips, or of all. */
   names = () => [...this.trips.values()].map(({ name }) => name);
@@ -122,7 +121,7 @@ export class SchoolTrips {
     [...this.trips.values()].map(({ id, vin, name, route, type, from, to }) => {
       const bus = this.fleet.find(SCHOOL, vin);
       return {
-        ...{ tripId: id, plateNo: bus ? plate(bus) : '', tripName: name, routetype: route },
+        ...{ tripId: id, plateNo: bus ? plainPlate(bus) : '', tripName: name, routetype: route },
         ...{ tripStarttime: from, tripEndtime: to, type },
       };
     });
@@ -138,7 +137,7 @@ export class SchoolTrips {
   /** Adds a trip, or changes the one with this id. Answers whether it can be driven. */
   saveTrip(sent: Omit<RouteTripRecord, 'tripId'>, id?: number): boolean {
     const { plateNo, tripName: name, routetype: route, tripStarttime: from, tripEndtime: to, type } = sent;
-    const bus = this.fleet.company(SCHOOL).vehicles.find(each => plate(each) === plateNo);
+    const bus = this.fleet.company(SCHOOL).vehicles.find(each => plainPlate(each) === plateNo);
     const isKnown = ROUTES.some(each => each.name === route) && [PICKUP, DROP].includes(type);
     const isTaken = [...this.trips.values()].some(trip => trip.name === name && trip.id !== id);
     if (!bus || !isKnown || !name || isTaken || !isTime(from) || !isTime(to) || to <= from) return false;

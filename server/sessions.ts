@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { DAY_MS, HOUR_MS } from './time';
 
 export interface Session {
   token: string;
@@ -13,8 +14,8 @@ export interface Session {
   parent?: boolean;
 }
 
-const LIFE_MS = 12 * 3_600_000;
-const LINK_LIFE_MS = 30 * 24 * 3_600_000;
+const LIFE_MS = 12 * HOUR_MS;
+const LINK_LIFE_MS = 30 * DAY_MS;
 
 /** The bearer tokens. A new login leaves the user's other tokens valid. */
 export class Sessions {

@@ -1,6 +1,7 @@
 import { fromWallClock, wallClock } from './world';
 
-const DAY_MS = 86_400_000;
+export const HOUR_MS = 3_600_000;
+export const DAY_MS = 24 * HOUR_MS;
 const pad = (value: string | number) => String(value).padStart(2, '0');
 
 /** The dates from one to the other, both included. */

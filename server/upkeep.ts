@@ -87,20 +87,15 @@ class Store {
 
 /** What the companies' vehicles are due for, have cost, and who has hired them. */
 export class Upkeep {
-  private readonly stores = new Map<string, Store>();
+  private readonly of: (company: string) => Store;
 
   constructor(
     private readonly fleet: Fleet,
     private readonly now: () => Date,
   ) {
-    fleet.tables.push(this.stores);
+    this.of = fleet.keep(({ id }) => new Store(fleet, id, now()));
   }
 
-  private of(company: string): Store {
-    const { id } = this.fleet.origin(company);
-    if (!this.stores.has(id)) this.stores.set(id, new Store(this.fleet, company, this.now()));
-    return this.stores.get(id)!;
-  }
   private plate = (company: string, vin?: string) => this.fleet.find(company, vin)?.plateNo;
 
   /** Newest first. */

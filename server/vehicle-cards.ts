@@ -1,8 +1,7 @@
 import type { FleetAssetCard, VehicleInfoUpdateRecord } from '../src/app/interfaces/fleet-form';
 import type { Service } from './service';
 import { clockText, dateOf } from './time';
-import { plainPlate } from './vehicle-seeds';
-import { bilingualPlate, summary, wound, type Asset } from './world';
+import { bilingualPlate, plainPlate, summary, wound, type Asset } from './world';
 
 /** The company's vehicles as phones list them. */
 export function vehicleCards({ fleet, vehicles }: Service, company: string): FleetAssetCard[] {

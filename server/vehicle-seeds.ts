@@ -1,7 +1,7 @@
 import type { CalibrationReply, VehicleDisplayRow } from '../src/app/interfaces/vehicle-record';
 import { MANAGERS } from './account-seeds';
 import { driverOf } from './drivers';
-import type { Asset } from './world';
+import { type Asset, plainPlate } from './world';
 
 /** What a company has written down about a vehicle. */
 export interface Papers {
@@ -45,7 +45,6 @@ const FIRST = [
   ...['NDK 1766', 'LAT 3703', 'DRJ 5230', 'RXD 8822', 'GSN 6484', 'HRV 1123', 'ERU 1445', 'VLG 1989', 'SNK 4712'],
   ...['NUK 2002', 'ANB 5606', 'RLR 3279', 'AJS 4013', 'JAD 9017', 'VDR 8243', 'LSD 3170', 'VHU 7051'],
 ];
-export const plainPlate = ({ plateNo }: Pick<Asset, 'plateNo'>) => plateNo.split('@,@')[0];
 export function placeInList(asset: Asset): number {
   const place = FIRST.indexOf(plainPlate(asset));
   return place < 0 ? FIRST.length : place;

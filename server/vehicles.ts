@@ -10,8 +10,8 @@ import type { Session } from './sessions';
 import type { Stock } from './stock';
 import { dateAfter } from './time';
 import { given, papersFrom, type Sent, text } from './vehicle-papers';
-import { type Papers, papersOf, placeInList, plainPlate } from './vehicle-seeds';
-import { bilingualPlate, newcomer, wound, type Asset } from './world';
+import { type Papers, papersOf, placeInList } from './vehicle-seeds';
+import { bilingualPlate, newcomer, plainPlate, wound, type Asset } from './world';
 import type { Pair, Zones } from './zones';
 
 /** The digital inputs that devices have. */

@@ -10,7 +10,7 @@ import type {
 import { ZONE_KINDS } from '../src/app/interfaces/zones';
 import type { Fleet } from './fleet';
 import { dateAfter } from './time';
-import type { Asset } from './world';
+import type { Asset, Company } from './world';
 import { AREAS_OF_WORK, VEHICLE_ZONES } from './zone-seeds';
 
 export interface SavedZone {
@@ -49,21 +49,17 @@ const keyOf = ({ zone, vin }: Pair) => `${zone} ${vin}`;
 
 /** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
 export class Zones {
-  private readonly stores = new Map<string, Store>();
+  private readonly of: (company: string) => Store;
 
   constructor(
     private readonly fleet: Fleet,
     private readonly now: () => Date,
   ) {
-    fleet.tables.push(this.stores);
+    this.of = fleet.keep(company => this.seeded(company));
   }
 
-  private of(company: string): Store {
-    const { id, mode, vehicles } = this.fleet.company(company);
-    const known = this.stores.get(id);
-    if (known) return known;
+  private seeded({ mode, vehicles }: Company): Store {
     const store: Store = { zones: new Map(), links: new Map() };
-    this.stores.set(id, store);
     for (const seed of isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES) {
       const { id: zone, group, name, latlng, restricted, limits = {}, holds, user } = seed;
       store.zones.set(zone, { group, name, latlng, restricted, limits: JSON.stringify(limits) });

@@ -4,7 +4,7 @@ import type { Account } from '../accounts';
 import type { Customer, DealtDevice } from '../dealers';
 import { dealersAlone, fields } from '../gate';
 import type { Service } from '../service';
-import { readMoment } from '../time';
+import { HOUR_MS, readMoment } from '../time';
 import { twice } from '../twice';
 import type { Asset } from '../world';
 
@@ -13,7 +13,6 @@ type Installed = DealtDevice & { customer: Customer; asset: Asset };
 const isInstalled = (device: DealtDevice): device is Installed => !!device.customer && !!device.asset;
 
 const DATE = /^\d{4}-\d\d-\d\d$/;
-const HOUR_MS = 3_600_000;
 
 /** Dealers list their customers' devices, renew them, and look up whose they are. */
 export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }: Service): void {

@@ -13,7 +13,8 @@ import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { twice } from '../twice';
 import { updateVehicle, vehicleCards } from '../vehicle-cards';
-import { BUILDS, plainPlate } from '../vehicle-seeds';
+import { BUILDS } from '../vehicle-seeds';
+import { plainPlate } from '../world';
 
 /** The last digits of a device that can't be assigned at the first try. */
 const SHY = /07$/;

@@ -2,12 +2,11 @@ import type { FastifyInstance } from 'fastify';
 import { fields } from '../gate';
 import { chosen, clockOf, duration, kilometres, nameOf, placeAt, rows, runs, secondsOf, yes } from '../reports';
 import type { Service } from '../service';
-import type { Period } from '../time';
+import { DAY_MS, type Period } from '../time';
 import { measure, stretches, tripsBetween } from '../trips';
 import { record, wallClock, type Asset, type Doing } from '../world';
 import { idlePeople, peopleOutOfZone } from './people-reports';
 
-const DAY_MS = 86_400_000;
 const STATUS = { drive: 'Running', idle: 'Idle', stop: 'Stop', tow: 'Towed' } as const;
 
 /** What vehicles did on the road, one thing after the other. */

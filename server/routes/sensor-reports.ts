@@ -3,11 +3,10 @@ import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fields } from '../gate';
 import { chosen, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from '../reports';
 import type { Service } from '../service';
-import { dateAfter, dateOf, datesBetween } from '../time';
+import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
 import { stretches } from '../trips';
 import { alerts, record, summary, wallClock, type Asset } from '../world';
 
-const HOUR_MS = 3_600_000;
 /** How long a door stays open, and how long a vehicle goes without its supply. */
 const OPEN_MS = 240_000;
 const WITHOUT_POWER_MS = 900_000;

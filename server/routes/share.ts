@@ -2,11 +2,11 @@ import { randomBytes } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
 import { fields, open } from '../gate';
 import type { Service } from '../service';
-import { readMoment } from '../time';
+import { HOUR_MS, readMoment } from '../time';
 import { wallClock } from '../world';
 
 const DEMO_LINK = 'demo';
-const HALF_A_DAY_MS = 12 * 3_600_000;
+const HALF_A_DAY_MS = 12 * HOUR_MS;
 
 /** Links that show one vehicle's track without a login. */
 export function shareCalls(web: FastifyInstance, { accounts, fleet, now, sessions }: Service): void {

@@ -2,7 +2,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { TripSummaryRecord } from '../../src/app/interfaces/trips';
 import { fields } from '../gate';
 import type { Service } from '../service';
-import { clockText, type Period, readMoment } from '../time';
+import { clockText, DAY_MS, type Period, readMoment } from '../time';
 import { measure, tripsBetween } from '../trips';
 import { fromWallClock, wallClock, type Asset } from '../world';
 
@@ -15,8 +15,6 @@ interface MarkedTrip {
   /** Until a user ends it, even where the end was entered with the beginning. */
   active: boolean;
 }
-
-const DAY_MS = 86_400_000;
 
 /** Trips that users mark by hand. Each vehicle starts with yesterday's, the company's first one with a running trip. */
 export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {

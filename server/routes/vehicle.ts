@@ -11,7 +11,7 @@ import type {
 import { fields, shared } from '../gate';
 import { kilometres } from '../reports';
 import type { Service } from '../service';
-import { dateAfter, dateOf, datesBetween } from '../time';
+import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
 import { summary, temperature, top5, type Top5Mode } from '../world';
 
 /** What one vehicle's cards, widgets and detail pages ask for. */
@@ -51,7 +51,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock }: Servic
     const asset = asked(request);
     const { fromDate = '' } = fields(request);
     if (!asset) return '';
-    const hours = fromDate.slice(0, 10) < dateOf(now()) ? 24 : new Date(+now() + 3 * 3_600_000).getUTCHours() + 1;
+    const hours = fromDate.slice(0, 10) < dateOf(now()) ? 24 : new Date(+now() + 3 * HOUR_MS).getUTCHours() + 1;
     const each = <T>(value: (hour: number) => T) => Array.from({ length: hours }, (_, hour) => value(hour));
     const [temp1, temp2] = ([0, 1] as const).map(sensor => each(hour => temperature(asset, sensor, hour)));
     return [{ Hours: each(hour => `${hour}:00`) }, { temp1, temp2 }];

@@ -2,6 +2,7 @@ import type { VehicleAlert } from '../../../src/app/interfaces/alerts';
 import { addressOf } from '../streets/address';
 import { clockOf, dateOfDay, momentOf, REFERENCE } from '../clock';
 import { companies } from '../fleet/companies';
+import { plainPlate } from '../fleet/names';
 import { incidents, type Incident } from '../day/incidents';
 import { lastReport } from '../day/live';
 import { gridAt } from '../streets/network';
@@ -86,7 +87,7 @@ const SENTENCES: Record<string, string> = {
 };
 
 function describe(asset: Asset, day: number, { type, info, second }: Incident): string {
-  const name = asset.plateNo.split('@,@')[0];
+  const name = plainPlate(asset);
   const time = `${dateOfDay(day)} ${clockOf(second)}`;
   const { spot } = lastReport(asset, day, second);
   const place = addressOf(spot, gridAt(spot));

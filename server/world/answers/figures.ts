@@ -3,6 +3,7 @@ import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { NOTICES, raised } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
 import { digest, type Digest } from '../day/digest';
+import { plainPlate } from '../fleet/names';
 import { record } from './record';
 import { secondsUntil } from './summary';
 import type { Asset, Company, DistributionMode, Top5Mode } from '../types';
@@ -10,7 +11,8 @@ import type { Asset, Company, DistributionMode, Top5Mode } from '../types';
 const MOST_DAYS = 62;
 const HOUR = 3600;
 
-const chosen = ({ vehicles }: Company, vins: string) => {
+/** The vehicles that a call names: "All", or ids joined by ",". */
+export const chosen = ({ vehicles }: Company, vins: string): readonly Asset[] => {
   if (vins === 'All') return vehicles;
   const ids = new Set(vins.split(','));
   return vehicles.filter(({ vin }) => ids.has(vin));
@@ -100,7 +102,7 @@ export function top5(
       days.map(day => digest(asset, day, secondsUntil(day, now))),
       asset,
     );
-    return found ? [{ ...found, plate: asset.plateNo.split('@,@')[0] }] : [];
+    return found ? [{ ...found, plate: plainPlate(asset) }] : [];
   });
   const best = rows.sort((a, b) => b.rank - a.rank).slice(0, 5);
   // screens put the later of two equals first

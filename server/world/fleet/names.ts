@@ -13,6 +13,9 @@ export function bilingualPlate(plate: string): string {
   return letters && arabic.every(Boolean) ? `${plate}@,@${arabic.join(' ')} ${digits}` : plate;
 }
 
+/** The same without its Arabic form. */
+export const plainPlate = ({ plateNo }: { plateNo: string }) => plateNo.split('@,@')[0];
+
 export function plateOf(seed: number): string {
   const letters = Object.keys(LETTERS);
   const drawn = [1, 2, 3].map(n => pick(letters, chance(seed, n)));
