@@ -10,7 +10,7 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
 
   const form = page.locator('app-vehicle-creation');
   const choose = (name: string, label: string) => form.getByRole('combobox', { name }).selectOption({ label });
-  await form.getByLabel('Company name').fill('acme');
+  await form.getByLabel('Company ID').fill('acme');
   await form.getByLabel('Imei Number').fill('359710049095007');
   await form.getByLabel('Plate No').fill('TST 1000');
   await choose('Vehicle type', 'Car');

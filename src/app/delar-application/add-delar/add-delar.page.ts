@@ -15,13 +15,26 @@ import { Dealer } from '../../services/sessions/dealer';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { AddDelarApi } from './add-delar-api';
-import { creationRequest, type DealerEntries, dealerFaults, ENTRIES } from './dealer-entries';
+import {
+  creationRequest,
+  type DealerEntries,
+  dealerFaults,
+  ENTRIES,
+  isShort,
+  SHORTEST,
+  SHORTEST_PASSWORD,
+} from './dealer-entries';
 
 /** So many digits, also behind a "0" or the prefix of India. */
 const digits = (count: number) => (typed: string) =>
   !new RegExp(`^(\\+91-?|0)?\\d{${count}}$`).test(typed) && `Enter ${count} digits.`;
 const lettersFirst = (typed: string) => !/^[a-z][a-z\d]*$/i.test(typed) && 'Enter a letter, then letters and digits.';
 const MISSING = dealerFaults(ENTRIES);
+/** A toast names two fields at once; the mark at each tells what is wrong with that one. */
+const atLeast = (count: number) => {
+  const words = `Enter at least ${count} characters.`;
+  return { required: words, check: (typed: string) => isShort(typed, count) && words };
+};
 
 /** A dealer brings in another one, who then gets devices from them. */
 @Component({
@@ -91,18 +104,18 @@ export default class AddDelarPage {
   );
 
   private readonly fields: readonly FieldOf<DealerEntries>[] = [
-    { key: 'dealerName', label: 'Dealer name', required: MISSING.dealerName, half: true },
+    { key: 'dealerName', label: 'Dealer name', ...atLeast(SHORTEST), half: true },
     { key: 'delaarID', label: 'Dealer ID', required: MISSING.delaarID, half: true },
     {
       key: 'password',
       label: 'Password',
       kind: 'password',
       fill: 'new-password',
-      required: MISSING.password,
+      ...atLeast(SHORTEST_PASSWORD),
       half: true,
     },
     { key: 'country', label: 'Country', kind: 'choice', choices: this.country, required: MISSING.country, half: true },
-    { key: 'address', label: 'Address', required: MISSING.address },
+    { key: 'address', label: 'Address', ...atLeast(SHORTEST) },
 
     { key: 'state', label: 'State', kind: 'choice', choices: this.state, follows: 'country', half: true },
     { key: 'city', label: 'City', kind: 'choice', choices: this.cities, follows: 'state', half: true },
@@ -153,7 +166,11 @@ export default class AddDelarPage {
     const codes = this.countryCode().value ?? (await firstValueFrom(this.countries.codes(), { defaultValue: null }));
     const request = creationRequest(entries, codes ?? {}, this.dealer.suffix());
     const tell = await firstValueFrom(this.api.create(request), { defaultValue: '' });
-    return { saved: tell === 'Dealer Added Successfully.', tell: tell || 'Something went wrong' };
+    return {
+      saved: tell === 'Dealer Added Successfully.',
+      tell: tell || 'Something went wrong',
+      at: tell === 'Dealer already exist.' ? 'delaarID' : undefined,
+    };
   }
 
   protected leave() {

@@ -12,9 +12,10 @@ export const ENTRIES = {
 export type DealerEntries = typeof ENTRIES;
 
 const LONGEST_ID = 15;
-const SHORTEST_PASSWORD = 6;
+export const SHORTEST = 3;
+export const SHORTEST_PASSWORD = 6;
 
-const isShort = (text: string, least = 3) => text.trim().length < least;
+export const isShort = (text: string, least = SHORTEST) => text.trim().length < least;
 const idFault = (id: string) => {
   if (!id) return 'Check the Dealer ID';
   const fits = id.length <= LONGEST_ID && !id.includes(' ');

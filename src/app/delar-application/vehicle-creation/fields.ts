@@ -27,9 +27,10 @@ type Fields = readonly FieldOf<VehicleEntries>[];
 export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
   {
     key: 'companyName',
-    label: 'Company name',
+    label: 'Company ID',
     title: 'Company',
-    required: 'Enter a name.',
+    hint: asked.companies ? 'Of a company of yours, or of a new one' : 'Of a company of yours',
+    required: 'Enter an ID.',
     check: typed =>
       !/^[A-Za-z0-9!@#$%^&*()]{1,15}$/.test(typed) && 'Enter at most 15 letters, digits or signs, without blanks.',
     note: asked.companies ? undefined : 'New companies can not be made here: their first password is not set up.',

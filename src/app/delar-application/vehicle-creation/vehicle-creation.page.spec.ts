@@ -87,7 +87,7 @@ describe('the form for a new vehicle', () => {
     expect(other.page.textContent).toContain('New companies can not be made here');
     await other.enter('companyName', 'acme');
     await other.submit();
-    expect(other.page.textContent).toContain('Enter the name of one of your companies.');
+    expect(other.page.textContent).toContain('Enter the ID of one of your companies.');
     expect(create).not.toHaveBeenCalled();
   });
 });

@@ -89,7 +89,7 @@ export default class VehicleCreationPage {
     fields: () => this.fields().flat(),
     check: entries =>
       !this.asked().companies && !this.knownOf(entries).company
-        ? { companyName: 'Enter the name of one of your companies.' }
+        ? { companyName: 'Enter the ID of one of your companies.' }
         : {},
     missing: first => (this.asked().company && isCompanys(first) ? { tell: companyFault(this.form.entered()) } : {}),
     save: entries => this.submit(entries),
