@@ -4,6 +4,7 @@ import { median, type Row } from './browser';
 import * as dealer from './dealer';
 import * as devices from './devices';
 import * as diagnostics from './diagnostics';
+import * as fleet from './fleet';
 import * as follow from './follow';
 import { FLEET, START } from './frames';
 import * as list from './list';
@@ -30,6 +31,7 @@ const quick = { ...large, tries: 3 };
 /** Each try has a browser window and a server of its own. */
 const MEASUREMENTS: Record<string, Measurement> = {
   login,
+  fleet: { ...fleet, fleetSize: fleet.MOST, tries: 3 },
   live: { ...live, ...large },
   map: { ...map, ...quick },
   list: { ...list, ...quick },

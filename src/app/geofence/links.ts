@@ -29,7 +29,8 @@ export function joined(
   return rows.map(row => {
     const kind = own(ZONE_KINDS, String(row.id).split('-')[1]);
     const id = kind ? `${zoneId(row)}-${kind}` : String(row.id);
-    return { ...row, id, plateNo: plateOf.get(row.vin), zone: zoneOf.get(id) };
+    // of a large fleet there are so many that a spread would take several times as long
+    return Object.assign({}, row, { id, plateNo: plateOf.get(row.vin), zone: zoneOf.get(id) });
   });
 }
 

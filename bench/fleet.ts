@@ -1,0 +1,34 @@
+import type { Page } from '@playwright/test';
+import type { TrackingServer } from '../server/app';
+import { type Row, settled, signIn, workOf } from './browser';
+
+export const MOST = 20_000;
+
+/** Works with the largest fleet. Its first picture can't be told here: a browser that is watched reads its megabytes twice. */
+export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  await signIn(page, server);
+  await settled(page);
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
+  const rows: Row[] = [];
+  const watch = async (what: string, act: () => Promise<unknown>) => {
+    const { longest: value } = await workOf(page, act);
+    rows.push({ what: `fleet of 20,000: ${what}, longest task`, value, limit: 50, unit: 'ms' });
+  };
+  await watch('opening the list', async () => {
+    await press('Grid view');
+    await page.locator('app-gridview-card').first().waitFor();
+  });
+  await watch('searching it', () => page.getByRole('searchbox').first().pressSequentially('A 12', { delay: 50 }));
+  await watch('sorting it', async () => {
+    await press('Sort');
+    await page.getByRole('menuitemradio').first().click();
+  });
+  await press('Manage');
+  await page.locator('tbody tr').first().waitFor();
+  await settled(page);
+  await watch('its links with zones', async () => {
+    await page.getByText('Geo-association', { exact: true }).first().click();
+    await page.locator('app-geofence-association tbody tr').first().waitFor();
+  });
+  return rows;
+}
