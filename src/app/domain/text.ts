@@ -15,6 +15,9 @@ export const listOf = (text: unknown): string[] =>
     .map(part => part.trim())
     .filter(Boolean);
 
+/** Addresses or numbers that the server joins by "#", as one writes them. */
+export const commaList = (text: unknown) => textOf(text).replaceAll('#', ',');
+
 /** The value as text, with Arabic-Indic digits where asked for. */
 export function arabicDigits(value: string | number | null | undefined, arabic: boolean): string {
   const text = String(value ?? '');

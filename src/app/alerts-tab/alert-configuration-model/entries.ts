@@ -2,7 +2,7 @@ import { alertType, firstLimits } from '../../domain/alert-rules/types';
 import { type Limits, NO_LIMITS, numeral } from '../../domain/alert-rules/limits';
 import { readWindow, WHOLE_DAY } from '../../domain/alert-rules/window';
 import { type Contacts, NO_CONTACTS } from '../../domain/contacts';
-import { textOf } from '../../domain/text';
+import { commaList, textOf } from '../../domain/text';
 import { daysOf, WEEK_DAYS, type WeekDay } from '../../domain/week-days';
 import type { AlertConfigRow } from '../../interfaces/alert-rules';
 
@@ -44,11 +44,9 @@ export const manyRules = (type: string, vins: readonly string[]): RuleEntries =>
   active: undefined,
 });
 
-const listed = (text: unknown) => textOf(text).replaceAll('#', ',');
-
 export function readRow(row: AlertConfigRow): RuleEntries {
   const { from, to } = readWindow(row.Time);
-  const [numbers, addresses] = [listed(row['Mobile Number']), listed(row['Email Address'])];
+  const [numbers, addresses] = [commaList(row['Mobile Number']), commaList(row['Email Address'])];
   const interval = numeral(row['Interval (Minutes)']);
   return {
     ...newRule(row.alertType, ''),

@@ -2,7 +2,7 @@ import { intervalOf, isType, isUntouched, rangeOf } from '../../domain/alert-rul
 import { NO_LIMITS } from '../../domain/alert-rules/limits';
 import { isWholeDay, mergedWindow } from '../../domain/alert-rules/window';
 import { isTooLong, partsOf } from '../../domain/contacts';
-import { textOf } from '../../domain/text';
+import { commaList, textOf } from '../../domain/text';
 import { daysOf, dayText } from '../../domain/week-days';
 import type { AlertConfigRequest, AlertConfigRow } from '../../interfaces/alert-rules';
 import { manyLog } from './audit';
@@ -28,8 +28,8 @@ export function manyRequests(
 
   const requests: AlertConfigRequest[] = [];
   for (const row of [...rules.values()].flat()) {
-    const numbers = entries.numbers || textOf(row['Mobile Number']).replaceAll('#', ',');
-    const addresses = entries.addresses || textOf(row['Email Address']).replaceAll('#', ',');
+    const numbers = entries.numbers || commaList(row['Mobile Number']);
+    const addresses = entries.addresses || commaList(row['Email Address']);
     const refusal = tooMany(numbers, addresses);
     if (refusal) return refusal;
     requests.push(request(entries, row, sender, { numbers, addresses }));

@@ -8,7 +8,7 @@ import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { typeIcon } from '../../domain/alert-rules/types';
 import { isWorkforce } from '../../domain/product-mode';
-import { fullName } from '../../domain/text';
+import { commaList, fullName } from '../../domain/text';
 import type { AlertConfigRow } from '../../interfaces/alert-rules';
 import { Dialogs } from '../../services/dialogs';
 import { TextPipe } from '../../services/texts';
@@ -76,7 +76,7 @@ export class AlertConfigurationComponent {
       { head: 'Alert time', field: 'Time' },
       { head: 'Alert range', field: 'Range', number: true },
       { head: 'Expiry date', field: 'Expiry' },
-      { head: 'Email address', field: 'Email Address' },
+      { head: 'Email address', field: 'Email Address', value: row => commaList(row['Email Address']) },
     ],
     form: row => this.open(row ? { mode: 'edit', selectedRow: row } : { mode: 'new' }),
     actions: [
@@ -111,7 +111,7 @@ export class AlertConfigurationComponent {
       { head: 'Alert time', value: row => row.Time },
       { head: 'Alert range', value: row => row.Range },
       { head: 'Expiry date', value: row => row.Expiry },
-      { head: 'Email address', value: row => row['Email Address'] },
+      { head: 'Email address', value: row => commaList(row['Email Address']) },
     ],
     say: { empty: 'No alert rules yet', blank: '----', pickToEdit: '' },
   };

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
+import { commaList } from '../../domain/text';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
@@ -9,12 +10,12 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { MaintanenceApi } from '../maintanence-api';
 
-const shown = (value: string | null | undefined) => (value === ',' ? '' : value);
+const addresses = ({ emailId }: MaintenanceReminderRow) => (emailId === ',' ? '' : commaList(emailId));
 
 export const COLUMNS: readonly GridColumn<MaintenanceReminderRow>[] = [
   { head: 'Plate No', field: 'plateNo' },
   { head: 'Alert Type', field: 'type' },
-  { head: 'E-Mail ID', field: 'emailId', value: ({ emailId }) => shown(emailId) },
+  { head: 'E-Mail ID', field: 'emailId', value: addresses },
   { head: 'Valid From', field: 'fromDate' },
   { head: 'Valid Till', field: 'toDate' },
   { head: 'Status', field: 'state' },
@@ -33,7 +34,7 @@ export function reminderList(): Omit<Register<MaintenanceReminderRow>, 'form' | 
     exports: [
       { head: 'Plate No', value: row => row.plateNo },
       { head: 'AlertType', value: row => row.type },
-      { head: 'E-Mail ID', value: row => row.emailId },
+      { head: 'E-Mail ID', value: addresses },
       { head: 'Valid Till', value: row => row.toDate },
       { head: 'Status', value: row => row.state },
     ],
