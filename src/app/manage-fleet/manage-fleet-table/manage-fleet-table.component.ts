@@ -58,7 +58,7 @@ export default class ManageFleetTableComponent {
       },
       { head: 'Imei Number', field: 'IMEI Number' },
       { head: 'Group', field: 'Group' },
-      { head: 'Icon', field: 'iconUrl' },
+      { head: 'Icon', field: 'iconUrl', word: true },
       // the server says 0 where it knows none
       { head: 'Odometer', field: 'Odometer', number: true, value: ({ Odometer }) => (Odometer === 0 ? '' : Odometer) },
       { head: 'Model', field: 'Make' },
