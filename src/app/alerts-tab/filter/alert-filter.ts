@@ -22,7 +22,7 @@ const ROOT = { id: '/', value: 'Select all' };
   imports: [Blank, CheckTree, Search, Segment, Sheet, TextPipe, VehicleTree],
   template: `
     <app-sheet title="Filter" (closed)="closed.emit()">
-      <div class="all">
+      <div class="tall">
         <app-segment class="seg--l" [choices]="lists" [chosen]="list()" (chosenChange)="turn($event)" />
         <app-search [hint]="hint()" [(text)]="search" />
         @if (list() === 'Vehicles') {
@@ -42,19 +42,6 @@ const ROOT = { id: '/', value: 'Select all' };
   styles: `
     :host {
       display: block;
-    }
-    .all {
-      display: flex;
-      flex-direction: column;
-      gap: 8px;
-      block-size: 100%;
-    }
-    app-search {
-      flex: none;
-    }
-    app-vehicle-tree,
-    app-check-tree {
-      flex: 1;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -23,7 +23,7 @@ import { VehicleTree } from './vehicle-tree';
   imports: [DigitsPipe, Search, Sheet, TextPipe, VehicleTree],
   template: `
     <app-sheet [title]="title()">
-      <div class="all">
+      <div class="tall">
         <app-search [hint]="hint()" [(text)]="search" />
         <app-vehicle-tree [nodes]="shown()" [(ticked)]="ticked" [search]="search()" />
       </div>
@@ -38,18 +38,6 @@ import { VehicleTree } from './vehicle-tree';
   styles: `
     :host {
       display: contents;
-    }
-    .all {
-      display: flex;
-      flex-direction: column;
-      gap: 8px;
-      block-size: 100%;
-    }
-    app-search {
-      flex: none;
-    }
-    app-vehicle-tree {
-      flex: 1;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

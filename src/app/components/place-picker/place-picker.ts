@@ -19,7 +19,7 @@ import { keepPlace, ZONE_METRES } from './pick-place';
   imports: [DigitsPipe, MapView, Search, Sheet, TextPipe],
   template: `
     <app-sheet #sheet title="Choose a place" (closed)="leave()">
-      <div class="all">
+      <div class="tall">
         <form role="search" (submit)="$event.preventDefault(); getAddressLatlng()">
           <app-search hint="Address or coordinates" [(text)]="wanted" />
         </form>

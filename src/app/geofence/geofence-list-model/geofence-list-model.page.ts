@@ -16,7 +16,7 @@ import { ZoneLinker } from '../linker';
   imports: [Icon, Plate, Sheet, TextPipe, VirtualList],
   template: `
     <app-sheet title="Vehicles">
-      <div class="all">
+      <div class="tall">
         <h3>{{ geozoneObject()[0].zone }}</h3>
         @if (vehicles().length) {
           <cdk-virtual-scroll-viewport role="list" [attr.aria-label]="'Vehicles' | t" [itemSize]="row">
@@ -36,18 +36,8 @@ import { ZoneLinker } from '../linker';
     </app-sheet>
   `,
   styles: `
-    .all {
-      display: flex;
-      flex-direction: column;
-      gap: 10px;
-      block-size: 100%;
-    }
     h3 {
       font: var(--type-card);
-    }
-    cdk-virtual-scroll-viewport,
-    .none {
-      flex: 1;
     }
     [role='listitem'] {
       display: flex;

@@ -16,7 +16,7 @@ import { UsersApi } from './users-api';
   imports: [Blank, CheckTree, RecordForm, TextPipe],
   template: `
     <app-record-form title="Menu rights" [form]="form" [disabled]="!catalogue().value">
-      <div class="all">
+      <div class="tall">
         @if (catalogue().value) {
           <p>
             {{ 'Bold entries stay in the menu, whatever is ticked below them.' | t }}
@@ -38,17 +38,8 @@ import { UsersApi } from './users-api';
     </app-record-form>
   `,
   styles: `
-    .all {
-      display: flex;
-      flex-direction: column;
-      gap: 8px;
-      block-size: 100%;
-    }
     p {
       color: var(--text-2);
-    }
-    app-check-tree {
-      flex: 1;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -15,7 +15,7 @@ import { AddressLookup } from '../../services/vehicle/address-lookup';
   template: `
     <app-sheet title="Trip">
       <app-plate end [name]="plateNo()" />
-      <div class="all">
+      <div class="tall">
         <dl class="facts facts--columns">
           <dt>{{ 'Start' | t }}</dt>
           <dd>
@@ -33,18 +33,6 @@ import { AddressLookup } from '../../services/vehicle/address-lookup';
   styles: `
     :host {
       display: contents;
-    }
-    .all {
-      display: flex;
-      flex-direction: column;
-      gap: 12px;
-      block-size: 100%;
-    }
-    app-map {
-      flex: 1;
-      min-block-size: 240px;
-      border-radius: var(--r-md);
-      overflow: hidden;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

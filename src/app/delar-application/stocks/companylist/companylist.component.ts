@@ -19,7 +19,7 @@ import { StocksApi } from '../stocks-api';
   template: `
     <app-sheet title="Dealers">
       <span end class="num">{{ value2().length | n }} {{ 'devices' | t: value2().length }}</span>
-      <div class="all">
+      <div class="tall">
         <app-search hint="Search dealers" [(text)]="search" />
         @let dealers = value()().value | searchDelar: search();
         @if (dealers.length) {
@@ -35,16 +35,6 @@ import { StocksApi } from '../stocks-api';
     </app-sheet>
   `,
   styles: `
-    .all {
-      display: flex;
-      flex-direction: column;
-      gap: 10px;
-      block-size: 100%;
-    }
-    cdk-virtual-scroll-viewport,
-    app-blank {
-      flex: 1;
-    }
     [role='listitem'] {
       border-block-start: 1px solid var(--line);
     }
