@@ -1,5 +1,4 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
 import type { AlertInput } from '@ionic/angular';
 import { BehaviorSubject } from 'rxjs';
 import type { CompanyInfoMessage } from '../interfaces/login';
@@ -7,10 +6,10 @@ import type { PdfExport } from './export/pdf-export';
 import { androidBridge } from './platform/host';
 import { Overlays } from './overlays';
 import { Network } from './platform/network';
-import { Device } from './platform/platform';
 import { Spinner } from './spinner';
 import { stored } from './stored';
 import { Texts } from './texts';
+import { Toasts } from './toasts';
 
 /** Header and message are shown as they are: whoever asks translates them. Buttons are keys, the main one last. */
 export interface Question<Answer extends string = string> {
@@ -26,26 +25,17 @@ export interface Question<Answer extends string = string> {
   cssClass?: string;
 }
 
-const AT_ONCE_MS = 500;
-/** What has just been told may be about the move itself. */
-const READ_MS = 1500;
-
 /** Waits, tells and asks for every screen, and announces logins and changes of direction. */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
   private readonly injector = inject(Injector);
   private readonly texts = inject(Texts);
   private readonly network = inject(Network);
-  private readonly device = inject(Device);
   private readonly spinner = inject(Spinner);
   private readonly overlays = inject(Overlays);
-  private readonly router = inject(Router);
+  private readonly toasts = inject(Toasts);
 
   private offline = false;
-  /** Which places hold a toast. */
-  private readonly places: boolean[] = [];
-  /** When it last said something, by its words. */
-  private readonly said = new Map<string, number>();
   /** The words of alerts that are on their way to the screen. */
   private readonly opening = new Set<string>();
 
@@ -94,37 +84,8 @@ export class CommonService {
   showLoading = (duration = 8000) => this.spinner.showLoading(duration);
   dismissLoading = () => this.spinner.dismissLoading();
 
-  /**
-   * `about` stands above it, for example a plate. One that comes while others are there stands beside them; the same
-   * words at once are said once. Who moves on to another page leaves it behind.
-   */
-  async presentToast(key: string, duration = 4000, about?: string) {
-    const [words, now] = [[about, key].join(), Date.now()];
-    if (!key || now - (this.said.get(words) ?? 0) < AT_ONCE_MS) return;
-    this.said.set(words, now);
-    const place = [...this.places, false].indexOf(false);
-    this.places[place] = true;
-    const { phone } = this.device;
-    const { toasts } = await this.overlays.load();
-    const toast = await toasts.create({
-      header: about,
-      message: this.texts.t(key),
-      duration,
-      position: phone ? 'top' : 'bottom', // a phone's buttons are below
-      cssClass: [`place-${place}`, phone ? 'on-header' : ''],
-    });
-    const shown = Date.now();
-    const moves = this.router.events.subscribe(event => {
-      if (event instanceof NavigationStart && Date.now() - shown > READ_MS) void toast.dismiss();
-    });
-    void toast.onDidDismiss().then(() => {
-      moves.unsubscribe();
-      this.places[place] = false;
-    });
-    // Escape and a phone's back button close what stands last in the page: a toast must not be that
-    toast.parentElement?.querySelector(':scope > :not(ion-toast)')?.before(toast);
-    await toast.present();
-  }
+  /** Says something for four seconds. `about` stands above it, for example a plate. */
+  presentToast = (key: string, duration?: number, about?: string) => this.toasts.present(key, duration, about);
 
   /** Tells something that the user has to confirm. Header and message are shown as they are. */
   async presentAlert(header: string, message: string) {

@@ -1,4 +1,4 @@
-import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../environments/environment';
 import { Fleet } from '../domain/fleet';
@@ -17,6 +17,7 @@ import type {
 import type { websocket } from '../interfaces/websocket';
 import { AjaxService } from './ajax.service';
 import type { Load } from './load';
+import { onAppRest } from './platform/app-rest';
 import { Notifications } from './shell/notifications';
 import { Session } from './session';
 import { nextTask } from './server/next-task';
@@ -76,13 +77,10 @@ export class FleetStore implements websocket {
       this.request();
       untracked(() => this.attend());
     });
-    const gone = new AbortController();
-    inject(DestroyRef).onDestroy(() => gone.abort());
-    document.addEventListener('pause', () => this.sleep(), gone);
-    addEventListener('pagehide', () => this.sleep(), gone);
-    for (const event of ['resume', 'visibilitychange']) document.addEventListener(event, () => this.wake(), gone);
-    addEventListener('online', () => this.wake(), gone);
-    addEventListener('pageshow', ({ persisted }) => persisted && this.wake(), gone);
+    onAppRest(
+      () => this.sleep(),
+      () => this.wake(),
+    );
   }
 
   /** The chosen vehicle as it is now; as it was stored while the fleet is not there, or has it no longer. */
@@ -232,13 +230,11 @@ export class FleetStore implements websocket {
     }, SILENCE_MS);
   }
 
-  /** A phone sends the app to the background, or the page is closed. */
   private sleep() {
     if (this.followed) this.ask('liveTrackDisConnect', this.followed);
     this.rest();
   }
 
-  /** The app is seen again, or the network is back. */
   private wake() {
     if (!this.isAwaited() || document.visibilityState === 'hidden') return;
     if (this.isSilent() || !this.socket.isAlive('livetrack')) this.open();

@@ -1,0 +1,55 @@
+import { inject, Injectable } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
+import { Overlays } from './overlays';
+import { Device } from './platform/platform';
+import { Texts } from './texts';
+
+const AT_ONCE_MS = 500;
+/** What has just been told may be about the move itself. */
+const READ_MS = 1500;
+
+/** Short messages that go by themselves. `CommonService` has them for screens. */
+@Injectable({ providedIn: 'root' })
+export class Toasts {
+  private readonly device = inject(Device);
+  private readonly overlays = inject(Overlays);
+  private readonly router = inject(Router);
+  private readonly texts = inject(Texts);
+
+  /** Which places hold a toast. */
+  private readonly places: boolean[] = [];
+  /** When it last said something, by its words. */
+  private readonly said = new Map<string, number>();
+
+  /**
+   * `about` stands above it, for example a plate. One that comes while others are there stands beside them; the same
+   * words at once are said once. Who moves on to another page leaves it behind.
+   */
+  async present(key: string, duration = 4000, about?: string) {
+    const [words, now] = [[about, key].join(), Date.now()];
+    if (!key || now - (this.said.get(words) ?? 0) < AT_ONCE_MS) return;
+    this.said.set(words, now);
+    const place = [...this.places, false].indexOf(false);
+    this.places[place] = true;
+    const { phone } = this.device;
+    const { toasts } = await this.overlays.load();
+    const toast = await toasts.create({
+      header: about,
+      message: this.texts.t(key),
+      duration,
+      position: phone ? 'top' : 'bottom', // a phone's buttons are below
+      cssClass: [`place-${place}`, phone ? 'on-header' : ''],
+    });
+    const shown = Date.now();
+    const moves = this.router.events.subscribe(event => {
+      if (event instanceof NavigationStart && Date.now() - shown > READ_MS) void toast.dismiss();
+    });
+    void toast.onDidDismiss().then(() => {
+      moves.unsubscribe();
+      this.places[place] = false;
+    });
+    // Escape and a phone's back button close what stands last in the page: a toast must not be that
+    toast.parentElement?.querySelector(':scope > :not(ion-toast)')?.before(toast);
+    await toast.present();
+  }
+}
