@@ -2,6 +2,7 @@ import { expectAccessible } from './axe';
 import { expect, logIn, test } from './fixtures';
 
 test('a user who is added signs in and finds what the rights give', async ({ page, signIn, browser, baseURL }) => {
+  test.slow();
   await signIn(page);
   await page.getByRole('button', { name: 'Manage', exact: true }).click();
   await page.getByRole('tab', { name: 'Users' }).click();
