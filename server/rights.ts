@@ -1,4 +1,4 @@
-import { granted } from '../src/app/domain/reports/reports';
+import { granted, REPORTS } from '../src/app/domain/reports/reports';
 import { MANAGE_TABS } from '../src/app/interfaces/manage';
 import type { FeatureCatalogue } from '../src/app/interfaces/users';
 import type { CompanyMode } from './world';
@@ -17,18 +17,20 @@ const CHARTS: Record<CompanyMode, string[]> = {
   ZOV: ['Current Vehicle Status', 'Alert Count Summery', 'Top 5 Power Fail', 'Top 5 Door Open'],
 };
 
-/** The reports for vehicles and for people, in the order of the catalogue. */
+/** The reports for people and for vehicles, in the order of the catalogue. */
+const PEOPLE = [
+  ...['Vehicle_Summary_By_Day', 'Alert_Report', 'Sirvak_Report', 'Employee_No_transmission_report'],
+  ...['Employee_Monthly_Discount_Report', 'Employee_Idle_Status_Report', 'Employee_Day_Off_Report'],
+  ...['Workout_Of_Zone_Report', 'No_Transmission_EmpOld_report'],
+];
 const VEHICLES = [
   ...['Executive_Summary', 'Status_Summary', 'Over_Speed_Duration_Report', 'Speed_Report', 'Vehicle_Stop_Report'],
   ...['Alert_Report', 'Vehicle_Movement_Report', 'Fleet_Summery_Report', 'NO_Transmission_Report'],
   ...['Vehicle_Summary_By_Day', 'Vehicle_tripBy_summary', 'Common_Report', 'Vehicle_IdealViolation_Report'],
   ...['Maintenance_Report', 'Vehicle_Active_Status_Report', 'Re_Occarance_Report', 'Driver_behaviour_report'],
   ...['Fence_Report', 'Maintenance_Alert', 'Operator_Report'],
-];
-const PEOPLE = [
-  ...['Vehicle_Summary_By_Day', 'Alert_Report', 'Sirvak_Report', 'Employee_No_transmission_report'],
-  ...['Employee_Monthly_Discount_Report', 'Employee_Idle_Status_Report', 'Employee_Day_Off_Report'],
-  ...['Workout_Of_Zone_Report', 'No_Transmission_EmpOld_report'],
+  // and whatever has come since
+  ...REPORTS.flatMap(({ menu, ask }) => (menu && ask && !PEOPLE.includes(menu) ? menu : [])),
 ];
 
 /** The menu of a school's office. */

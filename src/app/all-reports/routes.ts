@@ -1,4 +1,5 @@
 import type { Routes } from '@angular/router';
+import { REPORTS } from '../domain/reports/reports';
 
 const vehicles = (view: keyof typeof import('./vehicle-lists')) => () =>
   import('./vehicle-lists').then(views => views[view]);
@@ -10,7 +11,7 @@ const places = (view: keyof typeof import('./place-lists')) => () => import('./p
 const plain = () => import('./plain-report').then(views => views.PlainReport);
 const trips = () => import('./trip-summary.page').then(views => views.TripSummaryPage);
 
-/** A report's view on a phone, by the report's key. A new one is its component here. */
+/** Views of their own on a phone, by the report's key. */
 const VIEWS: Record<string, NonNullable<Routes[number]['loadComponent']>> = {
   overspeedReport: () => import('./overspeed.page').then(views => views.OverspeedPage),
   speedReport: () => import('./speed-report').then(views => views.SpeedReportComponent),
@@ -32,8 +33,6 @@ const VIEWS: Record<string, NonNullable<Routes[number]['loadComponent']>> = {
   temprature: () => import('./temprature.page').then(views => views.TempraturePage),
   weekodometerreport: () => import('./week-odometer-report').then(views => views.WeekOdometerReportComponent),
   recurrence: () => import('./recurrence.component').then(views => views.RecurrencePage),
-  activeStatusReport: plain,
-  'Operator Report': plain,
 
   fleetSummary: vehicles('FleetSummaryComponent'),
   idleViolation: vehicles('IdleViolationReportComponent'),
@@ -69,5 +68,9 @@ const ALIASES = {
 
 export const routes: Routes = [
   ...Object.entries(VIEWS).map(([path, loadComponent]) => ({ path, loadComponent })),
+  ...REPORTS.filter(({ key }) => key && !Object.hasOwn(VIEWS, key)).map(({ key }) => ({
+    path: key,
+    loadComponent: plain,
+  })),
   ...Object.entries(ALIASES).map(([path, key]) => ({ path, loadComponent: VIEWS[key] })),
 ];
