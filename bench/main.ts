@@ -54,6 +54,11 @@ const told = ({ what, value, limit, unit }: Row) => {
 };
 
 const asked = process.argv.slice(2);
+const unknown = asked.filter(name => !Object.hasOwn(MEASUREMENTS, name));
+if (unknown.length) {
+  console.error(`There is no part "${unknown.join(' ')}". There are: ${Object.keys(MEASUREMENTS).join(', ')}`);
+  process.exit(1);
+}
 const browser = await chromium.launch({
   executablePath: process.env['CHROMIUM'] || '/usr/bin/chromium',
   args: ['--no-sandbox'],

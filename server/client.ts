@@ -13,7 +13,7 @@ export const COMMAND_PASSWORD = randomBytes(9).toString('base64url');
 /** New companies begin with it. */
 const COMPANY_PASSWORD = String(randomInt(10_000, 100_000));
 
-const EDITIONS = ['Halvo', 'Tavrel'] as const;
+export const EDITIONS = ['Halvo', 'Tavrel'] as const;
 export type Edition = (typeof EDITIONS)[number];
 
 const LOGO = 'assets/loginLogo/Halvo.svg';

@@ -1,15 +1,20 @@
 import { createServer } from './app';
-import type { Edition } from './client';
+import { EDITIONS } from './client';
 
 const { PORT = 4200, FLEET, EDITION } = process.env;
+const edition = EDITIONS.find(name => name === EDITION);
+if (EDITION && !edition) {
+  console.error(`There is no edition "${EDITION}". There are: ${EDITIONS.join(', ')}`);
+  process.exit(1);
+}
 const { url, logins, parents } = await createServer({
   port: Number(PORT),
   fleetSize: Number(FLEET) || undefined,
-  edition: EDITION as Edition | undefined,
+  edition,
   log: console.log,
 });
 
-const byPhone = EDITION === 'Tavrel';
+const byPhone = edition === 'Tavrel';
 const offered = logins.filter(({ phone }) => !!phone === byPhone);
 const table = byPhone
   ? [['To see', 'Phone number', 'Code'], ...offered.map(({ about = '', user }) => [about, user, 'appears here'])]

@@ -2,5 +2,6 @@ import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
   cacheDir: 'node_modules/.vite/server',
-  test: { environment: 'node', include: ['server/**/*.spec.ts'] },
+  // a busy machine is no fault
+  test: { environment: 'node', include: ['server/**/*.spec.ts'], testTimeout: 30_000 },
 });

@@ -29,16 +29,19 @@ export function run(command, args = [], { env = {}, quiet = false, otherwise = '
 /** The tools that the project installed itself. */
 export const bin = name => `${root}node_modules/.bin/${name}`;
 
+const NOTE = 'node_modules/.installed';
+const lock = () => createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
+/** Notes which lock file the packages are from. */
+export const note = () => writeFileSync(NOTE, lock());
+
 /** Installs what the lock file says, once for each version of it. */
 export function install() {
-  const lock = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
-  const note = 'node_modules/.installed';
-  if (existsSync(note) && readFileSync(note, 'utf8') === lock) return;
+  if (existsSync(NOTE) && readFileSync(NOTE, 'utf8') === lock()) return;
   console.log('Installing packages: a minute or two, the first time …');
   run('npm', ['ci', '--loglevel=error'], {
     otherwise: 'The packages could not be installed; npm says why above. This step needs the internet.',
   });
-  writeFileSync(note, lock);
+  note();
 }
 
 /** Writes what the app's sources leave to tools: the text tables, icons and vehicle drawings. */

@@ -11,6 +11,7 @@ const isTaken = port =>
 
 /** Ends when the first build stands. */
 async function buildAlways() {
+  console.log('Building the app: a minute or so …');
   generate();
   watch('src/app', { recursive: true }, (_, file) => /(texts|icons)\.json$/.test(file) && generate());
   const builder = spawn(bin('ng'), ['build', '--watch', '--configuration=development'], {

@@ -37,7 +37,7 @@ const inputs = code =>
 const KEYS = [
   pattern(LITERAL, '\\|', 't\\b'),
   pattern('\\b(?:t|presentToast)\\(', LITERAL),
-  pattern('\\b(?:label|head|toast):', LITERAL),
+  pattern('\\b(?:label|head|tell):', LITERAL),
 ];
 /** Where it chooses one of several: (open ? 'Hide' : 'Show') | t, t(open ? 'Hide' : 'Show'). */
 const CHOICES = [/\(([^()]*)\)\s*\|\s*t\b/g, /\b(?:t|presentToast)\(([^()]*)\)/g];
