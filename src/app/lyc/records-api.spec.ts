@@ -55,8 +55,8 @@ test.each<[string, unknown, (api: RecordsApi) => Observable<unknown>, boolean, s
   ['tag', plain('', 500), api => api.deleteTag(tag), false, 'Try again'],
   ['parent', { message: 'success' }, api => api.deleteParent(parent), true, 'Deleted successfully'],
   ['parent', plain('deleted'), api => api.deleteParent(parent), false, 'Try again'],
-])('a %s to delete, answered with %o', async (_, reply, remove, done, toast) => {
-  expect(await firstValueFrom(remove(apis(reply).records))).toEqual({ done, toast });
+])('a %s to delete, answered with %o', async (_, reply, remove, saved, tell) => {
+  expect(await firstValueFrom(remove(apis(reply).records))).toEqual({ saved, tell });
 });
 
 test('an id reaches the server as it is', async () => {

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
-import type { Outcome } from '../components/register/register';
+import type { Outcome } from '../components/record-form/form';
 import { address } from '../domain/address';
 import { isRecord, parsed, rowsOf, textsOf } from '../domain/reply';
 import type { ClassListRow, GateListRow, ParentListRow, TagListRow } from '../interfaces/school';
@@ -11,7 +11,7 @@ import { deletion, saving } from './replies';
 
 export type ParentEntries = Omit<ParentListRow, 'emailAddress' | 'role'>;
 
-const said = (toast: string) => (outcome: Outcome) => (outcome.done ? { ...outcome, toast } : outcome);
+const said = (tell: string) => (outcome: Outcome) => (outcome.saved ? { ...outcome, tell } : outcome);
 
 /** The school's classes, parents, tags and gates. */
 @Injectable({ providedIn: 'root' })
@@ -77,7 +77,7 @@ export class RecordsApi {
       )
       .pipe(
         map(reply => isRecord(reply) && reply['message'] === 'success'),
-        map(done => ({ done, toast: done ? 'Deleted successfully' : 'Try again' })),
+        map(saved => ({ saved, tell: saved ? 'Deleted successfully' : 'Try again' })),
       );
 
   tags = () => this.list<TagListRow>(address`/tag/getTag?schoolId=${this.company()}&branchId=${this.company()}`);
@@ -108,6 +108,6 @@ export class RecordsApi {
     this.ajax.ajaxGet<Row[]>(serverUrl.web + path).pipe(map(rowsOf));
   private save = (path: string, record: object) =>
     this.ajax.ajaxPostMethod(serverUrl.web + path, record).pipe(map(saving));
-  private delete = (path: string, toast: string) =>
-    this.ajax.ajaxDeleteWithString(serverUrl.web + path).pipe(map(deletion), map(said(toast)));
+  private delete = (path: string, tell: string) =>
+    this.ajax.ajaxDeleteWithString(serverUrl.web + path).pipe(map(deletion), map(said(tell)));
 }

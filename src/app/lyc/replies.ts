@@ -1,4 +1,4 @@
-import type { Outcome } from '../components/register/register';
+import type { Outcome } from '../components/record-form/form';
 import { isFailure, isRecord, plainText } from '../domain/reply';
 
 /** A record that its list gives to a form to be changed; without the mark the form adds a new one. */
@@ -7,8 +7,8 @@ export const available = <Row extends object>(row: Row): Available<Row> => ({ ..
 
 /** The server confirms a deletion with a plain text. Whatever is JSON refuses it. */
 export function deletion(reply: unknown): Outcome {
-  const done = isFailure(reply) && reply?.status === 200 && plainText(reply) !== undefined;
-  return { done, toast: done ? 'Deleted successfully' : 'Try again' };
+  const saved = isFailure(reply) && reply?.status === 200 && plainText(reply) !== undefined;
+  return { saved, tell: saved ? 'Deleted successfully' : 'Try again' };
 }
 
 /** A record without what is empty: the server wants to hear nothing of it. */

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
-import type { Outcome } from '../components/register/register';
+import type { Outcome } from '../components/record-form/form';
 import { address } from '../domain/address';
 import { type ExpenseEntries, expenseRecord } from '../domain/expenses';
 import { type ReminderEntries, reminderPath, reminderRecord, type Writing } from '../domain/reminders';
@@ -11,7 +11,7 @@ import { AjaxService } from '../services/ajax.service';
 import { FleetStore } from '../services/fleet-store';
 import { Session } from '../services/session';
 
-const outcome = (done: boolean, failed: string): Outcome => ({ done, toast: done ? 'Deleted successfully' : failed });
+const outcome = (saved: boolean, failed: string): Outcome => ({ saved, tell: saved ? 'Deleted successfully' : failed });
 
 /** Reminders of what falls due, and what vehicles have cost. */
 @Injectable({ providedIn: 'root' })

@@ -1,7 +1,7 @@
 import { computed, inject, type Signal } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import type { Removal } from '../components/record-form/record-form';
-import type { Outcome } from '../components/register/register';
+import type { Outcome } from '../components/record-form/form';
 import { Device } from '../services/platform/platform';
 import { Session } from '../services/session';
 
@@ -18,10 +18,7 @@ export function phoneRemoval<Row>(
     return {
       header,
       message: 'Are you sure you want to delete?',
-      run: async () => {
-        const { done, toast } = await firstValueFrom(send(listed));
-        return { saved: done, tell: toast };
-      },
+      run: () => firstValueFrom(send(listed)),
     };
   });
 }

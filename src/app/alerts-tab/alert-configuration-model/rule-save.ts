@@ -57,7 +57,7 @@ export class RuleSave {
     return TOLD[saved];
   }
 
-  async deletemulticonfigalt(alertType: string, vehicles: readonly VehicleGroupRow[]): Saved {
+  async deletemulticonfigalt(alertType: string, vehicles: readonly VehicleGroupRow[]): Promise<Outcome> {
     const each = (texts: readonly string[]) => texts.map(text => `${text},`).join('');
     const vins = vehicles.map(({ vin }) => vin);
     const request = { alertType, alertVin: each(vins), plateNo: each(vehicles.map(({ plateNo }) => plateNo)) };

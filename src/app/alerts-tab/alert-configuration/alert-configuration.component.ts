@@ -101,7 +101,7 @@ export class AlertConfigurationComponent {
           })
           .pipe(
             tap(done => done && this.api.refresh([row['Vehicle Details']])),
-            map(done => ({ done, toast: done ? 'successfully deleted' : 'Failed' })),
+            map(saved => ({ saved, tell: saved ? 'successfully deleted' : 'Failed' })),
           ),
     },
     exports: [

@@ -9,7 +9,7 @@ export interface Choice {
 }
 export type Choices = readonly (Choice | string)[];
 
-/** What a field takes. A number may have a fraction; digits are a code, such as an IMEI. */
+/** What a field takes. A number may have a fraction; digits are a code, such as an IMEI; a vehicle is its `vin`. */
 export type Kind =
   | 'text'
   | 'password'

@@ -14,8 +14,8 @@ export interface Told {
   header?: string;
 }
 
-/** What became of a save. Unless it is `saved`, the form stays open with all that was entered. */
-export interface Outcome<T> extends Told {
+/** What became of a save, or a deletion. Unless it is `saved`, the form stays open with all that was entered. */
+export interface Outcome<T = object> extends Told {
   saved?: boolean;
   /** The field that it is about: there it says what to enter. */
   at?: Key<T>;

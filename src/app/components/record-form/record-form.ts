@@ -13,7 +13,7 @@ import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { Sheet } from '../sheet/sheet';
 import { FieldTable } from './field-table';
-import type { Form, Told } from './form';
+import type { Form, Outcome } from './form';
 import { FormSubmit } from './form-submit';
 
 /** How a record is deleted: the question, shown as it is, and what "Ok" does. */
@@ -22,7 +22,7 @@ export interface Removal {
   message: string;
   /** Why there is nothing to delete; it is said instead of asking. */
   refuse?: () => string | undefined;
-  run: () => Promise<Told & { saved?: boolean }>;
+  run: () => Promise<Outcome>;
 }
 
 /**

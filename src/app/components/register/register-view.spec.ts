@@ -72,8 +72,8 @@ describe('a register', () => {
     ['asked and taken back', 0, 'Cancel', true, undefined, 0, 1],
     ['failed: the choice stays', 0, 'Ok', false, 'gone?', 1, 1],
     ['done', 0, 'Ok', true, 'gone?', 1, 0],
-  ])('a deletion %s', async (_, row, answer, done, said, sent, left) => {
-    const send = vi.fn(() => of({ done, toast: 'gone?' }));
+  ])('a deletion %s', async (_, row, answer, saved, said, sent, left) => {
+    const send = vi.fn(() => of({ saved, tell: 'gone?' }));
     const refuse = ([card]: readonly Card[]) => (card.imei ? 'held by a device' : undefined);
     const { toast, press, pick, chosen } = await register({ remove: { refuse, send } }, answer);
     pick(row);

@@ -131,9 +131,9 @@ export class RegisterView<Row extends object> {
       const subHeader = this.texts.t(takes?.(rows));
       const question = { header: sure, subHeader, message: lost, buttons: ['Cancel', 'Ok'] } as const;
       if ((await this.common.ask(question)) !== 'Ok') return;
-      const { done, toast } = await this.common.waitFor(firstValueFrom(send(rows)));
-      void this.common.presentToast(toast);
-      if (done) await this.change(Promise.resolve());
+      const { saved, tell } = await this.common.waitFor(firstValueFrom(send(rows)));
+      if (tell) void this.common.presentToast(tell);
+      if (saved) await this.change(Promise.resolve());
     });
 
   protected toPdf = () =>

@@ -1,6 +1,7 @@
 import type { Observable } from 'rxjs';
 import type { RestFailure } from '../../interfaces/rest';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
+import type { Outcome } from '../record-form/form';
 
 /** What one list of records is: where it comes from, its columns, and what may be done to it. Texts are keys. */
 export interface Register<Row extends object> {
@@ -13,7 +14,7 @@ export interface Register<Row extends object> {
   id: (row: Row) => unknown;
   columns: readonly GridColumn<Row>[];
   select?: 'one' | 'many';
-  /** On a phone each row is a card, headed by the first column; a tap opens its form. */
+  /** On a phone each row is a card, headed by the first column; a tap opens its form, which deletes it too. */
   cards?: boolean;
   /** Such cards can be searched, by what their first column holds. */
   find?: (rows: readonly Row[], text: string) => readonly Row[];
@@ -23,11 +24,13 @@ export interface Register<Row extends object> {
   stays?: (row?: Row) => boolean;
   /** The form can change several rows at once. */
   editsMany?: boolean;
+  /** Leave it out for who may not: most lists ask for "Delete" in the login's menu. */
   remove?: {
     /** Why these rows can't be deleted; it is said instead of asking. */
     refuse?: (rows: readonly Row[]) => string | undefined;
     /** What the server deletes with them; the question says so. */
     takes?: (rows: readonly Row[]) => string | undefined;
+    /** Unless it is `saved`, the rows and their choice stay. */
     send: (rows: readonly Row[]) => Observable<Outcome>;
   };
   /** Stands in every row, and on every card. It chooses its row; the list is read again once it is done. */
@@ -56,12 +59,6 @@ export interface Action<Row> {
   stays?: boolean;
   /** Gets the chosen rows; the list is read again once it is done. */
   run: (rows: readonly Row[]) => Promise<unknown>;
-}
-
-/** Whether rows were deleted: if not, they and their choice stay. */
-export interface Outcome {
-  done: boolean;
-  toast: string;
 }
 
 /** Where a list says nothing else. A button whose toast is empty rests until a row is chosen. */

@@ -90,9 +90,9 @@ export default class GeofenceAssociationComponent {
     remove: {
       send: links =>
         this.api.remove(links).pipe(
-          map(done => ({
-            done,
-            toast: done ? 'Deleted Succesfully' : 'Operation not performed, please try again later',
+          map(saved => ({
+            saved,
+            tell: saved ? 'Deleted Succesfully' : 'Operation not performed, please try again later',
           })),
         ),
     },

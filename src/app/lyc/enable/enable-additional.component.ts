@@ -46,10 +46,7 @@ export default class EnableAdditionalComponent {
       row && {
         header: 'Delete',
         message: 'Are you sure you want to delete!',
-        run: async () => {
-          const { done, toast } = await firstValueFrom(this.api.remove(row));
-          return { saved: done, tell: toast };
-        },
+        run: () => firstValueFrom(this.api.remove(row)),
       }
     );
   });

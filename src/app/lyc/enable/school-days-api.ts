@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import type { Outcome } from '../../components/register/register';
+import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
 import { parsed, rowsOf } from '../../domain/reply';
 import type { SchoolDateRangeRow } from '../../interfaces/school';

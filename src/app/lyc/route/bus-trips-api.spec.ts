@@ -67,10 +67,10 @@ test.each([
   ['a plain text', { status: 200, statusText: '', url: '', error: { text: 'deleted' } }, true],
   ['a text in JSON', 'deleted', false],
   ['an error', { status: 500, statusText: 'OK', url: '', error: { text: 'deleted' } }, false],
-])('a trip is deleted when the server answers with %s', async (_, reply, done) => {
+])('a trip is deleted when the server answers with %s', async (_, reply, saved) => {
   const { trips, sent } = api(reply);
-  const toast = done ? 'Deleted successfully' : 'Try again';
-  expect(await firstValueFrom(trips.deleteTrip({ tripId: 7 } as RouteTripRecord))).toEqual({ done, toast });
+  const tell = saved ? 'Deleted successfully' : 'Try again';
+  expect(await firstValueFrom(trips.deleteTrip({ tripId: 7 } as RouteTripRecord))).toEqual({ saved, tell });
   expect(sent()[0]).toMatch(/deleteRoute\?tripid=7$/);
 });
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Choices } from '../../components/field/entry';
-import type { Outcome } from '../../components/register/register';
+import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
 import { rowsOf, textsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
@@ -34,7 +34,7 @@ export class StudentsApi {
       )
       .pipe(
         map(deletion),
-        map(({ done, toast }) => ({ done, toast: done ? '' : toast })),
+        map(({ saved, tell }) => ({ saved, tell: saved ? '' : tell })),
       );
 
   /** Adds a student, or changes the one with this `stin`. */

@@ -53,7 +53,7 @@ export default class EmployeesComponent {
         ? {
             send: ([employee]) =>
               from(this.saves.remove(employee)).pipe(
-                map(done => ({ done, toast: done ? 'successfully deleted' : 'Failed' })),
+                map(saved => ({ saved, tell: saved ? 'successfully deleted' : 'Failed' })),
               ),
           }
         : undefined,

@@ -115,7 +115,7 @@ export class FleetSave {
     return { saved, tell: ' Vehicle updated successfully!' };
   }
 
-  async remove(card: FleetAssetCard): Promise<Saved> {
+  async remove(card: FleetAssetCard): Promise<Outcome> {
     const outcome = (await only(this.api.remove(card))) ?? { tell: 'Error in deleting' };
     if (outcome.saved) {
       this.fleet.refresh();

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/core';
-import { map, tap } from 'rxjs';
+import { tap } from 'rxjs';
 import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
@@ -72,10 +72,7 @@ export default class OperatorComponent {
 
   /** Who can't be deleted has a vehicle by now: the list tells which. */
   private remove = (driver: OperatorInfoRow) =>
-    this.api.remove(driver).pipe(
-      tap(({ saved }) => saved || this.list().again()),
-      map(({ saved = false, tell = '' }) => ({ done: saved, toast: tell })),
-    );
+    this.api.remove(driver).pipe(tap(({ saved }) => saved || this.list().again()));
 }
 
 /** The question is asked in the user's language, whichever that is by then. */

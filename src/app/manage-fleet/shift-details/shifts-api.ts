@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import type { Outcome } from '../../components/register/register';
+import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
 import { isFailure, replyText, rowsOf, says, wentThrough } from '../../domain/reply';
 import { textOf } from '../../domain/text';
@@ -42,10 +42,10 @@ export class ShiftsApi {
   remove = ({ shiftId }: ShiftRecord): Observable<Outcome> =>
     this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/employe/delShiftDetails?id=${shiftId}`).pipe(
       map(reply => {
-        if (!wentThrough(reply)) return { done: false, toast: 'Failed' };
+        if (!wentThrough(reply)) return { saved: false, tell: 'Failed' };
         return {
-          done: true,
-          toast: says(reply, REFUSED) ? "Associated shift can't be deleted" : 'Deleted successfully',
+          saved: true,
+          tell: says(reply, REFUSED) ? "Associated shift can't be deleted" : 'Deleted successfully',
         };
       }),
     );

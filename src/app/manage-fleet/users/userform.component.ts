@@ -139,10 +139,7 @@ export default class UserformComponent {
     return {
       header: 'delete',
       message: 'Are you sure you want to delete?',
-      run: async () => {
-        const { done, toast } = await firstValueFrom(this.api.deleteOpen(user));
-        return { saved: done, tell: toast };
-      },
+      run: () => firstValueFrom(this.api.deleteOpen(user)),
     };
   });
 }

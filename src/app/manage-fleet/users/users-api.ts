@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import type { Outcome } from '../../components/register/register';
+import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
 import { isFailure, isRecord, plainText, replyText, rowsOf, says } from '../../domain/reply';
 import type { FeatureCatalogue, UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
@@ -17,7 +17,7 @@ const listed = (reply: unknown): UserRegisterRow[] | null =>
   rowsOf<UserRegisterRow & { pwd?: unknown }>(reply as UserRegisterRow[] | null)?.map(({ pwd: _, ...row }) => row) ??
   null;
 
-const deleted = (done: boolean): Outcome => ({ done, toast: done ? 'Deleted successfully' : 'Try again' });
+const deleted = (saved: boolean): Outcome => ({ saved, tell: saved ? 'Deleted successfully' : 'Try again' });
 
 /** The company's login users. */
 @Injectable({ providedIn: 'root' })
