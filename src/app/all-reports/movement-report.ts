@@ -43,13 +43,5 @@ export class MovementReportComponent {
   protected readonly opened = openedReport();
   protected readonly pdf: ReportPdf = {
     name: 'Movement report',
-    columns: [
-      ['Plate No', 'plateNo'],
-      ['Speed', 'speed'],
-      ['Status', 'status'],
-      ['Time', 'timeStamp'],
-      ['Operator Name', 'operatorName'],
-      ['Address', 'emailAddress'],
-    ],
   };
 }

@@ -18,12 +18,6 @@ export class AcreportComponent {
     page: 30,
     pdf: {
       name: 'AC report',
-      columns: [
-        ['Plate No', 'plateNo'],
-        ['From Time', 'from'],
-        ['To Time', 'to'],
-        ['Duration', 'duration'],
-      ],
     },
   };
 }
@@ -43,14 +37,6 @@ export class AlarmreportComponent {
     page: 30,
     pdf: {
       name: 'Alarm report',
-      columns: [
-        ['Plate No', 'plateNo'],
-        ['Alert Type', 'AlertType'],
-        ['Status', 'status'],
-        ['Start Time', 'startTime'],
-        ['End Time', 'endTime'],
-        ['Time Duration', 'duration'],
-      ],
     },
   };
 }
@@ -69,10 +55,6 @@ export class DoorOpenCountComponent {
     page: 30,
     pdf: {
       name: 'Door open count report',
-      columns: [
-        ['Plate No', 'plateNo'],
-        ['Door Open Count', 'count'],
-      ],
     },
   };
 }
@@ -91,10 +73,6 @@ export class DoorOpenReportComponent {
     page: 30,
     pdf: {
       name: 'Door open report',
-      columns: [
-        ['Plate No', 'plateNo'],
-        ['Timestamp', 'timeStamp'],
-      ],
     },
   };
 }
@@ -114,13 +92,6 @@ export class DoorSummaryReportComponent {
     page: 30,
     pdf: {
       name: 'Door summary report',
-      columns: [
-        ['Plate No', 'plateNo'],
-        ['Door Status', 'DoorStatus'],
-        ['Time Duration', 'timeDuration'],
-        ['Start Time', 'startTimeStamp'],
-        ['End Time', 'endTimeStamp'],
-      ],
     },
   };
 }

@@ -36,13 +36,5 @@ export class SpeedReportComponent {
   protected readonly opened = openedReport();
   protected readonly pdf: ReportPdf = {
     name: 'Speed report',
-    columns: [
-      ['Plate No', 'plateNo'],
-      ['Speed', 'speed'],
-      ['Time', 'time'],
-      ['Date', 'date'],
-      ['Operator', 'operator'],
-      ['Limit Exceeds', 'descripition'],
-    ],
   };
 }

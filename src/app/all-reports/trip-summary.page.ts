@@ -28,16 +28,6 @@ export class TripSummaryPage {
   protected readonly opened = openedReport();
   protected readonly pdf: ReportPdf = {
     name: 'trip report',
-    columns: [
-      ['Plate no', 'plateNo'],
-      ['Start time', 'startTime'],
-      ['Start location', 'startAddress'],
-      ['End time', 'endTime'],
-      ['End location', 'stopAddress'],
-      ['Odometer', 'odometer'],
-      ['Running', 'runningDuration'],
-      ['Idle', 'idleDuration'],
-    ],
     cell: (row, field) => (field.endsWith('Duration') ? durationText(row[field]) : row[field]),
   };
 

@@ -96,14 +96,6 @@ export class PrimitiveMaintananceComponent {
     fields: ['currentOdometer', 'lastmaintenance', 'lastmaintenancetime', 'duekilometer', 'status'],
     pdf: {
       name: 'Primitive maintanance report',
-      columns: [
-        ['Plate No', 'plateno'],
-        ['Odometer', 'currentOdometer'],
-        ['Last maintanance', 'lastmaintenance'],
-        ['Last maintenance time', 'lastmaintenancetime'],
-        ['Due kilometer', 'duekilometer'],
-        ['Status', 'status'],
-      ],
     },
   };
 }

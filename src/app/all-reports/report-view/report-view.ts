@@ -11,11 +11,13 @@ import {
 } from '@angular/core';
 import { Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
+import { app } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Search } from '../../components/search/search';
 import type { ReportColumn, ReportRow } from '../../domain/reports/definition';
+import { exportColumns } from '../../domain/reports/grids';
 import { CommonService } from '../../services/common.service';
 import { TextPipe } from '../../services/texts';
 import type { OpenedReport } from './opened-report';
@@ -24,7 +26,8 @@ import type { OpenedReport } from './opened-report';
 export interface ReportPdf {
   /** Of the file. */
   name: string;
-  columns: readonly ReportColumn[];
+  /** If not those of the report's exports. */
+  columns?: readonly ReportColumn[];
   /** If not the whole result as it was sent. */
   rows?: () => readonly ReportRow[];
   /** What stands in a cell, if not the field as it was sent. */
@@ -101,7 +104,9 @@ export class ReportView {
   protected readonly getBack = () => void this.nav.navigateBack(this.router.url.replace(/\/[^/]*$/, ''));
 
   protected createPdf() {
-    const { name, columns, rows: all = () => this.opened().rows, cell = (row, field) => row[field] } = this.pdf()!;
+    const { report, rows: sent } = this.opened();
+    const { name, rows: all = () => sent, cell = (row, field) => row[field] } = this.pdf()!;
+    const columns = this.pdf()!.columns ?? (report ? exportColumns(report, sent, app) : []);
     const rows = all().map(row => columns.map(([, field]) => cell(row, field) ?? ''));
     const heads = columns.map(([head]) => head);
     void this.common.downloadPdfReports(heads, rows, name);

@@ -33,6 +33,13 @@ type Columns = ReportDefinition['grid'];
 export const columnsFor = (columns: Columns, rows: readonly ReportRow[], asker: Pick<Asker, 'entryPoint'>) =>
   typeof columns === 'function' ? columns(rows, asker) : columns;
 
+/** What the exports of a report's result have as columns. */
+export const exportColumns = (
+  { exported, grid }: Pick<ReportDefinition, 'exported' | 'grid'>,
+  rows: readonly ReportRow[],
+  asker: Pick<Asker, 'entryPoint'>,
+) => columnsFor(exported ?? grid, rows, asker);
+
 /** The columns of a result's key; an unknown one has none. */
 export const gridOf = (key: string, rows: readonly ReportRow[], asker: Pick<Asker, 'entryPoint'>) =>
   columnsFor(

@@ -18,7 +18,7 @@ import { exportedRows, placeOfRow } from '../../domain/reports/cells';
 import { dayOf, startOf } from '../../domain/reports/dates';
 import type { ReportResult } from '../../domain/reports/answer';
 import type { ReportRow } from '../../domain/reports/definition';
-import { columnsFor } from '../../domain/reports/grids';
+import { exportColumns } from '../../domain/reports/grids';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { Texts, TextPipe } from '../../services/texts';
@@ -100,7 +100,7 @@ export class ReportOutcome {
     const { report, entries } = this.run();
     const grid = this.grid()!;
     const all = grid.rows();
-    const columns = columnsFor(report.exported ?? report.grid, all, app);
+    const columns = exportColumns(report, all, app);
     const left = grid.updateFilteredRows();
     const date = report.dated ? startOf(entries.fromDate) : null;
     return {
