@@ -1,6 +1,6 @@
 import { computed, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { Rest } from '../../services/server/rest';
+import { LostAnswers } from '../../services/server/lost-answers';
 import { Texts } from '../../services/texts';
 import type { Entry, FieldOf, Kind } from '../field/entry';
 
@@ -83,7 +83,7 @@ export class Form<T extends object> {
     private readonly common: CommonService,
     private readonly texts: Texts,
     private readonly errors: ErrorHandler,
-    private readonly rest: Rest,
+    private readonly lostAnswers: LostAnswers,
   ) {}
 
   at<K extends Key<T>>(name: K): Entry<T[K]> {
@@ -122,7 +122,7 @@ export class Form<T extends object> {
   /** Does something else with the record, such as deleting it, as `submit` saves it. */
   async send(work: () => Promise<Outcome<T>>, quiet = false): Promise<boolean> {
     if (this.sending) return false;
-    const { lost } = this.rest;
+    const lost = this.lostAnswers.count;
     const answer = work().catch((error: unknown): Outcome<T> => {
       this.errors.handleError(error);
       return { tell: 'That did not work. Try again.' };
@@ -131,7 +131,7 @@ export class Form<T extends object> {
     this.sending = sending;
     // one can try again while the spinner still fades
     void answer.then(({ saved }) => {
-      this.lost = !saved && this.rest.lost > lost;
+      this.lost = !saved && this.lostAnswers.count > lost;
       if (!saved) this.sending = undefined;
     });
     const outcome = await sending;
@@ -230,4 +230,4 @@ export class Form<T extends object> {
 
 /** A form over a record. Make it with the screen that it belongs to. */
 export const recordForm = <T extends object>(rules: Rules<T>) =>
-  new Form(rules, inject(CommonService), inject(Texts), inject(ErrorHandler), inject(Rest));
+  new Form(rules, inject(CommonService), inject(Texts), inject(ErrorHandler), inject(LostAnswers));

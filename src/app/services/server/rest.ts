@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import type { RestFailure } from '../../interfaces/rest';
+import { LostAnswers } from './lost-answers';
 
 const ORIGIN = { 'Access-Control-Allow-Origin': 'localhost' };
 const AS_JSON = { responseType: 'JSON' };
@@ -33,8 +34,7 @@ export type Outcome = { ok: true; body: unknown } | { ok: false; failure: RestFa
 @Injectable({ providedIn: 'root' })
 export class Rest {
   private readonly http = inject(HttpClient);
-  /** How many answers to what was sent have not come: the server may have done it all the same. */
-  lost = 0;
+  private readonly lost = inject(LostAnswers);
 
   /** The headers with the token held now, and how the reply is read. */
   options(kind: HeaderKind) {
@@ -49,7 +49,7 @@ export class Rest {
     return this.http.request(method, url, { ...this.options(kind), body, timeout: LIMITS_MS[limit] }).pipe(
       map((reply): Outcome => ({ ok: true, body: reply })),
       catchError(({ status, statusText, error, url }: HttpErrorResponse) => {
-        if (!status && method !== 'GET') this.lost++;
+        if (!status && method !== 'GET') this.lost.count++;
         return of<Outcome>({
           ok: false,
           failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },

@@ -3,7 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, map, type Observable, throwError } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { CommonService } from '../common.service';
-import { Rest } from './rest';
+import { LostAnswers } from './lost-answers';
 
 const FAILED = 'Something bad happened; please try again later.';
 const JSON_TYPE = { 'Content-Type': 'application/json' };
@@ -13,7 +13,7 @@ const JSON_TYPE = { 'Content-Type': 'application/json' };
 export class TicketServiceService {
   private readonly http = inject(HttpClient);
   private readonly common = inject(CommonService);
-  private readonly rest = inject(Rest);
+  private readonly lost = inject(LostAnswers);
   /** A deployment without one has a proxy that holds it. */
   private readonly credential: Record<string, string> = settings.helpDeskCredential
     ? { Authorization: `Basic ${settings.helpDeskCredential}` }
@@ -30,7 +30,7 @@ export class TicketServiceService {
       map(reply => reply ?? ({} as T)),
       catchError(error => {
         console.error(error);
-        if (!error.status && method !== 'GET') this.rest.lost++;
+        if (!error.status && method !== 'GET') this.lost.count++;
         void this.common.presentToast(FAILED, 2000);
         return throwError(() => FAILED);
       }),
