@@ -1,13 +1,11 @@
 import { test as base, devices, expect, type Page } from '@playwright/test';
 import type { Account } from '../server/accounts';
 import { createServer, type TrackingServer } from '../server/app';
+import { NOW } from '../server/testing';
 import { remember } from './restart';
 import { nervousFinger } from './twice';
 
-export { expect };
-
-/** The moment that the reference fleet was made for. */
-export const NOW = '2026-10-20T10:42:07+03:00';
+export { expect, NOW };
 
 /** A phone needs its identification and touch; a small window makes none. */
 const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];

@@ -2,12 +2,13 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import WebSocket from 'ws';
 import type { LiveSocketReply, LiveVehicleRecord } from '../src/app/interfaces/live';
 import { createServer, type TrackingServer } from './app';
+import { NOW } from './testing';
 
 let server: TrackingServer;
 let token = '';
 
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
+  server = await createServer({ clock: NOW });
 });
 afterEach(() => server.close());
 

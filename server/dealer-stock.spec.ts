@@ -1,23 +1,17 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { DealerDeviceRecord } from '../src/app/interfaces/dealer';
+import type { Account } from './accounts';
 import { createServer, type TrackingServer } from './app';
+import { NOW, signInDealer } from './testing';
 
 let server: TrackingServer;
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
+  server = await createServer({ clock: NOW });
 });
 afterEach(() => server.close());
 
-async function enter(companyId: string, login = server.logins.find(({ company }) => company === companyId)!) {
-  const call = async (path: string, body?: unknown, token = '', method = body ? 'POST' : 'GET') => {
-    const sent = body instanceof FormData ? body : body && JSON.stringify(body);
-    const headers = { authorization: `Bearer ${token}` };
-    const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: sent as string });
-    return JSON.parse(await reply.text());
-  };
-  const { user: userId, password } = login;
-  const { token } = await call('/global/checkAuthenticateDealer', { companyId, userId, password, version: 'v2' });
-  const web = (path: string, body?: unknown, method?: string) => call(path, body, token, method);
+async function enter(...as: [company?: string, login?: Account]) {
+  const { json: web } = await signInDealer(server, ...as);
   const devices = async (suffix: string, mode = 'stock'): Promise<string[]> =>
     (await web('/global/getImeiNoDetails', { suffix, mode })).map(({ imei }: DealerDeviceRecord) => imei);
   return { web, devices };
@@ -29,7 +23,7 @@ const row = (IMEI_NO: string, SIM_NO: string) => ({
 });
 
 test('an uploaded sheet fills the shelf; known devices and cards are refused', async () => {
-  const { web, devices } = await enter('najdtrack');
+  const { web, devices } = await enter();
   const [known] = await devices('21');
   const sheet = [row('866000000000017', '8996601'), row('866000000000025', '8996601'), row(known, '8996602')];
   expect(await web('/global/comp/inventory', sheet)).toEqual([
@@ -41,7 +35,7 @@ test('an uploaded sheet fills the shelf; known devices and cards are refused', a
 });
 
 test('a device goes to a new dealer, who signs in and finds it, and comes back', async () => {
-  const { web, devices } = await enter('najdtrack');
+  const { web, devices } = await enter();
   const dealer = { companyId: 'gulfgps', password: 'secret', delaarId: 'Gulf GPS', Address: 'Pier 4', createBy: '21' };
   expect(await web('/global/dealer', dealer)).toEqual({ Message: 'Dealer Added Successfully.' });
   for (const companyId of ['centralregion', 'redseagps'])
@@ -65,7 +59,7 @@ test('a device goes to a new dealer, who signs in and finds it, and comes back',
 });
 
 test('a dealer activates own devices, with a customer’s papers', async () => {
-  const { web, devices } = await enter('najdtrack');
+  const { web, devices } = await enter();
   const activate = (imeiNO: string, papers = true) => {
     const form = new FormData();
     if (papers) form.append('file', new Blob(['passport']), 'passport.pdf');

@@ -11,23 +11,15 @@ import {
 } from '../src/app/delar-application/vehicle-creation/records';
 import { verdict } from '../src/app/delar-application/vehicle-creation/verdict';
 import { createServer, type TrackingServer } from './app';
+import { NOW, type Client, clientOf, signInDealer } from './testing';
 
 let server: TrackingServer;
-let token = '';
+let me: Client;
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
-  const { company: companyId, user: userId, password } = server.logins.find(({ role }) => role === 'Dealer')!;
-  token = (await web('/global/checkAuthenticateDealer', { companyId, userId, password, version: 'v2' })).token;
+  server = await createServer({ clock: NOW });
+  me = await signInDealer(server);
 });
 afterEach(() => server.close());
-
-async function call(path: string, body?: unknown, bearer = token) {
-  const headers = { authorization: `Bearer ${bearer}` };
-  const sent = { method: body ? 'POST' : 'GET', headers, body: body ? JSON.stringify(body) : undefined };
-  return (await fetch(server.url + path, sent)).text();
-}
-const web = async (path: string, body?: unknown, bearer = token) =>
-  JSON.parse(await call(`/fleettracking${path}`, body, bearer));
 
 const entries = {
   ...NOTHING,
@@ -37,56 +29,61 @@ const entries = {
 };
 
 test('a new customer with a new device signs in and finds the vehicle', async () => {
-  expect(await web('/device/validate/info?companyId=acme&imeiNo=359710049095095&simcardNo=8996612345')).toEqual({
+  expect(await me.json('/device/validate/info?companyId=acme&imeiNo=359710049095095&simcardNo=8996612345')).toEqual({
     message: ['Ok'],
   });
   const company = companyRequest(entries, '12345', {});
-  const make = () => web('/user/provider/company?providerName=najdtrack&companyid=acme', company);
+  const make = () => me.json('/user/provider/company?providerName=najdtrack&companyid=acme', company);
   expect(await make()).toEqual({ Message: 'Company added successfully.' });
   expect(await make()).toEqual({ 'Error Message': 'Company already exist.' });
   const manager = managerRecord(entries, {});
-  await web('/global/newFleetCreation', manager);
-  await web('/global/companyCreation', adminRequest(manager, '21'));
-  const stockUp = () => web('/simcard/company/branch/inventory', inventoryRequest(entries));
+  await me.json('/global/newFleetCreation', manager);
+  await me.json('/global/companyCreation', adminRequest(manager, '21'));
+  const stockUp = () => me.json('/simcard/company/branch/inventory', inventoryRequest(entries));
   expect([await stockUp(), await stockUp()]).toEqual([{ result: 'persisted successfully' }, { imeiNo: 'exists' }]);
-  const device = await web(`/global/getInventorydevice?imeiNo=${entries.imeiNo}`);
+  const device = await me.json(`/global/getInventorydevice?imeiNo=${entries.imeiNo}`);
   const assignment = assignmentRecord(entries, device, new Date('2026-10-20T12:00'));
-  expect(await web('/simcard/assignimei', [assignment])).toEqual({ devicestatus: 'persisted' });
-  expect(await call('/fleettracking/site/add/vehicle', vehicleRecord(entries, 'acme101', []))).toBe('persisted');
+  expect(await me.json('/simcard/assignimei', [assignment])).toEqual({ devicestatus: 'persisted' });
+  expect(await me.text('/site/add/vehicle', vehicleRecord(entries, 'acme101', []))).toBe('persisted');
 
   for (const username of ['acme', 'acme-ca']) {
-    const [{ Yet_to_transmit }, { token }] = await web('/login/company', {
+    const [{ Yet_to_transmit }, { token }] = await me.json('/login/company', {
       corpid: 'acme',
       username,
       password: 'secret',
     });
     expect(Yet_to_transmit).toBe(1);
-    expect(Object.keys((await web('/Dashboarddata/dashboard', { companyID: 'acme' }, token)).liveDatas)).toEqual([
-      'acme101',
-    ]);
+    expect(
+      Object.keys((await clientOf(server, token).json('/Dashboarddata/dashboard', { companyID: 'acme' })).liveDatas),
+    ).toEqual(['acme101']);
   }
 });
 
 test('an id that another dealer’s company has is taken', async () => {
-  expect(await web('/device/validate/info?companyId=redseagps&imeiNo=359710049095095&simcardNo=8996612345')).toEqual({
+  expect(
+    await me.json('/device/validate/info?companyId=redseagps&imeiNo=359710049095095&simcardNo=8996612345'),
+  ).toEqual({
     message: ['Company Name Already Available', 'Ok'],
   });
   const company = companyRequest({ ...entries, companyName: 'redseagps' }, '12345', {});
-  expect(await web('/user/provider/company?providerName=najdtrack&companyid=redseagps', company)).toEqual({
+  expect(await me.json('/user/provider/company?providerName=najdtrack&companyid=redseagps', company)).toEqual({
     'Error Message': 'Company already exist.',
   });
 });
 
 test('names, devices and SIM cards bring each verdict', async () => {
-  const stock: string[] = await web('/global/getdealerimeilist?suffix=21');
-  const device = (imei: string) => web(`/global/getInventorydevice?imeiNo=${imei}`);
+  const stock: string[] = await me.json('/global/getdealerimeilist?suffix=21');
+  const device = (imei: string) => me.json(`/global/getInventorydevice?imeiNo=${imei}`);
   const [{ simCardNo: sim }, { simCardNo: none }] = [await device(stock[0]), await device(stock[4])];
   const [{ imei: sold }] = JSON.parse(
-    await call(`/fleettracking/api/rir/superadmin/company/assets/${encodeURIComponent('{"companyid":"powergen"}')}`),
+    await me.text(`/api/rir/superadmin/company/assets/${encodeURIComponent('{"companyid":"powergen"}')}`),
   );
   const judge = async (company: string, imei: string, simcard: string, inStock = false) => {
     const query = new URLSearchParams({ companyId: company, imeiNo: imei, simcardNo: simcard });
-    return verdict(await web(`/device/validate/info?${query}`), { company: company === 'powergen', device: inStock });
+    return verdict(await me.json(`/device/validate/info?${query}`), {
+      company: company === 'powergen',
+      device: inStock,
+    });
   };
   const [free, card] = ['359710049095095', '8996612345'];
   expect(await judge('powergen', stock[0], sim, true)).toBe(true);
@@ -103,13 +100,13 @@ test('names, devices and SIM cards bring each verdict', async () => {
 });
 
 test('a dealer commands customers’ devices, with the password of the settings', async () => {
-  const { commandPassword: pass } = JSON.parse(await call('/settings.json')) as Settings;
+  const { commandPassword: pass } = (await (await fetch(`${server.url}/settings.json`)).json()) as Settings;
   const vehicles = (company: string) =>
-    web(`/api/rir/superadmin/company/assets/${encodeURIComponent(JSON.stringify({ companyid: company }))}`);
+    me.json(`/api/rir/superadmin/company/assets/${encodeURIComponent(JSON.stringify({ companyid: company }))}`);
   const [generator] = await vehicles('powergen');
   expect(generator.devicetype).toBe('deepseaNew');
   const send = (more: object) =>
-    call('/Admin/api/device/command', { imeiNo: generator.imei, command: 'restart', ...more });
+    me.text('/Admin/api/device/command', { imeiNo: generator.imei, command: 'restart', ...more });
   expect(await send({ pass, commandType: 'slaveId' })).toBe('pending');
   expect([await send({ pass }), await send({})]).toEqual(['ERR: no slave', 'Invalid password']);
 });

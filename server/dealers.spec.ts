@@ -3,10 +3,11 @@ import type { DealerLoginRecord } from '../src/app/interfaces/dealer';
 import { createServer, type TrackingServer } from './app';
 import { Fleet } from './fleet';
 import { Rules, type Rule } from './rules';
+import { NOW } from './testing';
 
 let server: TrackingServer;
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
+  server = await createServer({ clock: NOW });
 });
 afterEach(() => server.close());
 
@@ -86,7 +87,7 @@ test("another dealer's customers are nobody's business", async () => {
 });
 
 test('whoever gets the id of a company that has ended finds nothing of it', () => {
-  const now = () => new Date('2026-10-20T10:42:07+03:00');
+  const now = () => new Date(NOW);
   const fleet = new Fleet(now);
   const rules = new Rules(fleet, now);
   fleet.found('acme');

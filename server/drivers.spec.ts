@@ -2,46 +2,33 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { operatorRecord } from '../src/app/domain/drivers';
 import type { OperatorInfoRow } from '../src/app/interfaces/drivers';
 import { createServer, type TrackingServer } from './app';
+import { NOW, type Client, signIn } from './testing';
 
 let server: TrackingServer;
-let token = '';
+let me: Client;
 
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
-  token = await signIn();
+  server = await createServer({ clock: NOW });
+  me = await signIn(server);
 });
 afterEach(() => server.close());
 
-async function web(path: string, method = 'POST', body?: unknown) {
-  const headers = { authorization: `Bearer ${token}` };
-  const url = `${server.url}/fleettracking${path}`;
-  return (await fetch(url, { method, headers, body: body ? JSON.stringify(body) : undefined })).text();
-}
-async function signIn(name = 'fleet.manager') {
-  const { user, company, password } = server.logins.find(login => login.user === name)!;
-  return JSON.parse(await web('/login/company', 'POST', { username: user, corpid: company, password }))[1].token;
-}
-
 const sender = { company: 'centralregion', user: 'fleet.manager' };
-const list = async (): Promise<OperatorInfoRow[]> => JSON.parse(await web('/operator/operatorinfo'));
+const list = async (): Promise<OperatorInfoRow[]> => me.json('/operator/operatorinfo', {});
 const find = async (name: string) => (await list()).find(driver => driver.name === name)!;
-const free = async (): Promise<{ name: string }[]> => JSON.parse(await web('/VehicleController/UnUsedOperator'));
-const remove = (id = '') => web(`/operator/deleteOperatorInfo?operatorID=${id}`, 'DELETE');
+const free = async (): Promise<{ name: string }[]> => me.json('/VehicleController/UnUsedOperator', {});
+const remove = (id = '') => me.text(`/operator/deleteOperatorInfo?operatorID=${id}`, undefined, 'DELETE');
 const change = (before: OperatorInfoRow, typed: OperatorInfoRow) =>
-  web(
-    '/operator/updateOperatorInfo',
-    'POST',
-    operatorRecord({ ...before, ...typed }, sender, before, Object.keys(typed)),
-  );
+  me.text('/operator/updateOperatorInfo', operatorRecord({ ...before, ...typed }, sender, before, Object.keys(typed)));
 
 test('a new driver is free for a vehicle until deleted; who has a vehicle stays', async () => {
   const driver = { name: 'Sami', telNo: '1', address: 'A St', address2: 'Riyadh', nationality: 'Egypt' };
-  expect((await web('/operator/addOperatorInfo', 'PUT', operatorRecord(driver, sender))).length).toBeGreaterThan(2);
+  expect((await me.text('/operator/addOperatorInfo', operatorRecord(driver, sender), 'PUT')).length).toBeGreaterThan(2);
   expect(await free()).toContainEqual(expect.objectContaining({ name: 'Sami' }));
   expect(await remove((await find('Sami')).operatorID)).toBe('success');
   expect(await free()).not.toContainEqual(expect.objectContaining({ name: 'Sami' }));
   expect(await remove((await find('Driver 014')).operatorID)).toBe('Operator is already Associated');
-  token = await signIn('trip.planner');
+  me = await signIn(server, 'trip.planner');
   expect(await remove((await find('Rashid Khan')).operatorID)).toBe('Forbidden');
 });
 
@@ -56,7 +43,7 @@ test('an edit changes what was typed, empties what was cleared, and renames the 
     telNo: '0552710394',
     emergencyContactNo: '0550114820',
   });
-  const { liveDatas } = JSON.parse(await web('/Dashboarddata/dashboard', 'POST', {}));
+  const { liveDatas } = await me.json('/Dashboarddata/dashboard', {});
   expect(liveDatas.CRL00001.operatorName).toBe('Driver 14');
   const { surName } = await find('Driver 111');
   expect(await change(await find('Driver 14'), { surName })).not.toBe('');

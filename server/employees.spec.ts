@@ -2,41 +2,34 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { employeeEntries, type EmployeeEntries, employeeRecord, withNames } from '../src/app/domain/employees';
 import type { EmployeeDisplayRow, ShiftRecord } from '../src/app/interfaces/employees';
 import { createServer, type TrackingServer } from './app';
+import { NOW, type Client, signIn } from './testing';
 
 const company = 'fieldforce';
 let server: TrackingServer;
-let token = '';
+let me: Client;
 
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
-  const { user, password } = server.logins.find(login => login.company === company)!;
-  const reply = await web('/login/company', { username: user, corpid: company, password });
-  token = JSON.parse(reply)[1].token;
+  server = await createServer({ clock: NOW });
+  me = await signIn(server, 'supervisor');
 });
 afterEach(() => server.close());
 
-async function web(path: string, body?: unknown, method = body ? 'POST' : 'GET') {
-  const headers = { authorization: `Bearer ${token}` };
-  const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: JSON.stringify(body) });
-  return reply.text();
-}
-const json = async (path: string, body?: unknown) => JSON.parse(await web(path, body));
 const list = async (): Promise<EmployeeDisplayRow[]> => {
   const asked = { companyId: company, dcName: 'vehicleDisplayForEmpShift' };
-  return (await json('/VehicleController/getVehicleDetails', asked)).map(withNames);
+  return (await me.json('/VehicleController/getVehicleDetails', asked)).map(withNames);
 };
-const live = async (vin: string) => (await json('/Dashboarddata/dashboard', {})).liveDatas[vin];
+const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
 
 /** What the client sends when somebody types over a row, or into an empty form. */
 async function save(vin: string, typed: Partial<EmployeeEntries>, row?: EmployeeDisplayRow) {
   const lists = {
-    managers: await json('/user/fleetmanagers'),
-    managersOf: await json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`),
-    shifts: await json('/employe/getShiftDetails', {}),
+    managers: await me.json('/user/fleetmanagers'),
+    managersOf: await me.json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`),
+    shifts: await me.json('/employe/getShiftDetails', {}),
   };
   const entered = { ...employeeEntries(row, lists), ...typed };
   const sender = { company, user: 'supervisor', admin: true };
-  const reply = await json(
+  const reply = await me.json(
     `/VehicleController/${row ? 'edit' : 'add'}vehdetails`,
     employeeRecord(entered, { vin, row }, lists, sender),
   );
@@ -56,28 +49,28 @@ test('an edit leaves the rest as it was, and shows in the living fleet', async (
 });
 
 test('somebody new takes a free device, and gives it back when deleted', async () => {
-  const vin = await web(`/site/generateVin?companyID=${company}`);
-  expect(await web(`/site/generateVin?companyID=${company}`)).not.toBe(vin);
-  const free = () => json('/VehicleController/UnUsedDevice', { companyID: company });
+  const vin = await me.text(`/site/generateVin?companyID=${company}`);
+  expect(await me.text(`/site/generateVin?companyID=${company}`)).not.toBe(vin);
+  const free = () => me.json('/VehicleController/UnUsedDevice', { companyID: company });
   const [{ imeiNo: imei }] = await free();
   const person = { name: 'Mona', nameArabic: 'منى', imei, shifts: ['3'], supervisors: ['sara.otaibi'] };
   expect(await save(vin, { ...person, imei: (await list())[0].DeviceIMEINo! })).toBe('failed');
   expect(await save(vin, person)).toBe('persisted');
   expect((await list())[0]).toMatchObject({ vin, EmployeeName: 'Mona', ShiftName: 'Night watch' });
-  expect((await json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`))[vin]).toBe('sara.otaibi');
+  expect((await me.json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`))[vin]).toBe('sara.otaibi');
   expect(await free()).not.toContainEqual({ imeiNo: imei });
-  await web('/VehicleController/delvehdetails', [{ companyID: company, vin }]);
+  await me.text('/VehicleController/delvehdetails', [{ companyID: company, vin }]);
   expect(await free()).toContainEqual({ imeiNo: imei });
   expect(await live(vin)).toBeUndefined();
 });
 
 test('a shift stays while somebody works in it', async () => {
-  const shifts = async (): Promise<ShiftRecord[]> => json('/employe/getShiftDetails', {});
+  const shifts = async (): Promise<ShiftRecord[]> => me.json('/employe/getShiftDetails', {});
   const [held, free] = [(await shifts())[0], (await shifts()).at(-1)!];
-  const remove = ({ shiftId }: ShiftRecord) => web(`/employe/delShiftDetails?id=${shiftId}`, undefined, 'DELETE');
+  const remove = ({ shiftId }: ShiftRecord) => me.text(`/employe/delShiftDetails?id=${shiftId}`, undefined, 'DELETE');
   expect(await remove(held)).toBe('failure');
   expect(await remove(free)).toBe('success');
-  await web('/employe/addShiftDetails', { ...held, shiftName: 'Dawn' });
+  await me.text('/employe/addShiftDetails', { ...held, shiftName: 'Dawn' });
   expect((await shifts()).map(({ shiftName }) => shiftName)).toEqual(['Dawn', 'Late', 'Night watch']);
   expect((await list())[0].ShiftName).toBe('Dawn');
 });

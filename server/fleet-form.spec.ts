@@ -2,48 +2,37 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { imeiAssignmentRecord, siteVehicleRecord } from '../src/app/domain/short-records';
 import type { FleetAssetCard } from '../src/app/interfaces/fleet-form';
 import { createServer, type TrackingServer } from './app';
+import { NOW, type Client, signIn } from './testing';
 
 let server: TrackingServer;
-let token = '';
+let me: Client;
 const sender = { company: 'centralregion', user: 'fleet.manager' };
 
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
-  await signIn(sender.user);
+  server = await createServer({ clock: NOW });
+  me = await signIn(server);
 });
 afterEach(() => server.close());
 
-async function web(path: string, body?: unknown, method = body ? 'POST' : 'GET') {
-  const reply = await fetch(`${server.url}/fleettracking${path}`, {
-    method,
-    headers: { authorization: `Bearer ${token}` },
-    body: body ? JSON.stringify(body) : undefined,
-  });
-  return reply.text();
-}
-async function signIn(name: string) {
-  const { user, company, password } = server.logins.find(login => login.user === name)!;
-  token = JSON.parse(await web('/login/company', { username: user, corpid: company, password }))[1].token;
-}
 const cards = async (): Promise<FleetAssetCard[]> =>
-  JSON.parse(await web(`/api/rir/company/assets/info/${sender.company}/${sender.user}`));
+  await me.json(`/api/rir/company/assets/info/${sender.company}/${sender.user}`);
 const find = async (plate: string) => (await cards()).find(({ plateNo }) => plateNo?.startsWith(plate))!;
-const live = async (vin: string) => JSON.parse(await web('/Dashboarddata/dashboard', {})).liveDatas[vin];
-const check = async (imeiNo: string) => JSON.parse(await web('/device/validate/imei', { imeiNo })).message;
+const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
+const check = async (imeiNo: string) => (await me.json('/device/validate/imei', { imeiNo })).message;
 
 const IMEI = '359710049095095';
 const device = { imei: IMEI, manufacture: 'M2', modal: 'GT06N', simno: '89966123456', provider: 'Airtel' };
 /** As JSON inside a JSON text. */
 const stockUp = async (imeiNo: string, simNo: string) => {
   const record = { imeiNo, simNo, manufactureName: 'M2', modelName: 'GT06N', providerName: 'Airtel' };
-  return JSON.parse(JSON.parse(await web('/device/branch/inventory', record)));
+  return JSON.parse(await me.json('/device/branch/inventory', record));
 };
 const assign = (imei: string) =>
-  web('/simcard/assignimei', [imeiAssignmentRecord({ ...device, imei }, sender, new Date('2026-10-20T12:00'))]);
+  me.text('/simcard/assignimei', [imeiAssignmentRecord({ ...device, imei }, sender, new Date('2026-10-20T12:00'))]);
 
 test('a new device comes into stock, is given to the company and carries a new vehicle', async () => {
   const [{ imeiNo, operator }] = await cards();
-  const held = await web('/DCFramework/getDeviceDetails').then(JSON.parse);
+  const held = await me.json('/DCFramework/getDeviceDetails');
   expect(await Promise.all([IMEI, imeiNo!, '35971'].map(check))).toEqual([
     'Imei Not Available',
     'Imei Already Available',
@@ -53,20 +42,20 @@ test('a new device comes into stock, is given to the company and carries a new v
   expect(await stockUp(IMEI, held[0]['SIM Card Number'])).toEqual({ simCardNo: 'exists' });
   expect(await stockUp(IMEI, device.simno)).toEqual({ result: 'persisted successfully' });
   expect(await check(IMEI)).toBe('Imei Available');
-  expect(await web('/simcard/get/imei/list')).toContain(IMEI);
+  expect(await me.text('/simcard/get/imei/list')).toContain(IMEI);
   expect(await assign(IMEI)).toBe('{"devicestatus":"persisted"}');
 
   const vehicle = { ...sender, vin: 'centralregion101', imeiNo: IMEI, plateNo: 'TST 1000', category: 'CAR' };
   const more = { odometer: '12', fleetUser: 'fleet.manager,omar.siddiqui', emailId: '', type: 'BikeApp' };
   const record = siteVehicleRecord({ ...vehicle, ...more, mileageInit: '--', operatorID: operator! });
-  expect(await web('/site/add/vehicle', record)).toBe('persisted');
-  expect(await web('/site/add/vehicle', record)).toBe('failed');
+  expect(await me.text('/site/add/vehicle', record)).toBe('persisted');
+  expect(await me.text('/site/add/vehicle', record)).toBe('failed');
   expect((await live(vehicle.vin)).status).toBe('Yet_to_transmit');
   expect(await find('TST 1000')).toMatchObject({ imeiNo: IMEI, odometer: 12, operator });
 });
 
 test('one device can only be assigned at the second try', async () => {
-  const free: string[] = JSON.parse(await web('/simcard/get/imei/list'));
+  const free: string[] = await me.json('/simcard/get/imei/list');
   const shy = free.find(imei => imei.endsWith('07'))!;
   expect(await assign(shy)).toContain('failed');
   expect(await assign(shy)).toContain('persisted');
@@ -75,7 +64,7 @@ test('one device can only be assigned at the second try', async () => {
 test('an update keeps the odometer that was listed, and takes one that was typed', async () => {
   const { vin, plateNo, odometer, operator } = await find('KHB 1207');
   const update = (change: object) =>
-    web('/site/update/vehicleinfo', {
+    me.text('/site/update/vehicleinfo', {
       ...{ vin, plateNo, odometer: String(odometer), icon: 'TRUCK', operatorID: operator },
       ...{ checkedUser: 'sara.otaibi', uncheckedUser: 'faisal.harbi,noura.qahtani,omar.siddiqui', location: '|' },
       ...change,
@@ -91,10 +80,10 @@ test('an update keeps the odometer that was listed, and takes one that was typed
 });
 
 test('who may delete vehicles can, unless the driver is held', async () => {
-  const remove = async (plate: string) => web('/site/delete/vehicle', { vin: (await find(plate)).vin }, 'DELETE');
+  const remove = async (plate: string) => me.text('/site/delete/vehicle', { vin: (await find(plate)).vin }, 'DELETE');
   expect(await remove('JAD 9017')).toBe('Operator is already Associated');
   expect(await remove('KHB 1207')).toBe('persisted');
   expect(await find('KHB 1207')).toBeUndefined();
-  await signIn('trip.planner');
+  me = await signIn(server, 'trip.planner');
   expect(await remove('RSD 4821')).toBe('Forbidden');
 });

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { createServer, type TrackingServer } from './app';
+import { NOW } from './testing';
 
 const NUMBER = '9876512345';
 let server: TrackingServer;
-beforeEach(async () => (server = await createServer({ clock: '2026-10-20T10:42:07+03:00' })));
+beforeEach(async () => (server = await createServer({ clock: NOW })));
 afterEach(() => server.close());
 
 async function call(path: string, body?: object) {

@@ -4,8 +4,7 @@ import { WebSocket } from 'ws';
 import type { LiveSocketRequest } from '../src/app/interfaces/live';
 import type { MonthAttendance, RouteTimelineRecord, StudentCardRecord } from '../src/app/interfaces/parent';
 import { createServer, type TrackingServer } from './app';
-
-const NOW = '2026-10-20T10:42:07+03:00';
+import { NOW } from './testing';
 
 let server: TrackingServer;
 let cookie = '';

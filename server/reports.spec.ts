@@ -7,8 +7,8 @@ import { SCHOOL } from '../src/app/domain/reports/school';
 import { firstEntries } from '../src/app/domain/reports/start';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import { createServer, type TrackingServer } from './app';
+import { NOW } from './testing';
 
-const NOW = '2026-10-20T10:42:07+03:00';
 const TYPES = 'OVERSPEED,IDLE,STOP,GEOFENCE OUT'.split(',');
 
 let server: TrackingServer;

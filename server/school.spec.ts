@@ -2,8 +2,8 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import type { FleetSnapshot } from '../src/app/interfaces/live';
 import type { BroadcastSmsRow, BusStopRecord, RouteTripRecord, StudentRecord } from '../src/app/interfaces/school';
 import { createServer, type TrackingServer } from './app';
+import { NOW } from './testing';
 
-const NOW = '2026-10-20T10:42:07+03:00';
 const OWN = { companyId: 'cityschool', branchId: 'cityschool' };
 
 let server: TrackingServer;

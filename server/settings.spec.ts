@@ -2,13 +2,14 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import type { AlertToggleRow } from '../src/app/interfaces/settings';
 import { createServer, type TrackingServer } from './app';
+import { NOW } from './testing';
 
 const [VIN, COOLED] = ['CRL00001', 'CRL00170'];
 let server: TrackingServer;
 let token = '';
 
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
+  server = await createServer({ clock: NOW });
   await signIn(server.logins[0]);
 });
 afterEach(() => server.close());

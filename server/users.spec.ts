@@ -1,13 +1,14 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { UserAccountRecord } from '../src/app/interfaces/users';
 import { createServer, type TrackingServer } from './app';
+import { NOW } from './testing';
 
 const company = 'centralregion';
 let server: TrackingServer;
 let admin = '';
 
 beforeEach(async () => {
-  server = await createServer({ clock: '2026-10-20T10:42:07+03:00' });
+  server = await createServer({ clock: NOW });
   admin = (await signIn('fleet.manager', server.logins[0].password))!.token;
 });
 afterEach(() => server.close());

@@ -1,0 +1,32 @@
+import type { TrackingServer } from './app';
+
+/** The moment that the reference fleet was made for. */
+export const NOW = '2026-10-20T10:42:07+03:00';
+
+/** Calls as the client does that holds this token. What has a body is a POST, if nothing else is said. */
+export function clientOf(server: TrackingServer, token = '') {
+  const text = async (path: string, body?: unknown, method = body ? 'POST' : 'GET') => {
+    const sent = body instanceof FormData ? body : JSON.stringify(body);
+    const headers = { authorization: `Bearer ${token}` };
+    const at = path.startsWith('/Admin/') ? server.url : `${server.url}/fleettracking`;
+    return (await fetch(at + path, { method, headers, body: sent })).text();
+  };
+  const json = async (...call: Parameters<typeof text>) => JSON.parse(await text(...call));
+  return { text, json, token };
+}
+export type Client = ReturnType<typeof clientOf>;
+
+export async function signIn(server: TrackingServer, name = 'fleet.manager'): Promise<Client> {
+  const { user, company, password } = server.logins.find(login => login.user === name)!;
+  const login = { username: user, corpid: company, password };
+  return clientOf(server, (await clientOf(server).json('/login/company', login))[1].token);
+}
+
+export async function signInDealer(
+  server: TrackingServer,
+  companyId = 'najdtrack',
+  { user, password } = server.logins.find(({ company }) => company === companyId)!,
+): Promise<Client> {
+  const login = { companyId, userId: user, password, version: 'v2' };
+  return clientOf(server, (await clientOf(server).json('/global/checkAuthenticateDealer', login)).token);
+}
