@@ -6,6 +6,7 @@ import { of } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { FakeCommon } from '../../services/testing/fake-common';
+import { typing } from '../../services/testing/typing';
 import DeviceCommandsPage from './device-commands.page';
 
 const generator = { imei: '1', plateNo: 'GEN 0214', devicetype: 'deepseaNew', model: 'DSE' };
@@ -56,9 +57,7 @@ describe('the commands of dealers', () => {
       return options.length;
     };
     const send = async () => {
-      page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
-      await new Promise(done => setTimeout(done));
-      await fixture.whenStable();
+      await typing(fixture).submit();
       return common.presentToast.mock.lastCall?.[0];
     };
     return { page, choices, choose, pickFirst, send };

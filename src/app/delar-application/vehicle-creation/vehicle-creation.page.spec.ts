@@ -5,6 +5,7 @@ import { of } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { FakeCommon } from '../../services/testing/fake-common';
+import { typing } from '../../services/testing/typing';
 import { VehicleCreation } from './vehicle-creation';
 import VehicleCreationPage from './vehicle-creation.page';
 
@@ -44,11 +45,7 @@ describe('the form for a new vehicle', () => {
       field(name).dispatchEvent(new Event('focusout', { bubbles: true }));
       await fixture.whenStable();
     };
-    const submit = async () => {
-      page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
-      await fixture.whenStable();
-    };
-    return { page, field, enter, submit };
+    return { page, field, enter, submit: typing(fixture).submit };
   }
 
   it('asks only for what is new, and tells who manages a customer’s vehicles', async () => {

@@ -5,6 +5,7 @@ import type { ZoneAlertSettings } from '../../interfaces/zone-alerts';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
+import { typing } from '../../services/testing/typing';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { MailCheck } from '../../services/vehicle/mail-check';
 import { ZonesApi } from '../../services/zones/zones-api';
@@ -43,22 +44,11 @@ describe('the editor of zone links', () => {
     fixture.componentRef.setInput('multiRow', links);
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;
-    const settle = async () => {
-      await new Promise(done => setTimeout(done));
-      await fixture.whenStable();
-    };
+    const { type, submit } = typing(fixture);
     return {
       common,
-      type: async (name: string, text: string) => {
-        const field = page.querySelector<HTMLInputElement>(`[name=${name}]`)!;
-        field.value = text;
-        field.dispatchEvent(new Event('input'));
-        await settle();
-      },
-      submit: async () => {
-        page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
-        await settle();
-      },
+      type: (name: string, text: string) => type(page.querySelector<HTMLInputElement>(`[name=${name}]`)!, text),
+      submit,
     };
   }
 

@@ -4,6 +4,7 @@ import { of } from 'rxjs';
 import { AjaxService } from '../../services/ajax.service';
 import { AuthenticationService } from '../../services/sessions/authentication.service';
 import { FakeCommon } from '../../services/testing/fake-common';
+import { typing } from '../../services/testing/typing';
 import PhoneLoginComponent from './phone-login.component';
 
 describe('the phone-number login', () => {
@@ -30,17 +31,7 @@ describe('the phone-number login', () => {
     });
     const form = TestBed.createComponent(PhoneLoginComponent);
     form.detectChanges();
-    submit = async (...texts) => {
-      const page: HTMLElement = form.nativeElement;
-      page.querySelectorAll('input').forEach((input, i) => {
-        input.value = texts[i];
-        input.dispatchEvent(new Event('input'));
-      });
-      page.querySelector('form')!.dispatchEvent(new Event('submit'));
-      await form.whenStable();
-      await new Promise(done => setTimeout(done));
-      form.detectChanges();
-    };
+    submit = typing(form).send;
   });
 
   it('signs in with the account that the number has now', async () => {

@@ -7,6 +7,7 @@ import { Dialogs } from '../../services/dialogs';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
+import { typing } from '../../services/testing/typing';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { VehicleSave } from '../vehicle-save';
@@ -78,10 +79,7 @@ describe('the vehicle editor', () => {
     const page: HTMLElement = fixture.nativeElement;
     const named = (name: string) =>
       [...page.querySelectorAll('label')].find(({ textContent }) => textContent!.trim().startsWith(name))!;
-    const settle = async () => {
-      await new Promise(done => setTimeout(done));
-      await fixture.whenStable();
-    };
+    const { settle, type, submit } = typing(fixture);
     return {
       common,
       page,
@@ -92,15 +90,8 @@ describe('the vehicle editor', () => {
         button.find(each => (each.ariaLabel ?? each.textContent!).trim() === name)!.click();
         await settle();
       },
-      type: async (field: HTMLInputElement, text: string) => {
-        field.value = text;
-        field.dispatchEvent(new Event(field.tagName === 'SELECT' ? 'change' : 'input'));
-        await settle();
-      },
-      submit: async () => {
-        page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
-        await settle();
-      },
+      type,
+      submit,
     };
   }
 

@@ -6,6 +6,7 @@ import { withNames } from '../../domain/employees';
 import { Dialogs } from '../../services/dialogs';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
+import { typing } from '../../services/testing/typing';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { CheckTree } from '../../shared-mod/check-tree/check-tree';
@@ -47,10 +48,7 @@ describe('the form of an employee', () => {
     for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;
-    const settle = async () => {
-      await new Promise(done => setTimeout(done));
-      await fixture.whenStable();
-    };
+    const { settle, submit } = typing(fixture);
     const field = (label: string) =>
       [...page.querySelectorAll('app-field')].find(each => each.querySelector('label')!.textContent.trim() === label)!;
     const zones: CheckTree = fixture.debugElement.query(By.directive(CheckTree)).componentInstance;
@@ -67,10 +65,7 @@ describe('the form of an employee', () => {
         all.find(each => each.textContent!.trim() === text)!.click();
         await settle();
       },
-      submit: async () => {
-        page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
-        await settle();
-      },
+      submit,
     };
   }
 

@@ -5,6 +5,7 @@ import { Dialogs } from '../../services/dialogs';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { signIn } from '../../services/testing/sign-in';
+import { typing } from '../../services/testing/typing';
 import { MailCheck } from '../../services/vehicle/mail-check';
 import { ProfileApi } from './profile-api';
 import ProfileComponent from './profile.component';
@@ -37,17 +38,10 @@ describe('the own profile', () => {
     const fixture = TestBed.createComponent(ProfileComponent);
     await fixture.whenStable();
     const page: HTMLElement = fixture.nativeElement;
-    const settle = async () => {
-      await new Promise(done => setTimeout(done));
-      await fixture.whenStable();
-    };
+    const { settle, type, submit } = typing(fixture);
     const save = async (password: string) => {
-      const field = page.querySelector<HTMLInputElement>('[type=password]')!;
-      field.value = password;
-      field.dispatchEvent(new Event('input'));
-      await settle();
-      page.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
-      await settle();
+      await type(page.querySelector<HTMLInputElement>('[type=password]')!, password);
+      await submit();
     };
     const toasts = () => common.presentToast.mock.calls.map(([text]) => text);
     return { api, common, page, reaches, save, settle, toasts };

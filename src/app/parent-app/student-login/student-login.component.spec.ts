@@ -5,6 +5,7 @@ import { storageVariable } from '../../../environments/environment';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import { FakeCommon } from '../../services/testing/fake-common';
+import { typing } from '../../services/testing/typing';
 import StudentLoginComponent from './student-login.component';
 
 const GOOD = { checkUser: '{"message":"Available"}', otp: { message: 'sent' }, login: [{ mainmenu: '["About"]' }] };
@@ -27,13 +28,7 @@ async function open(answers: object) {
   await form.whenStable();
   const page: HTMLElement = form.nativeElement;
   const submit = async (...texts: string[]) => {
-    page.querySelectorAll('input').forEach((input, i) => {
-      input.value = texts[i];
-      input.dispatchEvent(new Event('input'));
-    });
-    page.querySelector('form')!.dispatchEvent(new Event('submit'));
-    await new Promise(done => setTimeout(done));
-    await form.whenStable();
+    await typing(form).send(...texts);
     return [common.presentToast.mock.lastCall?.[0], page.querySelector('button')!.textContent.trim()];
   };
   return { submit, asked, nav, session: TestBed.inject(Session) };

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { AjaxService } from '../../../services/ajax.service';
 import { FakeCommon } from '../../../services/testing/fake-common';
+import { typing } from '../../../services/testing/typing';
 import RenewalPage from './renewal.page';
 
 describe('the renewal of a device', () => {
@@ -23,8 +24,7 @@ describe('the renewal of a device', () => {
     fixture.componentRef.setInput('value', value);
     fixture.componentRef.setInput('renewed', renewed);
     await fixture.whenStable();
-    fixture.nativeElement.querySelector('form').dispatchEvent(new Event('submit', { cancelable: true }));
-    await new Promise(done => setTimeout(done));
+    await typing(fixture).submit();
     return common.presentToast.mock.calls.map(([text]) => text);
   }
 
