@@ -1,6 +1,7 @@
 import type { CDPSession, Page } from '@playwright/test';
 import type { Account } from '../server/accounts';
 import type { TrackingServer } from '../server/app';
+import type { LiveSocketReply } from '../src/app/interfaces/live';
 
 /** One line of the table. Without a unit it is a ratio. */
 export interface Row {
@@ -66,6 +67,29 @@ async function fillIn(page: Page, { company, user, password }: Account) {
   await page.locator('[name=company]').fill(company);
   await page.locator('[name=user]').fill(user);
   await page.locator('[name=password]').fill(password);
+}
+
+/** Sends a live frame, and ends when it has come to the page. Frames come there from the worker that has the socket. */
+export async function liveFeed(page: Page, server: TrackingServer) {
+  await page.addInitScript(() => {
+    const page = globalThis as unknown as { Worker: typeof Worker; hear?: (text: string) => void };
+    page.Worker = class extends Worker {
+      constructor(script: string | URL, options?: WorkerOptions) {
+        super(script, options);
+        this.addEventListener('message', ({ data }) => data[0] === 'message' && page.hear?.(data[1]));
+      }
+    };
+  });
+  return async (frame: LiveSocketReply, part = '') => {
+    const heard = page.evaluate(
+      part =>
+        new Promise<void>(end => Object.assign(globalThis, { hear: (text: string) => text.includes(part) && end() })),
+      part,
+    );
+    await page.evaluate(() => 0); // by now it listens
+    server.push(frame);
+    await heard;
+  };
 }
 
 /** Runs script in the page, whatever its policy says, as a task of its own. */

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import type { LiveVehicleRecord } from '../src/app/interfaces/live';
-import { median, memory, type Row, signIn, workOf } from './browser';
+import { liveFeed, median, memory, type Row, signIn, workOf } from './browser';
 
 const HOUR = 3600 / 10;
 const HOURS = 8;
@@ -10,17 +10,14 @@ const GLIDES = 5;
 /** Follows one vehicle for eight hours, with a report every ten seconds: neither time nor memory may grow with its way. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await page.clock.install();
-  const feed = page.waitForEvent('websocket');
+  const push = await liveFeed(page, server);
   const vehicle = await openLiveTrack(page, server);
-  const socket = await feed;
 
   const report = async (turn: number) => {
     const latitude = vehicle.latitude! + 0.002 * Math.sin(turn / 40) + turn / 1e6;
     const longitude = vehicle.longitude! + 0.002 * Math.cos(turn / 40);
     const liveDatas = { [vehicle.vin]: { ...vehicle, latitude, longitude, operatorName: `turn ${turn}.` } };
-    const heard = socket.waitForEvent('framereceived', ({ payload }) => payload.includes(`turn ${turn}.`));
-    server.push({ liveDatas, statusCount: null, alerts: null });
-    await heard;
+    await push({ liveDatas, statusCount: null, alerts: null }, `turn ${turn}.`);
   };
   /** The script time of a glide, with a picture for each refresh of the screen. */
   const glide = async (from: number) => {

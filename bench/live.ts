@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { median, memory, type Row, run, settled, signIn, workOf } from './browser';
+import { liveFeed, median, memory, type Row, run, settled, signIn, workOf } from './browser';
 import { liveFrames } from './frames';
 
 const SCREENS = { dashboard: 'Dashboard', grid: 'Grid view', map: 'Map view' };
@@ -10,22 +10,16 @@ const DAY = 1000;
 
 /** What a live frame costs on each screen that shows the whole fleet, and whether a day of them fills the memory. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
-  const feed = page.waitForEvent('websocket');
+  const push = await liveFeed(page, server);
   await signIn(page, server);
-  const socket = await feed;
   const frames = liveFrames();
   const open = (entry: string) => page.getByRole('button', { name: entry }).first().click();
-  const push = async (frame = frames.next().value) => {
-    const heard = socket.waitForEvent('framereceived');
-    server.push(frame);
-    await heard;
-  };
 
   const rows: Row[] = [];
   for (const [name, entry] of Object.entries(SCREENS)) {
     await open(entry);
     for (let i = 0; i < WARM_UP; i++) {
-      await push();
+      await push(frames.next().value);
       await settled(page);
     }
     const ratios: number[] = [];
@@ -49,7 +43,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     for (const entry of Object.values(SCREENS)) {
       await open(entry);
       for (let i = 0; i < count / 3; i++) {
-        await push();
+        await push(frames.next().value);
         await page.evaluate(() => new Promise(requestAnimationFrame));
       }
     }

@@ -163,7 +163,7 @@ test.each([
   store.follow({ vin: 'a' });
   leave();
   expect(FakeSocket.last.modes.at(-1)).toBe('liveTrackDisConnect a');
-  expect(FakeSocket.last.readyState).toBe(3);
+  expect(FakeSocket.last.closed).toBe(true);
   vi.advanceTimersByTime(600_000);
   expect(FakeSocket.all).toHaveLength(1);
   document.dispatchEvent(new Event('resume'));
@@ -214,7 +214,7 @@ test('the end of a session closes the feed and empties the fleet', async () => {
   FakeSocket.last.open().tell(full(record('a')));
   await session.forget();
   TestBed.tick();
-  expect([store.list(), store.counts(), FakeSocket.last.readyState]).toEqual([[], {}, 3]);
+  expect([store.list(), store.counts(), FakeSocket.last.closed]).toEqual([[], {}, true]);
   vi.advanceTimersByTime(600_000);
   document.dispatchEvent(new Event('resume'));
   expect(FakeSocket.all).toHaveLength(1);
@@ -274,6 +274,6 @@ test('a parent has no fleet, and hears of the followed bus alone', () => {
 
   end();
   vi.advanceTimersByTime(120_000);
-  expect([FakeSocket.all.length - before, FakeSocket.last.readyState]).toEqual([2, 3]);
+  expect([FakeSocket.all.length - before, FakeSocket.last.closed]).toEqual([2, true]);
   expect(snapshots()).toEqual([]);
 });

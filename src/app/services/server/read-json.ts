@@ -45,9 +45,6 @@ const [BRACE, OPEN, CLOSE] = [...'{[]'].map(sign => sign.charCodeAt(0));
 export const inParts = (bytes: Uint8Array, part = PART): Promise<unknown> =>
   bytes.length > part && bytes[0] === BRACE ? recordInParts(bytes, part) : listInParts(decoded(bytes, part));
 
-/** Whether a text is read at once without holding up the page. */
-export const isShort = (text: string) => text.length <= PART;
-
 /** What a text holds that is JSON, or JSON inside a JSON text; itself, if it is neither. */
 export async function heldIn(text: unknown, part = PART): Promise<unknown> {
   if (typeof text !== 'string') return text;
@@ -58,6 +55,10 @@ export async function heldIn(text: unknown, part = PART): Promise<unknown> {
     return text;
   }
 }
+
+/** What a long record holds that came in pieces; its text, if it can't be read. */
+export const heldInPieces = (pieces: readonly string[]): Promise<unknown> =>
+  tableInParts(pieces).catch(() => pieces.join(''));
 
 function* decoded(bytes: Uint8Array, part: number) {
   const decoder = new TextDecoder();

@@ -42,7 +42,7 @@ test('one socket lives at a time, and a closed one is silent', () => {
   service.connectSocket(asks('dashboardData'), 'livetrack');
   const former = FakeSocket.last.open();
   service.connectSocket(asks('dashboardData'), 'livetrack');
-  expect(former.readyState).toBe(3);
+  expect(former.closed).toBe(true);
   former.tell({ alerts: null });
   former.end(false);
 
@@ -54,7 +54,7 @@ test('one socket lives at a time, and a closed one is silent', () => {
 });
 
 test.each([
-  ['a connection error', (socket: FakeSocket) => (socket.onerror?.(), socket.end(false)), 1],
+  ['a connection error', (socket: FakeSocket) => socket.fail(), 1],
   ['an unclean close', (socket: FakeSocket) => socket.end(false), 1],
   ['a frame that is no JSON', (socket: FakeSocket) => socket.tell('<html>'), 1],
   ['a clean close', (socket: FakeSocket) => socket.end(true), 0],
@@ -63,6 +63,18 @@ test.each([
   happens(FakeSocket.last.open());
   expect(screen.wsOnError).toHaveBeenCalledTimes(told);
   expect(service.isAlive('livetrack')).toBe(false);
+});
+
+test('a long frame is read whole, and those behind it wait', async () => {
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  const liveDatas = Object.fromEntries(Array.from({ length: 3 }, (_, i) => [`V${i}`, { vin: `V${i}` }]));
+  const text = JSON.stringify({ liveDatas });
+  const socket = FakeSocket.last.open();
+  for (const piece of [text.slice(0, 20), text.slice(20, 40)]) socket.onmessage?.({ data: ['piece', piece] });
+  socket.tell(text.slice(40));
+  socket.tell({ alerts: [] });
+  await vi.waitFor(() => expect(screen.wsResponse).toHaveBeenCalledTimes(2));
+  expect(screen.wsResponse.mock.calls.flat()).toEqual([{ liveDatas }, { alerts: [] }]);
 });
 
 test('an error in the consumer does not end the live data', () => {
@@ -84,17 +96,4 @@ test('the last one to register gets the replies', () => {
   FakeSocket.last.open().tell({ alerts: [] });
   expect(screen.wsResponse).not.toHaveBeenCalled();
   expect(next.wsResponse).toHaveBeenCalledOnce();
-});
-
-test('an address that no socket can have is a failure like any other', () => {
-  vi.stubGlobal(
-    'WebSocket',
-    class {
-      constructor() {
-        throw new SyntaxError();
-      }
-    },
-  );
-  service.connectSocket(asks('dashboardData'), 'livetrack');
-  expect(screen.wsOnError).toHaveBeenCalledOnce();
 });

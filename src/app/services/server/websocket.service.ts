@@ -3,7 +3,8 @@ import { serverUrl } from '../../../environments/environment';
 import type { LiveSocketRequest } from '../../interfaces/live';
 import type { websocket } from '../../interfaces/websocket';
 import { inOrder } from './in-order';
-import { heldIn, isShort } from './read-json';
+import { LiveSocket } from './live-socket';
+import { heldInPieces } from './read-json';
 
 const ENDPOINTS = {
   livetrack: '/Admin/livetrackingendpoint',
@@ -15,7 +16,7 @@ type Endpoint = keyof typeof ENDPOINTS;
 /** The one live socket and its one consumer. It never reconnects by itself. */
 @Injectable({ providedIn: 'root' })
 export class WebsocketService {
-  private socket?: WebSocket;
+  private socket?: LiveSocket;
   /** A long frame is read in several tasks: those that come meanwhile wait for it. */
   private readonly inOrder = inOrder();
   /** What waits for the socket to open. */
@@ -30,32 +31,27 @@ export class WebsocketService {
   connectSocket(request: LiveSocketRequest, type: Endpoint) {
     if (!Object.hasOwn(ENDPOINTS, type)) return;
     this.disConnectSocket();
-    const socket = this.open(this.address(type));
-    if (!socket) return this.fail();
+    const socket = new LiveSocket(this.address(type));
     this.socket = socket;
     this.queue = [JSON.stringify(request)];
     socket.onopen = () => this.queue.splice(0).forEach(text => socket.send(text));
-    socket.onmessage = ({ data }) => this.hear(socket, data);
-    socket.onerror = () => this.fail();
-    socket.onclose = ({ wasClean }) => !wasClean && this.fail();
+    socket.onmessage = pieces => this.hear(socket, pieces);
+    socket.onfail = () => this.fail();
   }
 
   /** Sends on the current socket; without a living one the request is dropped. */
   reSendRequest(request: LiveSocketRequest) {
-    if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(request));
-    else if (this.socket?.readyState === WebSocket.CONNECTING) this.queue.push(JSON.stringify(request));
+    if (this.socket?.state === 'open') this.socket.send(JSON.stringify(request));
+    else if (this.socket?.state === 'opening') this.queue.push(JSON.stringify(request));
   }
 
   /** Whether a socket whose address contains `type` is open or opening. */
   isAlive(type: string) {
-    return !!this.socket && this.socket.readyState <= WebSocket.OPEN && this.socket.url.includes(type);
+    return !!this.socket && this.socket.state !== 'closed' && this.socket.url.includes(type);
   }
 
   disConnectSocket(_type?: string) {
-    const socket = this.socket;
-    if (!socket) return;
-    socket.onopen = socket.onmessage = socket.onerror = socket.onclose = null;
-    socket.close();
+    this.socket?.close();
     this.socket = undefined;
   }
 
@@ -63,25 +59,18 @@ export class WebsocketService {
     return serverUrl.adminSocket + ENDPOINTS[type];
   }
 
-  /** An address that the settings lack or misspell throws at once. */
-  private open(url: string) {
-    try {
-      return new WebSocket(url);
-    } catch {
-      return undefined;
-    }
-  }
-
   private fail() {
     this.disConnectSocket();
     this.webSocketInstance?.wsOnError();
   }
 
-  private hear(socket: WebSocket, text: string) {
+  private hear(socket: LiveSocket, pieces: string[]) {
     const isOpen = () => this.socket === socket;
     this.inOrder(() => {
       if (!isOpen()) return;
-      return isShort(text) ? this.receive(text) : heldIn(text).then(frame => isOpen() && this.receive(frame));
+      return pieces.length > 1
+        ? heldInPieces(pieces).then(frame => isOpen() && this.receive(frame))
+        : this.receive(pieces[0]);
     });
   }
 

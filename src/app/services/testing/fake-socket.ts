@@ -1,9 +1,7 @@
 import type { LiveSocketReply, LiveSocketRequest } from '../../interfaces/live';
 
-/** Stands in for the browser's WebSocket; a test plays the server. */
+/** Stands in for the worker that holds the live socket; a test plays the server. */
 export class FakeSocket {
-  static readonly CONNECTING = 0;
-  static readonly OPEN = 1;
   /** Every socket since `install`, the newest last. */
   static all: FakeSocket[] = [];
   static get last() {
@@ -11,39 +9,39 @@ export class FakeSocket {
   }
   static install() {
     FakeSocket.all = [];
-    vi.stubGlobal('WebSocket', FakeSocket);
+    vi.stubGlobal('Worker', FakeSocket);
   }
 
-  readyState = 0;
+  url = '';
+  closed = false;
   readonly sent: LiveSocketRequest[] = [];
-  onopen?: (() => void) | null;
-  onmessage?: ((event: { data: string }) => void) | null;
-  onerror?: (() => void) | null;
-  onclose?: ((event: { wasClean: boolean }) => void) | null;
+  onmessage?: (event: { data: unknown }) => void;
 
-  constructor(readonly url: string) {
+  constructor() {
     FakeSocket.all.push(this);
   }
   get modes() {
     return this.sent.map(({ mode, dashboardVin }) => [mode, dashboardVin].filter(Boolean).join(' '));
   }
-  send(text: string) {
-    this.sent.push(JSON.parse(text));
+  postMessage(text: string) {
+    if (this.url) this.sent.push(JSON.parse(text));
+    else this.url = text;
   }
-  close() {
-    this.readyState = 3;
+  terminate() {
+    this.closed = true;
   }
 
   open() {
-    this.readyState = 1;
-    this.onopen?.();
+    this.onmessage?.({ data: ['open'] });
     return this;
   }
   tell(frame: Partial<LiveSocketReply> | string) {
-    this.onmessage?.({ data: typeof frame === 'string' ? frame : JSON.stringify(frame) });
+    this.onmessage?.({ data: ['message', typeof frame === 'string' ? frame : JSON.stringify(frame)] });
+  }
+  fail() {
+    this.onmessage?.({ data: ['error'] });
   }
   end(wasClean: boolean) {
-    this.readyState = 3;
-    this.onclose?.({ wasClean });
+    this.onmessage?.({ data: ['close', wasClean] });
   }
 }
