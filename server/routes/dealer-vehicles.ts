@@ -1,9 +1,9 @@
 import type { FastifyInstance } from 'fastify';
 import type { CommandedVehicle } from '../../src/app/interfaces/commands';
+import type { InventoryDeviceReply } from '../../src/app/interfaces/stock';
 import type {
   DeviceValidationReply,
   InventoryDeviceRecord,
-  InventoryDeviceReply,
   InventoryDeviceRequest,
 } from '../../src/app/interfaces/vehicle-creation';
 import { dealersAlone, fields, newIds } from '../gate';

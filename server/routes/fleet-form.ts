@@ -1,13 +1,9 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { isRecord } from '../../src/app/domain/reply';
 import { readCircle } from '../../src/app/domain/zones';
-import type {
-  AssetLocationReply,
-  ImeiCheckReply,
-  ImeiDetailsReply,
-  InventoryDeviceReply,
-} from '../../src/app/interfaces/fleet-form';
+import type { AssetLocationReply, ImeiCheckReply, ImeiDetailsReply } from '../../src/app/interfaces/fleet-form';
 import type { ImeiAssignmentRecord } from '../../src/app/interfaces/short-records';
+import type { InventoryDeviceReply } from '../../src/app/interfaces/stock';
 import { dealersToo, fields } from '../gate';
 import type { Service } from '../service';
 import { dateAfter } from '../time';

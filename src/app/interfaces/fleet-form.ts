@@ -44,12 +44,6 @@ export interface InventoryDeviceRecord {
   simNo: string;
   dealerId: string;
 }
-export interface InventoryDeviceReply {
-  result?: string;
-  /** "exists" */
-  imeiNo?: string;
-  simCardNo?: string;
-}
 
 /** A device as the stock has it. */
 export interface ImeiDetailsReply {

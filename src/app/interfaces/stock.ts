@@ -30,3 +30,11 @@ export interface SimInventoryRow {
   /** "true" on the wire marks a suspended card. */
   warrantyExpiry?: string;
 }
+
+/** Whether a new device came into a stock, or which of its numbers is there already. */
+export interface InventoryDeviceReply {
+  result?: string;
+  /** "exists" */
+  imeiNo?: string;
+  simCardNo?: string;
+}

@@ -25,11 +25,6 @@ export interface InventoryDeviceRequest {
   Provider2: string;
   dealerId: '3';
 }
-export interface InventoryDeviceReply {
-  result?: string;
-  imeiNo?: string;
-  simCardNo?: string;
-}
 
 /** Creates a customer's company under its dealer. */
 export interface DealerCompanyRequest {

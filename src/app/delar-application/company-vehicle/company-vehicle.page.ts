@@ -23,14 +23,6 @@ import { assetDeletion } from './records';
   selector: 'app-company-vehicle',
   imports: [AnswerCards, AssertListCardComponent, CardOf, Icon, PageFrame, Search, TextPipe],
   templateUrl: './company-vehicle.page.html',
-  styles: `
-    .list {
-      padding: 14px 14px 2px;
-    }
-    .on-phone .list {
-      padding: 12px 12px 0;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class CompanyVehiclePage {

@@ -26,7 +26,7 @@ const VIEWS = ['Companies', 'Devices'] as const;
         <app-icon name="plus" />
       </button>
       <app-search tools [hint]="view() === 'Companies' ? 'Company name' : 'IMEI no'" [(text)]="term" />
-      <div class="list">
+      <div class="flow">
         <app-segment class="tabs" [choices]="views" [chosen]="view()" (chosenChange)="show($event)" />
         @if (view() === 'Companies') {
           <app-company-cards [term]="term()" />
@@ -35,19 +35,6 @@ const VIEWS = ['Companies', 'Devices'] as const;
         }
       </div>
     </app-frame>
-  `,
-  styles: `
-    .list {
-      display: grid;
-      gap: 12px;
-      padding: 14px 14px 2px;
-    }
-    .on-phone .list {
-      padding: 12px 12px 0;
-    }
-    app-segment {
-      justify-self: start;
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

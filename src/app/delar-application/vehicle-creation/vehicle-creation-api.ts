@@ -5,13 +5,13 @@ import { address } from '../../domain/address';
 import type { SiteVehicleRecord } from '../../domain/short-records';
 import { isRecord, rowsOf, says, textsOf, wentThrough } from '../../domain/reply';
 import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
+import type { InventoryDeviceReply } from '../../interfaces/stock';
 import type {
   CompanyAdminRequest,
   DealerCompanyRequest,
   DeviceValidationReply,
   FleetManagerRecord,
   InventoryDeviceRecord,
-  InventoryDeviceReply,
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
 import { AjaxService } from '../../services/ajax.service';

@@ -12,10 +12,10 @@ import type {
   ImeiCheckReply,
   ImeiDetailsReply,
   InventoryDeviceRecord,
-  InventoryDeviceReply,
   VehicleInfoUpdateRecord,
 } from '../../interfaces/fleet-form';
 import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
+import type { InventoryDeviceReply } from '../../interfaces/stock';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import type { FleetEntries, StockDevice } from './entries';

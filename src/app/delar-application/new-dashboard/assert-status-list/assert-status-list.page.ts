@@ -17,7 +17,7 @@ const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
   imports: [AnswerCards, AssertListCardComponent, CardOf, PageFrame, Segment],
   template: `
     <app-frame title="Devices" back="/tabs-login/new-dashboard">
-      <div class="list">
+      <div class="flow">
         <app-segment
           class="tabs"
           [choices]="catagories"
@@ -30,20 +30,6 @@ const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
         </app-answer-cards>
       </div>
     </app-frame>
-  `,
-  styles: `
-    .list {
-      display: grid;
-      grid-template-columns: minmax(0, 1fr);
-      gap: 12px;
-      padding: 14px 14px 2px;
-    }
-    .on-phone .list {
-      padding: 12px 12px 0;
-    }
-    app-segment {
-      justify-self: start;
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -11,7 +11,7 @@ import { SubscriptionReportComponent } from './subscription-report.component';
   imports: [Blank, PageFrame, SubscriptionReportComponent],
   template: `
     <app-frame title="Subscription" back="/tabs-login/subscription">
-      <div>
+      <div class="flow">
         @if (rows().length) {
           <app-subscription-report [of]="list" [rows]="rows()" />
         } @else {
@@ -19,11 +19,6 @@ import { SubscriptionReportComponent } from './subscription-report.component';
         }
       </div>
     </app-frame>
-  `,
-  styles: `
-    div {
-      padding: 14px 14px 2px;
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
