@@ -3,8 +3,8 @@ import { catchError, concatMap } from 'rxjs';
 import { isRecord } from '../../domain/reply';
 import { nextTask } from './next-task';
 
-/** A text of so many bytes fits into memory that the browser has at hand: one of 500,000 takes ten times as long. */
-const PART = 100_000;
+/** A text of so many signs fits into memory that the browser has at hand, also in Arabic: a longer one takes twice as long. */
+const PART = 50_000;
 /** A task reads for so long. */
 const TURN_MS = 10;
 

@@ -140,8 +140,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   constructor() {
     inject(Kit);
     effect(() => {
-      if (!this.hasRows()) return;
-      if (this.drawn() < this.size()) this.next(() => this.drawn.update(rows => rows + FEW));
+      if (this.hasRows() && this.drawn() < this.size()) this.next(() => this.drawn.update(rows => rows + FEW));
       else for (const step of kitSteps(this.injector, Button, Select)) this.next(step); // a filter's menu has them
     });
   }
