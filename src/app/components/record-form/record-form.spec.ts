@@ -4,7 +4,6 @@ import { oldValues } from '../../domain/audit';
 import type { Load } from '../../services/load';
 import { CommonService } from '../../services/common.service';
 import type { Choices, FieldOf } from '../field/entry';
-import { FieldTable } from './field-table';
 import { type Outcome, recordForm } from './form';
 import { RecordForm, type Removal } from './record-form';
 
@@ -22,12 +21,8 @@ const save = vi.fn<(driver: Driver, oldValue: string) => Promise<Outcome<Driver>
 /** A form whose fields are plain: a table of them, the record that fills them, and what saves it. */
 @Component({
   selector: 'app-driver-form',
-  imports: [FieldTable, RecordForm],
-  template: `
-    <app-record-form title="Driver" [form]="form" [remove]="remove">
-      <app-field-table [form]="form" />
-    </app-record-form>
-  `,
+  imports: [RecordForm],
+  template: `<app-record-form title="Driver" [form]="form" [remove]="remove" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class DriverForm {
