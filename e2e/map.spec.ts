@@ -87,6 +87,10 @@ test.describe('on a phone, in Arabic', () => {
     await signIn(page, { lang: 'ar' });
     const map = await openMap(page, page.getByRole('link', { name: 'الخريطة' }));
     await expect(map.getByText('٤٨٦ مركبة')).toBeVisible();
+    await map.getByRole('button', { name: 'تصفية الخريطة' }).click();
+    await expect(map.locator('app-map-filter')).toBeVisible();
+    await page.goBack(); // closes what covers the map, and stays there
+    await expect(map.locator('app-map-filter')).toBeHidden();
     await map.getByRole('button', { name: 'عرض القائمة' }).click();
     await map.getByPlaceholder('رقم اللوحة').fill('٤٨٢١');
     await expect(cards(map)).toHaveCount(1);

@@ -10,7 +10,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { RouterLink } from '@angular/router';
+import { Router, RouterLink } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { app } from '../../environments/environment';
 import { Late } from '../components/answer/late';
@@ -31,6 +31,7 @@ import { isWorkforce } from '../domain/product-mode';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
+import { closedByBack } from '../services/covers';
 import { Dialogs } from '../services/dialogs';
 import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
@@ -85,6 +86,7 @@ export default class MapviewTabPage {
   private readonly injector = inject(Injector);
   private readonly network = inject(Network);
   private readonly platform = inject(Platform);
+  private readonly router = inject(Router);
   private readonly server = inject(ServerTest);
   private readonly session = inject(Session);
   private readonly type = addressParam('type');
@@ -113,21 +115,32 @@ export default class MapviewTabPage {
     // the menu's "Map view" chooses it too
     effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
     effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));
-    // the card also closes with its page, which is then left but kept
     lastingEffect(onCleanup => {
       const clicked = this.state.clicked();
-      if (!clicked) return;
-      onCleanup(untracked(() => this.fleet.follow(clicked)));
-      const back = this.platform.backButton.subscribeWithPriority(100, () => this.close());
-      onCleanup(() => back.unsubscribe());
+      if (clicked) onCleanup(untracked(() => this.fleet.follow(clicked)));
     });
+    if (this.phone) {
+      this.closesByBack(this.filter.open, () => this.filter.open.set(false));
+      this.closesByBack(this.state.clicked, () => this.close());
+    }
     whileShown(() => {
       this.enter();
       const turns = setInterval(() => this.redraw(), REDRAW_MS);
       return () => {
         clearInterval(turns);
         this.close();
+        if (this.phone) this.filter.open.set(false);
       };
+    });
+  }
+
+  /** On a phone it covers the map, until its page is left. */
+  private closesByBack(open: () => unknown, close: () => void) {
+    lastingEffect(onCleanup => {
+      if (!open()) return;
+      const button = this.platform.backButton.subscribeWithPriority(100, close);
+      onCleanup(() => button.unsubscribe());
+      onCleanup(closedByBack(this.router, close));
     });
   }
 

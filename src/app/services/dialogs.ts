@@ -1,5 +1,6 @@
 import { inject, Injectable, InputSignal, Type } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import { Router } from '@angular/router';
+import { closedByBack } from './covers';
 import { Overlays } from './overlays';
 
 type Inputs<C> = {
@@ -50,12 +51,7 @@ export class Dialogs {
     this.arriving = dialog;
     // who is quick closes it while it still opens
     const [closing, closed] = [dialog.onWillDismiss(), dialog.onDidDismiss()];
-    const leaving = this.router.events.subscribe(event => {
-      if (!(event instanceof NavigationStart) || event.navigationTrigger === 'imperative') return;
-      if (event.restoredState) this.router.currentNavigation()?.abort();
-      void dialog.dismiss();
-    });
-    void closing.then(() => leaving.unsubscribe());
+    void closing.then(closedByBack(this.router, () => void dialog.dismiss()));
     await dialog.present();
     // who leaves its last field by the Tab key comes back to its first: a host out of the order hides all that is in it
     dialog.removeAttribute('tabindex');
