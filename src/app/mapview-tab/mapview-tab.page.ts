@@ -119,10 +119,8 @@ export default class MapviewTabPage {
       const clicked = this.state.clicked();
       if (clicked) onCleanup(untracked(() => this.fleet.follow(clicked)));
     });
-    if (this.phone) {
-      this.closesByBack(this.filter.open, () => this.filter.open.set(false));
-      this.closesByBack(this.state.clicked, () => this.close());
-    }
+    if (this.phone) this.closesByBack(this.filter.open, () => this.filter.open.set(false));
+    this.closesByBack(this.state.clicked, () => this.close());
     whileShown(() => {
       this.enter();
       const turns = setInterval(() => this.redraw(), REDRAW_MS);
@@ -134,13 +132,13 @@ export default class MapviewTabPage {
     });
   }
 
-  /** On a phone it covers the map, until its page is left. */
+  /** A device's back button closes it; so does a phone's browser, where it covers the map. */
   private closesByBack(open: () => unknown, close: () => void) {
     lastingEffect(onCleanup => {
       if (!open()) return;
       const button = this.platform.backButton.subscribeWithPriority(100, close);
       onCleanup(() => button.unsubscribe());
-      onCleanup(closedByBack(this.router, close));
+      if (this.phone) onCleanup(closedByBack(this.router, close));
     });
   }
 
