@@ -28,6 +28,7 @@ test('a reminder that is set in "Manage" stands behind the menu too, and a hired
   await hire.getByRole('switch').check();
   await hire.getByRole('combobox', { name: 'Hiring Company' }).fill('Red Sea Transport');
   await hire.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('Updated successfully')).toBeVisible();
   await expect(hire.locator('tbody')).toContainText('Red Sea Transport');
 
   await page.getByRole('button', { name: 'Maintanence' }).click();

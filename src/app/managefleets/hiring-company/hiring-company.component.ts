@@ -64,8 +64,9 @@ export default class HiringCompanyComponent {
     missing: () => ({ header: 'Error', tell: 'Please Enter Company Name' }),
     save: async ({ vins, hired, company }) => {
       const saved = await firstValueFrom(this.api.assign(vins, hired ? company : undefined));
-      if (saved) this.hirings.again();
-      return { saved, tell: saved ? undefined : 'That did not work. Try again.' };
+      if (!saved) return { tell: 'That did not work. Try again.' };
+      this.hirings.again();
+      return { saved, tell: vins.length ? 'Updated successfully' : 'Select a vehicle' };
     },
   });
 
