@@ -33,14 +33,19 @@ export function treeRows(nodes: readonly TreeNode[], level = 0, rows: TreeRow[] 
 }
 
 /** Names don't change while somebody types. */
-const starts = new WeakMap<TreeNode, readonly string[]>();
+const starts = new WeakMap<TreeNode, string>();
+const START = '@,@'; // stands between the two forms of a plate
 
-/** What a search for a node begins with: its name, or a plate's letters in either language, or its number. */
-function startsOf(node: TreeNode): readonly string[] {
+/**
+ * What a search for a node begins with, each behind the sign above: its name, a plate's letters in either language, and
+ * its number. One text, because the first key reads thousands of them.
+ */
+function startsOf(node: TreeNode): string {
   let known = starts.get(node);
-  if (!known) {
-    const plates = (node.plate ?? '').split('@,@').map(bareName);
-    known = [bareName(node.text), ...plates, ...plates.map(plate => /\d.*/.exec(plate)?.[0] ?? '')];
+  if (known === undefined) {
+    const names = bareName(START + node.text + START + (node.plate ?? ''));
+    const plates = names.slice(names.indexOf(START, START.length));
+    known = names + plates.replace(/@,@[^\d@]*/g, START);
     starts.set(node, known);
   }
   return known;
@@ -49,7 +54,7 @@ function startsOf(node: TreeNode): readonly string[] {
 /** Which rows a search shows: those that begin with it, and the groups above them. */
 export function found(rows: readonly TreeRow[], search: string): boolean[] {
   const text = bareName(search);
-  const shown = rows.map(({ node }) => !text || startsOf(node).some(start => start.startsWith(text)));
+  const shown = rows.map(({ node }) => !text || startsOf(node).includes(START + text));
   const above: number[] = [];
   rows.forEach((row, i) => {
     above.length = row.level;
