@@ -23,6 +23,7 @@ class Kit {
     return {
       present: async () => void (await Promise.resolve(), this.shown.push(overlay)),
       dismiss: async () => press(),
+      onWillDismiss: () => closed,
       onDidDismiss: () => closed,
       addEventListener: () => undefined,
       querySelector: () => null,

@@ -36,8 +36,8 @@ export class CommonService {
   private readonly toasts = inject(Toasts);
 
   private offline = false;
-  /** The words of alerts that are on their way to the screen. */
-  private readonly opening = new Set<string>();
+  /** The words of the alerts that are on the screen, or on their way there. */
+  private readonly asked = new Set<string>();
 
   /** What the last login told; the empty text before it. */
   readonly companyInfo = new BehaviorSubject<CompanyInfoMessage | ''>('');
@@ -137,11 +137,12 @@ export class CommonService {
     if (await alert?.onDidDismiss()) androidBridge().stopMediaPlayer?.();
   }
 
-  /** Who clicks twice is asked once: the second call brings nothing. */
+  /** The same is asked once, however often: later calls bring nothing. */
   private async open({ buttons, light = false, until, ...texts }: Question, inputs: AlertInput[] = []) {
     const words = [texts.header, texts.subHeader, texts.message].join('\n');
-    if (this.opening.has(words)) return undefined;
-    this.opening.add(words);
+    if (this.asked.has(words)) return undefined;
+    this.asked.add(words);
+    const forget = () => this.asked.delete(words);
     try {
       const { alerts } = await this.overlays.load();
       const alert = await alerts.create({
@@ -150,6 +151,7 @@ export class CommonService {
         backdropDismiss: light,
         buttons: buttons.map(role => ({ text: this.texts.t(role), role })),
       });
+      void alert.onWillDismiss().then(forget);
       await alert.present();
       // its title would be its name
       if (!texts.header) alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', words.trim());
@@ -157,8 +159,9 @@ export class CommonService {
       if (buttons.length) alert.addEventListener('keydown', ({ key }) => key === 'Escape' && void alert.dismiss());
       void until?.then(() => alert.dismiss());
       return alert;
-    } finally {
-      this.opening.delete(words);
+    } catch (error) {
+      forget();
+      throw error;
     }
   }
 
