@@ -37,8 +37,12 @@ import type { MenuRow } from './titles';
 export class MenuDrawer {
   protected readonly menu = inject(Menu);
 
+  /** A second tap finds the drawer closing. */
+  private closing = false;
   protected async choose(row: MenuRow, drawer: IonMenu) {
-    await drawer.close();
+    if (this.closing) return;
+    this.closing = true;
+    await drawer.close().finally(() => (this.closing = false));
     await this.menu.choose(row);
   }
 }
