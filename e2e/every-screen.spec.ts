@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
-import type { TrackingServer } from '../server/app';
 import type { Screen } from '../src/app/services/screens';
 import { faultsOf, smallTargets } from './axe';
-import { expect, logInDealer, phone, test } from './fixtures';
+import { expect, logInDealer, logInParent, phone, test } from './fixtures';
 import { addressOf, screens } from './screens';
 
 const ADD = /^(Add|إضافة)$/;
@@ -93,17 +92,6 @@ async function walk(page: Page, opens: (screen: Screen) => unknown) {
     }
   }
   return faults;
-}
-
-async function logInParent(page: Page, server: TrackingServer) {
-  const [number] = server.parents;
-  await page.goto('/#/student-dashboard');
-  await page.getByLabel('Phone number').fill(number);
-  await page.getByRole('button', { name: 'Send OTP' }).click();
-  await expect(page.getByText('Enter your otp')).toBeVisible();
-  await page.getByLabel('OTP').fill(server.code(number)!);
-  await page.getByRole('button', { name: 'Verify' }).click();
-  await expect(page.locator('article')).toHaveCount(2);
 }
 
 async function turnToArabic(page: Page) {

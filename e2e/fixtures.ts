@@ -28,6 +28,17 @@ export async function logInDealer(page: Page, { logins }: TrackingServer) {
   );
 }
 
+/** Signs in as a parent whom the school's office knows by this number. */
+export async function logInParent(page: Page, server: TrackingServer, number = server.parents[0]) {
+  await page.goto('/#/student-dashboard');
+  await page.getByLabel('Phone number').fill(number);
+  await page.getByRole('button', { name: 'Send OTP' }).click();
+  await expect(page.getByText('Enter your otp')).toBeVisible();
+  await page.getByLabel('OTP').fill(server.code(number)!);
+  await page.getByRole('button', { name: 'Verify' }).click();
+  await expect(page.locator('app-student-dashboard article').first()).toBeVisible();
+}
+
 interface Fixtures {
   /** Errors that nobody caught. A road that wants some takes them out. */
   faults: string[];

@@ -1,17 +1,10 @@
 import { expectAccessible } from './axe';
-import { expect, phone, test } from './fixtures';
+import { expect, logInParent, phone, test } from './fixtures';
 
 test.use({ ...phone });
 
 test('a parent follows the child’s bus, and sees the attendance', async ({ page, server }) => {
-  const [number] = server.parents;
-  await page.goto('/#/student-dashboard');
-  await page.getByLabel('Phone number').fill(number);
-  await page.getByRole('button', { name: 'Send OTP' }).click();
-  await expect(page.getByText('Enter your otp')).toBeVisible();
-  await page.getByLabel('OTP').fill(server.code(number)!);
-  await page.getByRole('button', { name: 'Verify' }).click();
-
+  await logInParent(page, server);
   const children = page.locator('app-student-dashboard');
   const cards = children.locator('article');
   await expect(cards).toHaveCount(2);
@@ -28,7 +21,7 @@ test('a parent follows the child’s bus, and sees the attendance', async ({ pag
   const live = page.locator('app-vtslivetrack');
   await expect(live).toContainText('Running');
   expect(server.requests.filter(({ method }) => method === 'SOCKET').map(({ body }) => body)).toEqual([
-    expect.objectContaining({ mode: 'liveTrackConnect', emailId: number, delay: 10 }),
+    expect.objectContaining({ mode: 'liveTrackConnect', emailId: server.parents[0], delay: 10 }),
   ]);
   expect(server.requests.some(({ path }) => path.endsWith('/Dashboarddata/dashboard'))).toBe(false);
 

@@ -1,4 +1,4 @@
-import { expect, NOW, phone, test } from './fixtures';
+import { expect, logInParent, NOW, phone, test } from './fixtures';
 
 test('a new child gets a class that was missing, and parents hear of it', async ({
   page,
@@ -56,12 +56,7 @@ test('a new child gets a class that was missing, and parents hear of it', async 
 
   const home = await (await browser.newContext({ ...phone, baseURL })).newPage();
   await home.clock.install({ time: NOW });
-  await home.goto('/#/student-dashboard');
-  await home.getByLabel('Phone number').fill('0559998877');
-  await home.getByRole('button', { name: 'Send OTP' }).click();
-  await expect(home.getByText('Enter your otp')).toBeVisible();
-  await home.getByLabel('OTP').fill(server.code('0559998877')!);
-  await home.getByRole('button', { name: 'Verify' }).click();
+  await logInParent(home, server, '0559998877');
   const card = home.locator('app-student-dashboard article');
   await expect(card).toContainText('Zahra Nasr');
   await card.getByRole('button').first().click();
