@@ -54,7 +54,8 @@ export class VehicleChoice {
   protected readonly chosen = signal<readonly string[]>([]);
   protected readonly label = computed(() => {
     const { list, splitNameArabic, n } = this.texts;
-    const names = list(this.chosen().map(vin => n(splitNameArabic(untracked(() => this.fleet.vehicle(vin))?.plateNo))));
+    const first = this.chosen().slice(0, LONGEST_LABEL); // more have no room in it
+    const names = list(first.map(vin => n(splitNameArabic(untracked(() => this.fleet.vehicle(vin))?.plateNo))));
     return names.length > LONGEST_LABEL ? `${names.slice(0, LONGEST_LABEL - 1)}…` : names;
   });
   /** The fleet as it was when the tree opened: live data moves nothing under the user's finger. */
