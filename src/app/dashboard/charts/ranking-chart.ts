@@ -49,7 +49,8 @@ export class RankingChart {
   protected readonly rows = computed(() => {
     const rows = this.answer().value?.rows ?? [];
     this.fleet.state();
-    const names = untracked(this.fleet.list).map(({ plateNo }) => plateNo ?? '');
-    return rows.map(({ name, value }) => ({ value, name: names.find(full => full.startsWith(`${name}@,@`)) ?? name }));
+    const vehicles = untracked(this.fleet.list);
+    const plateOf = (name: string) => vehicles.find(({ plateNo }) => plateNo?.startsWith(`${name}@,@`))?.plateNo;
+    return rows.map(({ name, value }) => ({ value, name: plateOf(name) ?? name }));
   });
 }
