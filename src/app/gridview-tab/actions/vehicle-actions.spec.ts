@@ -4,6 +4,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { SCREENS } from '../../services/screens';
 import { Session } from '../../services/session';
+import { FakeFleet } from '../../services/testing/fake-fleet';
 import { signIn } from '../../services/testing/sign-in';
 import { actionsOf } from './actions';
 import { VehicleActions } from './vehicle-actions';
@@ -34,6 +35,7 @@ describe('the actions of a vehicle', () => {
     ];
     TestBed.configureTestingModule({
       providers: [
+        new FakeFleet().provider,
         { provide: SCREENS, useValue: screens },
         { provide: NavController, useValue: { navigateForward: (address: unknown) => opened.push(address) } },
         { provide: Dialogs, useValue: { open: (_: unknown, inputs: unknown) => opened.push(inputs) } },
