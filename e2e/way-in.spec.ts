@@ -53,6 +53,14 @@ test('a wrong password and a server that is away are told apart', async ({ page,
 
 test('after leaving, nothing of the fleet comes back', async ({ page, server, signIn }) => {
   await signIn(page);
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  await expect(page).toHaveURL(/gridview/);
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText(ASK)).toBeVisible();
+  await page.goBack(); // takes the question away, and nothing else
+  await expect(page.getByText(ASK)).toBeHidden();
+  await expect(page).toHaveURL(/gridview/);
+
   await page.goto('/#/list');
   await expect(page.getByText('Item 10')).toBeVisible();
   await page.getByRole('button', { name: 'Log out' }).click();

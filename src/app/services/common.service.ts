@@ -1,7 +1,9 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
+import { Router } from '@angular/router';
 import type { AlertInput } from '@ionic/angular';
 import { BehaviorSubject } from 'rxjs';
 import type { CompanyInfoMessage } from '../interfaces/login';
+import { closedByBack } from './covers';
 import type { PdfExport } from './export/pdf-export';
 import { androidBridge } from './platform/host';
 import { Overlays } from './overlays';
@@ -33,6 +35,7 @@ export class CommonService {
   private readonly network = inject(Network);
   private readonly spinner = inject(Spinner);
   private readonly overlays = inject(Overlays);
+  private readonly router = inject(Router);
   private readonly toasts = inject(Toasts);
 
   private offline = false;
@@ -151,7 +154,8 @@ export class CommonService {
         backdropDismiss: light,
         buttons: buttons.map(role => ({ text: this.texts.t(role), role })),
       });
-      void alert.onWillDismiss().then(forget);
+      const uncover = closedByBack(this.router, () => void alert.dismiss());
+      void alert.onWillDismiss().then(() => (uncover(), forget()));
       await alert.present();
       // its title would be its name
       if (!texts.header) alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', words.trim());
