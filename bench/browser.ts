@@ -71,24 +71,20 @@ async function fillIn(page: Page, { company, user, password }: Account) {
 
 /** Sends a live frame, and ends when it has come to the page. Frames come there from the worker that has the socket. */
 export async function liveFeed(page: Page, server: TrackingServer) {
-  await page.addInitScript(() => {
-    const page = globalThis as unknown as { Worker: typeof Worker; hear?: (text: string) => void };
-    page.Worker = class extends Worker {
-      constructor(script: string | URL, options?: WorkerOptions) {
-        super(script, options);
-        this.addEventListener('message', ({ data }) => data[0] === 'message' && page.hear?.(data[1]));
+  await page.addInitScript({
+    content: `Worker = class extends Worker {
+      constructor(...script) {
+        super(...script);
+        this.addEventListener('message', ({ data }) => data[0] === 'message' && globalThis.hear?.(data[1]));
       }
-    };
+    };`,
   });
   return async (frame: LiveSocketReply, part = '') => {
-    const heard = page.evaluate(
-      part =>
-        new Promise<void>(end => Object.assign(globalThis, { hear: (text: string) => text.includes(part) && end() })),
-      part,
+    await page.evaluate(
+      `heard = new Promise(end => (hear = text => text.includes(${JSON.stringify(part)}) && end())); 0`,
     );
-    await page.evaluate(() => 0); // by now it listens
     server.push(frame);
-    await heard;
+    await page.evaluate('heard');
   };
 }
 
