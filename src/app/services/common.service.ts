@@ -123,15 +123,18 @@ export class CommonService {
     if (this.offline) return;
     this.offline = true;
     const { t } = this.texts;
-    do {
-      await this.ask({
-        header: t(' Connection Error'),
-        message: t('Please check your internet connection'),
-        buttons: ['Connected'],
-        until: new Promise(resolve => addEventListener('online', resolve, { once: true })),
-      });
-    } while (!this.network.online());
-    this.offline = false;
+    try {
+      do {
+        await this.ask({
+          header: t(' Connection Error'),
+          message: t('Please check your internet connection'),
+          buttons: ['Connected'],
+          until: new Promise(resolve => addEventListener('online', resolve, { once: true })),
+        });
+      } while (!this.network.online());
+    } finally {
+      this.offline = false; // also where the alert itself could not be fetched
+    }
   }
 
   /** The Android app sounds an alarm with it, which ends with it. */
