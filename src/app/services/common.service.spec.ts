@@ -149,7 +149,9 @@ test('who clicks twice is asked once', async () => {
 });
 
 test('one alert says that there is no connection, until there is one', async () => {
+  vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
   dispatchEvent(new Event('offline'));
+  await turn();
   void common.networkChecker();
   void common.networkChecker();
   await turn();

@@ -4,12 +4,23 @@ import { Device } from './platform';
 /** Whether there is a network at all; a server may still be away. */
 @Injectable({ providedIn: 'root' })
 export class Network {
-  private readonly state = signal(navigator.onLine);
+  private readonly native = inject(Device).native;
+  private readonly state = signal(true);
   readonly online = this.state.asReadonly();
 
   constructor() {
-    for (const event of ['online', 'offline']) addEventListener(event, () => this.state.set(event === 'online'));
-    if (inject(Device).native) void this.askPhone().catch(error => console.error(error));
+    addEventListener('online', () => this.state.set(true));
+    addEventListener('offline', () => void this.lost());
+    if (!navigator.onLine) void this.lost();
+    if (this.native) void this.askPhone().catch(error => console.error(error));
+  }
+
+  /** Without a network, a page that this very machine serves still reaches its server. */
+  private async lost() {
+    const near = !this.native && location.hostname === 'localhost';
+    this.state.set(
+      near && (await fetch(location.origin, { method: 'HEAD', cache: 'no-store' }).catch(() => null)) !== null,
+    );
   }
 
   /** The page inside a phone's app doesn't always hear of a change: then everybody who listens hears it from here. */
