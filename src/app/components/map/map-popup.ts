@@ -47,11 +47,16 @@ import { MapView } from './map-view';
       inset-inline-end: 8px;
     }
   `,
-  host: { class: 'card card--float', '[dir]': 'texts.dir()', '[hidden]': '!at()' },
+  host: {
+    class: 'card card--float',
+    '[dir]': 'texts.dir()',
+    '[hidden]': '!at()',
+    '[style.box-shadow]': "view.google() ? 'none' : null", // its window has one
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MapPopup {
-  private readonly view = inject(MapView);
+  protected readonly view = inject(MapView);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly texts = inject(Texts);
 
@@ -66,6 +71,6 @@ export class MapPopup {
 
   private show(at: Position | null) {
     const open = this.view.open();
-    open?.service.showPopup(open.map, this.element, at, () => this.closed.emit());
+    open?.service.showPopup(open.map, this.element, at);
   }
 }

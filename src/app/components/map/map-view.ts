@@ -56,6 +56,8 @@ export interface OpenMap {
 export class MapView {
   private readonly engine = inject(MapEngine);
   private readonly home = stored('defaultLocation');
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  protected readonly canFill = document.fullscreenEnabled;
   protected readonly under = inject(UnderPanels);
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
 
@@ -68,7 +70,6 @@ export class MapView {
   /** Each new value shows all vehicles at once; without one the view stays where the user left it. */
   readonly frame = input<unknown>();
   readonly zones = input<readonly ZoneShape[]>([]);
-  /** Tiles only. */
   readonly satellite = model(false);
 
   readonly ready = output<OpenMap>();
@@ -80,8 +81,8 @@ export class MapView {
   readonly insets = this.under.insets.asReadonly();
   private readonly opened = signal<OpenMap | null>(null);
   readonly open = this.opened.asReadonly();
-  protected readonly hasSatellite = hasSatellite();
-  protected readonly tiles = computed(() => this.open()?.service.engine === 'tiles');
+  readonly google = computed(() => this.open()?.service.engine === 'google');
+  protected readonly hasSatellite = computed(() => this.google() || hasSatellite());
 
   constructor() {
     const gone = new AbortController();
@@ -143,6 +144,11 @@ export class MapView {
 
   protected zoom(by: 1 | -1) {
     this.draw(({ service, map }) => service.zoom(map, by));
+  }
+
+  /** Google's map fills the screen, and leaves it again. */
+  protected fill() {
+    void (document.fullscreenElement ? document.exitFullscreen() : this.host.requestFullscreen());
   }
 
   protected switchMap() {

@@ -71,7 +71,8 @@ export class UnderPanels {
     const map = this.map.getBoundingClientRect();
     if (!map.width) return; // its page was left, but is kept
     const rtl = this.texts.dir() === 'rtl';
-    const panels = this.panels.over(this.map).map(({ covers, usually, element }): Panel => {
+    const over = document.fullscreenElement === this.map ? [] : this.panels.over(this.map);
+    const panels = over.map(({ covers, usually, element }): Panel => {
       const box = (usually() ?? element).getBoundingClientRect();
       return { side: sideOf(covers(), rtl), box };
     });

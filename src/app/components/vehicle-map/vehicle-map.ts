@@ -15,6 +15,7 @@ import { Markers } from '../../services/vehicle/markers';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
 import { homeOf, MapView, type OpenMap } from '../map/map-view';
+import { moveOn } from '../map/move-on';
 
 const ID = 'detailView';
 
@@ -65,7 +66,7 @@ export class VehicleMap {
         if (!place) {
           service.clearLayers(map, [1]);
           service.setCenter(map, homeOf(this.home()));
-        } else if (vin === shown) service.moveMarker(map, ID, place.lng, place.lat, picture, '', []);
+        } else if (vin === shown) moveOn(open, ID, place, picture);
         else {
           service.clearLayers(map, [1]);
           service.addMarker(map, place, ID, picture);

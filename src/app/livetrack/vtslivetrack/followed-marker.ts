@@ -1,4 +1,5 @@
 import type { OpenMap } from '../../components/map/map-view';
+import { moveOn } from '../../components/map/move-on';
 import { samePlace, type Position } from '../../domain/place';
 import { LAYER } from '../../services/map/map-adapter';
 import { canGlide, type Glide, GLIDE_MS, placeAfter } from './glide';
@@ -77,9 +78,7 @@ export class FollowedMarker {
   };
 
   private draw(at: Position, way: readonly Position[] = []) {
-    const { service, map } = this.open;
     this.at = at;
-    service.moveMarker(map, ID, at.lng, at.lat, this.icon, '', way);
-    if (service.engine === 'google') service.reveal(map, at); // tiles do so by themselves
+    moveOn(this.open, ID, at, this.icon, way);
   }
 }

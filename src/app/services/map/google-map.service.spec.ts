@@ -69,6 +69,8 @@ describe('Google map', () => {
   });
 
   it('groups vehicles that stand close together, and keeps the markers of those it knows', () => {
+    service.updateVehicles(map, [vehicle('V1'), { ...vehicle('V2'), alone: true }]);
+    expect(drawn()).toMatchObject([{ icon: 'V1.svg' }, { icon: 'V2.svg' }]);
     service.updateVehicles(map, [vehicle('V1'), vehicle('V2'), vehicle('V3', north(1))]);
     expect(drawn()).toMatchObject([{ label: { text: '2' } }, { icon: 'V3.svg' }]);
     const [, lone] = markers();
@@ -103,6 +105,14 @@ describe('Google map', () => {
     expect((map as unknown as FakeMap).fitted).toBeNull();
     service.fitBounds(map, [RIYADH, north(1)]);
     expect((map as unknown as FakeMap).fitted).toEqual([RIYADH, north(1)]);
+  });
+
+  it('shows what lies around a single place', () => {
+    const { element } = map as unknown as FakeMap;
+    Object.defineProperty(element, 'clientWidth', { value: 500 });
+    service.fitBounds(map, [RIYADH]);
+    const longitudes = (map as unknown as FakeMap).fitted!.map(({ lng }) => lng);
+    expect(Math.max(...longitudes) - Math.min(...longitudes)).toBeCloseTo(0.0069, 4); // 320 pixels at zoom 16
   });
 
   it('moves the view only for a marker that has left it, or went under a panel', () => {

@@ -4,7 +4,7 @@ import type { Texts } from '../texts';
 import { iconOf } from './google/icon';
 import { VehicleClusters } from './google/vehicle-clusters';
 import { vehicleText, windowText } from './google/window-text';
-import { AuthMapService, LAYER, MARKER_ROOM, ZONE_PIN } from './map-adapter';
+import { AuthMapService, FIT_ZOOM, LAYER, MARKER_ROOM, ZONE_PIN } from './map-adapter';
 import type { ClusterMarkerData, Insets, MapAdapter, MapClick, TrackMarker } from './map-adapter';
 import { Trail } from './trail';
 
@@ -12,6 +12,8 @@ type Map = google.maps.Map;
 type Drawn = google.maps.Polyline | google.maps.Circle | google.maps.Marker;
 
 const RED = '#FF0000';
+/** Of longitude in a pixel, at the nearest zoom of a fit. */
+const DEGREES = 360 / (256 * 2 ** FIT_ZOOM);
 const takeOff = (drawn: readonly Drawn[]) => drawn.forEach(each => each.setMap(null));
 
 const polyline = (map: Map, line: readonly Position[], strokeColor: string) =>
@@ -44,7 +46,8 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   }
 
   loadMap(element: HTMLElement, center: Position) {
-    return new google.maps.Map(element, { zoom: 15, center, streetViewControl: false });
+    // panels would cover the platform's buttons: the page has its own for all maps
+    return new google.maps.Map(element, { zoom: 15, center, disableDefaultUI: true });
   }
 
   setCenter(map: Map, at: Position | null | undefined) {
@@ -150,7 +153,12 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     if (typeof what === 'number' || !what.length) return;
     const bounds = new google.maps.LatLngBounds();
     for (const { lat, lng } of what) bounds.extend({ lat, lng });
-    map.fitBounds(bounds, this.padding());
+    const padding = this.padding();
+    const width = map.getDiv().clientWidth - padding.left - padding.right;
+    const { lat, lng } = bounds.getCenter().toJSON();
+    // a single place has no size: the platform would go as near as it can
+    if (width > 0) for (const side of [-0.4, 0.4]) bounds.extend({ lat, lng: lng + side * width * DEGREES });
+    map.fitBounds(bounds, padding);
   }
 
   createLine(map: Map, line: readonly Position[]) {
@@ -187,8 +195,14 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     });
   }
 
-  zoom() {}
-  showSatellite() {}
+  zoom(map: Map, by: number) {
+    map.setZoom(map.getZoom()! + by);
+  }
+
+  showSatellite(map: Map, on: boolean) {
+    map.setMapTypeId(on ? 'hybrid' : 'roadmap');
+  }
+
   setRoadLineString() {}
   setToPolygon() {}
   setZoneType() {}
@@ -201,12 +215,11 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   }
 
   /** The platform's windows pan themselves into view. */
-  showPopup(map: Map, content: HTMLElement, at: Position | null, closed?: () => void) {
+  showPopup(map: Map, content: HTMLElement, at: Position | null) {
     this.popup?.close();
     this.popup = undefined;
     if (!at) return;
-    this.popup = new google.maps.InfoWindow({ content, position: at });
-    if (closed) this.popup.addListener('closeclick', closed);
+    this.popup = new google.maps.InfoWindow({ content, position: at, headerDisabled: true });
     this.popup.open({ map });
   }
 

@@ -10,6 +10,9 @@ export type MapHandle = OlMap | google.maps.Map;
 /** The places of the tile map's layers in its list. Points are drawn above shapes. */
 export const LAYER = { road: 0, points: 1, shapes: 2, satellite: 3 } as const;
 
+/** What shows a place, or all of several, comes no nearer. */
+export const FIT_ZOOM = 16;
+
 /** Marks the centre of a circle zone, and a landmark. */
 export const ZONE_PIN = 'assets/vtstrackhisIcon/Idle.png';
 
@@ -24,7 +27,7 @@ export interface ClusterMarkerData {
   lng: number;
   data: LiveVehicleRecord | string;
   vin?: string;
-  /** The one that the map is about: it is never grouped. Tiles only. */
+  /** The one that the map is about: it is never grouped. */
   alone?: boolean;
 }
 
@@ -125,12 +128,11 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   /** Shows exactly these saved zones, on the shapes layer. */
   showZones(map: M, zones: readonly ZoneShape[]): void;
   /** Opens a popup at a place and pans it into view; without a place it closes. */
-  showPopup(map: M, content: HTMLElement, at: Position | null, closed?: () => void): void;
+  showPopup(map: M, content: HTMLElement, at: Position | null): void;
   /** Moves the view no further than it must to show a marker at this place. */
   reveal(map: M, at: Position): void;
   /** Tells every click until the returned function is called. */
   listen(map: M, clicked: (click: MapClick) => void): () => void;
-  /** Google's map brings buttons of its own for these two. */
   zoom(map: M, by: number): void;
   showSatellite(map: M, on: boolean): void;
   /** Keeps what is centred or fitted clear of the panels over the map. */

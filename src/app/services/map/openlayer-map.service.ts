@@ -4,7 +4,7 @@ import Circle from 'ol/geom/Circle';
 import type Point from 'ol/geom/Point';
 import type { Position } from '../../domain/place';
 import { circleText, type ZoneShape } from '../../domain/zones';
-import { AuthMapService, LAYER } from './map-adapter';
+import { AuthMapService, FIT_ZOOM, LAYER } from './map-adapter';
 import type { ClusterMarkerData, Insets, MapAdapter, MapClick, PointLike, TrackMarker } from './map-adapter';
 import { listen, onVehicles } from './tiles/clicks';
 import { circle, GREEN, line, marker, onMap, put, RED, trackFeatures, zoneFeatures } from './tiles/features';
@@ -14,7 +14,6 @@ import { isPlace, motion, TileMap, toMap, toPosition } from './tiles/tile-map';
 import { lastShape, ZonePen } from './tiles/zone-pen';
 
 const FIT_MS = 2000;
-const FIT_ZOOM = 16;
 const ZOOM_MS = 250;
 /** Markers under these ids leave the view where it is. */
 const QUIET = ['addGeoZone', 'livetrack'];

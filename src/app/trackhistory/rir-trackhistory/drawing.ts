@@ -1,6 +1,7 @@
 import { computed, effect, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { app } from '../../../environments/environment';
 import type { OpenMap } from '../../components/map/map-view';
+import { moveOn } from '../../components/map/move-on';
 import { player } from '../../domain/marker/track-pictures';
 import type { Position } from '../../domain/place';
 import { isWorkforce } from '../../domain/product-mode';
@@ -75,7 +76,7 @@ export class Drawing {
   }
 
   /** Brings the playback's marker to where the playback is, with its way behind it. */
-  private follow({ service, map }: OpenMap) {
+  private follow(open: OpenMap) {
     const { count } = this.playback.played();
     const { at: from } = this.drawn;
     const way = placesOf(this.loaded.track()?.points.slice(this.drawn.count, count) ?? []);
@@ -83,9 +84,8 @@ export class Drawing {
     this.drawn = { count, at };
     if (!at || !way.length) return;
     const icon = player(isWorkforce(app.entryPoint));
-    if (!from) service.addMarker(map, way[0], PLAYER, icon);
-    service.moveMarker(map, PLAYER, at.lng, at.lat, icon, '', from ? [from, ...way] : way);
-    if (service.engine === 'google') service.reveal(map, at); // tiles do so by themselves
+    if (!from) open.service.addMarker(open.map, way[0], PLAYER, icon);
+    moveOn(open, PLAYER, at, icon, from ? [from, ...way] : way);
   }
 
   private fit({ service, map }: OpenMap) {

@@ -101,7 +101,9 @@ export class VehicleClusters {
   /** The groups in view; those of one vehicle show its own marker. */
   private groups(): Cluster[] {
     const pixel = 1 / 2 ** (this.map.getZoom() ?? 0);
-    return gather(this.vehicles, REACH_PX * pixel)
+    const together = this.vehicles.filter(({ data }) => !data.alone);
+    const alone = this.vehicles.filter(({ data }) => data.alone).map(vehicle => ({ ...vehicle, members: [vehicle] }));
+    return [...gather(together, REACH_PX * pixel), ...alone]
       .filter(this.inView(OUTSIDE_PX * pixel))
       .map(({ members }) => {
         if (members.length === 1) dress(members[0]);

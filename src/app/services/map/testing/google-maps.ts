@@ -74,6 +74,7 @@ export class FakeMap extends Thing {
   setCenter = (at: Place) => void (this.options.center = at);
   fitBounds = ({ places }: LatLngBounds) => void (this.fitted = places);
   panBy = () => undefined;
+  setMapTypeId = () => undefined;
   getZoom = () => this.options.zoom;
   /** What the view shows, once there is one. */
   bounds?: Record<'north' | 'east' | 'south' | 'west', number>;

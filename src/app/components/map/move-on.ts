@@ -1,0 +1,14 @@
+import type { Position } from '../../domain/place';
+import type { OpenMap } from './map-view';
+
+/** Moves a marker to its next place, with its way behind it. It stays in view. */
+export function moveOn(
+  { service, map }: OpenMap,
+  id: string,
+  at: Position,
+  icon: string,
+  way: readonly Position[] = [],
+) {
+  service.moveMarker(map, id, at.lng, at.lat, icon, '', way);
+  if (service.engine === 'google') service.reveal(map, at); // tiles do so by themselves
+}
