@@ -6,9 +6,20 @@ test('a device is found, changed and added to the stock with a new SIM card; one
 }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Manage' }).click();
+  await page.getByRole('tab', { name: 'Drivers' }).click();
+  await expect(page.locator('app-operator tbody tr').first()).toBeVisible();
+  // on a slow line, a form that was left for another tab does not open over it
+  let arrive = () => {};
+  const late = new Promise<void>(resolve => (arrive = resolve));
+  await page.route('**/*.js', route => late.then(() => route.continue()));
+  const asked = page.waitForRequest('**/*.js');
+  await page.getByRole('button', { name: 'Add' }).click();
+  await asked;
   await page.getByRole('tab', { name: 'Devices' }).click();
+  arrive();
   const rows = page.locator('tbody tr');
   await rows.filter({ hasText: '865226852751383' }).click();
+  await expect(page.locator('app-operatorform')).toHaveCount(0);
   await page.getByRole('button', { name: 'Delete' }).click();
   await expect(page.locator('ion-toast')).toContainText('Associated device cannot be deleted');
 

@@ -40,7 +40,21 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   await drivers.getByRole('columnheader', { name: 'Name' }).first().getByRole('button', { name: 'Filter' }).click();
   await page.locator('.p-datatable-filter-overlay input').fill('Sami Haddad');
   await page.keyboard.press('Enter');
-  await expect(drivers.locator('tbody tr')).toHaveCount(1);
+  const found = drivers.locator('tbody tr').filter({ hasText: 'Sami Haddad' });
+  await expect(found).toHaveCount(1);
+  // one who was deleted, though nobody heard so, is in the list no more
+  const remove = async () => {
+    await press('Delete');
+    await press('Ok');
+  };
+  await found.click();
+  server.leave('/fleettracking/operator/deleteOperatorInfo');
+  await remove();
+  await expect(spinner).toBeVisible();
+  await expect(spinner).toHaveCount(0);
+  server.comeBack();
+  await remove();
+  await expect(found).toHaveCount(0);
 
   // an alert rule: the server knows that it has it
   await press('Alerts');
@@ -57,6 +71,20 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   await rule.getByRole('button', { name: 'Close' }).click();
   await press('Leave');
   await expect(rules).toContainText('of 61');
+
+  // a report by mail
+  await press('Reports');
+  await press('Recurrence');
+  const report = page.locator('app-rir-report-form');
+  await report.getByRole('button', { name: /^Vehicles/ }).click();
+  await page.locator('app-vehicle-sheet').getByRole('treeitem').last().click();
+  await press('Select 1 vehicle');
+  await report.getByLabel('Report', { exact: true }).selectOption('Alert report');
+  await report.getByLabel('Email addresses').fill('office@example.com');
+  await report.getByLabel('File').selectOption('PDF');
+  await saveInto('/fleettracking/ReportController/SaveRecurrence/', 'Schedule');
+  await expect(question).toBeVisible();
+  await press('Cancel');
 
   // a ticket
   await page.goto('/#/ticket');

@@ -61,8 +61,16 @@ test('after leaving, nothing of the fleet comes back', async ({ page, server, si
   await expect(page.getByText(ASK)).toBeHidden();
   await expect(page).toHaveURL(/gridview/);
 
-  await page.goto('/#/list');
+  await page.goto('/#/list'); // typed, it is a page like any other
   await expect(page.getByText('Item 10')).toBeVisible();
+  await page.getByRole('button', { name: 'Log out' }).click();
+  await expect(page.getByText(ASK)).toBeVisible();
+  await page.goBack();
+  await expect(page.getByText(ASK)).toBeHidden();
+  await expect(page).toHaveURL(/list$/);
+  await page.goto('/#/nowhere');
+  await expect(page.getByText('There is no page at this address.')).toBeVisible();
+  await expect(page).toHaveURL(/list$/);
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByText(ASK)).toBeVisible();
   await page.getByRole('button', { name: 'Ok' }).click();

@@ -1,4 +1,4 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { written } from './gate';
 
 /** A request that came in, as a test wants to see it. */
@@ -22,6 +22,8 @@ export interface Fault {
 }
 
 const KEPT = 2000;
+/** Without its query, and the record that some write behind it. */
+const pathOf = ({ url, params }: FastifyRequest) => url.split(written(params) ? /\?|%7B/i : '?')[0];
 const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms));
 
 /** Lets tests read what came in and make single calls fail. */
@@ -32,7 +34,7 @@ export class Steering {
   private away = false;
   private faults: { path: string; fault: Fault; times: number }[] = [];
 
-  /** The next `times` calls of a path (without its query, and the record that some write behind it) fail this way. */
+  /** The next `times` calls of a path fail this way. */
   fail(path: string, fault: Fault, times = 1): void {
     this.faults.push({ path, fault, times });
   }
@@ -56,17 +58,16 @@ export class Steering {
       reply.hijack();
       raw.socket.destroy();
     });
-    app.addHook('onSend', async ({ raw, url }) => {
-      if (url.split('?')[0] !== this.last) return;
+    app.addHook('onSend', async request => {
+      if (pathOf(request) !== this.last) return;
       this.last = undefined;
       this.away = true;
-      raw.socket.destroy();
+      request.raw.socket.destroy();
     });
     app.addHook('preValidation', async (request, reply) => {
-      const record = written(request.params);
-      const path = request.url.split(record ? /\?|%7B/i : '?')[0];
+      const path = pathOf(request);
       const query = request.query as Record<string, string>;
-      this.see({ method: request.method, path, query, body: record ?? request.body });
+      this.see({ method: request.method, path, query, body: written(request.params) ?? request.body });
 
       const entry = this.faults.find(({ path: faulty, times }) => faulty === path && times > 0);
       if (!entry) return;

@@ -17,8 +17,6 @@ const nowhere = () => {
   const [router, common] = [inject(Router), inject(CommonService)];
   return (url: string) => {
     if (!router.navigated) return router.parseUrl('/');
-    // what somebody has typed or followed is an entry of the browser's history by now
-    if (router.currentNavigation()?.trigger !== 'imperative' && !history.state) history.back();
     console.error(`No screen at ${url}`);
     void common.presentToast('There is no page at this address.');
     return false;

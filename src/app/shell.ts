@@ -1,4 +1,5 @@
 import { DOCUMENT, effect, inject, Injectable, Injector, untracked } from '@angular/core';
+import { Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
 import { serverUrl } from '../environments/environment';
@@ -6,6 +7,7 @@ import { CommonService } from './services/common.service';
 import { EditionOrigin, LINK } from './services/shell/edition-origin';
 import { takeDoublePressForOne } from './services/shell/one-press';
 import { nameSymbols } from './services/shell/symbol-names';
+import { countTypedAddresses } from './services/shell/typed-addresses';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
 import { Overlays } from './services/overlays';
@@ -54,6 +56,7 @@ export class Shell {
     const document = inject(DOCUMENT);
     nameSymbols(document);
     takeDoublePressForOne(document);
+    countTypedAddresses(inject(Router));
     const overlays = inject(Overlays);
     setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS); // asked for again when one is needed
   }

@@ -12,6 +12,9 @@ export function mailValidation(text: string): boolean {
 /** What to enter in place of a name that would read as two: "@,@" parts the languages of one. */
 export const oneName = (typed: string) => typed.includes('@,@') && 'Enter a name without "@,@".';
 
+/** What to enter in place of a name that a list would take for two: servers join names with ",". */
+export const listable = (typed: string) => typed.includes(',') && 'Enter a name without ",".';
+
 /** What to enter in place of a number below nothing: servers split joined numbers at this sign. */
 export const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
 

@@ -1,5 +1,5 @@
 import { inject, Injectable, InputSignal, Type } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationStart, Router } from '@angular/router';
 import { closedByBack } from './covers';
 import { Overlays } from './overlays';
 
@@ -15,6 +15,16 @@ export class Dialogs {
   /** What is still sliding in, and when it is there. */
   private arriving?: HTMLElement;
   private arrival?: Promise<unknown>;
+  private giveUp = () => {};
+
+  constructor() {
+    this.router.events.subscribe(event => event instanceof NavigationStart && this.moveOn());
+  }
+
+  /** Who has left for another page or tab no longer wants the dialog that is still being fetched. */
+  moveOn() {
+    this.giveUp();
+  }
 
   /**
    * Loads a dialog on first use, opens it, and answers once it has closed, whatever closed it.
@@ -35,7 +45,9 @@ export class Dialogs {
       this.arriving = undefined;
     });
     this.arrival = arrival;
-    const { dialog, closing, closed } = await arrival;
+    const opened = await arrival;
+    if (!opened) return undefined;
+    const { dialog, closing, closed } = opened;
     const behind = [...document.querySelectorAll<HTMLElement>('ion-app > :not([inert])')].filter(e => e !== dialog);
     behind.forEach(e => (e.inert = true));
     await closing;
@@ -44,7 +56,10 @@ export class Dialogs {
   }
 
   private async present<C>(load: () => Promise<{ default: Type<C> }>, componentProps: Inputs<C>, cssClass: string) {
-    const [{ default: component }, { dialogs }] = await Promise.all([load(), this.overlays.load()]);
+    const left = new Promise<null>(resolve => (this.giveUp = () => resolve(null)));
+    const fetched = await Promise.race([Promise.all([load(), this.overlays.load()]), left]);
+    if (!fetched) return null;
+    const [{ default: component }, { dialogs }] = fetched;
     // Ionic's own focus trap takes the keyboard away from lists and filters that the desktop kit hangs into the body,
     // and leaves the page hidden from screen readers when a spinner fades together with the dialog
     const dialog = await dialogs.create({ component, componentProps, cssClass, focusTrap: false });

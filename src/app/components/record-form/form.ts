@@ -1,4 +1,5 @@
 import { computed, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
+import { storageVariable } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { LostAnswers } from '../../services/server/lost-answers';
 import { Texts } from '../../services/texts';
@@ -122,11 +123,16 @@ export class Form<T extends object> {
   /** Does something else with the record, such as deleting it, as `submit` saves it. */
   async send(work: () => Promise<Outcome<T>>, quiet = false): Promise<boolean> {
     if (this.sending) return false;
-    const lost = this.lostAnswers.count;
-    const answer = work().catch((error: unknown): Outcome<T> => {
-      this.errors.handleError(error);
-      return { tell: 'That did not work. Try again.' };
-    });
+    const [lost, token] = [this.lostAnswers.count, storageVariable.authentication];
+    const failed: Outcome<T> = { tell: 'That did not work. Try again.' };
+    const answer = work().then(
+      // a session that had run out has begun anew: whatever the refusal was taken for, the next try may do
+      outcome => (outcome.saved || token === storageVariable.authentication ? outcome : failed),
+      (error: unknown) => {
+        this.errors.handleError(error);
+        return failed;
+      },
+    );
     const sending = this.take(answer, quiet ? answer : this.common.waitFor(answer));
     this.sending = sending;
     // one can try again while the spinner still fades

@@ -133,7 +133,8 @@ export class RegisterView<Row extends object> {
       if ((await this.common.ask(question)) !== 'Ok') return;
       const { saved, tell } = await this.common.waitFor(firstValueFrom(send(rows)));
       if (tell) void this.common.presentToast(tell);
-      if (saved) await this.change(Promise.resolve());
+      // also after a failure: the rows may be gone, and only the answer lost
+      await this.change(Promise.resolve(), false, !saved);
     });
 
   protected toPdf = () =>

@@ -42,8 +42,8 @@ export class TripCardComponent {
     if (answer !== 'Ok') return;
     const change = ends ? this.trips.end(endedTrip(trip, new Date())) : this.trips.delete(trip.id);
     const done = await this.common.waitFor(firstValueFrom(change, { defaultValue: false }));
+    this.getDatas.emit('data'); // it may have changed, and only the answer be lost
     if (!done) return this.common.presentToast('Contact support team');
-    this.getDatas.emit('data');
     return this.common.presentToast(ends ? 'Trip Inactived successfully..!' : 'Trip has deleted successfully..!');
   }
 }

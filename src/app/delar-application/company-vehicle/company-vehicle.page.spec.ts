@@ -17,12 +17,12 @@ const body = {
 
 describe("a customer's vehicle is deleted", () => {
   test.each([
-    ['with all that hangs on it', true, associated, text('persisted'), body, 'Your vehicle deleted successfully', 2],
-    ['unless the server refuses', true, associated, text('failed'), body, 'Something wrong! Try again later...', 1],
-    ['unless nothing is known of it', true, text('no date'), null, undefined, 'Vehicle data not available', 1],
-    ['unless what hangs on it can not be had', true, ' ', null, undefined, 'Something went wrong', 1],
-    ['unless the password is wrong', false, null, null, undefined, undefined, 1],
-  ])('%s', async (_, confirmed, found, deleted, sent, tell, loads) => {
+    ['with all that hangs on it', true, associated, text('persisted'), body, 'Your vehicle deleted successfully'],
+    ['unless the server refuses', true, associated, text('failed'), body, 'Something wrong! Try again later...'],
+    ['unless nothing is known of it', true, text('no date'), null, undefined, 'Vehicle data not available'],
+    ['unless what hangs on it can not be had', true, ' ', null, undefined, 'Something went wrong'],
+    ['unless the password is wrong', false, null, null, undefined, undefined],
+  ])('%s', async (_, confirmed, found, deleted, sent, tell) => {
     const common = new FakeCommon();
     const vehicles = [
       { vin: 'acme101', plateno: 'KHB 1207', imei: '865' },
@@ -49,6 +49,6 @@ describe("a customer's vehicle is deleted", () => {
     await page.whenStable();
     const record = ajax.ajaxDeleteWithBody.mock.lastCall?.[1];
     expect(record && JSON.parse(JSON.stringify(record))).toEqual(sent);
-    expect([common.presentToast.mock.lastCall?.[0], ajax.ajaxGet.mock.calls.length]).toEqual([tell, loads]);
+    expect([common.presentToast.mock.lastCall?.[0], ajax.ajaxGet.mock.calls.length]).toEqual([tell, confirmed ? 2 : 1]);
   });
 });

@@ -65,15 +65,15 @@ export default class CompanyVehiclePage {
   protected async delete(vehicle: CompanyVehicleRow) {
     const name = this.texts.splitNameArabic(vehicle.plateno) || vehicle.vin;
     if (!(await this.password.confirm(`You want to Delete ${name}`))) return;
-    const { done, tell } = await this.common.waitFor(this.remove(vehicle));
+    const tell = await this.common.waitFor(this.remove(vehicle));
     void this.common.presentToast(tell);
-    if (done) this.answer.again();
+    this.answer.again(); // it may be gone, and only the answer lost
   }
 
   private async remove(vehicle: CompanyVehicleRow) {
     const found = await firstValueFrom(this.api.associations(vehicle.vin));
-    if (typeof found === 'string') return { tell: found };
+    if (typeof found === 'string') return found;
     const done = await firstValueFrom(this.api.remove(assetDeletion(this.company()!, vehicle, found)));
-    return { done, tell: done ? 'Your vehicle deleted successfully' : 'Something wrong! Try again later...' };
+    return done ? 'Your vehicle deleted successfully' : 'Something wrong! Try again later...';
   }
 }

@@ -109,6 +109,6 @@ export class CompanyCards {
     if (!(await this.password.confirm(`You want to Delete this ${name}`))) return;
     const gone = await this.common.waitFor(firstValueFrom(this.api.deleteCompany(company.companyId)));
     void this.common.presentToast(gone ? `This ${name} Company deleted successfully..!` : 'Something bad happened');
-    if (gone) this.answer.again();
+    this.answer.again(); // it may be gone, and only the answer lost
   }
 }

@@ -77,6 +77,6 @@ export class DeviceCards {
     if (!(await this.password.confirm(`You want to Delete ${imei}`))) return;
     const gone = await this.common.waitFor(firstValueFrom(this.api.deleteDevice(imei)));
     void this.common.presentToast(gone ? `This ${imei} Imei No deleted successfully..!` : 'Something went wrong');
-    if (gone) this.answer.again();
+    this.answer.again(); // it may be gone, and only the answer lost
   }
 }

@@ -126,6 +126,7 @@ export default class StocksPage {
     const said = await this.common.waitFor(firstValueFrom(this.api.revoke(devices)));
     const done = said.includes('updated');
     if (done) void this.common.presentToast('Updated Successfully');
+    else this.showList.again(); // they may be back, and only the answer lost
     if (said.some(text => text !== 'updated'))
       void this.common.presentToast(said.includes('Error') ? 'Reassign error' : 'Something went wrong');
     return done;

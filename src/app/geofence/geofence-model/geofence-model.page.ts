@@ -45,6 +45,9 @@ const HOW: Record<Shape, { draw: string; missing: string }> = {
   Landmark: { draw: 'Tap the map where it is', missing: 'Please place the landmark on the map' },
 };
 
+/** Where people work is told in one text, which these signs part. */
+const area = (typed: string) =>
+  isWorkforce(app.entryPoint) && /[,#]/.test(typed) && 'Enter a name without "," and "#".';
 const amount = (typed: string) => !(Number(typed) > 0) && 'Enter a number above 0.';
 
 /** Draws a zone on a map, and describes it. It closes with `true` once the zone is saved. */
@@ -81,7 +84,7 @@ export default class GeofenceModelPage {
   protected readonly form: Form<ZoneDraft> = recordForm<ZoneDraft>({
     record: () => (this.zone() ? draftOf(this.zone()!) : newDraft(this.shapes()[0], this.start)),
     fields: ({ shape }) => [
-      { key: 'name', label: 'Zone name', required: 'Enter your zone name' },
+      { key: 'name', label: 'Zone name', required: 'Enter your zone name', check: area },
       { key: 'place', label: 'Shape', required: HOW[shape].missing },
       { key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h', check: amount },
       { key: 'height', label: 'Greatest height', kind: 'number', unit: 'm', check: amount },
@@ -90,7 +93,7 @@ export default class GeofenceModelPage {
     ],
     check: draft => (hoursFault(draft) ? { [draft.start ? 'end' : 'start']: 'Enter valid time' } : {}),
     missing: (first): Told => {
-      if (first === 'name') return { header: 'Empty', tell: 'Enter your zone name' };
+      if (first === 'name') return this.draft().name.trim() ? {} : { header: 'Empty', tell: 'Enter your zone name' };
       if (first === 'place') return { tell: HOW[this.draft().shape].missing };
       return { tell: first === 'start' || first === 'end' ? 'Enter valid time' : 'Enter a number above 0.' };
     },

@@ -157,10 +157,9 @@ export default class RirGeofenceComponent {
   }
 
   protected async deleteSelectedGeoZone(zone: ZoneEntry) {
-    const gone = await this.removal.remove(zone);
-    if (gone === undefined) return;
+    if ((await this.removal.remove(zone)) === undefined) return;
     this.picked.set([]);
-    if (gone) this.refreshGeoFence();
+    this.refreshGeoFence(); // it may be gone, and only the answer lost
   }
 
   protected async listAssociated({ rows }: ZoneEntry) {

@@ -31,6 +31,7 @@ export default class ClassAdditionalComponent {
   protected readonly form = recordForm<ClassListRow>({
     record: () => this.value() ?? { classId: '', sectionId: '', tutor: '', classDescription: '' },
     fields: () => (this.value() ? LOCKED : FIELDS),
+    adds: () => !this.value(),
     save: row => firstValueFrom(this.api.saveClass(row, !this.value())),
   });
 }

@@ -41,6 +41,7 @@ export default class ParentAdditionalComponent {
   protected readonly form = recordForm<ParentEntries>({
     record: () => this.value() ?? NEW,
     fields: () => (this.value() ? LOCKED : FIELDS),
+    adds: () => !this.value(),
     save: parent => {
       const old = this.value();
       return firstValueFrom(old ? this.api.updateParent(parent, old) : this.api.addParent(parent));

@@ -80,6 +80,7 @@ export default class StudentAddtionalComponent {
   protected readonly form = recordForm<StudentEntries>({
     record: () => (this.value() ? { ...EMPTY, ...this.value() } : { ...EMPTY, sex: 'Male' }),
     fields: () => this.fields,
+    adds: () => !this.value(),
     save: student => firstValueFrom(this.api.save(student, this.value()?.stin)),
   });
 

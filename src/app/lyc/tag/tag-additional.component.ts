@@ -34,6 +34,7 @@ export default class TagAdditionalComponent {
       const [id, type] = FIELDS;
       return [this.value() ? { ...id, locked: true } : { ...id, kind: 'choice', choices: this.ids }, type];
     },
+    adds: () => !this.value(),
     save: tag => firstValueFrom(this.api.saveTag(tag, !this.value())),
   });
 }

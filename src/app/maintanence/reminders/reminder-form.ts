@@ -10,6 +10,9 @@ import { listedVehicle } from '../listed-vehicle';
 import { MaintanenceApi } from '../maintanence-api';
 import { phoneRemoval } from '../phone-removal';
 
+/** The server joins the two of an inspection with this sign. */
+const whole = (typed: string) => typed.includes('@') && 'Enter it without "@".';
+
 const TOLD: Readonly<Record<string, string>> = {
   success: 'Added successfully',
   update: 'Updated successfully',
@@ -45,11 +48,12 @@ export class ReminderForm {
 
   private readonly fields = (entered: ReminderEntries): readonly FieldOf<ReminderEntries>[] => {
     const inspection = this.row()?.type === TUV;
+    const check = entered.kind === TUV ? whole : undefined;
     const all: readonly FieldOf<ReminderEntries>[] = [
       { key: 'vehicle', label: 'Vehicle', kind: 'vehicle', required: true, locked: inspection },
       { key: 'kind', label: 'Alert type', kind: 'choice', required: true, choices: this.kinds, locked: inspection },
-      { key: 'idNumber', label: 'ID number' },
-      { key: 'provider', label: 'provider of papers' },
+      { key: 'idNumber', label: 'ID number', check },
+      { key: 'provider', label: 'provider of papers', check },
       { key: 'validFrom', label: 'Valid from', kind: 'date', half: true },
       { key: 'validTill', label: 'Valid till', kind: 'date', half: true },
       { key: 'months', label: 'Due after', kind: 'digits', unit: 'months', half: true },

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
+import { listable } from '../../domain/validation';
 import { CommonService } from '../../services/common.service';
 import { Session } from '../../services/session';
 import { asListed, groupTree, NO_GROUP } from './groups';
@@ -31,7 +32,8 @@ export class GroupField {
       void this.common.presentToast('Please enter new group name');
       return true;
     }
-    if (name.includes(',')) return 'Enter a name without ",".'; // paths are split there
+    const fault = listable(name); // paths are split there
+    if (fault) return fault;
     const above = this.at().value();
     const path = asListed(this.nodes(), above && above !== NO_GROUP ? `${above},${name}` : name);
     this.added.update(added => [...added, path]);

@@ -7,7 +7,7 @@ import { type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { isWorkforce } from '../../domain/product-mode';
 import { sameDayNextYear } from '../../domain/time';
-import { mailerror, mailValidation, oneName } from '../../domain/validation';
+import { listable, mailerror, mailValidation, oneName } from '../../domain/validation';
 import type { UserRegisterRow } from '../../interfaces/users';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
@@ -74,7 +74,7 @@ export default class UserformComponent {
         key: 'userName',
         label: this.people ? 'Supervisor Name' : 'User Name',
         required: 'Enter a name that no other user has.',
-        check: oneName,
+        check: listable,
         title: 'Login',
       },
       user

@@ -3,6 +3,7 @@ import { Covers } from '../../components/map/covers';
 import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
+import { Dialogs } from '../../services/dialogs';
 import { ManageTabs } from '../../services/manage-tabs';
 import { TextPipe, Texts } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
@@ -17,6 +18,7 @@ import { TabScreen } from '../../components/tab-screen/tab-screen';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class GeneralformPage {
+  private readonly dialogs = inject(Dialogs);
   private readonly manage = inject(ManageTabs);
   private readonly texts = inject(Texts);
   protected readonly tabs = this.manage.granted;
@@ -54,6 +56,7 @@ export default class GeneralformPage {
   }
 
   protected changeTab(key: ManageKey) {
+    this.dialogs.moveOn();
     this.seen.set(this.open());
     this.selectedTab.set(key);
   }

@@ -88,6 +88,7 @@ export class RirReportFormComponent {
     record: () => firstEntries(this.report(), new Date(), this.vehicle()?.vin),
     fields: () => this.report().fields.flatMap(field => this.own(field) ?? FIELDS[field] ?? []),
     missing: 'Please select the valid data',
+    adds: () => this.report().name === 'Recurrence',
     save: entries => (this.report().name === 'Recurrence' ? this.schedule(entries) : this.show(entries)),
   });
 

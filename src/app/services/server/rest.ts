@@ -26,6 +26,9 @@ export type HeaderKind = keyof typeof KINDS;
 const LIMITS_MS = { notice: 3_000, screen: 60_000, slow: 200_000 };
 export type Limit = keyof typeof LIMITS_MS;
 
+/** Some calls save something with a GET. */
+const SAVES = /\/SaveRecurrence\//;
+
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 /** `expired` says that the server no longer knows the token that is held. */
 export type Outcome = { ok: true; body: unknown } | { ok: false; failure: RestFailure; expired: boolean };
@@ -46,10 +49,11 @@ export class Rest {
   /** Sends once for each subscription, with the token held at this call. */
   send(method: Method, url: string, kind: HeaderKind, body?: unknown, limit: Limit = 'screen'): Observable<Outcome> {
     const token = storageVariable.authentication;
+    const saves = method !== 'GET' || SAVES.test(url);
     return this.http.request(method, url, { ...this.options(kind), body, timeout: LIMITS_MS[limit] }).pipe(
       map((reply): Outcome => ({ ok: true, body: reply })),
       catchError(({ status, statusText, error, url }: HttpErrorResponse) => {
-        if (!status && method !== 'GET') this.lost.count++;
+        if (!status && saves) this.lost.count++;
         return of<Outcome>({
           ok: false,
           failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },

@@ -88,7 +88,8 @@ export class DeviceCommands {
     const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${watchmode}`;
     const reply = await firstValueFrom(this.ajax.ajaxGetWithString(url), { defaultValue: null });
     const taken = !!reply && reply.length > 1;
-    if (taken) this.keep(vehicle, { watchmode });
+    if (reply === null) void this.common.presentToast('The server cannot be reached. Try again in a moment.');
+    else if (taken) this.keep(vehicle, { watchmode });
     else void this.common.presentToast('Invalid credential');
     return taken;
   }

@@ -134,12 +134,15 @@ describe('the watch mode', () => {
     expect(card.on()).toEqual([true, false, false, true]);
   });
 
-  it.each([['0'], [undefined]])('turns back after the answer %j', async reply => {
+  it.each([
+    ['0', 'Invalid credential'],
+    [undefined, 'The server cannot be reached. Try again in a moment.'],
+  ])('turns back after the answer %j', async (reply, says) => {
     signIn();
     const card = await open(WatchMode, { vehicle: vehicle({ watchmode: 0 }) });
     await card.press(3);
     await card.answer('value=3', reply);
-    expect([card.on(), told()]).toEqual([[false, false, false, false], ['Invalid credential']]);
+    expect([card.on(), told()]).toEqual([[false, false, false, false], [says]]);
   });
 });
 

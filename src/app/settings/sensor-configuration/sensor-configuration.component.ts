@@ -6,6 +6,7 @@ import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { nameOf } from '../temperature-settings/sensors';
 import { type NamedInput, SensorConfigurationApi } from './sensor-configuration-api';
 
 /** What is wired to the digital inputs of the chosen vehicle's device. */
@@ -27,7 +28,7 @@ import { type NamedInput, SensorConfigurationApi } from './sensor-configuration-
             autocomplete="off"
             [id]="'input-' + i"
             [value]="each.name"
-            (input)="selectbarChange(field.value, i)"
+            (input)="selectbarChange((field.value = nameOf(field.value)), i)"
           />
           <button
             type="submit"
@@ -70,6 +71,7 @@ export class SensorConfigurationComponent {
   private readonly told = computed(() => this.digitalValues().value ?? []);
   protected readonly names = linkedSignal(this.told);
   private busy = false;
+  protected readonly nameOf = nameOf;
 
   protected selectbarChange(name: string, index: number) {
     this.names.update(all => all.map((each, i) => (i === index ? { ...each, name } : each)));

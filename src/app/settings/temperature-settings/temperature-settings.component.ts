@@ -93,8 +93,8 @@ export class TemperatureSettingsComponent {
     const question = `${t('Are you sure you want to remove this ')}${name}${t(' device from ')}${plate}`;
     if (!(await this.confirm(question))) return;
     const says = await this.once(() => this.api.remove(vehicle.vin, io));
-    if (says === 'Success') this.change(sensor, { editEnable: false, imei: '' });
     const told = { Success: 'Device removed successfully', 'No Data': 'Device not available' }[says as string];
+    if (told) this.change(sensor, { editEnable: false, imei: '' });
     await this.common.presentToast(told ?? 'Changes not saved');
   }
 
