@@ -10,7 +10,7 @@ import { Overlays } from './overlays';
 
 /** Stands for the widget kit: remembers what is on the screen, and takes a turn to show it. */
 class Kit {
-  shown: { options: any; press: (role: string, values?: object) => void }[] = [];
+  shown: { options: any; style: Record<string, string>; press: (role: string, values?: object) => void }[] = [];
 
   create = async (options: any) => {
     let end!: (result: object) => void;
@@ -19,8 +19,11 @@ class Kit {
       this.shown = this.shown.filter(one => one !== overlay);
       end({ role, data: { values } });
     };
-    const overlay = { options, press };
+    const style: Record<string, string> = {};
+    const overlay = { options, style, press };
     return {
+      style: { setProperty: (name: string, value: string) => (style[name] = value) },
+      shadowRoot: { querySelector: () => ({ offsetHeight: 20 * options.message?.split(' ').length }) },
       present: async () => void (await Promise.resolve(), this.shown.push(overlay)),
       dismiss: async () => press(),
       onWillDismiss: () => closed,
@@ -112,15 +115,13 @@ test('who moves on to another page leaves old messages behind; one about the mov
   expect(toasts.shown.map(({ options }) => options.message)).toEqual(['Changes saved']);
 });
 
-test('toasts that are there together stand in places of their own', async () => {
-  const say = async (text: string) => {
-    await common.presentToast(text);
-    return toasts.shown.at(-1)!.options.cssClass[0];
-  };
-  expect([await say('One'), await say('Two')]).toEqual(['place-0', 'place-1']);
+test('toasts that are there together stand beside each other, however tall they are', async () => {
+  const places = () => toasts.shown.map(({ style }) => style['--beside']);
+  for (const text of ['One', 'Two lines', 'Three']) await common.presentToast(text);
+  expect(places()).toEqual(['0px', '28px', '76px']);
   toasts.shown[0].press('');
   await turn();
-  expect([await say('Three'), await say('Four')]).toEqual(['place-0', 'place-2']);
+  expect(places()).toEqual(['0px', '48px']);
 });
 
 test('a question answers with the pressed button, and with its entries where it has some', async () => {

@@ -7,6 +7,7 @@ import { Texts } from './texts';
 const AT_ONCE_MS = 500;
 /** What has just been told may be about the move itself. */
 const READ_MS = 1500;
+const GAP_PX = 8;
 
 /** Short messages that go by themselves. `CommonService` has them for screens. */
 @Injectable({ providedIn: 'root' })
@@ -16,8 +17,9 @@ export class Toasts {
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
 
-  /** Which places hold a toast. */
-  private readonly places: boolean[] = [];
+  /** Those on the screen with their boxes: each stands beside the one before, however many lines that has. */
+  private readonly shown = new Map<HTMLIonToastElement, HTMLElement>();
+  private readonly sizes = new ResizeObserver(() => this.line());
   /** When it last said something, by its words. */
   private readonly said = new Map<string, number>();
 
@@ -29,8 +31,6 @@ export class Toasts {
     const [words, now] = [[about, key].join(), Date.now()];
     if (!key || now - (this.said.get(words) ?? 0) < AT_ONCE_MS) return;
     this.said.set(words, now);
-    const place = [...this.places, false].indexOf(false);
-    this.places[place] = true;
     const { phone } = this.device;
     const { toasts } = await this.overlays.load();
     const toast = await toasts.create({
@@ -38,18 +38,32 @@ export class Toasts {
       message: this.texts.t(key),
       duration,
       position: phone ? 'top' : 'bottom', // a phone's buttons are below
-      cssClass: [`place-${place}`, phone ? 'on-header' : ''],
+      cssClass: phone ? 'on-header' : '',
     });
+    const box = toast.shadowRoot!.querySelector<HTMLElement>('[part=wrapper]')!;
+    this.shown.set(toast, box);
+    this.line();
+    this.sizes.observe(box);
     const shown = Date.now();
     const moves = this.router.events.subscribe(event => {
       if (event instanceof NavigationStart && Date.now() - shown > READ_MS) void toast.dismiss();
     });
     void toast.onDidDismiss().then(() => {
       moves.unsubscribe();
-      this.places[place] = false;
+      this.sizes.unobserve(box);
+      this.shown.delete(toast);
+      this.line();
     });
     // Escape and a phone's back button close what stands last in the page: a toast must not be that
     toast.parentElement?.querySelector(':scope > :not(ion-toast)')?.before(toast);
     await toast.present();
+  }
+
+  private line() {
+    let beside = 0;
+    for (const [toast, box] of this.shown) {
+      toast.style.setProperty('--beside', `${beside}px`);
+      beside += box.offsetHeight + GAP_PX;
+    }
   }
 }
