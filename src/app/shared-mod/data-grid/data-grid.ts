@@ -43,6 +43,8 @@ export class GridCell {
 /** Rows that are drawn in one task. */
 const FEW = 5;
 
+const buttonOf = (filter: ColumnFilter): HTMLElement => filter.el.nativeElement.querySelector('button');
+
 /** What `inTurn` has to do before the first table is drawn. */
 export const tableSteps = (injector: Injector) => kitSteps(injector, Table);
 
@@ -193,6 +195,25 @@ export class DataGrid<Row extends object> implements OnChanges {
       if (!filter?.overlayVisible) filter?.toggleMenu(press);
     };
     afterNextRender({ write: () => this.next(open) }, { injector: this.injector });
+  }
+  /**
+   * Enter filters, and the menu has done its work. The kit hangs it at the end of the page: who leaves it by Tab goes
+   * on from its button.
+   */
+  protected closeByKey(filter: ColumnFilter) {
+    const menu = filter.overlay as HTMLElement;
+    const press = (event: KeyboardEvent) => {
+      if (event.key === 'Enter' && event.target instanceof HTMLInputElement) filter.hide();
+      const stops = [...menu.querySelectorAll('input, button, [tabindex="0"]')];
+      if (event.key !== 'Tab' || event.target !== stops.at(event.shiftKey ? 0 : -1)) return;
+      if (event.shiftKey) event.preventDefault();
+      filter.hide();
+      buttonOf(filter).focus();
+    };
+    menu.addEventListener('keydown', press, true); // its list of conditions keeps keys to itself
+  }
+  protected returnFrom(filter: ColumnFilter) {
+    if (document.activeElement === document.body) buttonOf(filter).focus();
   }
   protected pick(selection: GridRecord<Row> | readonly GridRecord<Row>[] | null) {
     const records = [selection ?? []].flat() as GridRecord<Row>[];
