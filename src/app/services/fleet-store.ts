@@ -5,6 +5,7 @@ import { Fleet } from '../domain/fleet';
 import { type Followed, followRequest } from '../domain/follow-request';
 import { receiving } from '../domain/receive';
 import { isRecord, rowsOf } from '../domain/reply';
+import { splitNameArabic } from '../domain/text';
 import type {
   FleetSnapshot,
   FleetSnapshotRequest,
@@ -88,6 +89,12 @@ export class FleetStore implements websocket {
     const chosen = this.session.vehicle();
     return chosen && (this.vehicle(chosen.vin) ?? chosen);
   });
+
+  private readonly plates = computed(
+    () => new Map(this.list().map(({ plateNo }) => [splitNameArabic(plateNo, 'ltr'), plateNo])),
+  );
+  /** The name in both languages of a vehicle that the server has named in English alone. */
+  plateOf = (name: string) => untracked(this.plates).get(name) ?? name;
 
   vehicle(vin: string): LiveVehicleRecord | undefined {
     return this.fleet()?.vehicle(vin);

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { FullPlate } from '../../components/plate/full-plate';
 import { Plate } from '../../components/plate/plate';
 import { Driving } from '../../components/report-grid/driving';
 import type { ReportRow } from '../../domain/reports/definition';
@@ -28,10 +29,10 @@ const COLUMNS: readonly SummaryColumn[] = [
 /** How vehicles were driven, as a table. */
 @Component({
   selector: 'app-table-view-drv',
-  imports: [Driving, GridCell, Plate, SummaryGrid],
+  imports: [Driving, FullPlate, GridCell, Plate, SummaryGrid],
   template: `
     <app-summary-grid name="Driver behaviour report" [rows]="tableData()" [columns]="columns">
-      <ng-template gridCell="plateNo" let-row><app-plate size="s" [name]="row.plateNo" /></ng-template>
+      <ng-template gridCell="plateNo" let-row><app-plate size="s" [name]="row.plateNo | fullPlate" /></ng-template>
       <ng-template gridCell="overAllScore" let-row>
         <app-driving field="overAllScore" [value]="score(row.overAllScore)" />
       </ng-template>

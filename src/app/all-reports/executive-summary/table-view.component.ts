@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { Icon } from '../../components/icon/icon';
+import { FullPlate } from '../../components/plate/full-plate';
 import { Plate } from '../../components/plate/plate';
 import { isWorkforce } from '../../domain/product-mode';
 import { durationText } from '../../domain/reports/cells';
@@ -52,12 +53,12 @@ const columns = (times: readonly Time[]): readonly SummaryColumn[] => [
 /** The executive summary as a table. */
 @Component({
   selector: 'app-table-view',
-  imports: [GridCell, Icon, Plate, SummaryGrid],
+  imports: [FullPlate, GridCell, Icon, Plate, SummaryGrid],
   template: `
     <app-summary-grid class="is-wide-first" name="Executive Summary" [rows]="tableData()" [columns]="columns">
       <ng-template gridCell="plateNo" let-row>
         <div class="whose">
-          <app-plate size="s" [name]="plate(row)" />
+          <app-plate size="s" [name]="plate(row) | fullPlate" />
           <span><app-icon name="user" />{{ row.operatorName }}</span>
           <span><app-icon name="stack-simple" />{{ row.groupName }}</span>
         </div>

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, output, signal } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
+import { FullPlate } from '../../components/plate/full-plate';
 import { Plate } from '../../components/plate/plate';
 import type { ReportRow } from '../../domain/reports/definition';
 import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
@@ -12,7 +13,7 @@ const HALF = /^.{37}|\S{18}/;
 /** One row of a report. */
 @Component({
   selector: 'app-report-card',
-  imports: [DigitsPipe, Icon, NamePipe, Plate, TextPipe],
+  imports: [DigitsPipe, FullPlate, Icon, NamePipe, Plate, TextPipe],
   templateUrl: './report-card.html',
   styleUrl: './report-card.scss',
   host: { class: 'card card--row', '[class.on-ink]': 'here()' },

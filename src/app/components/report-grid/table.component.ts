@@ -15,6 +15,7 @@ import type { ReportRow } from '../../domain/reports/definition';
 import { gridOf } from '../../domain/reports/grids';
 import { CommonService } from '../../services/common.service';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { FullPlate } from '../plate/full-plate';
 import { Plate } from '../plate/plate';
 import { Segment } from '../segment/segment';
 import { DataTable } from '../table/table';
@@ -24,7 +25,7 @@ import { Driving, isDriving } from './driving';
 /** A report's result in the columns of its key. What has the attribute `tools` stands at the start of its bar. */
 @Component({
   selector: 'app-table',
-  imports: [DataTable, Driving, GridCell, Plate, Segment],
+  imports: [DataTable, Driving, FullPlate, GridCell, Plate, Segment],
   template: `
     @if (splitHeader().length > 1) {
       <app-segment class="tabs" [choices]="splitHeader()" [chosen]="selectedTab()" (chosenChange)="changeTab($event)" />
@@ -39,7 +40,7 @@ import { Driving, isDriving } from './driving';
     >
       <ng-content select="[tools]" ngProjectAs="[tools]" />
       @for (field of plates(); track field) {
-        <ng-template [gridCell]="field" let-row><app-plate size="s" [name]="$any(row[field])" /></ng-template>
+        <ng-template [gridCell]="field" let-row><app-plate size="s" [name]="row[field] | fullPlate" /></ng-template>
       }
       @for (field of driving(); track field) {
         <ng-template [gridCell]="field" let-row><app-driving [field]="field" [value]="row[field]" /></ng-template>

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal, untracked } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { Ranked } from '../../components/chart/ranked';
 import { FleetStore } from '../../services/fleet-store';
 import type { Ranking } from '../charts';
@@ -49,8 +49,6 @@ export class RankingChart {
   protected readonly rows = computed(() => {
     const rows = this.answer().value?.rows ?? [];
     this.fleet.state();
-    const vehicles = untracked(this.fleet.list);
-    const plateOf = (name: string) => vehicles.find(({ plateNo }) => plateNo?.startsWith(`${name}@,@`))?.plateNo;
-    return rows.map(({ name, value }) => ({ value, name: plateOf(name) ?? name }));
+    return rows.map(({ name, value }) => ({ value, name: this.fleet.plateOf(name) }));
   });
 }

@@ -19,7 +19,7 @@ const COLUMNS: readonly GridColumn<OperatorInfoRow>[] = [
   { head: 'Address Line 1', field: 'address' },
   { head: 'City', field: 'address2' },
   { head: 'Plate No', field: 'plateNo' },
-  { head: 'Country', field: 'nationality' },
+  { head: 'Country', field: 'nationality', word: true },
   { head: 'Email Address', field: 'eMailAddress' },
   { head: 'emergencyContactNo', field: 'emergencyContactNo', code: true },
   { head: 'License', field: 'licenseNo', code: true },

@@ -7,9 +7,7 @@ import type { UserRegisterRow } from '../../interfaces/users';
 import { Dialogs } from '../../services/dialogs';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
-import { TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { UsersApi } from './users-api';
 
 /** A card tells how to reach somebody; the form has the rest. */
@@ -18,13 +16,8 @@ const LEFT_TO_THE_FORM = ['addressLine1', 'countryName'];
 /** Who can sign in for the company, and what each of them may see. */
 @Component({
   selector: 'app-users',
-  imports: [GridCell, RegisterView, TextPipe],
-  template: `
-    <app-register [of]="users">
-      <ng-template gridCell="roleName" let-user>{{ (user.roleName | t) || '----' }}</ng-template>
-      <ng-template gridCell="countryName" let-user>{{ (user.countryName | t) || '----' }}</ng-template>
-    </app-register>
-  `,
+  imports: [RegisterView],
+  template: `<app-register [of]="users" />`,
   host: { class: 'fills' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -58,12 +51,12 @@ export default class UsersComponent {
   private columns(): readonly GridColumn<UserRegisterRow>[] {
     const all = [
       { head: this.people ? 'Supervisor Name' : 'User Name', field: 'email' },
-      { head: 'Role', field: 'roleName' },
+      { head: 'Role', field: 'roleName', word: true },
       { head: 'Full Name', field: 'userName' },
       { head: 'Address Line 1', field: 'addressLine1' },
       { head: 'Email Address', field: 'fax' },
       { head: this.people ? 'Supervisor City' : 'User City', field: 'addressCity' },
-      { head: 'Country', field: 'countryName' },
+      { head: 'Country', field: 'countryName', word: true },
       { head: 'Contact Number', field: 'contact', code: true },
     ];
     return this.phone ? all.filter(({ field }) => !LEFT_TO_THE_FORM.includes(field)) : all;

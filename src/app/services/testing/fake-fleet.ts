@@ -15,6 +15,7 @@ export class FakeFleet implements Partial<Pick<FleetStore, keyof FleetStore>> {
   readonly frames = new Subject<LiveSocketReply>();
 
   vehicle = (vin: string) => this.held().vehicle(vin);
+  plateOf = (name: string) => this.list().find(({ plateNo }) => plateNo?.split('@,@')[0] === name)?.plateNo ?? name;
   refresh = vi.fn();
   follow = vi.fn(() => () => {});
 
