@@ -35,7 +35,10 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
   pdf.setLineHeightFactor(LINE_HEIGHT);
 
   pdf.setFontSize(TITLE.size);
-  title.forEach((line, i) => pdf.text(joined(line), TITLE.x, TITLE.y + i * TITLE.lineHeight, order(line)));
+  const lines = title.map(joined);
+  const end = pdf.internal.pageSize.getWidth() - SIDE;
+  const x = Math.min(TITLE.x, ...lines.map(line => end - pdf.getTextWidth(line))); // a long one begins earlier
+  lines.forEach((line, i) => pdf.text(line, x, TITLE.y + i * TITLE.lineHeight, order(title[i])));
   if (logo) pdf.addImage(logo, 'PNG', LOGO.x, LOGO.y, LOGO.width, LOGO.height);
 
   pdf.setFontSize(TEXT_SIZE);

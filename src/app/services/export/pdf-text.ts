@@ -10,6 +10,9 @@ export function useFont(pdf: jsPDF, font: string) {
   pdf.addFileToVFS(FONT_FILE, font);
   pdf.addFont(FONT_FILE, FONT, 'normal');
   pdf.setFont(FONT, 'normal');
+  // this font's full stop belongs to Arabic and would hang high in numbers; the Latin one has another sign
+  const { codeMap } = pdf.getFont().metadata.cmap.unicode;
+  codeMap['.'.charCodeAt(0)] = codeMap['․'.charCodeAt(0)];
 }
 
 /** Whether a text reads from the right: its first letter decides. */
