@@ -16,7 +16,7 @@ import { Blank } from '../components/answer/blank';
   styles: `
     app-blank {
       min-block-size: 160px;
-      margin: 14px;
+      margin: var(--edge);
       padding: 16px;
     }
   `,

@@ -33,7 +33,7 @@ import { HomeApi } from './home-api';
       flex-wrap: wrap;
       align-items: center;
       gap: 12px;
-      padding: 14px;
+      padding: var(--edge);
     }
     ul {
       inline-size: 100%;

@@ -34,7 +34,7 @@ const ICONS = [
     ul {
       display: grid;
       gap: 12px;
-      padding: 14px;
+      padding: var(--edge);
     }
     li {
       display: flex;

@@ -23,7 +23,7 @@ const NAMES: Readonly<Record<string, ManageKey>> = { Operator: 'driversManage', 
   styles: `
     app-tab-screen {
       block-size: 100%;
-      padding: 14px;
+      padding: var(--edge);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { afterRenderEffect, ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular/core';
 import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
 import { SideMenu } from '../services/shell/side-menu';
@@ -37,4 +37,12 @@ import { Menu } from './menu';
 export class MenuColumn {
   protected readonly menu = inject(Menu);
   protected readonly side = inject(SideMenu);
+
+  constructor() {
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // a long menu scrolls
+    afterRenderEffect(
+      () => this.menu.current() && host.querySelector('.is-here')?.scrollIntoView({ block: 'nearest' }),
+    );
+  }
 }

@@ -21,7 +21,7 @@ import RirReportsComponent from './rir-reports/rir-reports.component';
   `,
   styles: `
     app-rir-reports {
-      padding: 14px;
+      padding: var(--edge);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

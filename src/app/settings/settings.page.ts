@@ -53,7 +53,7 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
       grid-template-columns: minmax(0, 1fr);
       align-items: start;
       gap: 12px;
-      padding: 14px;
+      padding: var(--edge);
       > div {
         display: grid;
         grid-template-columns: minmax(0, 1fr);

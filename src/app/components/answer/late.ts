@@ -26,6 +26,10 @@ import { Icon } from '../icon/icon';
       font: var(--type-label);
       white-space: nowrap;
     }
+    /* A screen reader hears words only where it knew the place before: without any, it is there and takes no room. */
+    :host(:empty) {
+      position: absolute;
+    }
     app-icon {
       font-size: 15px;
       color: var(--danger);

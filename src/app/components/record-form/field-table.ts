@@ -60,7 +60,6 @@ import { VehicleField } from './vehicle';
     }
     h3 {
       margin-block: 8px -4px;
-      font: var(--type-card);
       &:first-child {
         margin-block-start: 0;
       }

@@ -38,10 +38,10 @@ import { VehicleChoice } from './vehicle-choice';
       block-size: 100%;
     }
     .on-desktop {
-      padding: 14px;
+      padding: var(--edge);
     }
     app-vehicle-choice {
-      margin: 14px;
+      margin: var(--edge);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -60,13 +60,10 @@ const atLeast = (count: number) => {
       align-items: start;
       gap: 12px;
       max-inline-size: 1100px;
-      padding: 14px;
+      padding: var(--edge);
     }
     .card {
       padding: 16px;
-    }
-    h2 {
-      font: var(--type-card);
     }
     p {
       margin-block-end: 12px;
@@ -74,7 +71,6 @@ const atLeast = (count: number) => {
     }
     button {
       grid-column: 1 / -1;
-      justify-self: end;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -51,7 +51,7 @@ const FACTS: readonly [key: keyof AccountRecord, label: string][] = [
     section {
       max-inline-size: 560px;
       min-block-size: 200px;
-      margin: 14px;
+      margin: var(--edge);
       padding: 12px 16px;
     }
   `,

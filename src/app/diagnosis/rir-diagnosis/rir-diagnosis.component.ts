@@ -60,7 +60,7 @@ const ROWS = 8;
       grid-template-columns: minmax(280px, 400px) minmax(0, 640px);
       gap: 12px;
       align-items: start;
-      padding: 14px;
+      padding: var(--edge);
     }
     section {
       padding: 12px;

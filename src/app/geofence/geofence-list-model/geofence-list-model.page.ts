@@ -36,9 +36,6 @@ import { ZoneLinker } from '../linker';
     </app-sheet>
   `,
   styles: `
-    h3 {
-      font: var(--type-card);
-    }
     [role='listitem'] {
       display: flex;
       align-items: center;

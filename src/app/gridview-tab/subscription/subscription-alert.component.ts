@@ -17,7 +17,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
         </li>
       }
     </ul>
-    <button type="button" class="btn btn--ink" (click)="closeModal()">{{ 'OK' | t }}</button>
+    <button type="button" class="btn btn--l btn--ink" (click)="closeModal()">{{ 'OK' | t }}</button>
   `,
   styleUrl: './subscription-alert.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -33,9 +33,6 @@ import type { TreeNode } from '../../shared-mod/check-tree/tree';
       gap: 12px;
       min-inline-size: 0;
     }
-    h3 {
-      font: var(--type-card);
-    }
     span {
       color: var(--text-2);
     }

@@ -48,17 +48,15 @@ const FIELDS = LEVELS.flatMap((level): FieldOf<Escalation>[] => [
           <app-field-table [form]="form" [only]="keysOf(level)" />
         }
       </div>
-      <div class="foot">
+      <div class="ends">
         <button type="button" class="btn btn--l btn--quiet" (click)="clearForm()">{{ 'Clear' | t }}</button>
         <button type="submit" class="btn btn--l btn--ink">{{ 'Submit' | t }}</button>
       </div>
     </form>
   `,
   styles: `
-    :host {
-      overflow: hidden auto;
-    }
     form {
+      margin-block-end: var(--edge);
       display: grid;
       justify-items: start;
       gap: 12px;
@@ -74,12 +72,8 @@ const FIELDS = LEVELS.flatMap((level): FieldOf<Escalation>[] => [
       grid-template-columns: repeat(auto-fit, minmax(min(100%, 240px), 1fr));
       gap: 16px 24px;
     }
-    .foot {
-      display: flex;
-      gap: 8px;
-      margin-block-start: 8px;
-    }
   `,
+  host: { class: 'to-edge' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class EscalationComponent {

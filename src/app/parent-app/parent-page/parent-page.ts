@@ -35,7 +35,7 @@ import { ChildTabs } from '../parent-tab/child-tabs';
       gap: 12px;
       max-inline-size: 680px;
       margin-inline: auto;
-      padding: 14px;
+      padding: var(--edge);
     }
     .fills {
       block-size: 100%;

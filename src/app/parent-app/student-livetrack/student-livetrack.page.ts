@@ -32,7 +32,7 @@ import { ParentPage } from '../parent-page/parent-page';
   `,
   styles: `
     .on-desktop {
-      padding: 14px;
+      padding: var(--edge);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
