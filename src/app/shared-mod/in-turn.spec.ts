@@ -23,9 +23,10 @@ class Form {}
 
 let task = 0;
 
-test('heavy controls are drawn one a task; one that has left holds up nobody', async () => {
+test('heavy controls are drawn one a task; those of a page that was left hold up nobody', async () => {
   const count = setInterval(() => task++);
   TestBed.createComponent(Form).destroy();
+  TestBed.createComponent(Form).changeDetectorRef.detach();
   const form = TestBed.createComponent(Form);
   await form.whenStable();
   clearInterval(count);

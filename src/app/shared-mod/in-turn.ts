@@ -1,4 +1,4 @@
-import { afterNextRender, DestroyRef, inject, Injector, PendingTasks, type Signal, signal } from '@angular/core';
+import { DestroyRef, inject, PendingTasks, type Signal, signal } from '@angular/core';
 
 const task = () => new Promise(resolve => setTimeout(resolve));
 let last: Promise<unknown> = Promise.resolve();
@@ -8,7 +8,6 @@ let last: Promise<unknown> = Promise.resolve();
  * @param prepare runs before, each step in a task of its own; one that had nothing to do answers false
  */
 export function inTurn(...prepare: readonly (() => unknown)[]): Signal<boolean> {
-  const injector = inject(Injector);
   const gone = inject(DestroyRef);
   const turn = signal(false);
   const drawn = async () => {
@@ -17,10 +16,7 @@ export function inTurn(...prepare: readonly (() => unknown)[]): Signal<boolean> 
     for (const step of prepare) if (step() !== false) await task();
     if (gone.destroyed) return;
     turn.set(true);
-    await new Promise<void>(resolve => {
-      gone.onDestroy(resolve);
-      afterNextRender(resolve, { injector });
-    });
+    await task(); // by now it is drawn, unless its page was left: the others don't wait for that one
   };
   const done = inject(PendingTasks).add();
   last = drawn().finally(done);
