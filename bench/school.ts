@@ -45,7 +45,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await watch('school of 5,000: sorting', () => head.locator('bdi').click());
   await watch('school of 5,000: filtering', async () => {
     await head.locator('.filter').click();
-    await page.locator('.p-datatable-filter-overlay input[type=text]').fill('Sara');
+    await page.locator('app-column-filter input').fill('Sara');
     await page.keyboard.press('Enter');
   });
   await page.keyboard.press('Escape');

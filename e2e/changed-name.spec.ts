@@ -13,7 +13,7 @@ test('a changed plate reads the same everywhere, whatever it is made of', async 
   const find = async (plate: string) => {
     const head = page.getByRole('columnheader', { name: /^Plate/ }).filter({ visible: true });
     await head.getByRole('button', { name: 'Filter' }).click();
-    await page.locator('.p-datatable-filter-overlay input').fill(plate);
+    await page.locator('app-column-filter input').fill(plate);
     await page.keyboard.press('Enter');
   };
   await find('KHB 1207');

@@ -33,7 +33,7 @@ test('a driver who is added while a vehicle is edited drives it, and cannot be d
   await page.getByRole('tab', { name: 'Drivers' }).click();
   const list = page.locator('app-operator');
   await list.getByRole('columnheader', { name: 'Plate No' }).getByRole('button', { name: 'Filter' }).click();
-  await page.locator('.p-datatable-filter-overlay input').fill('NDK 1766');
+  await page.locator('app-column-filter input').fill('NDK 1766');
   await page.keyboard.press('Enter');
   const row = list.getByRole('row', { name: 'Sami Haddad' });
   await expect(row).toContainText('055123');

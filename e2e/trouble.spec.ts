@@ -38,7 +38,7 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   await expect(driver).toHaveCount(0);
   const drivers = page.locator('app-operator');
   await drivers.getByRole('columnheader', { name: 'Name' }).first().getByRole('button', { name: 'Filter' }).click();
-  await page.locator('.p-datatable-filter-overlay input').fill('Sami Haddad');
+  await page.locator('app-column-filter input').fill('Sami Haddad');
   await page.keyboard.press('Enter');
   const found = drivers.locator('tbody tr').filter({ hasText: 'Sami Haddad' });
   await expect(found).toHaveCount(1);

@@ -20,7 +20,7 @@ test('a vehicle is linked to a zone, its alerts are changed, and the link ends',
 
   const head = page.getByRole('columnheader', { name: 'Zone Name' });
   await head.getByRole('button', { name: 'Filter' }).click();
-  await page.locator('.p-datatable-filter-overlay input').fill('Embassy');
+  await page.locator('app-column-filter input').fill('Embassy');
   await page.getByRole('button', { name: 'Apply' }).click();
   const rows = page.locator('app-geofence-association tbody tr');
   await expect(rows).toHaveText(/RXD.*Embassy Row.*No.*Yes.*No.*Circle/s);

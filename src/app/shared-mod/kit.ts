@@ -7,26 +7,12 @@ import { Look } from './look';
 
 /** What the kit says by itself, by its own names for it. */
 const WORDS = {
-  startsWith: 'Starts with',
-  contains: 'Contains',
-  notContains: 'Does not contain',
-  endsWith: 'Ends with',
-  equals: 'Equals',
-  notEquals: 'Is not equal to',
-  lt: 'Less than',
-  lte: 'At most',
-  gt: 'More than',
-  gte: 'At least',
   clear: 'Clear',
-  apply: 'Apply',
   today: 'Today',
   emptyMessage: 'No data available',
   emptyFilterMessage: 'No data available',
 };
 const LABELS = {
-  showFilterMenu: 'Filter',
-  hideFilterMenu: 'Filter',
-  filterConstraint: 'Filter',
   selectAll: 'Select all',
   unselectAll: 'Select all',
   selectRow: 'Select',

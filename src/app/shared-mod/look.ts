@@ -8,14 +8,10 @@ import css from '@primeuix/themes/aura/css';
 import datatable from '@primeuix/themes/aura/datatable';
 import datepicker from '@primeuix/themes/aura/datepicker';
 import iconfield from '@primeuix/themes/aura/iconfield';
-import inputnumber from '@primeuix/themes/aura/inputnumber';
 import inputtext from '@primeuix/themes/aura/inputtext';
 import multiselect from '@primeuix/themes/aura/multiselect';
-import radiobutton from '@primeuix/themes/aura/radiobutton';
 import ripple from '@primeuix/themes/aura/ripple';
 import select from '@primeuix/themes/aura/select';
-import selectbutton from '@primeuix/themes/aura/selectbutton';
-import togglebutton from '@primeuix/themes/aura/togglebutton';
 import tooltip from '@primeuix/themes/aura/tooltip';
 import virtualscroller from '@primeuix/themes/aura/virtualscroller';
 
@@ -41,8 +37,8 @@ const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
  * first control would take longer to load and to appear.
  */
 const components = {
-  ...{ badge, button, checkbox, chip, datatable, datepicker, iconfield, inputnumber, inputtext, multiselect },
-  ...{ radiobutton, ripple, select, selectbutton, togglebutton, tooltip, virtualscroller },
+  ...{ badge, button, checkbox, chip, datatable, datepicker, iconfield, inputtext, multiselect },
+  ...{ ripple, select, tooltip, virtualscroller },
 };
 /** The kit's types take its style text for a module. */
 const aura = { ...base, css: css as unknown as string, components };

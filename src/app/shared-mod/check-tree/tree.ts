@@ -106,14 +106,14 @@ export function turn(
   ticked: ReadonlySet<string>,
   index: number,
 ): ReadonlySet<string> {
-  const below = rows.slice(index, rows[index].end).map((row, i) => ({ ...row.node, shown: shown[index + i] }));
-  const leaves = below.filter(node => !node.children && !node.locked);
-  const meant = leaves.some(leaf => leaf.shown) ? leaves.filter(leaf => leaf.shown) : leaves;
-  const off = meant.every(leaf => ticked.has(leaf.id));
+  const leaves = rows.slice(index, rows[index].end).filter(({ node }) => !node.children && !node.locked);
+  const seen = leaves.filter(leaf => shown[leaf.index]);
+  const meant = seen.length ? seen : leaves;
+  const off = meant.every(({ node }) => ticked.has(node.id));
   const next = new Set(ticked);
-  for (const { id } of meant) {
-    if (off) next.delete(id);
-    else next.add(id);
+  for (const { node } of meant) {
+    if (off) next.delete(node.id);
+    else next.add(node.id);
   }
   return next;
 }

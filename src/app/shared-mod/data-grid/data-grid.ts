@@ -1,6 +1,6 @@
+import { CdkConnectedOverlay } from '@angular/cdk/overlay';
 import { NgTemplateOutlet } from '@angular/common';
 import {
-  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -19,17 +19,16 @@ import {
   type SimpleChanges,
   TemplateRef,
   viewChild,
-  viewChildren,
   ViewEncapsulation,
 } from '@angular/core';
-import { Button } from 'primeng/button';
 import { FilterIcon } from 'primeng/icons/filter';
+import { FilterFillIcon } from 'primeng/icons/filterfill';
 import { TimesIcon } from 'primeng/icons/times';
-import { Select } from 'primeng/select';
-import { ColumnFilter, Table, TableModule } from 'primeng/table';
+import { Table, TableModule } from 'primeng/table';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { Kit } from '../kit';
 import { kitSteps } from '../kit-steps';
+import { ColumnFilter, type Filter } from './column-filter';
 import { type GridColumn, type GridRecord, gridRecords, isFigure, sortRecords } from './columns';
 import { Pager } from './pager';
 
@@ -40,10 +39,14 @@ export class GridCell {
   readonly template = inject<TemplateRef<{ $implicit: unknown }>>(TemplateRef);
 }
 
+/** A column in its place. */
+interface Head<Row> {
+  column: GridColumn<Row>;
+  cell: `c${number}`;
+}
+
 /** Rows that are drawn in one task. */
 const FEW = 5;
-
-const buttonOf = (filter: ColumnFilter): HTMLElement => filter.el.nativeElement.querySelector('button');
 
 /** What `inTurn` has to do before the first table is drawn. */
 export const tableSteps = (injector: Injector) => kitSteps(injector, Table);
@@ -54,7 +57,10 @@ export const tableSteps = (injector: Injector) => kitSteps(injector, Table);
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [Pager, TableModule, FilterIcon, TimesIcon, NgTemplateOutlet, TextPipe, DigitsPipe],
+  imports: [
+    ...[CdkConnectedOverlay, ColumnFilter, NgTemplateOutlet, Pager, TableModule],
+    ...[FilterIcon, FilterFillIcon, TimesIcon, TextPipe, DigitsPipe],
+  ],
   templateUrl: './data-grid.html',
   styleUrls: ['../prime.scss', './data-grid.scss'],
   encapsulation: ViewEncapsulation.None,
@@ -89,9 +95,10 @@ export class DataGrid<Row extends object> implements OnChanges {
     () => new Map([...this.cells(), ...this.own()].map(cell => [cell.gridCell(), cell.template])),
   );
   private readonly table = viewChild.required(Table);
-  /** The columns whose filter was used: all of them would take longer to make than the rows. */
-  protected readonly filters = signal<ReadonlySet<string>>(new Set());
-  private readonly made = viewChildren(ColumnFilter);
+  /** By the columns' cells. */
+  protected readonly filters = signal<Readonly<Record<string, Filter>>>({});
+  /** The column whose filter is being chosen, and its button. */
+  protected readonly asked = signal<{ head: Head<Row>; button: HTMLElement } | null>(null);
 
   /** They are sorted in place: without a group it starts again from the given order. */
   protected readonly records = computed(() => {
@@ -116,7 +123,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     return Math.max(0, Math.min(this.first(), last * this.size()));
   });
 
-  private readonly all = computed(() => this.columns().map((column, i) => ({ column, cell: `c${i}` as const })));
+  private readonly all = computed(() => this.columns().map((column, i): Head<Row> => ({ column, cell: `c${i}` })));
   protected readonly valued = computed(() => this.columns().filter(({ buttons }) => !buttons));
   protected readonly group = computed(() => this.all().find(({ column }) => column.field === this.groupBy()));
   /** The column it is grouped by stands in the groups' own rows. */
@@ -143,7 +150,6 @@ export class DataGrid<Row extends object> implements OnChanges {
     inject(Kit);
     effect(() => {
       if (this.hasRows() && this.drawn() < this.size()) this.next(() => this.drawn.update(rows => rows + FEW));
-      else for (const step of kitSteps(this.injector, Button, Select)) this.next(step); // a filter's menu has them
     });
   }
 
@@ -169,8 +175,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     return ((filteredValue ?? value) as GridRecord<Row>[]).map(record => record.row);
   }
   clearFilters() {
-    this.table().clearFilterValues();
-    this.table()._filter();
+    this.narrow({});
   }
 
   protected readonly isFigure = isFigure;
@@ -187,33 +192,27 @@ export class DataGrid<Row extends object> implements OnChanges {
       by.flatMap(({ cell, order }) => (cell ? [{ cell, order }] : [])),
     );
   }
-  protected openFilter(cell: string, press: Event) {
+  protected ask(head: Head<Row>, press: Event) {
     press.stopPropagation(); // the head around it sorts
-    this.filters.update(cells => new Set(cells).add(cell));
-    const open = () => {
-      const filter = this.made().find(({ field }) => field === cell);
-      if (!filter?.overlayVisible) filter?.toggleMenu(press);
-    };
-    afterNextRender({ write: () => this.next(open) }, { injector: this.injector });
+    const button = press.currentTarget as HTMLElement;
+    this.asked.update(asked => (asked ? null : { head, button }));
+    // it would stay behind its column
+    button
+      .closest('.p-datatable-table-container')!
+      .addEventListener('scroll', () => this.asked.set(null), { once: true });
   }
-  /**
-   * Enter filters, and the menu has done its work. The kit hangs it at the end of the page: who leaves it by Tab goes
-   * on from its button.
-   */
-  protected closeByKey(filter: ColumnFilter) {
-    const menu = filter.overlay as HTMLElement;
-    const press = (event: KeyboardEvent) => {
-      if (event.key === 'Enter' && event.target instanceof HTMLInputElement) filter.hide();
-      const stops = [...menu.querySelectorAll('input, button, [tabindex="0"]')];
-      if (event.key !== 'Tab' || event.target !== stops.at(event.shiftKey ? 0 : -1)) return;
-      if (event.shiftKey) event.preventDefault();
-      filter.hide();
-      buttonOf(filter).focus();
-    };
-    menu.addEventListener('keydown', press, true); // its list of conditions keeps keys to itself
+  protected answered() {
+    this.asked()?.button.focus();
+    this.asked.set(null);
   }
-  protected returnFrom(filter: ColumnFilter) {
-    if (document.activeElement === document.body) buttonOf(filter).focus();
+  protected filter(cell: string, by?: Filter) {
+    const { [cell]: _, ...others } = this.filters();
+    this.narrow(by ? { ...others, [cell]: by } : others);
+  }
+  private narrow(filters: Readonly<Record<string, Filter>>) {
+    this.filters.set(filters);
+    this.table().filters = filters;
+    this.table()._filter();
   }
   protected pick(selection: GridRecord<Row> | readonly GridRecord<Row>[] | null) {
     const records = [selection ?? []].flat() as GridRecord<Row>[];

@@ -1,0 +1,100 @@
+import { CdkTrapFocus } from '@angular/cdk/a11y';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  type ElementRef,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
+import { latinDigits } from '../../domain/text';
+import { TextPipe } from '../../services/texts';
+
+/** How the kit's table is told to filter a column. */
+export interface Filter {
+  matchMode: string;
+  value: string | number;
+}
+
+/** The table's names for what it can compare, with their text keys. */
+const TEXTS = {
+  startsWith: 'Starts with',
+  contains: 'Contains',
+  notContains: 'Does not contain',
+  endsWith: 'Ends with',
+  equals: 'Equals',
+  notEquals: 'Is not equal to',
+};
+const FIGURES = {
+  equals: 'Equals',
+  notEquals: 'Is not equal to',
+  lt: 'Less than',
+  lte: 'At most',
+  gt: 'More than',
+  gte: 'At least',
+};
+
+/** Asks which rows of a column to show. The kit's own menu takes four times as long to open. */
+@Component({
+  selector: 'app-column-filter',
+  imports: [CdkTrapFocus, TextPipe],
+  template: `
+    <form cdkTrapFocus (submit)="$event.preventDefault(); apply(mode.value, field.value)">
+      <select #mode class="in" [attr.aria-label]="'Filter' | t">
+        @for (way of ways(); track way[0]) {
+          <option [value]="way[0]" [selected]="way[0] === chosen()">{{ way[1] | t }}</option>
+        }
+      </select>
+      <input
+        #field
+        class="in"
+        autocomplete="off"
+        [attr.aria-label]="title()"
+        [attr.inputmode]="number() ? 'decimal' : null"
+        [value]="filter()?.value ?? ''"
+      />
+      <button type="button" class="btn btn--s" (click)="filtered.emit(undefined)">{{ 'Clear' | t }}</button>
+      <button type="submit" class="btn btn--s btn--ink">{{ 'Apply' | t }}</button>
+    </form>
+  `,
+  styles: `
+    form {
+      display: grid;
+      grid-template-columns: auto auto;
+      justify-content: space-between;
+      gap: 8px;
+      inline-size: min(280px, 90vw);
+      padding: 12px;
+    }
+    .in {
+      grid-column: 1 / -1;
+    }
+  `,
+  host: { class: 'card card--float', role: 'dialog', '[attr.aria-label]': 'title()' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ColumnFilter {
+  /** The column's head. */
+  readonly title = input.required<string>();
+  readonly number = input(false);
+  /** What is in force. */
+  readonly filter = input<Filter>();
+  /** Nothing where every row is to be shown. */
+  readonly filtered = output<Filter | undefined>();
+
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+  protected readonly ways = computed(() => Object.entries(this.number() ? FIGURES : TEXTS));
+  protected readonly chosen = computed(() => this.filter()?.matchMode ?? (this.number() ? 'equals' : 'contains'));
+
+  constructor() {
+    afterNextRender(() => this.field().nativeElement.focus());
+  }
+
+  protected apply(matchMode: string, typed: string) {
+    const text = typed.trim();
+    const value = this.number() ? Number(latinDigits(text)) : text;
+    this.filtered.emit(text ? { matchMode, value } : undefined);
+  }
+}
