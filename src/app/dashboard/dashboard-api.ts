@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { forkJoin, map, type Observable } from 'rxjs';
+import { from, map, mergeMap, type Observable, toArray } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
 import { isFailure } from '../domain/reply';
@@ -19,6 +19,8 @@ const idsOf = (vins: Asked['vins']) => vins.join(',') || 'All';
 
 /** As many ids as surely fit into an address. */
 const MOST_IDS = 300;
+/** The other charts need lines to the server too. */
+const PARTS_AT_ONCE = 2;
 
 @Injectable({ providedIn: 'root' })
 export class DashboardApi {
@@ -50,7 +52,9 @@ export class DashboardApi {
         address`${serverUrl.web}/alert/alertcounts?userId=${this.session.user()}&fromDate=${fromDate}&toDate=${toDate}&companyId=${this.session.company()}&vins=${idsOf(vins)}`,
       );
     const parts = vins.length ? vins.flatMap((_, i) => (i % MOST_IDS ? [] : [vins.slice(i, i + MOST_IDS)])) : [vins];
-    return forkJoin(parts.map(ask)).pipe(
+    return from(parts).pipe(
+      mergeMap(ask, PARTS_AT_ONCE),
+      toArray(),
       map(replies => (replies.some(isFailure) ? null : replies.map(each => each || {}))),
     );
   }

@@ -1,9 +1,11 @@
 import { linkedSignal, signal } from '@angular/core';
-import { map, NEVER, type Observable } from 'rxjs';
+import { defer, map, NEVER, type Observable, switchMap } from 'rxjs';
 import { isFailure } from '../domain/reply';
+import { isSame } from '../domain/same';
 import { localDay } from '../domain/time';
 import type { RestFailure } from '../interfaces/rest';
 import { load, type Load } from '../services/load';
+import { nextTask } from '../services/server/next-task';
 import { whileShown } from '../services/while-shown';
 import { fewAtOnce } from './few-at-once';
 import type { Period } from './periods';
@@ -12,6 +14,9 @@ const REFRESH_MS = 60_000;
 
 /** Browsers hold six lines to a host. With a slow server the charts would take them all, and the next screen's code none. */
 const inTurn = fewAtOnce(4);
+
+/** A question about thousands of vehicles takes a moment to write: each has a task of its own. */
+const apart = <T>(ask: () => Observable<T>) => defer(nextTask).pipe(switchMap(ask));
 
 /** `outdated` while the value still answers an earlier question. */
 export type Figures<T> = Load<T> & { outdated?: boolean };
@@ -31,10 +36,10 @@ export function figures<Q extends { period?: Period }, Reply, T>(
   const asked = linkedSignal<Q | undefined, Q | undefined>({
     source: () => (shown() ? { ...question(), day: day() } : undefined),
     computation: (now, last) => now ?? last?.value,
-    equal: (a, b) => JSON.stringify(a) === JSON.stringify(b),
+    equal: isSame,
   });
   const answer = load(asked, now =>
-    now ? inTurn(ask(now)).pipe(map(reply => (isFailure(reply) ? reply : read(reply, now)))) : NEVER,
+    now ? inTurn(apart(() => ask(now))).pipe(map(reply => (isFailure(reply) ? reply : read(reply, now)))) : NEVER,
   );
   const refresh = () => {
     day.set(localDay(new Date()));

@@ -5,7 +5,8 @@ type Vehicles = readonly LiveVehicleRecord[];
 
 /** A search looks at all plates with every live frame, and plates hardly ever change. */
 const plates = new Map<string, string>();
-function barePlate(plate: string) {
+/** A plate as a search reads it. */
+export function barePlate(plate: string) {
   let text = plates.get(plate);
   if (text === undefined) plates.set(plate, (text = bareName(plate)));
   return text;

@@ -13,8 +13,9 @@ export class Fleet implements FleetSnapshot {
 
   /** The fleet that a full picture shows. */
   static of({ liveDatas, statusCount }: { liveDatas: Vehicles; statusCount?: StatusCount | null }): Fleet {
-    const places = new Map(Object.keys(liveDatas).map((vin, place) => [vin, place]));
-    const list = Object.values(liveDatas);
+    const places = new Map<string, number>();
+    const list: LiveVehicleRecord[] = [];
+    for (const vin in liveDatas) places.set(vin, list.push(liveDatas[vin]) - 1);
     return new Fleet(list, places, recount(list, statusCount ?? {}));
   }
 

@@ -1,5 +1,6 @@
 import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
 import type { ProductMode } from '../interfaces/login';
+import { barePlate } from './fleet-list';
 import { isEquipment } from './product-mode';
 import { isRecord, parsed } from './reply';
 import { textOf } from './text';
@@ -55,6 +56,7 @@ function takeIn(record: LiveVehicleRecord, vin: string, mode: ProductMode) {
   record.gsmSignalStrength = signalLevel(record);
   record.CurrentHourNew = hourMeter(record);
   record.timeDifference ??= '00:00';
+  barePlate(record.plateNo); // else the first key of a search would read them all at once
   if (record.status === 'Yet_to_transmit') {
     // nobody has measured the noughts that it comes with
     record.speed ||= undefined;

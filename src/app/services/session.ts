@@ -123,11 +123,11 @@ export class Session {
 
   /** Sets up all that a successful fleet login grants. */
   begin(request: LoginRequest, reply: LoginReply) {
-    const [{ staticIODatas }, { token, entryPoint }] = reply;
+    const [, { token, entryPoint }] = reply;
     const [company, user, password] = [request.corpid, request.username, request.password].map(text => text.trim());
     this.open('fleet', { company, user, password }, token);
     keepLogin(reply, SETTINGS_OF_A_LOGIN);
-    stored('staticIOData').set(staticIODatas as Record<string, InputSetup[]>);
+    this.takeInputs(reply);
     stored('login').set(String(this.device.phone));
     app.entryPoint = entryPoint;
     this.keptRequest.set(this.requestFleet());
@@ -139,6 +139,11 @@ export class Session {
   keepPassword(password: string) {
     const login = { company: this.company(), user: this.user(), password };
     this.typed.keep(login, { restart: this.device.phone });
+  }
+
+  /** A restarted phone has no copy of a large fleet's sensors: each new token brings them along. */
+  takeInputs([{ staticIODatas }]: LoginReply) {
+    stored('staticIOData').set((staticIODatas ?? {}) as Record<string, InputSetup[]>);
   }
 
   /** Takes newer settings for the same login. */

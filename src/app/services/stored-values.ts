@@ -27,7 +27,8 @@ type DealerLogin = Partial<Omit<DealerLoginRecord, 'password' | 'token'>>;
 const MOST_DEVICES = 1000;
 const withoutManyAssets = ({ assets, ...login }: DealerLogin): DealerLogin =>
   (assets?.All?.length ?? 0) + (assets?.Stocks?.length ?? 0) > MOST_DEVICES ? login : { ...login, assets };
-/** The sensors of all vehicles have a copy of their own. */
+type Inputs = Record<string, InputSetup[]>;
+const unlessMany = (inputs: Inputs): Inputs => (Object.keys(inputs).length > MOST_DEVICES ? {} : inputs);
 const withoutManyInputs = (reply: LoginReply | null): LoginReply | null => {
   if (!reply) return null;
   const [{ staticIODatas, ...counts }, details] = reply;
@@ -42,7 +43,8 @@ export const VALUES = {
   /** "true" on a phone, which signs its user in again. */
   login: text,
   loginData: value<LoginReply | null>(null, { copy: withoutManyInputs }),
-  staticIOData: value<Record<string, InputSetup[]>>({}),
+  /** The sensors of all vehicles, by vehicle id. */
+  staticIOData: value<Inputs>({}, { copy: unlessMany }),
   dashboardWebSocketData: value<LiveSocketRequest | null>(null),
   appSettings: text,
   mapAllowed: text,

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, model, output } fr
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { TextPipe } from '../../services/texts';
+import { inTurn } from '../../shared-mod/in-turn';
 import type { Figures } from '../figures';
 import type { Period } from '../periods';
 
@@ -10,28 +11,30 @@ import type { Period } from '../periods';
   selector: 'app-chart-card',
   imports: [Blank, Late, TextPipe],
   template: `
-    <div class="card__head">
-      <h2>{{ title() | t }}</h2>
+    @if (turn()) {
+      <div class="card__head">
+        <h2>{{ title() | t }}</h2>
+        @if (filled()) {
+          <app-late [answer]="answer()" (again)="again.emit()" />
+        }
+        @if (periods().length) {
+          <select
+            class="quiet"
+            [attr.aria-label]="title() | t"
+            [value]="period()"
+            (change)="period.set($any($event.target).value)"
+          >
+            @for (each of periods(); track each) {
+              <option [value]="each" [selected]="each === period()">{{ each | t }}</option>
+            }
+          </select>
+        }
+      </div>
       @if (filled()) {
-        <app-late [answer]="answer()" (again)="again.emit()" />
+        <ng-content />
+      } @else {
+        <app-blank [answer]="answer()" [form]="form()" (again)="again.emit()" />
       }
-      @if (periods().length) {
-        <select
-          class="quiet"
-          [attr.aria-label]="title() | t"
-          [value]="period()"
-          (change)="period.set($any($event.target).value)"
-        >
-          @for (each of periods(); track each) {
-            <option [value]="each" [selected]="each === period()">{{ each | t }}</option>
-          }
-        </select>
-      }
-    </div>
-    @if (filled()) {
-      <ng-content />
-    } @else {
-      <app-blank [answer]="answer()" [form]="form()" (again)="again.emit()" />
     }
   `,
   styleUrl: './chart-card.scss',
@@ -39,6 +42,9 @@ import type { Period } from '../periods';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChartCard {
+  /** A dashboard full of them would hold up the first picture after a login. */
+  protected readonly turn = inTurn();
+
   readonly title = input.required<string>();
   readonly answer = input.required<Figures<unknown>>();
   /** There is something to draw. */

@@ -30,9 +30,16 @@ export class FleetStatus {
   /** Counts only these vehicles, if there are any. */
   readonly vins = input.required<readonly string[]>();
 
+  private readonly chosen = computed(() => new Set(this.vins()));
   private readonly counts = computed(() => {
-    const chosen = this.vins().flatMap(vin => this.fleet.vehicle(vin) ?? []);
-    return this.vins().length ? recount(chosen, this.fleet.counts()) : this.fleet.counts();
+    const chosen = this.chosen();
+    const counts = this.fleet.counts();
+    return chosen.size
+      ? recount(
+          this.fleet.list().filter(({ vin }) => chosen.has(vin)),
+          counts,
+        )
+      : counts;
   });
   protected readonly total = computed(() => this.vins().length || (this.fleet.counts()['Total'] ?? 0));
   protected readonly entries = computed(() => statusEntries(this.counts(), this.session.settings().statusColor));

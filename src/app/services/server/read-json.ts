@@ -21,8 +21,13 @@ export const readJson: HttpInterceptorFn = (request, next) => {
 
 async function bodyOf({ body, headers, status, statusText, url }: HttpResponse<unknown>): Promise<unknown> {
   const bytes = new Uint8Array((body as ArrayBuffer | null) ?? []);
+  /** To take a long answer over, to read it and to use it are three tasks. */
+  const pause = () => bytes.length > PART && nextTask();
   try {
-    return bytes.length ? await inParts(bytes) : null;
+    await pause();
+    const held = bytes.length ? await inParts(bytes) : null;
+    await pause();
+    return held;
   } catch (error) {
     const text = new TextDecoder().decode(bytes);
     throw new HttpErrorResponse({ error: { error, text }, headers, status, statusText, url: url ?? undefined });

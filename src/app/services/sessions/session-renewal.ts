@@ -35,12 +35,13 @@ export class SessionRenewal {
     return (this.admission ??= this.remember());
   }
 
-  /** Takes a new token. All else that the login granted stays as it is. */
+  /** Takes a new token, and the sensors' newest names. All else that the login granted stays as it is. */
   async renew(): Promise<Renewal> {
     const login =
       this.session.kind() === 'dealer' ? await this.again(this.dealerLogin) : await this.again(this.fleetLogin);
     this.refused = login === 'refused' ? this.session.number() : undefined;
     if (typeof login === 'string') return login;
+    if (Array.isArray(login)) this.session.takeInputs(login);
     storageVariable.authentication = (Array.isArray(login) ? login[1] : login).token ?? '';
     return 'renewed';
   }
