@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component, ViewContainerRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { inTurn } from './in-turn';
 
@@ -26,10 +26,11 @@ let task = 0;
 test('heavy controls are drawn one a task; those of a page that was left hold up nobody', async () => {
   const count = setInterval(() => task++);
   TestBed.createComponent(Form).destroy();
-  TestBed.createComponent(Form).changeDetectorRef.detach();
+  const stack = TestBed.createComponent(Form).componentRef.injector.get(ViewContainerRef);
+  stack.createComponent(Form).changeDetectorRef.detach();
   const form = TestBed.createComponent(Form);
   await form.whenStable();
   clearInterval(count);
   expect(form.nativeElement.textContent).toBe('drawndrawn');
-  expect(new Set(drawn).size).toBe(2);
+  expect([drawn.length, new Set(drawn).size]).toEqual([4, 4]);
 });
