@@ -19,6 +19,7 @@ import { Menu } from './menu';
         <button
           type="button"
           [class.is-here]="here"
+          [class.leaves]="!row.address"
           [attr.aria-current]="here ? 'page' : null"
           [title]="side.folded() ? (row.title | t) : ''"
           (click)="menu.choose(row)"

@@ -20,6 +20,8 @@ export class Toasts {
   /** Those on the screen with their boxes: each stands beside the one before, however many lines that has. */
   private readonly shown = new Map<HTMLIonToastElement, HTMLElement>();
   private readonly sizes = new ResizeObserver(() => this.line());
+  /** One that asks to wait: it goes once there is something to tell. */
+  private waiting?: HTMLIonToastElement;
   /** When it last said something, by its words. */
   private readonly said = new Map<string, number>();
 
@@ -44,6 +46,8 @@ export class Toasts {
     this.shown.set(toast, box);
     this.line();
     this.sizes.observe(box);
+    void this.waiting?.dismiss();
+    this.waiting = /^please wait/.test(key) ? toast : undefined;
     const shown = Date.now();
     const moves = this.router.events.subscribe(event => {
       if (event instanceof NavigationStart && Date.now() - shown > READ_MS) void toast.dismiss();

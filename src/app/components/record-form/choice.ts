@@ -8,6 +8,8 @@ import { Icon } from '../icon/icon';
 
 /** A longer list of boxes drops down, with one that ticks them all. */
 const MOST_BOXES = 12;
+/** A longer list can be searched. */
+const MOST_OPTIONS = 60;
 
 /** One or several of a list. While the list is on its way, and if it lacks it, what is chosen is there all the same. */
 @Component({
@@ -122,7 +124,7 @@ export class ChoiceField {
       .choices.map(({ value }) => value)
       .filter(value => values.includes(String(value)));
   });
-  protected readonly long = computed(() => this.list().choices.length > (this.many() ? MOST_BOXES : 100));
+  protected readonly long = computed(() => this.list().choices.length > (this.many() ? MOST_BOXES : MOST_OPTIONS));
 
   protected set(values: readonly Choice['value'][]) {
     this.around.at().set(this.many() ? values : (values[0] ?? ''));

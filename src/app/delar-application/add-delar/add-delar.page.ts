@@ -4,7 +4,7 @@ import { firstValueFrom, of } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
-import { type Outcome, recordForm, type Told } from '../../components/record-form/form';
+import { type Form, type Outcome, recordForm, type Told } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
@@ -42,35 +42,24 @@ const atLeast = (count: number) => {
   imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
   template: `
     <app-frame title="Dealer creation">
-      <form [appForm]="form" guarded (saved)="leave()">
-        <app-field-table class="card" [form]="form" [only]="sent" />
-        <section class="card">
-          <h2>{{ 'More about the dealer' | t }}</h2>
+      <form class="card card--form" [appForm]="form" guarded (saved)="leave()">
+        <app-field-table [form]="form" [only]="sent" />
+        <details #part class="fold" [open]="more()" (toggle)="more.set(part.open)">
+          <summary>{{ 'More about the dealer' | t }}</summary>
           <p>{{ 'These details are not stored.' | t }}</p>
           <app-field-table [form]="form" [only]="unsent" />
-        </section>
+        </details>
         <button type="submit" class="btn btn--l btn--ink">{{ 'Create dealer' | t }}</button>
       </form>
     </app-frame>
   `,
   styles: `
     form {
-      display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(min(100%, 420px), 1fr));
-      align-items: start;
-      gap: 12px;
-      max-inline-size: 1100px;
-      padding: var(--edge);
-    }
-    .card {
-      padding: 16px;
+      max-inline-size: 640px;
     }
     p {
       margin-block-end: 12px;
       color: var(--text-2);
-    }
-    button {
-      grid-column: 1 / -1;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -127,11 +116,12 @@ export default class AddDelarPage {
     { key: 'adhaarNo', label: 'Aadhaar number', kind: 'phone', check: digits(12), half: true },
   ];
   protected readonly sent = this.fields.filter(({ required }) => required).map(({ key }) => key);
+  protected readonly more = signal(false);
   protected readonly unsent = this.fields.filter(({ required }) => !required).map(({ key }) => key);
 
   /** A form keeps what it has saved as its record: the next dealer begins with an empty one. */
   private readonly dealers = signal(0);
-  protected readonly form = recordForm<DealerEntries>({
+  protected readonly form: Form<DealerEntries> = recordForm({
     record: () => (this.dealers(), { ...ENTRIES }),
     fields: () => this.fields,
     check: dealerFaults,
@@ -153,6 +143,7 @@ export default class AddDelarPage {
 
   /** Each test that fails has its own toast. On a phone they would cover the fields, which say the same. */
   private complain(): Told {
+    if (this.unsent.some(key => this.form.at(key).fault())) this.more.set(true);
     const faults = [...new Set(Object.values(dealerFaults(this.form.entered())))].filter(fault => !!fault);
     for (const fault of this.phone ? faults.slice(0, 1) : faults) void this.common.presentToast(fault!);
     return {};

@@ -6,7 +6,7 @@ import { FileButton } from '../../components/file-button/file-button';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
-import { type Outcome, recordForm } from '../../components/record-form/form';
+import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { PROOFS } from '../../interfaces/dealer-stock';
 import { CommonService } from '../../services/common.service';
@@ -54,11 +54,12 @@ export default class DeviceActivationPage {
   protected readonly queue = signal<readonly File[]>([]);
   /** A form keeps what it has sent as its record: another customer begins with an empty one. */
   private readonly customers = signal(0);
-  protected readonly form = recordForm<ActivationEntries>({
+  protected readonly form: Form<ActivationEntries> = recordForm({
     record: () => (this.customers(), { ...ENTRIES }),
     fields: () => FIELDS,
-    missing: first => {
-      this.sections.find(({ keys }) => keys.includes(first))!.open.set(true);
+    missing: () => {
+      const isWrong = (key: keyof ActivationEntries) => !!this.form.at(key).fault();
+      for (const { keys, open } of this.sections) if (keys.some(isWrong)) open.set(true);
       return {};
     },
     save: entries => this.submit(entries),

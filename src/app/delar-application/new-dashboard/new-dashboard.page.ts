@@ -30,12 +30,37 @@ const STOCKS: Counter = { name: 'Stocks', list: 'Stocks', address: '/tabs-login/
 const EXPIRY: Counter = listed('Expiry');
 
 const DOORS = [
-  { name: 'Company', icon: 'user', address: '/tabs-login/dashboard' },
-  { name: 'Company creation', icon: 'buildings', address: '/tabs-login/dashboard/add-company' },
-  { name: 'Dealer creation', icon: 'plus-circle', address: '/tabs-login/add-delar' },
-  { name: 'Vehicle creation', icon: 'car', address: '/tabs-login/vehicle-creation' },
-  { name: 'Device activation', icon: 'plugs-connected', address: '/tabs-login/device-activation' },
-  { name: 'Asset Search', icon: 'magnifying-glass', address: '/tabs-login/asset-search' },
+  { name: 'Company', about: 'Customers, their vehicles and devices', icon: 'user', address: '/tabs-login/dashboard' },
+  {
+    name: 'Company creation',
+    about: 'A new customer with its first login',
+    icon: 'buildings',
+    address: '/tabs-login/dashboard/add-company',
+  },
+  {
+    name: 'Dealer creation',
+    about: 'Somebody who sells your devices',
+    icon: 'plus-circle',
+    address: '/tabs-login/add-delar',
+  },
+  {
+    name: 'Vehicle creation',
+    about: 'Customer, device and vehicle in one form',
+    icon: 'car',
+    address: '/tabs-login/vehicle-creation',
+  },
+  {
+    name: 'Device activation',
+    about: 'With the customer’s papers',
+    icon: 'plugs-connected',
+    address: '/tabs-login/device-activation',
+  },
+  {
+    name: 'Asset Search',
+    about: 'Whose device or SIM card it is',
+    icon: 'magnifying-glass',
+    address: '/tabs-login/asset-search',
+  },
 ];
 
 /** Where dealers start: their devices as the login counted them, and the ways to their work. */

@@ -35,6 +35,8 @@ interface Listed {
   all: number;
   title: string;
 }
+/** What the sheet lacks is sent, but not shown. */
+const filledIn = (row: object) => Object.entries(row).flatMap(([key, cell]) => (cell === NONE ? [] : key));
 const column = (field: string): GridColumn<object> => ({
   field,
   head: field,
@@ -92,7 +94,7 @@ export default class StockUploaderPage {
     if (!rows) return;
     this.dataString.set(rows);
     const first = rows.slice(0, SHOWN_ROWS);
-    const columns = [...new Set(first.flatMap(row => Object.keys(row)))].map(column);
+    const columns = [...new Set(first.flatMap(filledIn))].map(column);
     this.output.set({ rows: first, columns, all: rows.length, title: name });
   }
 

@@ -49,11 +49,12 @@ export default class StocksPage {
   private readonly names = computed(
     () => new Map(this.companyList().value?.map(({ suffix, name }) => [String(suffix), name])),
   );
-  private readonly all = inject(Device).phone ? [IMEI, MODEL] : COLUMNS;
+  private readonly phone = inject(Device).phone;
   protected readonly columns = computed((): readonly GridColumn<DealerDeviceRecord>[] => {
     const names = this.names();
     const holder = ({ currentAgency = '' }: DealerDeviceRecord) => names.get(currentAgency) ?? currentAgency;
-    return this.type() === 'Assign' ? this.all : [...this.all, { field: 'holder', head: 'Dealer', value: holder }];
+    if (this.type() === 'Assign') return this.phone ? [IMEI, MODEL] : COLUMNS;
+    return [...(this.phone ? [IMEI] : COLUMNS), { field: 'holder', head: 'Dealer', value: holder }];
   });
 
   private readonly arrived = signal(false);
