@@ -1,15 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { Load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
-import { ComboBox } from '../../shared-mod/combo-box/combo-box';
+import { ComboBox, LONG } from '../../shared-mod/combo-box/combo-box';
 import type { Choice, Choices, FieldOf } from '../field/entry';
 import { Field } from '../field/field';
 import { Icon } from '../icon/icon';
 
 /** A longer list of boxes drops down, with one that ticks them all. */
 const MOST_BOXES = 12;
-/** A longer list can be searched. */
-const MOST_OPTIONS = 60;
 
 /** One or several of a list. While the list is on its way, and if it lacks it, what is chosen is there all the same. */
 @Component({
@@ -124,7 +122,7 @@ export class ChoiceField {
       .choices.map(({ value }) => value)
       .filter(value => values.includes(String(value)));
   });
-  protected readonly long = computed(() => this.list().choices.length > (this.many() ? MOST_BOXES : MOST_OPTIONS));
+  protected readonly long = computed(() => this.list().choices.length > (this.many() ? MOST_BOXES : LONG));
 
   protected set(values: readonly Choice['value'][]) {
     this.around.at().set(this.many() ? values : (values[0] ?? ''));

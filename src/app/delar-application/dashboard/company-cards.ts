@@ -11,7 +11,7 @@ import { CommonService } from '../../services/common.service';
 import { DealerPassword } from '../../services/dealer/dealer-password';
 import { load } from '../../services/load';
 import { stored } from '../../services/stored';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { CompaniesApi } from './companies-api';
@@ -78,6 +78,7 @@ export class CompanyCards {
   private readonly common = inject(CommonService);
   private readonly password = inject(DealerPassword);
   private readonly router = inject(Router);
+  private readonly texts = inject(Texts);
 
   readonly term = input('');
 
@@ -108,7 +109,8 @@ export class CompanyCards {
     const name = nameOf(company);
     if (!(await this.password.confirm(`You want to Delete this ${name}`))) return;
     const gone = await this.common.waitFor(firstValueFrom(this.api.deleteCompany(company.companyId)));
-    void this.common.presentToast(gone ? `This ${name} Company deleted successfully..!` : 'Something bad happened');
+    const told = this.texts.t('This # Company deleted successfully..!').replace('#', () => name);
+    void this.common.presentToast(gone ? told : 'Something bad happened');
     this.answer.again(); // it may be gone, and only the answer lost
   }
 }

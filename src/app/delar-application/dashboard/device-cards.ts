@@ -10,7 +10,7 @@ import { DealerPassword } from '../../services/dealer/dealer-password';
 import { Dialogs } from '../../services/dialogs';
 import { SearchFilterService } from '../../services/lists/list-filters';
 import { load } from '../../services/load';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { CompaniesApi } from './companies-api';
@@ -57,6 +57,7 @@ export class DeviceCards {
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
   private readonly password = inject(DealerPassword);
+  private readonly texts = inject(Texts);
 
   readonly term = input('');
 
@@ -76,7 +77,8 @@ export class DeviceCards {
   protected async deleteSelectedImei({ imei }: DealerDeviceRecord) {
     if (!(await this.password.confirm(`You want to Delete ${imei}`))) return;
     const gone = await this.common.waitFor(firstValueFrom(this.api.deleteDevice(imei)));
-    void this.common.presentToast(gone ? `This ${imei} Imei No deleted successfully..!` : 'Something went wrong');
+    const told = this.texts.t('This # Imei No deleted successfully..!').replace('#', imei);
+    void this.common.presentToast(gone ? told : 'Something went wrong');
     this.answer.again(); // it may be gone, and only the answer lost
   }
 }

@@ -15,7 +15,7 @@ const FIELDS: readonly FieldOf<ParentEntries>[] = [
   { key: 'address', label: 'Address', required: true },
   { key: 'city', label: 'City', half: true },
   { key: 'state', label: 'State', half: true },
-  { key: 'pin', label: 'Pin Code', required: true },
+  { key: 'pin', label: 'Pin Code', kind: 'phone', required: true },
 ];
 /** The server takes no others for a parent that it knows. */
 const KEPT: readonly string[] = ['city', 'state', 'pin'];

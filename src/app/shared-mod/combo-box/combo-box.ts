@@ -22,7 +22,8 @@ export interface ComboOption<Value> {
   value: Value;
 }
 
-const LONG = 100;
+/** A list of more options is searched, and drawn as far as it is seen. */
+export const LONG = 60;
 
 /** A list that drops down, with tick boxes or for one choice. Only what the user does is told, never what is set. */
 @Component({
