@@ -1,5 +1,5 @@
 import { expectAccessible } from './axe';
-import { expect, logInDealer, test } from './fixtures';
+import { expect, logIn, logInDealer, NOW, test } from './fixtures';
 
 test('a dealer renews a device that expires, runs a report and finds whose a SIM card is', async ({ page, server }) => {
   await logInDealer(page, server);
@@ -47,4 +47,29 @@ test('a dealer renews a device that expires, runs a report and finds whose a SIM
   await search.getByLabel('Number').fill(cells[4].trim());
   await search.getByRole('button', { name: 'Search' }).click();
   await expect(search.locator('app-found-records')).toContainText(cells[1].trim());
+});
+
+test('a renewal ends the reminder that the customer sees', async ({ page, server, browser, baseURL }) => {
+  const reminder = async () => {
+    const customer = await (await browser.newContext({ baseURL })).newPage();
+    await customer.clock.install({ time: NOW });
+    await customer.goto('/');
+    await logIn(customer, server.account('powergen')!);
+    await customer.getByRole('button', { name: 'Grid view' }).click();
+    const ended = customer.locator('app-subscription-alert li');
+    await expect(ended.first()).toContainText('2026-10-19');
+    return ended.locator('app-plate').allTextContents();
+  };
+  const [first, ...others] = await reminder();
+
+  await logInDealer(page, server);
+  await page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name: 'Subscription' }).click();
+  const list = page.locator('app-subscription');
+  for (const end of ['From', 'To']) await list.getByLabel(end).fill('19 Oct 2026');
+  await list.getByRole('button', { name: 'Show devices' }).click();
+  const card = list.locator('app-row-card').filter({ hasText: first });
+  await card.getByRole('button', { name: 'Renew' }).click();
+  await page.getByRole('button', { name: 'Submit' }).click();
+  await expect(page.getByText('Successfully Updated')).toBeVisible();
+  expect(await reminder()).toEqual(others);
 });

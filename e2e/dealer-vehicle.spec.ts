@@ -49,6 +49,8 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   await logIn(page, { company: 'acme', user: 'acme-ca', password: 'secret' });
   await page.getByRole('button', { name: 'Grid view' }).click();
   await expect(page.locator('app-vehicle-list').getByRole('listitem')).toContainText('TST');
+  await page.getByRole('button', { name: 'Map view' }).click();
+  await expect(page.locator('app-mapview-tab').getByRole('listitem')).toContainText('TST');
   await page.getByRole('button', { name: 'Manage', exact: true }).click();
   await expect(page.locator('tbody tr')).toContainText('TST');
   await page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name: 'Reports' }).click();

@@ -91,8 +91,9 @@ export default class LatLongMapPickerPage {
 
   /** Leads to a place. It is still to be tapped. */
   protected async getAddressLatlng() {
-    const found = await firstValueFrom(this.places.find(this.wanted()), { defaultValue: null });
-    if (found) this.open?.service.setCenter(this.open.map, found.at);
+    const text = this.wanted();
+    const found = await firstValueFrom(this.places.find(text), { defaultValue: null });
+    if (found && text === this.wanted()) this.open?.service.setCenter(this.open.map, found.at);
   }
 
   /** What was tapped last counts, whichever way the picker is left. */

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, ErrorHandler, input, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { storageVariable } from '../../../environments/environment';
 import { oldValues } from '../../domain/audit';
 import type { Load } from '../../services/load';
 import { CommonService } from '../../services/common.service';
@@ -178,6 +179,17 @@ describe('a form', () => {
 
     common.ask.mockResolvedValue('Stay');
     expect(await closes()).toBe(false);
+  });
+
+  it('says to try again, whatever the refusal says, when the login had run out and has begun anew', async () => {
+    const { enter, submit } = await open({ name: 'Ali', telNo: '1' });
+    await enter('Operator Name', 'Sara');
+    save.mockImplementation(async () => {
+      storageVariable.authentication = 'new';
+      return { tell: 'Contact Support team' };
+    });
+    await submit();
+    expect(common.presentToast.mock.calls).toEqual([['That did not work. Try again.']]);
   });
 
   it('asks before it throws away what was typed, and only then', async () => {
