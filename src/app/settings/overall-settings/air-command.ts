@@ -39,7 +39,7 @@ const MAKER = 'queclink';
         }
       </select>
     </label>
-    <button type="button" class="btn btn--ink" [attr.aria-disabled]="busy()" (click)="sendAirCommand()">
+    <button type="button" class="btn btn--l btn--ink" [attr.aria-disabled]="busy()" (click)="sendAirCommand()">
       {{ 'Send' | t }}
     </button>
   `,
@@ -48,9 +48,6 @@ const MAKER = 'queclink';
       display: grid;
       gap: 12px;
       padding: 12px 16px 16px;
-    }
-    button {
-      justify-self: end;
     }
   `,
   host: { class: 'card' },
