@@ -20,6 +20,15 @@ const CARD_MENU = {
   ],
 };
 
+/** Who has no reports is offered none about a vehicle either. */
+const cardMenu = (menu: readonly string[]) =>
+  Object.fromEntries(
+    Object.entries(CARD_MENU).map(([kind, actions]) => [
+      kind,
+      actions.filter(action => action !== 'Reports' || menu.includes(action)),
+    ]),
+  );
+
 /** The statuses of each product mode, in the order of the dashboard. */
 const STATUSES: Record<CompanyMode, VehicleStatus[]> = {
   RIR: ['Running', 'Idle', 'Stop', 'No Transmission', 'Overspeed', 'Towed', 'Yet_to_transmit', 'Online'],
@@ -114,7 +123,7 @@ export function loginReply({ fleet, sessions, ...service }: Service, account: Ac
       applicationSettings: JSON.stringify(settings(mode)),
       mapAllowed: JSON.stringify(mapsOf(account)),
       mainmenu: JSON.stringify(menu),
-      cardmenu: JSON.stringify(CARD_MENU),
+      cardmenu: JSON.stringify(cardMenu(menu)),
       rvkmapmodelpopup: JSON.stringify(
         Object.fromEntries(vehicles.map(({ icon }) => [icon, { popup: popupOf(icon) }])),
       ),

@@ -27,6 +27,7 @@ import { type Named, PlateList } from './plate-list';
       type="button"
       class="in"
       aria-haspopup="dialog"
+      [value]="chosen()"
       [attr.aria-expanded]="open()"
       (click)="open.set(!open())"
     >

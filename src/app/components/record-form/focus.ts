@@ -1,7 +1,7 @@
 /** Puts the cursor into the first empty field. */
 export function focusFirst(form: HTMLElement) {
-  const fields = [...form.querySelectorAll<HTMLInputElement>('app-field :is(input, select):enabled')];
+  const fields = [...form.querySelectorAll<HTMLInputElement>('app-field :is(input, select, button[value]):enabled')];
   const first = fields.find(({ value }) => !value) ?? fields[0];
   // a calendar that opens by itself would cover the form
-  if (!first?.ariaHasPopup) first?.focus();
+  if (!first?.matches('input[aria-haspopup]')) first?.focus();
 }
