@@ -52,8 +52,10 @@ export function catalogueOf(mode: CompanyMode, phone = false, school = false): F
   // cash machines are looked after by somebody else
   if (mode === 'ZOV') return { default: TITLES, ...kept, Settings: settings };
   return {
-    default: [...TITLES, 'Manage', 'Reports', ...(school ? SCHOOL_KEYS : [])],
+    default: [...TITLES, 'Manage', 'Reports', ...(school ? ['School'] : [])],
     ...kept,
+    // below a title of their own: what stands beside the others is given to everybody whose rights are saved
+    ...(school && { School: labelled(SCHOOL_KEYS) }),
     ...(mode === 'RIR' && { 'Track history': labelled(['Trip', 'poc-geolocation']) }),
     Settings: settings,
     Manage: Object.fromEntries(tabs.map(({ key, label }) => [key, label])),

@@ -97,3 +97,9 @@ test('a broadcast goes to the parents along its route and stands in the log', as
   expect(fresh.length).toBeLessThan(100);
   expect(await call('/report/broadcastsms', { ...sms, routeName: 'Nowhere' })).toBe('Failure');
 });
+
+test('whose rights are saved is not let in to the children by that', async () => {
+  const catalogue = await call('/global/getUserFeutures?companyId=cityschool&userId=bus.dispatcher');
+  expect(catalogue.default).not.toContain('Student details');
+  expect(catalogue.School).toHaveProperty(['Student details']);
+});

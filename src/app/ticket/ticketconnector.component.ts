@@ -15,7 +15,9 @@ const WORDS = { 2: 'open', 3: 'pending', 4: 'Resolved', 5: 'closed' };
   template: `
     <button type="button" class="whole" [attr.aria-label]="items().subject" (click)="open.emit()"></button>
     <div class="card__head">
-      <h2 dir="auto">{{ items().subject }}</h2>
+      <h2>
+        <bdi>{{ items().subject }}</bdi>
+      </h2>
       @if (state(); as state) {
         <span class="state" [class.is-over]="items().status > 3">{{ state | t }}</span>
       }

@@ -74,7 +74,7 @@ export function pie(slices: readonly PieSlice[], pulled?: number): PiePart[] {
         sides: [...cuts, ...edge],
         label: {
           x,
-          y: Math.sin(middle) > 0.3 ? y + DEPTH + 16 : y - 12,
+          y: y + (Math.sin(middle) > 0.3 ? DEPTH + 16 : Math.sin(middle) > -0.3 ? -3 : -23), // of two lines
           anchor: Math.abs(side) < 0.3 ? ('middle' as const) : side > 0 ? ('start' as const) : ('end' as const),
         },
       };

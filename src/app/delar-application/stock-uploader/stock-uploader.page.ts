@@ -8,7 +8,7 @@ import { RowCard } from '../../components/register/row-card';
 import { DataTable } from '../../components/table/table';
 import type { StockSheetRow } from '../../interfaces/dealer-stock';
 import { CommonService } from '../../services/common.service';
-import { readSheet } from '../../services/export/read-sheet';
+import { firstGap, readSheet } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -25,6 +25,8 @@ interface Chosen {
   reading?: boolean;
   /** Why it can't be sent. */
   fault?: string;
+  /** What is missing. */
+  gap?: string;
 }
 
 /** What the table shows: a sheet's first rows, or those that the server refused. */
@@ -90,7 +92,7 @@ export default class StockUploaderPage {
     const sheet = await readSheet(file, 'Sheet1').catch((error: unknown) => this.errors.handleError(error));
     if (this.file() !== reading) return;
     const rows = sheet && stockRows(sheet);
-    this.file.set(rows ? { name } : { name, fault: BLANKS });
+    this.file.set(rows ? { name } : { name, fault: BLANKS, gap: firstGap(sheet || [], REQUIRED) });
     if (!rows) return;
     this.dataString.set(rows);
     const first = rows.slice(0, SHOWN_ROWS);

@@ -39,6 +39,9 @@ export class LiveCard {
   protected readonly fleet = inject(FleetStore);
   protected readonly phone = inject(Device).phone;
 
+  /** Elsewhere a phone's page is headed by it. */
+  protected readonly plated = computed(() => !this.phone || this.session.kind() === 'parent');
+
   readonly vehicle = input.required<Known>();
   /** Where it was last seen. */
   readonly place = input.required<Position | null>();

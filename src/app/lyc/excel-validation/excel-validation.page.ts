@@ -4,9 +4,9 @@ import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { DataTable } from '../../components/table/table';
 import { CommonService } from '../../services/common.service';
-import { readSheet, type SheetRow } from '../../services/export/read-sheet';
+import { firstGap, readSheet, type SheetRow } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
-import { TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 
 const REQUIRED = ['StudentName', 'RollNo', 'ParentMobileNumber', 'Address'];
 const KNOWN = ['StudentName', 'RollNo', 'ParentName', 'ParentMobileNumber', 'parentEmail', 'Address', 'City'];
@@ -17,7 +17,7 @@ const AND_SO_ON: SheetRow = { StudentName: '...' };
 /** Checks a spreadsheet of students, and shows how it begins. Nothing of it leaves the page. */
 @Component({
   selector: 'app-excel-validation',
-  imports: [DataTable, FileButton, Icon, PageFrame, TextPipe],
+  imports: [DataTable, DigitsPipe, FileButton, Icon, PageFrame, TextPipe],
   templateUrl: './excel-validation.page.html',
   styleUrl: './excel-validation.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -27,10 +27,13 @@ export default class ExcelValidationPage {
 
   protected readonly file = signal<File | undefined>(undefined);
   /** None while the file is read, and none of one that is refused. */
-  private readonly students = signal<Load<readonly SheetRow[]>>({ state: 'ready' });
+  protected readonly students = signal<Load<readonly SheetRow[]>>({ state: 'ready' });
+  /** What a refused file lacks. */
+  protected readonly gap = signal<string | undefined>(undefined);
+  protected readonly checked = signal(false);
   protected readonly output = computed((): Load<readonly SheetRow[]> => {
     const { state, value } = this.students();
-    return { state, value: value && [...value.slice(0, SHOWN), AND_SO_ON] };
+    return { state, value: value && (value.length > SHOWN ? [...value.slice(0, SHOWN), AND_SO_ON] : value) };
   });
   protected readonly columns = computed(() =>
     [...new Set([...KNOWN, ...(this.output().value ?? []).flatMap(Object.keys)])].map(name => {
@@ -47,15 +50,19 @@ export default class ExcelValidationPage {
   /** A single student who lacks what everyone needs refuses all of them. */
   private async read(file: File) {
     this.file.set(file);
+    this.checked.set(false);
     this.students.set({ state: 'loading' });
     const students = await readSheet(file, 'Sheet1').catch(() => null);
     const fits = students?.every(student => REQUIRED.every(name => name in student));
-    if (file === this.file()) this.students.set({ state: 'ready', value: fits ? students! : undefined });
+    if (file !== this.file()) return;
+    this.gap.set(firstGap(students ?? [], REQUIRED));
+    this.students.set({ state: 'ready', value: fits ? students! : undefined });
   }
 
   /** Only now one is told that a file was refused. */
   protected async sendToServer() {
     await this.reading;
+    this.checked.set(!!this.file());
     if (!this.students().value?.length)
       void this.common.presentToast("check your excell file,don't enter blank spaces");
   }

@@ -68,9 +68,9 @@ describe('the check of a spreadsheet of students', () => {
     const { choose, common, rows } = await open();
     choose('students.xlsx');
     Reader.all[0].answer([sara]);
-    await vi.waitFor(() => expect(rows()).toHaveLength(2));
+    await vi.waitFor(() => expect(rows()).toHaveLength(1));
     choose('students.XLSX');
     expect(common.presentToast).toHaveBeenCalledWith('please insert only excel file (.xlsx)');
-    expect(rows()).toHaveLength(2);
+    expect(rows()).toHaveLength(1);
   });
 });

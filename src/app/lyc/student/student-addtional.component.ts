@@ -16,7 +16,7 @@ import { type StudentEntries, StudentsApi } from './students-api';
 const GENDERS = ['Male', 'Female'];
 /** `list` names what can be chosen: pick-up and drop have the same routes, trips and stops. */
 const FIELDS: readonly (FieldOf<StudentEntries> & { list?: keyof StudentsApi['choices'] })[] = [
-  { key: 'rollNo', label: 'Roll No', half: true, title: 'Student' },
+  { key: 'rollNo', label: 'Roll No', kind: 'phone', half: true, title: 'Student' },
   { key: 'studentName', label: 'Student Name', half: true },
   { key: 'sex', label: 'Gender', kind: 'choice', choices: () => GENDERS, half: true },
   { key: 'contactNo', label: 'Contact No', kind: 'phone', half: true },
@@ -33,11 +33,11 @@ const FIELDS: readonly (FieldOf<StudentEntries> & { list?: keyof StudentsApi['ch
   { key: 'sectionId', label: 'Section', kind: 'choice', list: 'sections', required: true, half: true },
   { key: 'tagId', label: 'Tag Id', kind: 'choice', list: 'tags', required: true },
   { key: 'pickupRoute', label: 'Pickup Route', kind: 'choice', list: 'routes', title: 'Bus' },
-  { key: 'pickupTrip', label: 'Pickup Trip', kind: 'choice', list: 'trips', half: true },
-  { key: 'pickupStop', label: 'Pickup Stop', kind: 'choice', list: 'stops', half: true },
+  { key: 'pickupTrip', label: 'Pickup Trip', kind: 'choice', list: 'trips' },
+  { key: 'pickupStop', label: 'Pickup Stop', kind: 'choice', list: 'stops' },
   { key: 'dropRoute', label: 'Drop Route', kind: 'choice', list: 'routes' },
-  { key: 'dropTrip', label: 'Drop Trip', kind: 'choice', list: 'trips', half: true },
-  { key: 'dropStop', label: 'Drop Stop', kind: 'choice', list: 'stops', half: true },
+  { key: 'dropTrip', label: 'Drop Trip', kind: 'choice', list: 'trips' },
+  { key: 'dropStop', label: 'Drop Stop', kind: 'choice', list: 'stops' },
   { key: 'messageAlert', label: 'SMS Alert Option', kind: 'choice', list: 'alerts', title: 'Messages to the parent' },
 ];
 const keysOf = (from: keyof StudentEntries, to: keyof StudentEntries) => {

@@ -3,7 +3,7 @@ import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { ParentApi } from '../parent-api';
 import { AsOf } from '../parent-page/as-of';
 import { ParentPage } from '../parent-page/parent-page';
@@ -35,10 +35,10 @@ import { ParentPage } from '../parent-page/parent-page';
                 </div>
                 <div class="num">
                   <b
-                    ><bdi>{{ stop.approximateReachTime | n }}</bdi></b
+                    ><bdi>{{ measured(stop.approximateReachTime) | n }}</bdi></b
                   >
                   <span
-                    ><bdi>{{ stop.distanceTravelled | n }}</bdi></span
+                    ><bdi>{{ measured(stop.distanceTravelled) | n }}</bdi></span
                   >
                 </div>
                 @if (crossed) {
@@ -64,6 +64,10 @@ import { ParentPage } from '../parent-page/parent-page';
 })
 export default class RoutMapPage {
   private readonly api = inject(ParentApi);
+  private readonly texts = inject(Texts);
 
   protected readonly routeDatas = load(inject(Session).user, () => this.api.routes());
+
+  /** The server writes numbers with their units, such as "2 h 58 min". */
+  protected measured = (text: string | undefined) => text?.replace(/[a-z]+/gi, unit => this.texts.t(unit));
 }

@@ -4,6 +4,12 @@ import { exportWorker } from './write';
 
 export type { SheetCell, SheetRow } from './sheet-rows';
 
+/** Where the first row with a gap lacks something: how that row begins, and the empty column's name. */
+export function firstGap(rows: readonly SheetRow[], required: readonly string[]): string | undefined {
+  const row = rows.find(row => required.some(name => row[name] === undefined));
+  return row && `${Object.values(row)[0]}: ${required.find(name => row[name] === undefined)}`;
+}
+
 /**
  * Reads a sheet of a spreadsheet beside the page: its filled rows, each a record by the names in the first one.
  * No rows if the workbook has no such sheet, null if the file is no workbook.
