@@ -1,8 +1,7 @@
 import ExcelJS from 'exceljs';
-import { expect, NOW, test } from './fixtures';
+import { expect, NOW, odd, test } from './fixtures';
 
-/** Markup, quotes, and what stands between parts of lists and addresses. */
-const PLATE = `<u>Z7</u>&"/'9`;
+const PLATE = odd('Z7 9');
 
 test('a changed plate reads the same everywhere, whatever it is made of', async ({ page, signIn }) => {
   test.slow();

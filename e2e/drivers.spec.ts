@@ -1,5 +1,5 @@
 import { expectAccessible } from './axe';
-import { expect, phone, test } from './fixtures';
+import { expect, odd, phone, test } from './fixtures';
 
 test('a driver who is added while a vehicle is edited drives it, and cannot be deleted then', async ({
   page,
@@ -12,7 +12,7 @@ test('a driver who is added while a vehicle is edited drives it, and cannot be d
   const vehicle = page.locator('app-adv-manage-vehicle');
   await vehicle.getByRole('button', { name: 'Add driver' }).click();
   const driver = page.locator('app-operatorform');
-  await driver.getByRole('textbox', { name: 'Operator Name' }).fill('Sami Haddad');
+  await driver.getByRole('textbox', { name: 'Operator Name' }).fill(odd('Sami Haddad'));
   await driver.getByRole('button', { name: 'Save' }).click();
   await expect(driver).toContainText('Enter a contact number.');
   await expectAccessible(page);
@@ -26,7 +26,7 @@ test('a driver who is added while a vehicle is edited drives it, and cannot be d
   await expect(page.getByRole('dialog', { name: 'Choose a date' })).toHaveCount(0);
   await driver.getByRole('button', { name: 'Save' }).click();
   await expect(driver).toHaveCount(0);
-  await vehicle.getByRole('combobox', { name: 'Operator' }).selectOption('Sami Haddad');
+  await vehicle.getByRole('combobox', { name: 'Operator' }).selectOption(odd('Sami Haddad'));
   await vehicle.getByRole('button', { name: 'Save' }).click();
   await expect(vehicle).toHaveCount(0);
 
@@ -35,7 +35,7 @@ test('a driver who is added while a vehicle is edited drives it, and cannot be d
   await list.getByRole('columnheader', { name: 'Plate No' }).getByRole('button', { name: 'Filter' }).click();
   await page.locator('app-column-filter input').fill('NDK 1766');
   await page.keyboard.press('Enter');
-  const row = list.getByRole('row', { name: 'Sami Haddad' });
+  const row = list.getByRole('row', { name: odd('Sami Haddad') });
   await expect(row).toContainText('055123');
   await expect(row).toContainText('1766');
   await row.click();

@@ -11,6 +11,9 @@ export { expect, NOW };
 const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];
 export const phone = { ...pixel, viewport: { width: 390, height: 844 } };
 
+/** A name with markup, quotes, and what stands between parts of lists and addresses. */
+export const odd = (name: string) => `<u>${name}</u>&"'/#%+?\\`;
+
 /** Signs in by hand, on the login page. */
 export async function logIn(page: Page, { company, user, password }: Pick<Account, 'company' | 'user' | 'password'>) {
   await page.getByLabel('Company ID').fill(company);

@@ -1,5 +1,7 @@
 import { expectAccessible } from './axe';
-import { expect, logIn, test } from './fixtures';
+import { expect, logIn, odd, test } from './fixtures';
+
+const NAME = odd('night.shift');
 
 test('a user who is added signs in and finds what the rights give', async ({ page, signIn, browser, baseURL }) => {
   test.slow();
@@ -7,7 +9,7 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
   await page.getByRole('button', { name: 'Manage', exact: true }).click();
   await page.getByRole('tab', { name: 'Users' }).click();
   const list = page.locator('app-users');
-  const row = list.getByRole('row', { name: 'night.shift' });
+  const row = list.getByRole('row', { name: NAME });
   await list.getByRole('button', { name: 'Add' }).click();
   const form = page.locator('app-userform');
   await form.getByLabel('User Name').fill('faisal.harbi');
@@ -24,9 +26,10 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(page.locator('ion-toast')).toContainText('User already added');
   await expect(form.getByLabel('User Name')).toBeFocused();
-  await form.getByLabel('User Name').fill('night.shift');
+  await form.getByLabel('User Name').fill(NAME);
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(row).toContainText('055123');
+  await expect(page.locator('u')).toHaveCount(0);
 
   await row.getByRole('button', { name: 'Feature' }).click();
   const rights = page.locator('app-add-feature');
@@ -37,7 +40,7 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
 
   const other = await (await browser.newContext({ baseURL })).newPage();
   await other.goto('/');
-  await logIn(other, { company: 'centralregion', user: 'night.shift', password: 'secret' });
+  await logIn(other, { company: 'centralregion', user: NAME, password: 'secret' });
   await expect(other.getByRole('button', { name: 'Trip' })).toBeVisible();
   await expect(other.getByRole('button', { name: 'Manage' })).toHaveCount(0);
 
@@ -48,7 +51,7 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
   await expect(rights).toHaveCount(0);
   await other.getByRole('button', { name: 'Log out' }).click();
   await other.getByRole('button', { name: 'Ok' }).click();
-  await logIn(other, { company: 'centralregion', user: 'night.shift', password: 'secret' });
+  await logIn(other, { company: 'centralregion', user: NAME, password: 'secret' });
   await expect(other.getByRole('button', { name: 'Dashboard' })).toBeVisible();
   await expect(other.getByRole('button', { name: 'Trip' })).toHaveCount(0);
   for (const address of ['trip-summary/All', 'managefleets']) {

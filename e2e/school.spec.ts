@@ -1,4 +1,4 @@
-import { expect, logInParent, NOW, phone, test } from './fixtures';
+import { expect, logInParent, NOW, odd, phone, test } from './fixtures';
 
 test('a new child gets a class that was missing, and parents hear of it', async ({
   page,
@@ -13,30 +13,35 @@ test('a new child gets a class that was missing, and parents hear of it', async 
   await expect(list).toContainText('900 rows');
   await list.getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-student-addtional');
-  await form.getByLabel('Student Name').fill('Zahra Nasr');
+  await form.getByLabel('Student Name').fill(odd('Zahra Nasr'));
 
   const parent = page.locator('app-parent-additional');
   await form.getByRole('button', { name: 'New parent' }).click();
-  const entries = { 'First Name': 'Omar', 'Last Name': 'Barakat', 'Contact No': '0559998877', Address: '1 Olaya St' };
+  const entries = {
+    'First Name': odd('Omar'),
+    'Last Name': 'Barakat',
+    'Contact No': '0559998877',
+    Address: '1 Olaya St',
+  };
   for (const [label, text] of Object.entries({ ...entries, 'Pin Code': '12211' }))
     await parent.getByLabel(label, { exact: true }).fill(text);
   await parent.getByRole('button', { name: 'Save' }).click();
   await expect(parent).toBeHidden();
   await form.getByLabel('Parent Name').click();
-  await page.getByRole('searchbox').last().fill('Omar Barakat');
-  await page.getByRole('option', { name: 'Omar Barakat' }).click();
+  await page.getByRole('searchbox').last().fill('Barakat');
+  await page.getByRole('option', { name: `${odd('Omar')} Barakat` }).click();
 
   await form.getByRole('button', { name: 'New class' }).click();
   const classForm = page.locator('app-class-additional');
-  await classForm.getByLabel('Class Id').fill('11');
+  await classForm.getByLabel('Class Id').fill(odd('11'));
   await classForm.getByLabel('Section Id').fill('A');
   await classForm.getByLabel('Tutor').fill('Huda Saleh');
   await classForm.getByLabel('Class Description').fill('Middle school');
   await classForm.getByRole('button', { name: 'Save' }).click();
   await expect(classForm).toBeHidden();
 
-  await expect(form.getByLabel('Student Name')).toHaveValue('Zahra Nasr');
-  await form.getByLabel('Class', { exact: true }).selectOption('11');
+  await expect(form.getByLabel('Student Name')).toHaveValue(odd('Zahra Nasr'));
+  await form.getByLabel('Class', { exact: true }).selectOption(odd('11'));
   await form.getByLabel('Section').selectOption('A');
   await form.getByLabel('Tag Id').selectOption({ index: 1 });
   await form.getByLabel('Pickup Route').selectOption('Route 1 Al Olaya');
@@ -58,7 +63,8 @@ test('a new child gets a class that was missing, and parents hear of it', async 
   await home.clock.install({ time: NOW });
   await logInParent(home, server, '0559998877');
   const card = home.locator('app-student-dashboard article');
-  await expect(card).toContainText('Zahra Nasr');
+  await expect(card).toContainText(odd('Zahra Nasr'));
+  await expect(home.locator('u')).toHaveCount(0);
   await card.getByRole('button').first().click();
   await home.locator('app-parent-tab nav').getByRole('button', { name: 'Live bus' }).click();
   await expect(home.locator('app-vtslivetrack')).toContainText(/Running|Idle|Stop/);

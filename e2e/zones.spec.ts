@@ -1,5 +1,5 @@
 import { expectAccessible } from './axe';
-import { expect, phone, test } from './fixtures';
+import { expect, odd, phone, test } from './fixtures';
 
 test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({ page, server, signIn }) => {
   await signIn(page);
@@ -7,7 +7,7 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   await page.getByRole('tab', { name: 'Geofence' }).click();
   await page.getByRole('button', { name: 'New zone' }).click();
   const editor = page.locator('app-geofence-model');
-  await editor.getByLabel('Zone name').fill('Yard 7');
+  await editor.getByLabel('Zone name').fill(odd('Yard 7'));
   await editor.getByText('Freeform', { exact: true }).click();
   await editor.getByText('Restricted').click();
   const map = editor.locator('app-map');
@@ -25,7 +25,7 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   const { body } = server.requests.findLast(({ path }) => path.endsWith('/addGeoFence'))!;
   expect(JSON.parse((body as { latLng: string }).latLng)).toHaveLength(4);
 
-  const zone = page.getByRole('listitem').filter({ hasText: 'Yard 7' });
+  const zone = page.getByRole('listitem').filter({ hasText: odd('Yard 7') });
   await page.getByPlaceholder('Zone name').fill('yard');
   await zone.getByText('Yard 7').click();
   await page.getByText('Others').click();
