@@ -48,6 +48,7 @@ const BONES = {
     }
   `,
   styleUrl: './blank.scss',
+  host: { '[class.for-cards]': "form() === 'cards'" },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Blank {

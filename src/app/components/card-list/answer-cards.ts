@@ -18,11 +18,6 @@ import { CardList, CardOf } from './card-list';
     }
     <app-late [answer]="answer()" says="Not updated since" (again)="again.emit()" />
   `,
-  styles: `
-    app-blank {
-      min-block-size: 40dvh;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AnswerCards<Row> {
