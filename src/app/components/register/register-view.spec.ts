@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED } from '../../services/export/print';
+import { Device } from '../../services/platform/platform';
 import type { Register } from './register';
 import { RegisterView } from './register-view';
 
@@ -54,6 +55,18 @@ describe('a register', () => {
     await press('Edit');
     expect(form.mock.calls).toEqual([[cards[1]]]);
     expect([chosen(), read.mock.calls.length]).toEqual([0, 2]);
+  });
+
+  test('many cards on a phone are searched by what heads them, in digits of both kinds', async () => {
+    TestBed.overrideProvider(Device, { useValue: { phone: true } });
+    const rows = Array.from({ length: 30 }, (_, no) => ({ no: `SIM ${no}`, imei: '2' }));
+    const { fixture } = await register({ cards: true, read: () => of(rows) });
+    const field = fixture.nativeElement.querySelector('input[type=search]');
+    field.value = 'sim٢٧';
+    field.dispatchEvent(new Event('input'));
+    await fixture.whenStable();
+    expect(fixture.nativeElement.querySelector('app-answer-cards').textContent).toContain('SIM 27');
+    expect(fixture.nativeElement.querySelectorAll('app-row-card').length).toBe(1);
   });
 
   test('of many chosen rows none can be edited', async () => {

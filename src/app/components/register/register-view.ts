@@ -10,6 +10,8 @@ import {
   viewChild,
 } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { barePlate } from '../../domain/fleet-list';
+import { bareName } from '../../domain/text';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
 import { load } from '../../services/load';
@@ -26,6 +28,8 @@ import { Search } from '../search/search';
 import { type Action, type Register, USUAL } from './register';
 import { RowCard } from './row-card';
 
+/** So many cards are looked through at a glance. */
+const FEW = 10;
 /** No record has a field of this name. */
 const BUTTON = 'button in rows';
 
@@ -54,9 +58,13 @@ export class RegisterView<Row extends object> {
     () => this.of().read(),
   );
   protected readonly search = signal('');
+  private readonly rows = computed(() => this.answer().value ?? []);
+  protected readonly searched = computed(() => this.cards() && (this.rows().length > FEW || !!this.search()));
   protected readonly found = computed(() => {
-    const [rows, { find }] = [this.answer().value ?? [], this.of()];
-    return find ? find(rows, this.search()) : rows;
+    const [rows, text, { field, value }] = [this.rows(), bareName(this.search()), this.of().columns[0]];
+    if (!text) return rows;
+    const nameOf = (row: Row) => (value ? value(row) : (row as Record<string, unknown>)[field]);
+    return rows.filter(row => barePlate(String(nameOf(row) ?? '')).includes(text));
   });
   protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
@@ -65,7 +73,7 @@ export class RegisterView<Row extends object> {
     return button ? [...columns, { field: BUTTON, head: button.head ?? button.label, buttons: true }] : columns;
   });
   protected readonly inRows = BUTTON;
-  readonly picked = computed(() => (this.answer().value ?? []).filter(row => this.isChosen(row)));
+  readonly picked = computed(() => this.rows().filter(row => this.isChosen(row)));
   /** One thing at a time: a second press does nothing. */
   private busy = false;
 
@@ -155,7 +163,7 @@ export class RegisterView<Row extends object> {
     const { t } = this.texts;
     const heads = columns.map(({ head, asWritten }) => (asWritten ? head : t(head)));
     const blank = t(this.say().blank);
-    const rows = gridRecords(this.table()?.shown() ?? this.answer().value ?? [], columns, t).map(record =>
+    const rows = gridRecords(this.table()?.shown() ?? this.rows(), columns, t).map(record =>
       columns.map((_, i) => record[`c${i}`] ?? blank),
     );
     if (!printTable(t(printTitle), heads, rows)) void this.common.presentToast(BLOCKED);
@@ -167,7 +175,7 @@ export class RegisterView<Row extends object> {
     return {
       title,
       heads: exports.map(({ head }) => head),
-      all: (this.answer().value ?? []).map(cells),
+      all: this.rows().map(cells),
       shown: exportsAll ? null : (this.table()?.shown().map(cells) ?? null),
     };
   }

@@ -14,10 +14,11 @@ export interface Register<Row extends object> {
   id: (row: Row) => unknown;
   columns: readonly GridColumn<Row>[];
   select?: 'one' | 'many';
-  /** On a phone each row is a card, headed by the first column; a tap opens its form, which deletes it too. */
+  /**
+   * On a phone each row is a card, headed by the first column; a tap opens its form, which deletes it too. Many cards
+   * are searched, by what heads them.
+   */
   cards?: boolean;
-  /** Such cards can be searched, by what their first column holds. */
-  find?: (rows: readonly Row[], text: string) => readonly Row[];
   /** Opens the form, empty or with a row, and answers once it has closed; then the list is read again. */
   form?: (...rows: Row[]) => Promise<unknown>;
   /** Whether the choice outlives the form, which was opened with this row or to add one. */

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
-import { searchPlates } from '../../domain/fleet-list';
 import type { FleetAssetCard } from '../../interfaces/fleet-form';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
@@ -25,7 +24,6 @@ export class ManageFleetCardComponent {
     read: () => this.api.cards(),
     id: ({ vin }) => vin,
     cards: true,
-    find: searchPlates,
     columns: [
       { head: 'Plate No', field: 'plateNo' },
       { head: 'Vehicle type', field: 'iconUrl' },

@@ -14,7 +14,7 @@ import { OperatorApi } from './operator-api';
 
 const COLUMNS: readonly GridColumn<OperatorInfoRow>[] = [
   { head: 'Operator Name', field: 'name' },
-  { head: 'Tag Id', field: 'surName' },
+  { head: 'Tag Id', field: 'surName', code: true },
   { head: 'Contact', field: 'telNo', code: true },
   { head: 'Address Line 1', field: 'address' },
   { head: 'City', field: 'address2' },
@@ -23,7 +23,7 @@ const COLUMNS: readonly GridColumn<OperatorInfoRow>[] = [
   { head: 'Email Address', field: 'eMailAddress' },
   { head: 'emergencyContactNo', field: 'emergencyContactNo', code: true },
   { head: 'License', field: 'licenseNo', code: true },
-  { head: 'License Expiry Date', field: 'licenseExpiry', code: true },
+  { head: 'License Expiry Date', field: 'licenseExpiry' },
 ];
 /** A card tells how to reach somebody who drives what; its form has the rest. */
 const ON_A_CARD = ['name', 'telNo', 'plateNo', 'surName', 'licenseExpiry', 'eMailAddress'];
