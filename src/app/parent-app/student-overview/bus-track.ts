@@ -12,7 +12,7 @@ import { of } from 'rxjs';
 import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
 import { MapView, type OpenMap } from '../../components/map/map-view';
-import { placeOf } from '../../domain/place';
+import { placeOf, samePlace } from '../../domain/place';
 import { load } from '../../services/load';
 import { LAYER } from '../../services/map/map-adapter';
 import { TextPipe } from '../../services/texts';
@@ -69,7 +69,11 @@ export class BusTrack {
     () => ({ vin: this.vin(), period: this.asked() }),
     ({ vin, period }) => (period ? this.api.track({ vin, ...period }) : of([])),
   );
-  private readonly line = computed(() => (this.track().value ?? []).flatMap(point => placeOf(point) ?? []));
+  /** None while it only stood: a bus that rests goes on reporting. */
+  private readonly line = computed(() => {
+    const places = (this.track().value ?? []).flatMap(point => placeOf(point) ?? []);
+    return places.some(at => !samePlace(at, places[0])) ? places : [];
+  });
   protected readonly says = computed(() => {
     const { state, value } = this.track();
     if (!this.asked() || this.line().length) return '';

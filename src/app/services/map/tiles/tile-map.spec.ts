@@ -1,6 +1,6 @@
 import { TileMap, toMap } from './tile-map';
 
-it('draws the place that it moves to before it sets out', () => {
+it('draws the place that it moves to before it sets out', async () => {
   vi.useFakeTimers({ toFake: ['Date'] }); // the journey stands at its beginning
   vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.spyOn(TileMap.prototype, 'render').mockReturnValue(); // jsdom has no canvas
@@ -12,9 +12,12 @@ it('draws the place that it moves to before it sets out', () => {
   map.getView().setViewportSize([400, 300]);
   show(riyadh);
   const start = centre();
+  await new Promise(resolve => setTimeout(resolve)); // it stands there now
 
   const drawn: number[][] = [];
   vi.spyOn(map, 'renderSync').mockImplementation(() => void drawn.push(centre()));
+  show(riyadh);
+  expect(drawn).toEqual([]); // who is there needs no journey
   show(makkah);
   expect(drawn).toHaveLength(1);
   expect(Math.abs(drawn[0][0] - makkah[0])).toBeLessThan(500);

@@ -192,21 +192,27 @@ export class TileMap extends OlMap {
     this.moving = again;
     const callback = () => {
       if (this.moving === again) this.moving = undefined;
+      this.begun = true;
     };
     const options = { maxZoom, padding: this.padding(room) };
     const time = this.begun ? motion(duration) : 0; // nobody has seen yet where it would come from
-    if (time) this.drawAhead(() => view.fit(extent, options));
-    view.fit(extent, { ...options, duration: time, callback });
-    this.begun = true;
+    const moves = time && this.drawAhead(() => view.fit(extent, options));
+    view.fit(extent, { ...options, duration: moves ? time : 0, callback });
   }
 
-  /** A moving view goes on showing what it was drawn with, so it is drawn where it will arrive before it sets out. */
-  private drawAhead(arrive: () => void) {
+  /**
+   * A moving view goes on showing what it was drawn with, so it is drawn where it will arrive before it sets out.
+   * Answers whether that is another place.
+   */
+  private drawAhead(arrive: () => void): boolean {
     const view = this.getView();
-    const [centre, resolution] = [view.getCenter(), view.getResolution()];
+    const [centre, resolution] = [view.getCenter()!, view.getResolution()!];
     arrive();
-    this.renderSync();
+    const [x, y] = view.getCenter()!;
+    const moves = resolution !== view.getResolution() || Math.hypot(x - centre[0], y - centre[1]) > resolution;
+    if (moves) this.renderSync();
     view.setCenter(centre);
     view.setResolution(resolution);
+    return moves;
   }
 }
