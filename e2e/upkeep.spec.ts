@@ -19,6 +19,10 @@ test('a reminder that is set in "Manage" stands behind the menu too, and a hired
   await form.getByRole('textbox', { name: 'Due after' }).fill('6');
   await form.getByRole('combobox', { name: 'Valid from' }).pressSequentially('1 Oct 2026');
   await form.getByRole('textbox', { name: 'Description' }).fill('Second inspection');
+  await form.getByRole('textbox', { name: 'ID number' }).fill('TUV@7');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(form).toContainText('Enter it without "@".');
+  await form.getByRole('textbox', { name: 'ID number' }).fill('TUV 7');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toHaveCount(0);
 

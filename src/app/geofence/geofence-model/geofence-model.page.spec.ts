@@ -1,6 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { of } from 'rxjs';
+import { app } from '../../../environments/environment';
 import { readCircle, readPoint } from '../../domain/zones';
 import type { GeofenceZone } from '../../interfaces/zones';
 import { CommonService } from '../../services/common.service';
@@ -18,6 +19,8 @@ describe('the zone editor', () => {
   const save = vi.fn((_: ZoneDraft, __?: GeofenceZone) => of(true));
   const [presentToast, ask] = [vi.fn(), vi.fn()];
   let found: FoundPlace | null;
+
+  afterEach(() => (app.entryPoint = 'RIR'));
 
   async function open(zone?: GeofenceZone) {
     [save, presentToast, ask].forEach(each => each.mockClear());
@@ -104,6 +107,18 @@ describe('the zone editor', () => {
     await type('[name=speed]', '٤٠');
     await submit();
     expect(saved()).toMatchObject({ speed: '40' });
+  });
+
+  it('takes no name that would read as several areas where people work', async () => {
+    app.entryPoint = 'VAV';
+    const { type, draw, submit, saved } = await open();
+    await draw(CORNERS);
+    await type('[name=name]', 'Yard, north');
+    await submit();
+    expect(saved()).toBeUndefined();
+    await type('[name=name]', 'Yard north');
+    await submit();
+    expect(saved()).toMatchObject({ name: 'Yard north' });
   });
 
   it('puts a landmark where coordinates lead, but lets a search leave a drawn area alone', async () => {
