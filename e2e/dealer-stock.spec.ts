@@ -15,7 +15,10 @@ async function spreadsheet() {
   return { name: 'devices.xlsx', mimeType: '', buffer: Buffer.from(await book.xlsx.writeBuffer()) };
 }
 
-test('a dealer reads devices into stock, hands one to another dealer and takes it back', async ({ page, server }) => {
+test('a dealer reads devices into stock, hands one to another dealer, takes it back and commands a customer’s', async ({
+  page,
+  server,
+}) => {
   await logInDealer(page, server);
   const menu = page.getByRole('navigation', { name: 'Menu' });
 
@@ -48,4 +51,15 @@ test('a dealer reads devices into stock, hands one to another dealer and takes i
   await stock.getByText('Assign', { exact: true }).click();
   await stock.getByRole('searchbox').fill(String(NEW));
   await expect(device).toBeVisible();
+
+  await menu.getByRole('button', { name: 'Command' }).click();
+  const command = page.locator('app-device-commands');
+  await command.getByLabel('Company').click();
+  await page.getByRole('searchbox').last().fill('central');
+  await page.getByRole('option', { name: 'Central Region Transport' }).click();
+  await command.getByRole('button', { name: 'Select a vehicle' }).click();
+  await page.getByRole('option', { name: 'RSD' }).click();
+  await command.getByLabel('Command').selectOption('Restart the device');
+  await command.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('Command sent')).toBeVisible();
 });

@@ -36,15 +36,17 @@ function sum(asset: Asset, day: number, until: number): Digest {
   const { life } = asset;
   const given = life.given?.[day - REFERENCE.day];
   const { phases, silent = Infinity } = agenda(asset, day);
-  const end = life.kind === 'new' ? 0 : Math.max(0, Math.min(until, silent));
+  const isNew = life.kind === 'new';
+  const end = isNew ? 0 : Math.max(0, Math.min(until, silent));
+  const share = isNew ? 0 : until / DAY;
   const found: Digest = {
     seconds: { drive: 0, speed: 0, idle: 0, stop: 0, tow: 0 },
     silent: Math.max(until - end, 0),
     engine: 0,
-    metres: life.kind === 'new' ? 0 : lastReport(asset, day, Math.min(until, DAY - 1)).metres,
+    metres: isNew ? 0 : lastReport(asset, day, Math.min(until, DAY - 1)).metres,
     topSpeed: 0,
-    powerFails: Math.floor((given?.powerFails ?? 3.4 * chance(life.seed, day, 51) ** 3) * (until / DAY)),
-    doors: Math.floor((given?.doors ?? 41 * chance(life.seed, day, 52) ** 2) * (until / DAY)),
+    powerFails: Math.floor((given?.powerFails ?? 3.4 * chance(life.seed, day, 51) ** 3) * share),
+    doors: Math.floor((given?.doors ?? 41 * chance(life.seed, day, 52) ** 2) * share),
   };
   for (const { activity, from, to, metres, seconds, swing, leg } of phases) {
     if (from >= end) break;

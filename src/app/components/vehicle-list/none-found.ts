@@ -22,7 +22,13 @@ const AMONG: Partial<Record<string, string>> = {
   selector: 'app-none-found',
   imports: [Blank, TextPipe],
   template: `
-    <app-blank form="cards" [answer]="answer()" [empty]="says()" (again)="fleet.refresh()">
+    <app-blank
+      form="cards"
+      [answer]="answer()"
+      [empty]="says()"
+      [why]="fleet.list().length ? undefined : 'The company has no vehicle yet.'"
+      (again)="fleet.refresh()"
+    >
       @if (elsewhere()) {
         <button type="button" class="btn btn--s" (click)="searchAll()">{{ 'Search all' | t }}</button>
       }

@@ -43,7 +43,7 @@ export default class PhoneLoginComponent {
   protected readonly sent = signal(false);
   protected readonly digitsOf = digitsOf;
   protected readonly form = recordForm<Entered>({
-    record: () => ({ number: '', otp: '' }),
+    record: () => ({ number: this.newcomer.last(), otp: '' }),
     fields: () => (this.sent() ? [NUMBER, CODE] : [NUMBER]),
     missing: first => (first === 'number' ? NO_NUMBER : NO_CODE),
     save: ({ number, otp }) => (this.sent() ? this.verifyOTPMethod(otp, number) : this.generateOTP(number)),

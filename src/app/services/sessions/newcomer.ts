@@ -8,6 +8,8 @@ export class Newcomer {
   private readonly session = inject(Session);
   private readonly kept = stored('PhoneNumber');
   private readonly confirmed = signal('');
+  /** Whom the login is for once the account is there. */
+  readonly last = this.confirmed.asReadonly();
 
   /** None once somebody signs in, or comes back to the login, or loads the page anew. */
   readonly number = computed(() => (!this.session.active() && this.confirmed() === this.kept() ? this.kept() : ''));
