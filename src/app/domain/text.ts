@@ -39,16 +39,26 @@ export const numberToArabic = (value: string | number | null | undefined, transl
     .replace(/\bAM\b/, translate)
     .replace(/\bPM\b/, translate);
 
+/** English and Arabic of a name. It is cut, because to split those of a large fleet would hold up the page. */
+function formsOf(name: unknown): [english: string, arabic: string] {
+  const text = textOf(name);
+  const end = text.indexOf(NAMES);
+  if (end < 0) return [text, ''];
+  const start = end + NAMES.length;
+  const next = text.indexOf(NAMES, start);
+  return [text.slice(0, end), text.slice(start, next < 0 ? undefined : next)];
+}
+
 /** The form of "English@,@Arabic" that fits the direction; a name in one language serves both. */
 export function splitNameArabic(name: string | null | undefined, direction: 'ltr' | 'rtl'): string {
-  const [english, arabic] = textOf(name).split(NAMES);
-  return (direction === 'rtl' && arabic?.trim()) || english;
+  const [english, arabic] = formsOf(name);
+  return (direction === 'rtl' && arabic.trim()) || english;
 }
 
 /** Both forms of a name, for a place that knows no language: "English (Arabic)". */
 export function fullName(name: string | null | undefined): string {
-  const [english, arabic] = textOf(name).split(NAMES);
-  return arabic?.trim() ? `${english} (${arabic})` : english;
+  const [english, arabic] = formsOf(name);
+  return arabic.trim() ? `${english} (${arabic})` : english;
 }
 
 /** The media type that a file's name tells, where one of ours does. */

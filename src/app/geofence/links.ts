@@ -27,9 +27,10 @@ export function joined(
   const zoneOf = new Map(zones.map(zone => [zoneKey(zone), zone]));
   const plateOf = new Map(vehicles.map(({ vin, plateNo }) => [vin, plateNo]));
   return rows.map(row => {
-    const kind = own(ZONE_KINDS, String(row.id).split('-')[1]);
-    const id = kind ? `${zoneId(row)}-${kind}` : String(row.id);
-    // of a large fleet there are so many that a spread would take several times as long
+    // of a large fleet there are so many that to split and to spread them would take several times as long
+    const key = String(row.id);
+    const kind = own(ZONE_KINDS, key.slice(key.indexOf('-') + 1));
+    const id = kind ? `${zoneId(row)}-${kind}` : key;
     return Object.assign({}, row, { id, plateNo: plateOf.get(row.vin), zone: zoneOf.get(id) });
   });
 }

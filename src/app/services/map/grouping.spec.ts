@@ -65,7 +65,7 @@ describe('decluttering', () => {
 
 it('knows the few that are far from most', () => {
   const city = Array.from({ length: 99 }, (_, i): [number, number] => [i % 10, i / 10]);
-  expect(most(spots([500, 0], ...city))).toHaveLength(98);
+  expect(most(spots([500, 0], ...city))).toHaveLength(99);
   expect(most(spots([500, 0], ...city))).not.toContainEqual({ x: 500, y: 0 });
   expect(most(spots([500, 0], ...city.slice(50)))).toHaveLength(49);
   expect(most(spots([500, 0], [0, 0]))).toHaveLength(2);

@@ -83,17 +83,26 @@ export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Roo
     });
 }
 
+/** How far a spot is from where most of `crowd` is. */
+function fromMiddle(crowd: readonly Spot[]) {
+  const middle = (side: 'x' | 'y') => new Float64Array(crowd.map(spot => spot[side])).sort()[crowd.length >> 1];
+  const [x, y] = [middle('x'), middle('y')];
+  return (spot: Spot) => Math.max(Math.abs(spot.x - x), Math.abs(spot.y - y));
+}
+
 /** The nearest first to where most of `crowd` is. */
-export function fromMiddle<T extends Spot>(spots: readonly T[], crowd: readonly Spot[] = spots): T[] {
-  const middle = (values: number[]) => values.sort((a, b) => a - b)[values.length >> 1];
-  const [x, y] = [middle(crowd.map(spot => spot.x)), middle(crowd.map(spot => spot.y))];
-  const distance = (spot: T) => Math.max(Math.abs(spot.x - x), Math.abs(spot.y - y));
+export function nearestFirst<T extends Spot>(spots: readonly T[], crowd: readonly Spot[]): T[] {
+  const distance = fromMiddle(crowd);
   return [...spots].sort((a, b) => distance(a) - distance(b));
 }
 
 /** One in so many spots may be far from the others. */
 const FAR = 50;
 
-/** All spots but a few that are the farthest from where most of them are. */
-export const most = <T extends Spot>(spots: readonly T[]): readonly T[] =>
-  fromMiddle(spots).slice(0, spots.length - Math.floor(spots.length / FAR));
+/** All spots but a few that are farther than the others from where most of them are. */
+export function most<T extends Spot>(spots: readonly T[]): readonly T[] {
+  const distance = fromMiddle(spots);
+  const distances = new Float64Array(spots.map(distance)).sort();
+  const farthest = distances[spots.length - Math.floor(spots.length / FAR) - 1];
+  return spots.filter(spot => distance(spot) <= farthest);
+}

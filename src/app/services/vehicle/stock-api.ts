@@ -107,7 +107,9 @@ export class StockApi {
 
   /** With the word for its state in place of the server's mark. */
   private list<Row extends { warrantyExpiry?: string }>(url: string): Observable<Row[] | null> {
-    const word = (row: Row) => ({ ...row, warrantyExpiry: row.warrantyExpiry === 'true' ? 'suspend' : 'active' });
-    return this.ajax.ajaxGetJson<Row[]>(url).pipe(map(reply => rowsOf(reply)?.map(word) ?? null));
+    const word = ({ warrantyExpiry }: Row) => ({ warrantyExpiry: warrantyExpiry === 'true' ? 'suspend' : 'active' });
+    // to spread thousands of rows would take several times as long
+    const named = (row: Row) => Object.assign({}, row, word(row));
+    return this.ajax.ajaxGetJson<Row[]>(url).pipe(map(reply => rowsOf(reply)?.map(named) ?? null));
   }
 }

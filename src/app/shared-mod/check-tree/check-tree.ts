@@ -30,7 +30,7 @@ let trees = 0;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CheckTree {
-  readonly nodes = input.required<readonly TreeNode[]>();
+  readonly nodes = input<readonly TreeNode[]>([]);
   /** Ids of what is ticked by itself; groups follow. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
   /** Shows only what begins with it. */
@@ -56,7 +56,12 @@ export class CheckTree {
   protected readonly nothing = computed(() => !!this.search() && !this.found().includes(true));
   protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
   protected readonly locks = computed(() => locks(this.all()));
-  private readonly drawn = inTurn();
+  /** What thousands of nodes need is worked out before, in shorter tasks. */
+  private readonly drawn = inTurn(
+    () => this.all(),
+    () => this.ticks(),
+    () => this.locks(),
+  );
   protected readonly rows = computed(() => (this.drawn() ? openRows(this.all(), this.found(), this.folded()) : []));
 
   /** A plain list needs no room for what folds. */

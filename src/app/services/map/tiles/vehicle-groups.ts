@@ -4,7 +4,7 @@ import Point from 'ol/geom/Point';
 import VectorSource from 'ol/source/Vector';
 import { fromLonLat } from 'ol/proj';
 import type { Position } from '../../../domain/place';
-import { declutter, fromMiddle, gather, type Group, most } from '../grouping';
+import { declutter, nearestFirst, gather, type Group, most } from '../grouping';
 import { type ClusterMarkerData, type Room, vehicleId } from '../map-adapter';
 
 const REACH_PX = 40;
@@ -72,6 +72,7 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
   /** The resolution that the groups were made for; none while they are out of date. */
   private grouped?: number;
   private extent?: Extent;
+  private extentMost?: Extent;
 
   add(at: Position, data: ClusterMarkerData) {
     this.vehicles.push(new Vehicle(at, data));
@@ -103,7 +104,7 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
 
   private regroup() {
     this.grouped = undefined;
-    this.extent = undefined;
+    this.extent = this.extentMost = undefined;
     this.changed();
   }
 
@@ -136,14 +137,14 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
 
   /** Without the few that are far away. */
   extentOfMost() {
-    return extentOf(most(this.vehicles));
+    return (this.extentMost ??= extentOf(most(this.vehicles)));
   }
 
   /** As many pictures as a window of this size can show whole, from the middle of the fleet outwards. */
   extentOfWhole(width: number, height: number, resolution: number): Extent {
     this.loadFeatures([], resolution);
     let shown = createEmpty();
-    for (const { x, y, members } of fromMiddle(this.groups, this.vehicles)) {
+    for (const { x, y, members } of nearestFirst(this.groups, this.vehicles)) {
       const { top, right, bottom, left } = times(members.length > 1 ? MARK : PLATE, resolution);
       const wider = extend([...shown], [x - left, y - bottom, x + right, y + top]);
       if (getWidth(wider) <= width * resolution && getHeight(wider) <= height * resolution) shown = wider;
