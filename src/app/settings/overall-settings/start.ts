@@ -78,10 +78,10 @@ export class StartSettings {
     () => 'GoogleMapEnable' as const,
     key => this.api.preference(key),
   );
-  /** The choice stays where nobody knows whether there is one. */
+  /** The choice is there as long as nobody knows that there is none: what stands below would move. */
   protected readonly googleMapEnable = computed(() => {
     const { state, value } = this.preference();
-    return state === 'failed' || Number(value ?? 0) !== 0;
+    return state === 'failed' || value === undefined || Number(value ?? 0) !== 0;
   });
   protected readonly googleMap = setting(
     () => this.map() === 'GoogleMap',
