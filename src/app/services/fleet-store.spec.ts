@@ -99,6 +99,20 @@ test('a damaged request for live data does not keep the fleet away', () => {
   expect(store.list()).toHaveLength(1);
 });
 
+test('what a login that had run out was refused is asked for with the new one, once', () => {
+  start();
+  vi.spyOn(console, 'error').mockReturnValue();
+  const refuse = (token: string) => {
+    const [asked] = snapshots();
+    storageVariable.authentication = token;
+    asked.flush('', { status: 500, statusText: '' });
+  };
+  refuse('new');
+  expect([store.state(), FakeSocket.all.length]).toEqual(['loading', 2]);
+  refuse('newer');
+  expect([store.state(), FakeSocket.all.length, snapshots().length]).toEqual(['failed', 2, 0]);
+});
+
 test('a failed snapshot is a failure only while nothing is held', () => {
   start();
   vi.spyOn(console, 'error').mockReturnValue();

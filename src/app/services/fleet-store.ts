@@ -101,14 +101,20 @@ export class FleetStore implements websocket {
   }
 
   /** Asks for the whole fleet again. What is held stays marked as old until something newer comes. */
-  refresh(): void {
+  refresh(renewed = false): void {
     untracked(() => {
       if (this.isParents()) return this.connect();
       if (!this.fleet()) this.failed.set(false);
       this.snapshot?.unsubscribe();
+      const token = storageVariable.authentication;
       this.snapshot = this.ajax
         .ajaxPostWithBody<Partial<FleetSnapshot>>(serverUrl.web + '/Dashboarddata/dashboard', this.wholeFleet())
-        .subscribe(reply => this.take(reply));
+        .subscribe(reply => {
+          if (reply || renewed || token === storageVariable.authentication) return this.take(reply);
+          // the login had run out, for the socket too
+          this.refresh(true);
+          this.connect();
+        });
     });
   }
 

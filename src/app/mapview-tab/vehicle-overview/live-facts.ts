@@ -1,3 +1,4 @@
+import { odometerText } from '../../components/vehicle-card/values';
 import { workZones } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
@@ -29,7 +30,7 @@ export function liveFacts(record: LiveVehicleRecord, kind: string | undefined): 
   if (kind === 'gauge') return [report, { label: 'Operator', value: record.operatorName, named: true }, ...supply];
   return [
     report,
-    { label: 'Odometer', value: record.odometer, unit: 'km' },
+    { label: 'Odometer', value: odometerText(record.odometer), unit: 'km' },
     { label: 'Driver', value: record.operatorName, named: true },
     { label: 'Ignition', value: record.engineId },
     ...supply,
