@@ -14,6 +14,11 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     const { longest: value } = await workOf(page, act);
     rows.push({ what: `fleet of 20,000: ${what}, longest task`, value, limit: 50, unit: 'ms' });
   };
+  await press('Select Group and Assert');
+  const choice = page.locator('app-vehicle-choice');
+  await choice.getByRole('treeitem', { name: 'Select all' }).click();
+  await settled(page);
+  await watch("choosing all for the dashboard's figures", () => choice.getByRole('button', { name: 'Apply' }).click());
   await watch('opening the list', async () => {
     await press('Grid view');
     await page.locator('app-gridview-card').first().waitFor();

@@ -47,7 +47,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     ratios.push(redrawn.script / plain.script);
   }
   return [
-    { what: 'map of 5,000 vehicles: drawn anew, against as many plain points', value: median(ratios), limit: 2 },
+    { what: 'map of 5,000 vehicles: drawn anew, against as many plain points', value: median(ratios), limit: 1.5 },
     { what: 'map of 5,000 vehicles: moving it, longest task', value: moved.longest, limit: 50, unit: 'ms' },
     { what: 'map of 5,000 vehicles: zooming, longest task', value: zoomed.longest, limit: 50, unit: 'ms' },
   ];

@@ -4,7 +4,8 @@ import type { TrackPoint } from '../src/app/interfaces/track';
 import { median, type Row, signIn, workOf } from './browser';
 import { drawTrack, loadPlainMap } from './plain-map';
 
-const TRIP = '2026-10-20 00:00:00#2026-10-20 02:46:40';
+/** They differ: who chooses the same trip again has nothing drawn anew. */
+const TRIPS = ['2026-10-20 00:00:00#2026-10-20 02:46:40', '2026-10-20 00:00:01#2026-10-20 02:46:40'];
 const POINTS = 10_000;
 const TRIES = 5;
 /** Standing points take no time: with one moving in fifty the whole track is played in 200 steps. */
@@ -31,7 +32,7 @@ const PLACES = TRACK.map(({ longitude, latitude }): [number, number] => [longitu
 /** Draws and plays a long track with all its markers. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await page.emulateMedia({ reducedMotion: 'reduce' }); // a moving view is drawn many times
-  server.fail('/fleettracking/trackHistory/trackhistoryRIR', { body: [TRIP, TRIP] });
+  server.fail('/fleettracking/trackHistory/trackhistoryRIR', { body: TRIPS });
   server.fail('/fleettracking/device/trackhistory', { body: { routeGeometry: TRACK } }, TRIES + 1);
   await signIn(page, server);
   await page.getByRole('button', { name: 'Track history' }).click();
@@ -60,7 +61,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     });
   const [first, last] = [await play(), await play()];
   return [
-    { what: 'a track of 10,000 points with all markers, against plain points', value: median(ratios), limit: 2 },
+    { what: 'a track of 10,000 points with all markers, against plain points', value: median(ratios), limit: 1.2 },
     { what: 'playing it: the longest task', value: Math.max(first.longest, last.longest), limit: 50, unit: 'ms' },
     { what: 'playing it: the last 100 steps, against the first', value: last.script / first.script, limit: 2 },
   ];

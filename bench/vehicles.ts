@@ -4,7 +4,7 @@ import { type Row, settled, signIn, workOf } from './browser';
 
 /**
  * Opens the editors over the company's list. How long the list itself takes can't be told here: a browser that is watched
- * reads its megabytes twice. Changing ten times as many vehicles may take fifteen times as long.
+ * reads its megabytes twice. Changing ten times as many vehicles may take four times as long.
  */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -49,7 +49,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await press('Manage');
     await press('Multi-edit');
     const value = all / (await change());
-    return [...rows, { what: 'changing 5,000 vehicles, against 500', value, limit: 15 }];
+    return [...rows, { what: 'changing 5,000 vehicles, against 500', value, limit: 4 }];
   } finally {
     await small.close();
   }
