@@ -164,5 +164,14 @@ test.describe('on a phone', () => {
     await expect(page.locator('app-alert-settings').getByRole('switch').first()).toBeEnabled();
     await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
     expect(logins()).toBe(before + 1);
+
+    // an hour in a pocket: the login has run out once more, and the fleet is live again at once
+    await page.evaluate(() => document.dispatchEvent(new Event('pause')));
+    server.expire();
+    await page.clock.fastForward(3_600_000);
+    await page.evaluate(() => document.dispatchEvent(new Event('resume')));
+    const last = (end: string) => server.requests.findLastIndex(({ path }) => path.endsWith(end));
+    await expect.poll(logins).toBe(before + 2);
+    await expect.poll(() => last('/livetrackingendpoint') > last('/login/company')).toBe(true);
   });
 });
