@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { FullPlate } from '../../components/plate/full-plate';
 import { Plate } from '../../components/plate/plate';
 import { RegisterView } from '../../components/register/register-view';
 import { Sheet } from '../../components/sheet/sheet';
@@ -15,13 +16,13 @@ const BLANK = '---';
 /** The trips of the school's buses: on a page of their own, or in a dialog over a form that needs one. */
 @Component({
   selector: 'app-route-common',
-  imports: [GridCell, NgTemplateOutlet, Plate, RegisterView, Sheet],
+  imports: [FullPlate, GridCell, NgTemplateOutlet, Plate, RegisterView, Sheet],
   template: `
     <ng-template #list>
       <app-register [of]="trips">
         <ng-template gridCell="plateNo" let-trip>
           @if (trip.plateNo) {
-            <app-plate size="s" [name]="trip.plateNo" />
+            <app-plate size="s" [name]="trip.plateNo | fullPlate" />
           } @else {
             <span class="is-blank">{{ blank }}</span>
           }

@@ -6,7 +6,7 @@ import { Pie } from '../../components/chart/pie';
 import { Icon } from '../../components/icon/icon';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
@@ -24,12 +24,17 @@ export default class StudentOverviewPage {
   private readonly api = inject(ParentApi);
   private readonly child = inject(ChosenChild).card;
   private readonly router = inject(Router);
+  private readonly texts = inject(Texts);
 
   protected readonly vin = computed(() => this.child()?.dashboardVin ?? '');
   protected readonly atteData = load(
     () => this.child()?.stin,
     stin => this.api.attendance(stin),
   );
+
+  /** The server writes a time behind the words. */
+  protected labelled = (text: string) => text.replace(/^(Started|End) at/, words => this.texts.t(`bus.${words}`));
+
   protected readonly alert = load(inject(Session).user, () => this.api.alerts());
   protected readonly trackdata = load(this.vin, vin => (vin ? this.api.stops(vin) : of([])));
 

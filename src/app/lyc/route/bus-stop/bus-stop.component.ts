@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, effect, inject, input, si
 import { tap } from 'rxjs';
 import { MapPopup } from '../../../components/map/map-popup';
 import { MapView, type OpenMap } from '../../../components/map/map-view';
+import { FullPlate } from '../../../components/plate/full-plate';
 import { Plate } from '../../../components/plate/plate';
 import type { Register } from '../../../components/register/register';
 import { RegisterView } from '../../../components/register/register-view';
@@ -17,7 +18,7 @@ import { linesOf, pinsOf } from './way';
 /** The stops of a trip, beside the map on which they lie. */
 @Component({
   selector: 'app-bus-stop',
-  imports: [DigitsPipe, MapPopup, MapView, Plate, RegisterView, Sheet],
+  imports: [DigitsPipe, FullPlate, MapPopup, MapView, Plate, RegisterView, Sheet],
   templateUrl: './bus-stop.component.html',
   styleUrl: './bus-stop.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
