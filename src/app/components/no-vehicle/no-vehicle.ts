@@ -1,22 +1,27 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { RouterLink } from '@angular/router';
-import { TextPipe } from '../../services/texts';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { FleetStore } from '../../services/fleet-store';
+import { Session } from '../../services/session';
+import { VehicleChoice } from '../vehicle-page/vehicle-choice';
 
-/** Stands where a page about the chosen vehicle has none, and leads to the list of all. */
+/** Stands where a page about the chosen vehicle has none, and offers them all. */
 @Component({
   selector: 'app-no-vehicle',
-  imports: [RouterLink, TextPipe],
-  template: `
-    <b>{{ 'Select a vehicle' | t }}</b>
-    <a class="btn btn--s" routerLink="/tabs/gridview/All">{{ 'Grid view' | t }}</a>
-  `,
+  imports: [VehicleChoice],
+  template: `<app-vehicle-choice [vehicles]="served()" (pick)="session.choose($event)" />`,
   styles: `
     :host {
+      display: grid;
+      grid-template-rows: minmax(0, 1fr);
       block-size: 100%;
-      min-block-size: 240px;
+      min-block-size: 360px;
+      padding: var(--edge);
     }
   `,
-  host: { class: 'none' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class NoVehicle {}
+export class NoVehicle {
+  protected readonly session = inject(Session);
+  private readonly fleet = inject(FleetStore);
+  /** Suspended vehicles have no service. */
+  protected readonly served = computed(() => this.fleet.list().filter(({ warrantyExpiry }) => !warrantyExpiry));
+}

@@ -1,11 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, contentChild, inject, input, TemplateRef } from '@angular/core';
-import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
+import { NoVehicle } from '../no-vehicle/no-vehicle';
 import { PageFrame } from '../page-frame/page-frame';
 import { Plate } from '../plate/plate';
-import { VehicleChoice } from './vehicle-choice';
 
 /**
  * The page of a screen that a desktop's grid also shows as a pane. The screen is its content, in an `ng-template`: it
@@ -13,19 +12,19 @@ import { VehicleChoice } from './vehicle-choice';
  */
 @Component({
   selector: 'app-vehicle-page',
-  imports: [NgTemplateOutlet, PageFrame, Plate, VehicleChoice],
+  imports: [NgTemplateOutlet, NoVehicle, PageFrame, Plate],
   template: `
     <app-frame [title]="title()" [back]="back()" [leaving]="leaving()" [alone]="shared()" [still]="true">
       @if (named(); as vehicle) {
         <app-plate end [name]="vehicle.plateNo" />
       }
-      <div class="screen" [class.on-desktop]="desktop">
-        @if (names() || named()) {
+      @if (names() || named()) {
+        <div class="screen" [class.on-desktop]="desktop">
           <ng-container [ngTemplateOutlet]="screen()" />
-        } @else {
-          <app-vehicle-choice [vehicles]="served()" (pick)="session.choose($event)" />
-        }
-      </div>
+        </div>
+      } @else {
+        <app-no-vehicle />
+      }
     </app-frame>
   `,
   styles: `
@@ -40,14 +39,10 @@ import { VehicleChoice } from './vehicle-choice';
     .on-desktop {
       padding: var(--edge);
     }
-    app-vehicle-choice {
-      margin: var(--edge);
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VehiclePage {
-  private readonly fleet = inject(FleetStore);
   protected readonly session = inject(Session);
   protected readonly shared = this.session.shared;
   protected readonly desktop = inject(Device).desktop;
@@ -64,6 +59,4 @@ export class VehiclePage {
   protected readonly named = computed(() => (this.names() ? null : this.session.vehicle()));
   protected readonly screen = contentChild.required<TemplateRef<unknown>>(TemplateRef);
   protected readonly back = computed(() => (this.menu() || this.shared() ? undefined : '/tabs/gridview/All'));
-  /** Suspended vehicles have no service. */
-  protected readonly served = computed(() => this.fleet.list().filter(({ warrantyExpiry }) => !warrantyExpiry));
 }
