@@ -137,8 +137,19 @@ test.describe('on a phone', () => {
     await signIn(page);
     await page.getByRole('link', { name: 'Grid' }).click();
     await expect(page).toHaveURL(/gridview\/All$/);
-    await page.locator('app-gridview-tab').getByRole('button', { name: 'Menu' }).click();
+    const grid = page.locator('app-gridview-tab');
     const dashboard = page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name: 'Dashboard' });
+    for (const [name, inside] of [
+      ['Account', page.getByRole('button', { name: 'Profile' })],
+      ['Menu', dashboard],
+    ] as const) {
+      await grid.getByRole('button', { name }).click();
+      await inside.hover(); // once it stands still
+      await page.goBack();
+      await expect(inside).toBeHidden();
+      await expect(page).toHaveURL(/gridview\/All$/);
+    }
+    await grid.getByRole('button', { name: 'Menu' }).click();
     await dashboard.hover(); // once the drawer stands still
     await expectAccessible(page);
     await dashboard.click();

@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
+import { closedByBack } from '../services/covers';
 import { TextPipe } from '../services/texts';
 import { Company } from './company';
 import { Languages } from './languages';
@@ -13,7 +15,13 @@ import type { MenuRow } from './titles';
   selector: 'app-menu-drawer',
   imports: [Company, Icon, IonMenu, Languages, TextPipe],
   template: `
-    <ion-menu contentId="stage" [attr.aria-label]="'Menu' | t" #drawer>
+    <ion-menu
+      contentId="stage"
+      [attr.aria-label]="'Menu' | t"
+      #drawer
+      (ionWillOpen)="cover(drawer)"
+      (ionWillClose)="uncover()"
+    >
       <div class="on-ink">
         <app-company />
         @for (row of menu.rows(); track row.title) {
@@ -35,7 +43,13 @@ import type { MenuRow } from './titles';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class MenuDrawer {
+  private readonly router = inject(Router);
   protected readonly menu = inject(Menu);
+
+  protected uncover = () => {};
+  protected cover(drawer: IonMenu) {
+    this.uncover = closedByBack(this.router, () => void drawer.close());
+  }
 
   /** A second tap finds the drawer closing. */
   private closing = false;

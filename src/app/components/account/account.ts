@@ -7,6 +7,7 @@ import { Cameras } from '../../services/platform/cameras';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
+import { Cover } from '../cover/cover';
 import { Icon } from '../icon/icon';
 
 /** Who is signed in, and where. */
@@ -61,7 +62,7 @@ const BELOW: ConnectedPosition[] = [
 /** The header's button for it. */
 @Component({
   selector: 'app-account',
-  imports: [CdkConnectedOverlay, CdkOverlayOrigin, CdkTrapFocus, Icon, ModalPage, TextPipe],
+  imports: [CdkConnectedOverlay, CdkOverlayOrigin, CdkTrapFocus, Cover, Icon, ModalPage, TextPipe],
   template: `
     <button
       type="button"
@@ -90,6 +91,7 @@ const BELOW: ConnectedPosition[] = [
         role="dialog"
         [attr.aria-label]="'Account' | t"
         (closed)="close()"
+        (appCover)="close()"
       />
     </ng-template>
   `,

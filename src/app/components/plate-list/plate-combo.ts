@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { fullName } from '../../domain/text';
 import { TextPipe } from '../../services/texts';
+import { Cover } from '../cover/cover';
 import { Icon } from '../icon/icon';
 import { Plate } from '../plate/plate';
 import { type Named, PlateList } from './plate-list';
@@ -18,7 +19,7 @@ import { type Named, PlateList } from './plate-list';
 /** The chosen vehicle, and the list to choose another from. */
 @Component({
   selector: 'app-plate-combo',
-  imports: [CdkConnectedOverlay, CdkOverlayOrigin, Icon, Plate, PlateList, TextPipe],
+  imports: [CdkConnectedOverlay, CdkOverlayOrigin, Cover, Icon, Plate, PlateList, TextPipe],
   template: `
     <button
       #button
@@ -61,6 +62,7 @@ import { type Named, PlateList } from './plate-list';
         [chosen]="chosen()"
         [both]="both()"
         (pick)="pick.emit($event); close()"
+        (appCover)="close()"
       />
     </ng-template>
   `,

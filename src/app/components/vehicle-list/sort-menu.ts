@@ -3,12 +3,13 @@ import { ChangeDetectionStrategy, Component, inject, input, model } from '@angul
 import { type Sort, SORTS } from '../../domain/fleet-list';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
+import { Cover } from '../cover/cover';
 import { ToolButton } from '../icon/tool-button';
 
 /** Chooses the order of a vehicle list. The chosen one, pressed again, ends it. */
 @Component({
   selector: 'app-grid-sort',
-  imports: [CdkMenu, CdkMenuItemRadio, CdkMenuTrigger, TextPipe, ToolButton],
+  imports: [CdkMenu, CdkMenuItemRadio, CdkMenuTrigger, Cover, TextPipe, ToolButton],
   template: `
     <button
       app-tool
@@ -17,11 +18,12 @@ import { ToolButton } from '../icon/tool-button';
       [class.is-on]="sort()"
       [short]="short()"
       [cdkMenuTriggerFor]="menu"
+      #trigger="cdkMenuTriggerFor"
     >
       {{ 'Sort' | t }}
     </button>
     <ng-template #menu>
-      <div cdkMenu class="card card--float menu">
+      <div cdkMenu class="card card--float menu" (appCover)="trigger.close()">
         @for (order of orders; track order.sort) {
           <button
             type="button"
