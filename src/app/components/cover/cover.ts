@@ -1,13 +1,20 @@
 import { DestroyRef, Directive, inject, output } from '@angular/core';
 import { Router } from '@angular/router';
+import { Platform } from '@ionic/angular/platform';
 import { closedByBack } from '../../services/covers';
 
-/** What opens over the page for a moment: the browser's back button asks to close it, and leaves the page where it is. */
+/** Above that of the page. */
+const PRIORITY = 100;
+
+/** What opens over the page for a moment: a device's or the browser's back button asks to close it, and the page stays. */
 @Directive({ selector: '[appCover]' })
 export class Cover {
   readonly appCover = output();
 
   constructor() {
-    inject(DestroyRef).onDestroy(closedByBack(inject(Router), () => this.appCover.emit()));
+    const close = () => this.appCover.emit();
+    const button = inject(Platform).backButton.subscribeWithPriority(PRIORITY, close);
+    const uncover = closedByBack(inject(Router), close);
+    inject(DestroyRef).onDestroy(() => (button.unsubscribe(), uncover()));
   }
 }
