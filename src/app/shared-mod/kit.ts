@@ -47,9 +47,11 @@ function months(locale: string, month: 'long' | 'short') {
 
 /** A filter finds a number whichever digits it is typed in. */
 function findInBothDigits({ filters }: FilterService) {
-  const { contains } = filters;
-  filters['contains'] = (value: unknown, typed: unknown, locale?: string) =>
-    contains(latinDigits(String(value ?? '')), latinDigits(String(typed ?? '')), locale);
+  for (const way of ['startsWith', 'contains', 'notContains', 'endsWith', 'equals', 'notEquals']) {
+    const compare = filters[way as 'contains'];
+    filters[way as 'contains'] = (value: unknown, typed: unknown, locale?: string) =>
+      compare(latinDigits(String(value ?? '')), latinDigits(String(typed ?? '')), locale);
+  }
 }
 
 /** Escape closes an open list or calendar, but not also the dialog behind it: both wait for it on the document. */

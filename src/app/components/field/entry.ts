@@ -1,6 +1,6 @@
 import type { Signal } from '@angular/core';
 import type { Load } from '../../services/load';
-import { latinDigits, digitsOf } from '../../domain/text';
+import { digitsOf, figureOf, latinDigits } from '../../domain/text';
 
 export interface Choice {
   value: string | number;
@@ -79,14 +79,7 @@ interface Typed {
 const TEXT: Typed = { type: 'text', dir: 'auto' };
 const TYPED: { readonly [K in Kind]?: Typed } = {
   password: { type: 'password' },
-  number: {
-    type: 'text',
-    keys: 'decimal',
-    read: text =>
-      latinDigits(text)
-        .replace('٫', '.')
-        .replace(/(?!^-)[^\d.]/g, ''),
-  },
+  number: { type: 'text', keys: 'decimal', read: figureOf },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
   phone: { type: 'tel', dir: 'ltr', read: latinDigits },
   mail: { type: 'email', dir: 'ltr' },

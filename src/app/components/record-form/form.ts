@@ -223,7 +223,7 @@ export class Form<T extends object> {
       const empty = isEmpty(entered[key]);
       if ((empty && required) || this.refused() === key)
         return typeof required === 'string' ? required : (MISSING[kind] ?? 'Fill this in.');
-      if (empty || !this.changed().includes(key)) return undefined;
+      if (empty || same(entered[key], this.record()[key])) return undefined; // what is stored may stay
       return check?.(String(entered[key])) || (kind === 'number' && isNaN(Number(entered[key])) && MISSING.number);
     };
     const faults = [

@@ -9,7 +9,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import { latinDigits } from '../../domain/text';
+import { figureOf } from '../../domain/text';
 import { TextPipe } from '../../services/texts';
 
 /** How the kit's table is told to filter a column. */
@@ -93,8 +93,7 @@ export class ColumnFilter {
   }
 
   protected apply(matchMode: string, typed: string) {
-    const text = typed.trim();
-    const value = this.number() ? Number(latinDigits(text)) : text;
-    this.filtered.emit(text ? { matchMode, value } : undefined);
+    const value = this.number() ? figureOf(typed) : typed.trim();
+    this.filtered.emit(value ? { matchMode, value: this.number() ? Number(value) : value } : undefined);
   }
 }

@@ -34,6 +34,22 @@ describe('the data grid', () => {
     expect(shown()).toEqual([null, '9.5']);
   });
 
+  it.each([
+    ['a text', 0, 'endsWith', ' ٤٨٢١', ['112']],
+    ['an amount', 1, 'gte', '٩٫٥', ['9.5', '112', '40']],
+    ['no amount', 1, 'equals', 'many', ['9.5', '112', null, '40']],
+  ])('is filtered by %s in Arabic digits', async (_, column, way, typed, left) => {
+    const { fixture, shown } = await grid();
+    fixture.nativeElement.querySelectorAll('th .filter')[column].click();
+    await fixture.whenStable();
+    const filter = document.querySelector('app-column-filter')!;
+    filter.querySelector('select')!.value = way;
+    filter.querySelector('input')!.value = typed;
+    filter.querySelector<HTMLElement>('[type=submit]')!.click();
+    await fixture.whenStable();
+    expect(shown()).toEqual(left);
+  });
+
   it('stays on its page when newer rows come, and begins anew after none', async () => {
     const { fixture, table } = await grid({ page: 2 });
     const given = async (next: typeof rows) => {

@@ -1,4 +1,4 @@
-import { CdkConnectedOverlay } from '@angular/cdk/overlay';
+import { CdkConnectedOverlay, type ConnectedPosition } from '@angular/cdk/overlay';
 import { NgTemplateOutlet } from '@angular/common';
 import {
   ChangeDetectionStrategy,
@@ -44,6 +44,14 @@ interface Head<Row> {
   column: GridColumn<Row>;
   cell: `c${number}`;
 }
+
+/** Of a filter's button. The last columns' dialogs end where it ends. */
+const BELOW = (['start', 'end'] as const).map((side): ConnectedPosition => ({
+  originX: side,
+  overlayX: side,
+  originY: 'bottom',
+  overlayY: 'top',
+}));
 
 /** Rows that are drawn in one task. */
 const FEW = 5;
@@ -178,6 +186,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     this.narrow({});
   }
 
+  protected readonly below = BELOW;
   protected readonly isFigure = isFigure;
   protected readonly title = ({ head, asWritten }: GridColumn<Row>) => (asWritten ? head : this.texts.t(head));
   /** In place of the kit's own way, which takes seconds for a grouped list of thousands. */
