@@ -11,6 +11,7 @@ import {
   input,
   model,
   output,
+  PendingTasks,
   signal,
   untracked,
   viewChild,
@@ -110,14 +111,25 @@ export class MapView {
       this.draw(({ service, map }) => service.showSatellite(map, satellite));
     });
     let framed: unknown;
-    afterRenderEffect(() => {
+    const tasks = inject(PendingTasks);
+    afterRenderEffect(onCleanup => {
       const vehicles = this.vehicles();
       const frame = this.frame();
       this.draw(({ service, map }) => {
-        if (vehicles) service.updateVehicles(map, vehicles);
-        if (frame === framed || !vehicles?.length) return;
-        framed = frame;
-        service.fitBoundsForCluster(map);
+        if (!vehicles) return;
+        if (frame === framed || !vehicles.length) return service.updateVehicles(map, vehicles);
+        // thousands take a while: the page comes first, then they and the view that shows them, together
+        const done = tasks.add();
+        const turn = setTimeout(() => {
+          framed = frame;
+          service.updateVehicles(map, vehicles);
+          service.fitBoundsForCluster(map);
+          done();
+        });
+        onCleanup(() => {
+          clearTimeout(turn);
+          done();
+        });
       });
     });
   }

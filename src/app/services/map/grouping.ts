@@ -85,8 +85,9 @@ export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Roo
 
 /** How far a spot is from where most of `crowd` is. */
 function fromMiddle(crowd: readonly Spot[]) {
-  const middle = (side: 'x' | 'y') => new Float64Array(crowd.map(spot => spot[side])).sort()[crowd.length >> 1];
-  const [x, y] = [middle('x'), middle('y')];
+  const middle = (places: number[]) => new Float64Array(places).sort()[places.length >> 1];
+  const x = middle(crowd.map(spot => spot.x));
+  const y = middle(crowd.map(spot => spot.y));
   return (spot: Spot) => Math.max(Math.abs(spot.x - x), Math.abs(spot.y - y));
 }
 

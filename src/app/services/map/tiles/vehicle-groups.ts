@@ -1,8 +1,8 @@
-import { boundingExtent, containsXY, createEmpty, extend, type Extent, getHeight, getWidth } from 'ol/extent';
+import { containsXY, createEmpty, extend, type Extent, extendXY, getHeight, getWidth } from 'ol/extent';
 import Feature from 'ol/Feature';
 import Point from 'ol/geom/Point';
 import VectorSource from 'ol/source/Vector';
-import { fromLonLat } from 'ol/proj';
+import { fromEPSG4326 } from 'ol/proj/epsg3857';
 import type { Position } from '../../../domain/place';
 import { declutter, nearestFirst, gather, type Group, most } from '../grouping';
 import { type ClusterMarkerData, type Room, vehicleId } from '../map-adapter';
@@ -35,7 +35,7 @@ class Vehicle {
 
   private move(at: Position) {
     this.at = at;
-    [this.x, this.y] = fromLonLat([at.lng, at.lat]);
+    [this.x, this.y] = fromEPSG4326([at.lng, at.lat]);
   }
 
   get data() {
@@ -156,7 +156,11 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
   }
 }
 
-const extentOf = (vehicles: readonly Vehicle[]) => boundingExtent(vehicles.map(({ x, y }) => [x, y]));
+function extentOf(vehicles: readonly Vehicle[]): Extent {
+  const extent = createEmpty();
+  for (const { x, y } of vehicles) extendXY(extent, x, y);
+  return extent;
+}
 
 const featureOf = (group: Vehicles) =>
   (group.feature ??= new Feature({ geometry: new Point([group.x, group.y]), members: group.members }));
