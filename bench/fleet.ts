@@ -31,6 +31,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await press('Manage');
   await page.locator('tbody tr').first().waitFor();
   await settled(page);
+  await watch('sorting the table by plate', () => page.locator('th bdi', { hasText: 'Plate No' }).first().click());
   await watch('its links with zones', async () => {
     await page.getByText('Geo-association', { exact: true }).first().click();
     await page.locator('app-geofence-association tbody tr').first().waitFor();

@@ -1,4 +1,5 @@
 import type { VehicleAlert } from '../interfaces/alerts';
+import { bareName } from './text';
 
 type List<T> = readonly T[] | null | undefined;
 type Term = string | null | undefined;
@@ -20,13 +21,14 @@ export function searchFirst<T extends object | null>(
   });
 }
 
-/** Entries whose `field`, or the first of them that there is, holds the term; blanks don't count. */
+/** Entries whose `field`, or the first of them that there is, holds the term as people type it. */
 export function searchBare<T extends object>(list: List<T>, term: Term, ...fields: string[]): readonly T[] {
   if (!list || !term) return list ?? [];
-  const text = bare(term);
+  const text = bareName(term);
   return list.filter(entry => {
-    const value = fields.map(name => (entry as Record<string, unknown>)[name]).find(value => value != null);
-    return value != null && bare(value).includes(text);
+    const record = entry as Record<string, unknown>;
+    const field = fields.find(name => record[name] != null);
+    return field !== undefined && bareName(String(record[field])).includes(text);
   });
 }
 

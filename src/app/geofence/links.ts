@@ -26,12 +26,24 @@ export function joined(
 ): ZoneLink[] {
   const zoneOf = new Map(zones.map(zone => [zoneKey(zone), zone]));
   const plateOf = new Map(vehicles.map(({ vin, plateNo }) => [vin, plateNo]));
-  return rows.map(row => {
-    // of a large fleet there are so many that to split and to spread them would take several times as long
+  /** Thousands of links name the same few zones. */
+  const known = new Map<string, Pick<ZoneLink, 'id' | 'zone'>>();
+  const named = (row: ZoneAssociationRow) => {
     const key = String(row.id);
-    const kind = own(ZONE_KINDS, key.slice(key.indexOf('-') + 1));
-    const id = kind ? `${zoneId(row)}-${kind}` : key;
-    return Object.assign({}, row, { id, plateNo: plateOf.get(row.vin), zone: zoneOf.get(id) });
+    let zone = known.get(key);
+    if (!zone) {
+      const kind = own(ZONE_KINDS, key.slice(key.indexOf('-') + 1));
+      const id = kind ? `${zoneId(row)}-${kind}` : key;
+      known.set(key, (zone = { id, zone: zoneOf.get(id) }));
+    }
+    return zone;
+  };
+  return rows.map(row => {
+    // to spread so many, or to assign them more than themselves, takes several times as long
+    const link: ZoneLink = Object.assign({}, row);
+    link.plateNo = plateOf.get(row.vin);
+    ({ id: link.id, zone: link.zone } = named(row));
+    return link;
   });
 }
 

@@ -38,14 +38,13 @@ export default class CompanyVehiclePage {
     () => this.company()?.companyId,
     company => (company ? this.api.vehicles(company) : of([])),
   );
-  protected readonly found = computed(() =>
-    searchBare(this.answer().value, this.term().trim(), 'plateno').map(row => ({
-      ...row,
-      plateNo: row.plateno ?? '',
-      imei: row.imei ?? '',
-      companyId: this.company()!.companyId,
-    })),
+  private readonly vehicles = computed(() =>
+    this.answer().value?.map(row => {
+      const { plateno, imei } = row;
+      return Object.assign({}, row, { plateNo: plateno ?? '', imei: imei ?? '', companyId: this.company()!.companyId });
+    }),
   );
+  protected readonly found = computed(() => searchBare(this.vehicles(), this.term().trim(), 'plateNo'));
 
   constructor() {
     whenShownAgain(() => this.answer.again());

@@ -31,19 +31,21 @@ export class RirGeofenceMapSelectedComponent {
   /** A vehicle came to the zone or left it. */
   readonly geofenceClear = output();
 
-  /** As the fleet was when the zone was chosen: nobody can read a list that moves. */
-  private readonly vehicles = computed(() => {
-    const members = this.selectedGeofenceVinData()?.members ?? new Set<string>();
-    this.fleet.state();
-    return untracked(() => ({
-      Linked: [...members].flatMap(vin => this.fleet.vehicle(vin) ?? []),
-      Others: this.fleet.list().filter(({ vin }) => !members.has(vin)),
-    }));
-  });
   protected readonly lists = LISTS;
   protected readonly list = signal<(typeof LISTS)[number]>('Linked');
+  /** As the fleet was when the list was chosen: nobody can read one that moves. */
+  private readonly vehicles = computed(() => {
+    const members = this.selectedGeofenceVinData()?.members ?? new Set<string>();
+    const linked = this.list() === 'Linked';
+    this.fleet.state();
+    return untracked(() =>
+      linked
+        ? [...members].flatMap(vin => this.fleet.vehicle(vin) ?? [])
+        : this.fleet.list().filter(({ vin }) => !members.has(vin)),
+    );
+  });
   protected readonly search = signal('');
-  protected readonly found = computed(() => searchBare(this.vehicles()[this.list()], this.search(), 'plateNo'));
+  protected readonly found = computed(() => searchBare(this.vehicles(), this.search(), 'plateNo'));
   /** Why there is nothing to show. */
   protected readonly none = computed(() => {
     if (this.search()) return 'No vehicle found';

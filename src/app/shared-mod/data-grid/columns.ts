@@ -51,27 +51,6 @@ export function gridRecords<Row extends object>(
   return rows.map((row, id) => new Lazy(row, id) as GridRecord<Row>);
 }
 
-/**
- * Sorts them in place by the first cell, where that is the same by the next one. Empty cells come first. To compare
- * thousands of texts as words takes long; those that their signs have brought nearly into order need it a few times only.
- */
-export function sortRecords<Row>(records: GridRecord<Row>[], by: readonly { cell: `c${number}`; order: number }[]) {
-  for (const { cell, order } of by.toReversed()) {
-    const found = records.map(record => ({ record, value: record[cell] }));
-    for (const compare of [bySigns, asWords]) found.sort((a, b) => order * inOrder(a.value, b.value, compare));
-    found.forEach(({ record }, i) => (records[i] = record));
-  }
-}
-const bySigns = (a: string, b: string) => (a < b ? -1 : 1);
-/** A browser compares much faster in a language that it is given; "en" also has the Arabic letters in their order. */
-const asWords = (a: string, b: string) => a.localeCompare(b, 'en');
-
-function inOrder(a: string | number | null, b: string | number | null, compare: typeof asWords): number {
-  if (a === b) return 0;
-  if (a === null || b === null) return a === null ? -1 : 1;
-  return typeof a === 'number' && typeof b === 'number' ? a - b : compare(String(a), String(b));
-}
-
 const text = (cell: unknown) => (cell === null || cell === undefined || cell === '' ? null : String(cell));
 /** What is no number stays as it came. */
 const figure = (cell: unknown) => (text(cell) === null || isNaN(Number(cell)) ? text(cell) : Number(cell));

@@ -83,6 +83,16 @@ describe('the data grid', () => {
     expect(shown()).toEqual(['9.5', null, '40', '112']);
   });
 
+  it('sorts thousands of rows too, in the order of words', async () => {
+    const names = ['b', 'Ä', 'a 2', null, 'أحمد', 'B', 'باسم', 'a 1'];
+    const many = Array.from({ length: 3000 }, (_, i) => ({ 'Plate no. [A]': names[i % names.length], km: String(i) }));
+    const { fixture, table } = await grid({ rows: many });
+    table.sort({ field: 'c0', originalEvent: {} });
+    await fixture.whenStable();
+    const shown = new Set(fixture.componentInstance.shown().map(row => row['Plate no. [A]']));
+    expect([...shown]).toEqual([null, 'Ä', 'a 1', 'a 2', 'b', 'B', 'أحمد', 'باسم']);
+  });
+
   it('groups by a column whose name holds blanks and brackets', async () => {
     const { fixture } = await grid({ groupBy: 'Plate no. [A]' });
     const heads = [...fixture.nativeElement.querySelectorAll('tr.g')].map((row: Element) => row.textContent?.trim());

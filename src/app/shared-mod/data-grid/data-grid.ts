@@ -1,6 +1,7 @@
 import { CdkConnectedOverlay, type ConnectedPosition } from '@angular/cdk/overlay';
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -29,7 +30,8 @@ import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { Kit } from '../kit';
 import { kitSteps } from '../kit-steps';
 import { ColumnFilter, type Filter } from './column-filter';
-import { type GridColumn, type GridRecord, gridRecords, isFigure, sortRecords } from './columns';
+import { type GridColumn, type GridRecord, gridRecords, isFigure } from './columns';
+import { GridOrder } from './order';
 import { Pager } from './pager';
 
 /** How a column's cells look: `<ng-template gridCell="plateNo" let-row>`. */
@@ -55,6 +57,8 @@ const BELOW = (['start', 'end'] as const).map((side): ConnectedPosition => ({
 
 /** Rows that are drawn in one task. */
 const FEW = 5;
+/** Rows that are put in order in one task. */
+const MANY = 2000;
 
 /** What `inTurn` has to do before the first table is drawn. */
 export const tableSteps = (injector: Injector) => kitSteps(injector, Table);
@@ -154,8 +158,20 @@ export class DataGrid<Row extends object> implements OnChanges {
     return this.select() === 'one' ? (records[0] ?? null) : records;
   });
 
+  private readonly order = new GridOrder();
+
   constructor() {
     inject(Kit);
+    afterNextRender(() => {
+      const table = this.table();
+      const sort = table.sort.bind(table);
+      table.sort = async (press: { field: `c${number}` }) => {
+        const records = this.records();
+        if (records.length > MANY)
+          for (const _ of this.order.prepare(records, press.field)) await new Promise<void>(done => this.next(done));
+        sort(press);
+      };
+    });
     effect(() => {
       if (this.hasRows() && this.drawn() < this.size()) this.next(() => this.drawn.update(rows => rows + FEW));
     });
@@ -188,6 +204,8 @@ export class DataGrid<Row extends object> implements OnChanges {
 
   protected readonly below = BELOW;
   protected readonly isFigure = isFigure;
+  /** Another record takes a row over as it stands: to draw a page of new ones takes several times as long. */
+  protected readonly place = (place: number) => place;
   protected readonly title = ({ head, asWritten }: GridColumn<Row>) => (asWritten ? head : this.texts.t(head));
   /** In place of the kit's own way, which takes seconds for a grouped list of thousands. */
   protected sort(records: GridRecord<Row>[]) {
@@ -196,7 +214,7 @@ export class DataGrid<Row extends object> implements OnChanges {
       { cell: this.group()?.cell, order: 1 },
       { cell: sortField as `c${number}` | null | undefined, order: sortOrder },
     ];
-    sortRecords(
+    this.order.sort(
       records,
       by.flatMap(({ cell, order }) => (cell ? [{ cell, order }] : [])),
     );

@@ -1,0 +1,45 @@
+import type { GridRecord } from './columns';
+
+type Cell = `c${number}`;
+
+/** Higher than any figure; places can be added to it without a loss. */
+const WORDS = 2 ** 52;
+
+/**
+ * Puts a grid's records in order. To compare thousands of texts as words takes long: it is done once for a column, also
+ * if newer records tell the same.
+ */
+export class GridOrder {
+  /** Where each text of a column stands among the others. */
+  private readonly places = new Map<Cell, ReadonlyMap<string, number>>();
+
+  /** Does it for a column, if that has new texts. Between its steps the page may do something else. */
+  *prepare(records: readonly GridRecord<unknown>[], cell: Cell): Generator<void, void> {
+    const texts = new Set(records.map(record => record[cell]).filter(value => typeof value === 'string'));
+    const known = this.places.get(cell);
+    if (known && [...texts].every(text => known.has(text))) return;
+    yield;
+    const sorted = [...texts].sort(); // by their signs, which is nearly the order of words
+    yield;
+    // a browser compares much faster in a language that it is given; "en" also has the Arabic letters in their order
+    sorted.sort((a, b) => a.localeCompare(b, 'en'));
+    yield;
+    this.places.set(cell, new Map(sorted.map((text, place) => [text, place])));
+  }
+
+  /** Sorts them in place by the first cell, where that is the same by the next one. */
+  sort<Row>(records: GridRecord<Row>[], by: readonly { cell: Cell; order: number }[]) {
+    for (const { cell, order } of by.toReversed()) {
+      for (const _ of this.prepare(records, cell)); // what is left of it
+      const ranked = records.map(record => ({ record, rank: this.rank(cell, record[cell]) }));
+      ranked.sort((a, b) => (a.rank === b.rank ? 0 : order * (a.rank - b.rank)));
+      ranked.forEach(({ record }, i) => (records[i] = record));
+    }
+  }
+
+  /** Empty cells come first, then figures, then words. */
+  private rank(cell: Cell, value: string | number | null): number {
+    if (value === null) return -Infinity;
+    return typeof value === 'number' ? value : WORDS + this.places.get(cell)!.get(value)!;
+  }
+}
