@@ -28,10 +28,31 @@ class Cells<T extends Spot> {
   }
 
   /** Tells all spots within the size of a cell, and some others. */
-  near({ x, y }: Spot, tell: (spot: T) => void) {
+  near(spot: Spot, tell: (spot: T) => void) {
+    this.around(spot, cell => cell.forEach(tell));
+  }
+
+  /** Takes out all spots within the size of a cell, so that nobody has to look at them again. */
+  take({ x, y }: Spot): T[] {
+    const taken: T[] = [];
+    this.around({ x, y }, (cell, key) => {
+      const left: T[] = [];
+      for (const spot of cell) {
+        const isNear = Math.abs(spot.x - x) <= this.size && Math.abs(spot.y - y) <= this.size;
+        (isNear ? taken : left).push(spot);
+      }
+      this.cells.set(key, left);
+    });
+    return taken;
+  }
+
+  private around({ x, y }: Spot, look: (cell: T[], key: number) => void) {
     for (let column = this.cell(x) - 1, right = column + 2; column <= right; column++)
-      for (let row = this.cell(y) - 1, top = row + 2; row <= top; row++)
-        this.cells.get(this.key(column, row))?.forEach(tell);
+      for (let row = this.cell(y) - 1, top = row + 2; row <= top; row++) {
+        const key = this.key(column, row);
+        const cell = this.cells.get(key);
+        if (cell) look(cell, key);
+      }
   }
 }
 
@@ -44,16 +65,14 @@ export function gather<T extends Spot>(spots: readonly T[], reach: number): Grou
   const groups: Group<T>[] = [];
   for (const spot of spots) {
     if (taken.has(spot)) continue;
-    const members: T[] = [];
+    const members = cells.take(spot);
     let x = 0;
     let y = 0;
-    cells.near(spot, near => {
-      if (Math.abs(near.x - spot.x) > reach || Math.abs(near.y - spot.y) > reach || taken.has(near)) return;
-      taken.add(near);
-      members.push(near);
-      x += near.x;
-      y += near.y;
-    });
+    for (const member of members) {
+      taken.add(member);
+      x += member.x;
+      y += member.y;
+    }
     groups.push({ x: x / members.length, y: y / members.length, members });
   }
   return groups;
