@@ -9,7 +9,7 @@ import {
   output,
   viewChild,
 } from '@angular/core';
-import { figureOf } from '../../domain/text';
+import { figureOf, latinDigits } from '../../domain/text';
 import { TextPipe } from '../../services/texts';
 
 /** How the kit's table is told to filter a column. */
@@ -93,7 +93,8 @@ export class ColumnFilter {
   }
 
   protected apply(matchMode: string, typed: string) {
-    const value = this.number() ? figureOf(typed) : typed.trim();
-    this.filtered.emit(value ? { matchMode, value: this.number() ? Number(value) : value } : undefined);
+    const amount = this.number() && !typed.includes(':'); // times are compared as they are written
+    const value = amount ? figureOf(typed) : latinDigits(typed.trim());
+    this.filtered.emit(value ? { matchMode, value: amount ? Number(value) : value } : undefined);
   }
 }
