@@ -1,6 +1,7 @@
 import { DestroyRef, inject, PendingTasks, type Signal, signal } from '@angular/core';
 
-const task = () => new Promise(resolve => setTimeout(resolve));
+/** Lets the page answer before what follows. */
+export const task = () => new Promise(resolve => setTimeout(resolve));
 let last: Promise<unknown> = Promise.resolve();
 
 /**

@@ -5,6 +5,7 @@ import {
   Component,
   computed,
   contentChild,
+  effect,
   inject,
   input,
   model,
@@ -16,7 +17,7 @@ import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { reveal, VirtualList } from '../virtual-list';
 import { inTurn } from '../in-turn';
-import { found, locks, openRows, opens, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
+import { found, locks, openRows, opens, readAhead, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
 
 let trees = 0;
 
@@ -66,8 +67,13 @@ export class CheckTree {
 
   /** A plain list needs no room for what folds. */
   protected readonly nested = computed(() => this.all().some(({ node }) => node.children));
+
   protected opens = (row: TreeRow) => opens(row, this.found());
   protected isFolded = ({ node }: TreeRow) => this.folded().has(node.id);
+
+  constructor() {
+    effect(() => void (this.drawn() && readAhead(this.all())));
+  }
 
   protected press(target: Element) {
     const place = target.closest<HTMLElement>('.row')?.dataset['place'];

@@ -1,4 +1,5 @@
 import { bareName } from '../../domain/text';
+import { task } from '../in-turn';
 
 /** A group has children, even if it has none at the moment; what can be ticked by itself has no such list. */
 export interface TreeNode {
@@ -49,6 +50,14 @@ function startsOf(node: TreeNode): string {
     starts.set(node, known);
   }
   return known;
+}
+
+/** Some names a task, ahead of a search: its first key would take long with thousands. */
+export async function readAhead(rows: readonly TreeRow[], few = 4000) {
+  for (let i = 0; i < rows.length; i += few) {
+    await task();
+    rows.slice(i, i + few).forEach(({ node }) => startsOf(node));
+  }
 }
 
 /** Which rows a search shows: those that begin with it, and the groups above them. */
