@@ -28,7 +28,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await signIn(page, server);
   await settled(page);
   await press('Manage');
-  await page.locator('tbody tr').first().click();
+  await page.locator('tbody app-plate').first().click(); // its row, not the one that says that there is none yet
   await settled(page);
   await watch('editing one', async () => {
     await press('Edit');
