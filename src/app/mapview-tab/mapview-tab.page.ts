@@ -10,10 +10,10 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { Router, RouterLink } from '@angular/router';
-import { Platform } from '@ionic/angular/platform';
+import { RouterLink } from '@angular/router';
 import { app } from '../../environments/environment';
 import { Late } from '../components/answer/late';
+import { Cover } from '../components/cover/cover';
 import { Drawer } from '../components/drawer/drawer';
 import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
@@ -31,7 +31,6 @@ import { isWorkforce } from '../domain/product-mode';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
-import { closedByBack } from '../services/covers';
 import { Dialogs } from '../services/dialogs';
 import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
@@ -58,7 +57,7 @@ const ALERTS = '/tabs/alerts/All';
 @Component({
   selector: 'app-mapview-tab',
   imports: [
-    ...[Covers, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
+    ...[Cover, Covers, DigitsPipe, Drawer, FilterPane, GridSortComponent, Icon, Late, MapFilter, MapView],
     ...[
       NgTemplateOutlet,
       NoneFound,
@@ -85,8 +84,6 @@ export default class MapviewTabPage {
   private readonly dialogs = inject(Dialogs);
   private readonly injector = inject(Injector);
   private readonly network = inject(Network);
-  private readonly platform = inject(Platform);
-  private readonly router = inject(Router);
   private readonly server = inject(ServerTest);
   private readonly session = inject(Session);
   private readonly type = addressParam('type');
@@ -119,8 +116,6 @@ export default class MapviewTabPage {
       const clicked = this.state.clicked();
       if (clicked) onCleanup(untracked(() => this.fleet.follow(clicked)));
     });
-    if (this.phone) this.closesByBack(this.filter.open, () => this.filter.open.set(false));
-    this.closesByBack(this.state.clicked, () => this.close());
     whileShown(() => {
       this.enter();
       const turns = setInterval(() => this.redraw(), REDRAW_MS);
@@ -129,16 +124,6 @@ export default class MapviewTabPage {
         this.close();
         if (this.phone) this.filter.open.set(false);
       };
-    });
-  }
-
-  /** A device's back button closes it; so does a phone's browser, where it covers the map. */
-  private closesByBack(open: () => unknown, close: () => void) {
-    lastingEffect(onCleanup => {
-      if (!open()) return;
-      const button = this.platform.backButton.subscribeWithPriority(100, close);
-      onCleanup(() => button.unsubscribe());
-      if (this.phone) onCleanup(closedByBack(this.router, close));
     });
   }
 

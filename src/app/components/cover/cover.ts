@@ -1,7 +1,8 @@
-import { DestroyRef, Directive, inject, output } from '@angular/core';
+import { Directive, inject, output } from '@angular/core';
 import { Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { closedByBack } from '../../services/covers';
+import { whileShown } from '../../services/while-shown';
 
 /** Above that of the page. */
 const PRIORITY = 100;
@@ -12,9 +13,12 @@ export class Cover {
   readonly appCover = output();
 
   constructor() {
+    const [platform, router] = [inject(Platform), inject(Router)];
     const close = () => this.appCover.emit();
-    const button = inject(Platform).backButton.subscribeWithPriority(PRIORITY, close);
-    const uncover = closedByBack(inject(Router), close);
-    inject(DestroyRef).onDestroy(() => (button.unsubscribe(), uncover()));
+    whileShown(() => {
+      const button = platform.backButton.subscribeWithPriority(PRIORITY, close);
+      const uncover = closedByBack(router, close);
+      return () => (button.unsubscribe(), uncover());
+    });
   }
 }
