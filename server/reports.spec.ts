@@ -93,6 +93,18 @@ test('seven vehicles made 41 trips; who chooses none gets none', async () => {
   expect((await ask(reportNamed('Consolidate summary report')!, { vin: '' })).Summary).toEqual([]);
 });
 
+test('what a vehicle did adds up to the day, also when it drove too fast', async () => {
+  const { ask, vehicles } = await signIn('fleet.manager');
+  const { vin } = vehicles.find(({ plateNo }) => plateNo.startsWith('KHB 1207'))!;
+  expect(await ask(reportNamed('Overspeed duration report')!, { vin })).not.toEqual([]);
+  const [day] = await ask(reportNamed('Executive summary report')!, { vin });
+  const seconds = ['running', 'stop', 'idle', 'towed'].map(status => {
+    const [days, hours, minutes, rest] = day[`${status}Duration`].split(':').map(Number);
+    return ((days * 24 + hours) * 60 + minutes) * 60 + rest;
+  });
+  expect(Math.abs(seconds.reduce((sum, part) => sum + part) - 86_400)).toBeLessThan(4);
+});
+
 test('trips and times above the limit have their points in the track history, also past midnight', async () => {
   const { ask, track, vehicles } = await signIn('fleet.manager');
   const { vin } = vehicles.find(({ plateNo }) => plateNo.startsWith('KHB 1207'))!;

@@ -17,6 +17,8 @@ export const duration = (seconds: number) => {
 };
 /** Reports write a vehicle's plate plainly, and a person's name in both languages. */
 export const nameOf = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? plateNo : plainPlate({ plateNo }));
+/** Who drives too fast is running as well. */
+export const runningOf = ({ drive, speed }: { drive: number; speed: number }) => drive + speed;
 export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;
 export const kilometres = (metres: number) => (metres / 1000).toFixed(1);
 export const yes = (text?: string) => /^true$/i.test(text ?? '');

@@ -1,7 +1,20 @@
 import type { FastifyInstance } from 'fastify';
 import { arabicDigits } from '../../src/app/domain/text';
 import { fields, open } from '../gate';
-import { clockOf, datesOf, dayAt, duration, kilometres, nameOf, placeAt, type Row, rows, runs, yes } from '../reports';
+import {
+  clockOf,
+  datesOf,
+  dayAt,
+  duration,
+  kilometres,
+  nameOf,
+  placeAt,
+  type Row,
+  rows,
+  runningOf,
+  runs,
+  yes,
+} from '../reports';
 import type { Service } from '../service';
 import { workbook } from '../sheet';
 import type { Period } from '../time';
@@ -35,7 +48,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
         Odometer: kilometres(metres),
         'Alert Count': alerts(asset, from, end).length,
         'Max Speed': topSpeed,
-        'Running Duration': duration(seconds.drive),
+        'Running Duration': duration(runningOf(seconds)),
         'Stop Duration': duration(seconds.stop),
         'Idle Duration': duration(seconds.idle),
         'Towed Duration': duration(seconds.tow),

@@ -1,7 +1,7 @@
 import { isWorkforce } from '../../src/app/domain/product-mode';
 import type { FastifyInstance } from 'fastify';
 import { fields } from '../gate';
-import { chosen, datesOf, duration, kilometres, nameOf, outing, placeAt, type Row, rows } from '../reports';
+import { chosen, datesOf, duration, kilometres, nameOf, outing, placeAt, type Row, rows, runningOf } from '../reports';
 import type { Service } from '../service';
 import { dateAfter, type Period } from '../time';
 import { alerts, faults, summary, wallClock, type Asset } from '../world';
@@ -18,13 +18,20 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
     const { seconds, ...sums } = summary(asset, datesOf(period), now());
     const people = isWorkforce(asset.mode);
     const away = seconds.speed + seconds.tow;
-    return { ...sums, seconds, away, towed: people ? away : seconds.tow, ...outing(asset, period) };
+    return {
+      ...sums,
+      seconds,
+      running: people ? seconds.drive : runningOf(seconds),
+      away,
+      towed: people ? away : seconds.tow,
+      ...outing(asset, period),
+    };
   };
 
   web.post('/report/executiveSummary', request => {
     const { showAddress } = fields(request);
     return rows(service, request, (asset, period) => {
-      const { seconds, metres, topSpeed, towed, away, from, to } = total(asset, period);
+      const { seconds, metres, topSpeed, running, towed, away, from, to } = total(asset, period);
       const alertCount: Record<string, number> = {};
       const told = alerts(asset, period.from, period.to);
       for (const { alertTypes } of told) alertCount[alertTypes] = (alertCount[alertTypes] ?? 0) + 1;
@@ -40,7 +47,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
           endLocation: placeAt(asset, to, showAddress),
           maxSpeed: topSpeed,
           odometer: kilometres(metres),
-          runningDuration: duration(seconds.drive),
+          runningDuration: duration(running),
           stopDuration: duration(seconds.stop),
           idleDuration: duration(seconds.idle),
           towedDuration: duration(towed),
@@ -55,7 +62,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
 
   web.get('/ReportController/SummaryReport/*', request =>
     rows(service, request, (asset, period) => {
-      const { seconds, metres, towed, from, to } = total(asset, period);
+      const { seconds, metres, running, towed, from, to } = total(asset, period);
       return [
         {
           operatorName: asset.operatorName,
@@ -68,7 +75,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
           'End At': placeAt(asset, to),
           Stop: duration(seconds.stop),
           Towed: duration(towed),
-          Running: duration(seconds.drive),
+          Running: duration(running),
           Idle: duration(seconds.idle),
         },
       ];
@@ -80,7 +87,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
       const { seconds, metres, topSpeed } = total(asset, period);
       const [date] = datesOf(period);
       const { braking, acceleration, drift, belt } = faults(asset, date, now());
-      const moving = seconds.drive + seconds.speed;
+      const moving = runningOf(seconds);
       const hours = (moving + seconds.idle) / 3600;
       return [
         {
