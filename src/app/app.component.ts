@@ -12,7 +12,7 @@ import { Session } from './services/session';
   imports: [IonApp, IonRouterOutlet, MenuColumn, MenuDrawer],
   template: `
     <ion-app>
-      @if (session.isOpen() && !session.shared()) {
+      @if (menu()) {
         @if (device.phone) {
           @defer (on immediate) {
             <app-menu-drawer />
@@ -20,6 +20,8 @@ import { Session } from './services/session';
         } @else {
           @defer (on immediate) {
             <app-menu-column />
+          } @placeholder {
+            <div class="menu"></div>
           }
         }
       }
@@ -32,10 +34,16 @@ import { Session } from './services/session';
       justify-content: start;
       background: var(--frame);
     }
+    .menu {
+      inline-size: 92px;
+    }
     .stage {
       position: relative;
       flex: 1;
       min-inline-size: 0;
+    }
+    :is(.menu, app-menu-column) + .stage {
+      --beside: 92px;
     }
     /* While the first screen is on its way, and no question stands in front of it. */
     ion-app:not(:has(ion-alert)) .stage:has(ion-router-outlet:empty)::after {
@@ -67,7 +75,10 @@ import { Session } from './services/session';
 })
 export class AppComponent {
   protected readonly device = inject(Device);
-  protected readonly session = inject(Session);
+  private readonly session = inject(Session);
+
+  /** It stays while its user leaves: the page is about to load anew, and must not move before. */
+  protected menu = () => !this.session.shared() && (this.session.isOpen() || this.session.isEnding());
 
   constructor() {
     const host = inject(Host);

@@ -173,6 +173,7 @@ export class Session {
   isOpen() {
     return !this.ending && (this.active() || this.remembered());
   }
+  isEnding = () => !!this.ending;
 
   private async leave({ noticeSent = false, silent = false, says = null }: WayOut) {
     if (!silent) await within(LONGEST_GOODBYE_MS, this.sayGoodbye(noticeSent));
