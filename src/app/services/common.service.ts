@@ -89,6 +89,8 @@ export class CommonService {
 
   /** Says something for four seconds. `about` stands above it, for example a plate. */
   presentToast = (key: string, duration?: number, about?: string) => this.toasts.present(key, duration, about);
+  /** Says something about what has only begun. The next message takes its place. */
+  askToWait = (key: string) => this.toasts.present(key, undefined, undefined, true);
 
   /** Tells something that the user has to confirm. Header and message are shown as they are. */
   async presentAlert(header: string, message: string) {

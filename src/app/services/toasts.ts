@@ -20,16 +20,16 @@ export class Toasts {
   /** Those on the screen with their boxes: each stands beside the one before, however many lines that has. */
   private readonly shown = new Map<HTMLIonToastElement, HTMLElement>();
   private readonly sizes = new ResizeObserver(() => this.line());
-  /** One that asks to wait: it goes once there is something to tell. */
   private waiting?: HTMLIonToastElement;
   /** When it last said something, by its words. */
   private readonly said = new Map<string, number>();
 
   /**
    * `about` stands above it, for example a plate. One that comes while others are there stands beside them; the same
-   * words at once are said once. Who moves on to another page leaves it behind.
+   * words at once are said once. Who moves on to another page leaves it behind. One that `waits` goes once there is
+   * something to tell.
    */
-  async present(key: string, duration = 4000, about?: string) {
+  async present(key: string, duration = 4000, about?: string, waits = false) {
     const [words, now] = [[about, key].join(), Date.now()];
     if (!key || now - (this.said.get(words) ?? 0) < AT_ONCE_MS) return;
     this.said.set(words, now);
@@ -47,7 +47,7 @@ export class Toasts {
     this.line();
     this.sizes.observe(box);
     void this.waiting?.dismiss();
-    this.waiting = /^please wait/.test(key) ? toast : undefined;
+    this.waiting = waits ? toast : undefined;
     const shown = Date.now();
     const moves = this.router.events.subscribe(event => {
       if (event instanceof NavigationStart && Date.now() - shown > READ_MS) void toast.dismiss();

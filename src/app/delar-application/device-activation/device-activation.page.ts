@@ -86,7 +86,7 @@ export default class DeviceActivationPage {
   }
 
   private async submit(entries: ActivationEntries): Promise<Outcome<ActivationEntries>> {
-    void this.common.presentToast('please wait until the process is finished');
+    void this.common.askToWait('please wait until the process is finished');
     if (!this.queue().length) {
       this.documents.open.set(true);
       return { tell: 'please insert one document ' };

@@ -137,7 +137,7 @@ export default class VehicleCreationPage {
   }
 
   private async submit(entries: VehicleEntries): Promise<Outcome<VehicleEntries>> {
-    void this.common.presentToast('please wait until the process is finished');
+    void this.common.askToWait('please wait until the process is finished');
     const known = this.knownOf(entries);
     this.companies.again();
     const done = await this.creation.create(entries, known, this.codes().value);

@@ -100,7 +100,7 @@ export class RirUserDiagnosisComponent {
       firstValueFrom(this.api.question(vin), { defaultValue: { text: '', simNo: '' } }),
     );
     if (!text || !simNo) return this.common.presentToast('Please try agian');
-    void this.common.presentToast('Please wait until the process is completed');
+    void this.common.askToWait('Please wait until the process is completed');
     // the answer may be there before the phone comes back to this app
     this.questioned = { vin, simNo };
     this.deaf ??= this.messages.listen(({ address, body }) => {

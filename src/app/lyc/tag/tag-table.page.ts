@@ -33,7 +33,7 @@ export default class TagTablePage {
         label: 'Refresh',
         icon: 'arrow-clockwise',
         stays: true,
-        run: async () => void this.common.presentToast('please wait'),
+        run: async () => void this.common.askToWait('please wait'),
       },
     ],
   });

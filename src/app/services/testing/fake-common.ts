@@ -11,6 +11,7 @@ export class FakeCommon implements Partial<Omit<CommonService, 'ask'>> {
     return answer.finally(() => this.dismissLoader());
   };
   presentToast = vi.fn(async (_key: string, _duration?: number, _about?: string) => {});
+  askToWait = vi.fn(async (_key: string) => {});
   ask = vi.fn(async (_question: Question): Promise<string | null> => null);
   presentAlert = vi.fn(async (_header: string, _message: string) => {});
 
