@@ -19,6 +19,7 @@ import { FormSubmit } from './form-submit';
 /** How a record is deleted: the question, shown as it is, and what "Ok" does. */
 export interface Removal {
   header?: string;
+  subHeader?: string;
   message: string;
   /** Why there is nothing to delete; it is said instead of asking. */
   refuse?: () => string | undefined;

@@ -3,6 +3,7 @@ import { of } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED } from '../../services/export/print';
 import { Device } from '../../services/platform/platform';
+import type { Removal } from '../record-form/record-form';
 import type { Register } from './register';
 import { RegisterView } from './register-view';
 
@@ -22,7 +23,7 @@ describe('a register', () => {
     const ask = vi.spyOn(common, 'ask').mockImplementation(async () => answer);
     vi.spyOn(common, 'waitFor').mockImplementation(work => work);
     const read = vi.fn(() => of(cards.map(card => ({ ...card }))));
-    const form = vi.fn(async (_?: Card) => undefined);
+    const form = vi.fn(async (_?: Card, __?: Removal) => undefined);
     const fixture = TestBed.createComponent(RegisterView<Card>);
     fixture.componentRef.setInput('of', {
       title: 'SIM cards',
@@ -53,7 +54,7 @@ describe('a register', () => {
     expect(toast).toHaveBeenCalledWith('Please select a row to edit');
     pick(1);
     await press('Edit');
-    expect(form.mock.calls).toEqual([[cards[1]]]);
+    expect(form.mock.calls).toEqual([[cards[1], undefined]]);
     expect([chosen(), read.mock.calls.length]).toEqual([0, 2]);
   });
 
@@ -67,6 +68,36 @@ describe('a register', () => {
     await fixture.whenStable();
     expect(fixture.nativeElement.querySelector('app-answer-cards').textContent).toContain('SIM 27');
     expect(fixture.nativeElement.querySelectorAll('app-row-card').length).toBe(1);
+  });
+
+  test("on a phone a row is deleted in its form, in the list's words", async () => {
+    TestBed.overrideProvider(Device, { useValue: { phone: true } });
+    const send = vi.fn(() => of({ saved: true }));
+    const refuse = ([card]: readonly Card[]) => (card.imei ? 'held by a device' : undefined);
+    const { form, press, fixture } = await register({ cards: true, remove: { refuse, send }, say: { sure: 'Gone?' } });
+    expect(fixture.nativeElement.textContent).not.toContain('Delete');
+    fixture.nativeElement.querySelectorAll('.whole')[1].click();
+    await fixture.whenStable();
+    const remove = form.mock.lastCall![1]!;
+    expect([remove.header, remove.refuse!(), await remove.run()]).toEqual([
+      'Gone?',
+      'held by a device',
+      { saved: true },
+    ]);
+    expect(send).toHaveBeenCalledWith([cards[1]]);
+    await press('Add');
+    expect(form.mock.lastCall).toEqual([undefined, undefined]);
+  });
+
+  test('on a phone cards are ticked where many can be chosen', async () => {
+    TestBed.overrideProvider(Device, { useValue: { phone: true } });
+    const formForMany = vi.fn(async () => undefined);
+    const { fixture, press } = await register({ cards: ['no'], select: 'many', formForMany });
+    fixture.nativeElement.querySelectorAll('.tick').forEach((tick: HTMLElement) => tick.click());
+    await fixture.whenStable();
+    await press('Edit');
+    expect(formForMany).toHaveBeenCalledWith(cards);
+    expect(fixture.nativeElement.querySelectorAll(':checked').length).toBe(0);
   });
 
   test('of many chosen rows none can be edited', async () => {

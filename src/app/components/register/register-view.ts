@@ -23,6 +23,7 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { AnswerCards } from '../card-list/answer-cards';
 import { CardOf } from '../card-list/card-list';
 import { Icon } from '../icon/icon';
+import type { Removal } from '../record-form/record-form';
 import { DataTable } from '../table/table';
 import { Search } from '../search/search';
 import { type Action, type Register, USUAL } from './register';
@@ -53,6 +54,8 @@ export class RegisterView<Row extends object> {
   private readonly table = viewChild<DataTable<Row>>(DataTable);
   protected readonly prints = computed(() => !!this.of().printTitle && !this.device.native);
   protected readonly cards = computed(() => this.device.phone && !!this.of().cards);
+  /** Whether the list has buttons for what is chosen. */
+  protected readonly chooses = computed(() => !this.cards() || this.of().select === 'many');
   protected readonly answer = load(
     () => 'all',
     () => this.of().read(),
@@ -72,6 +75,10 @@ export class RegisterView<Row extends object> {
     const { columns, button } = this.of();
     return button ? [...columns, { field: BUTTON, head: button.head ?? button.label, buttons: true }] : columns;
   });
+  protected readonly facts = computed(() => {
+    const { cards, columns } = this.of();
+    return Array.isArray(cards) ? cards.flatMap(name => columns.find(({ field }) => field === name) ?? []) : columns;
+  });
   protected readonly inRows = BUTTON;
   readonly picked = computed(() => this.rows().filter(row => this.isChosen(row)));
   /** One thing at a time: a second press does nothing. */
@@ -88,22 +95,25 @@ export class RegisterView<Row extends object> {
 
   /** A row that came without what tells it apart is only itself. */
   private key = (row: Row) => this.of().id(row) || row;
-  private isChosen = (row: Row) => this.chosen().has(this.key(row));
+  protected isChosen = (row: Row) => this.chosen().has(this.key(row));
   protected pick(rows: readonly Row[]) {
     this.chosen.set(new Set(rows.map(this.key)));
   }
+  protected tick = (row: Row) =>
+    this.pick(this.isChosen(row) ? this.picked().filter(other => other !== row) : [...this.picked(), row]);
 
   protected add = () => this.once(() => this.fill());
   protected open = (row: Row) => this.once(() => this.fill(row));
   protected edit = () =>
     this.once(async () => {
       const rows = this.picked();
-      if (rows.length > 1 && !this.of().editsMany) {
+      const { formForMany } = this.of();
+      if (rows.length > 1 && !formForMany) {
         this.chosen.set(new Set());
         return void this.common.presentToast(this.say().pickOne);
       }
       if (!rows.length) return void this.common.presentToast(this.say().pickToEdit);
-      await this.fill(...rows);
+      await (rows.length > 1 ? this.change(formForMany!(rows)) : this.fill(rows[0]));
     });
   protected press = (row: Row) =>
     this.once(() => {
@@ -114,9 +124,10 @@ export class RegisterView<Row extends object> {
   protected act = ({ run, keeps, stays }: Action<Row>) =>
     this.once(() => this.change(run(this.picked()), keeps, stays));
 
-  private fill(...rows: Row[]) {
-    const { form, stays } = this.of();
-    return this.change(form!(...rows), false, stays?.(rows[0]));
+  private fill(row?: Row) {
+    const { form, stays, remove } = this.of();
+    const removal = row && remove && !this.chooses() ? this.removal([row], remove) : undefined;
+    return this.change(form!(row, removal), false, stays?.(row));
   }
 
   /** Whatever happened meanwhile: nothing stays chosen, and the list is read again. */
@@ -129,21 +140,27 @@ export class RegisterView<Row extends object> {
 
   protected remove = () =>
     this.once(async () => {
-      const [rows, { refuse, takes, send }, { pickToDelete, sure, lost }] = [
-        this.picked(),
-        this.of().remove!,
-        this.say(),
-      ];
-      const refusal = rows.length ? refuse?.(rows) : pickToDelete;
+      const rows = this.picked();
+      const { refuse, run, ...question } = this.removal(rows, this.of().remove!);
+      const refusal = rows.length ? refuse() : this.say().pickToDelete;
       if (refusal) return void this.common.presentToast(refusal);
-      const subHeader = this.texts.t(takes?.(rows));
-      const question = { header: sure, subHeader, message: lost, buttons: ['Cancel', 'Ok'] } as const;
-      if ((await this.common.ask(question)) !== 'Ok') return;
-      const { saved, tell } = await this.common.waitFor(firstValueFrom(send(rows)));
+      if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
+      const { saved, tell } = await this.common.waitFor(run());
       if (tell) void this.common.presentToast(tell);
       // also after a failure: the rows may be gone, and only the answer lost
       await this.change(Promise.resolve(), false, !saved);
     });
+
+  private removal(rows: readonly Row[], { refuse, takes, send }: NonNullable<Register<Row>['remove']>) {
+    const { sure: header, lost: message } = this.say();
+    return {
+      header,
+      subHeader: rows.length ? this.texts.t(takes?.(rows)) : '',
+      message,
+      refuse: () => refuse?.(rows),
+      run: () => firstValueFrom(send(rows)),
+    } satisfies Removal;
+  }
 
   protected toPdf = () =>
     this.once(async () => {
@@ -163,11 +180,12 @@ export class RegisterView<Row extends object> {
     const { t } = this.texts;
     const heads = columns.map(({ head, asWritten }) => (asWritten ? head : t(head)));
     const blank = t(this.say().blank);
-    const rows = gridRecords(this.table()?.shown() ?? this.rows(), columns, t).map(record =>
-      columns.map((_, i) => record[`c${i}`] ?? blank),
-    );
+    const rows = gridRecords(this.shown(), columns, t).map(record => columns.map((_, i) => record[`c${i}`] ?? blank));
     if (!printTable(t(printTitle), heads, rows)) void this.common.presentToast(BLOCKED);
   }
+
+  /** What a search or a filter has left, in its order. */
+  private shown = () => this.table()?.shown() ?? this.found();
 
   private exported() {
     const { exports = [], exportsAll, title } = this.of();
@@ -176,7 +194,7 @@ export class RegisterView<Row extends object> {
       title,
       heads: exports.map(({ head }) => head),
       all: this.rows().map(cells),
-      shown: exportsAll ? null : (this.table()?.shown().map(cells) ?? null),
+      shown: exportsAll ? null : this.shown().map(cells),
     };
   }
 

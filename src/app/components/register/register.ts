@@ -2,6 +2,7 @@ import type { Observable } from 'rxjs';
 import type { RestFailure } from '../../interfaces/rest';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import type { Outcome } from '../record-form/form';
+import type { Removal } from '../record-form/record-form';
 
 /** What one list of records is: where it comes from, its columns, and what may be done to it. Texts are keys. */
 export interface Register<Row extends object> {
@@ -15,16 +16,20 @@ export interface Register<Row extends object> {
   columns: readonly GridColumn<Row>[];
   select?: 'one' | 'many';
   /**
-   * On a phone each row is a card, headed by the first column; a tap opens its form, which deletes it too. Many cards
-   * are searched, by what heads them.
+   * On a phone each row is a card with these fields, or with all columns; the first heads it. A tap opens its form. Where
+   * one row is chosen that deletes it too; where many are, each card has a tick. Many cards are searched, by what heads
+   * them.
    */
-  cards?: boolean;
-  /** Opens the form, empty or with a row, and answers once it has closed; then the list is read again. */
-  form?: (...rows: Row[]) => Promise<unknown>;
+  cards?: true | readonly string[];
+  /**
+   * Opens the form, empty or with a row, and answers once it has closed; then the list is read again. `remove` comes
+   * where the list has no button for it.
+   */
+  form?: (row?: Row, remove?: Removal) => Promise<unknown>;
+  /** The same with several rows at once. */
+  formForMany?: (rows: readonly Row[]) => Promise<unknown>;
   /** Whether the choice outlives the form, which was opened with this row or to add one. */
   stays?: (row?: Row) => boolean;
-  /** The form can change several rows at once. */
-  editsMany?: boolean;
   /** Leave it out for who may not: most lists ask for "Delete" in the login's menu. */
   remove?: {
     /** Why these rows can't be deleted; it is said instead of asking. */

@@ -1,25 +1,28 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
 import { type GridColumn, isFigure } from '../../shared-mod/data-grid/columns';
+import type { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Plate } from '../plate/plate';
 
 /** So many letters, or digits of a number, fill half a card's line. */
 const SHORT = { text: 20, code: 17 };
 
 /**
- * One record of a list: its first column heads the card, beside what can be pressed; the others follow. Further buttons
- * stand below, with the attribute `foot`.
+ * One record of a list: its first column heads the card, between a tick and what can be pressed; the others follow.
+ * Further buttons stand below, with the attribute `foot`.
  */
 @Component({
   selector: 'app-row-card',
-  imports: [DigitsPipe, NamePipe, Plate, TextPipe],
+  imports: [DigitsPipe, NamePipe, NgTemplateOutlet, Plate, TextPipe],
   template: `
     @if (opens()) {
       <button type="button" class="whole" [attr.aria-label]="name() | name | n" (click)="open.emit()"></button>
     }
     <div class="card__head">
+      <ng-content select=".tick" />
       @if (columns()[0].field === 'plateNo') {
-        <app-plate [name]="name()" />
+        <app-plate [name]="$any(row()).plateNo || name()" />
       } @else {
         <h2>{{ name() | name }}</h2>
       }
@@ -30,7 +33,9 @@ const SHORT = { text: 20, code: 17 };
         <div [class.wide]="fact.wide">
           <dt>{{ fact.head | t }}</dt>
           <dd>
-            @if (fact.plate) {
+            @if (fact.look) {
+              <ng-container [ngTemplateOutlet]="fact.look" [ngTemplateOutletContext]="{ $implicit: row() }" />
+            } @else if (fact.plate) {
               <app-plate size="s" [name]="fact.plate" />
             } @else {
               <bdi>{{ fact.text }}</bdi>
@@ -46,8 +51,10 @@ const SHORT = { text: 20, code: 17 };
       display: flex;
       flex-direction: column;
     }
-    .card__head ::ng-deep .btn {
+    .card__head ::ng-deep :is(.btn, .tick) {
       position: relative;
+    }
+    .card__head ::ng-deep .btn {
       margin-inline-start: auto;
     }
     .foot {
@@ -74,6 +81,8 @@ export class RowCard<Row extends object> {
 
   readonly row = input.required<Row>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
+  /** Cells' looks, as a table has them. */
+  readonly cells = input<readonly GridCell[]>([]);
   readonly opens = input(false);
   readonly open = output();
 
@@ -84,8 +93,9 @@ export class RowCard<Row extends object> {
       .map(column => {
         const cell = this.cell(column);
         const text = this.written(cell, column);
-        const wide = text.length > SHORT[column.code ? 'code' : 'text'];
-        return { head: column.head, plate: column.field === 'plateNo' && cell, text, wide };
+        const look = cell && this.cells().find(({ gridCell }) => gridCell() === column.field)?.template;
+        const wide = !look && text.length > SHORT[column.code ? 'code' : 'text'];
+        return { head: column.head, look, plate: column.field === 'plateNo' && cell, text, wide };
       }),
   );
 

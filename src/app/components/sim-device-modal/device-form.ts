@@ -14,14 +14,14 @@ import type { FieldOf } from '../field/entry';
 import { Icon } from '../icon/icon';
 import { FieldTable } from '../record-form/field-table';
 import { recordForm } from '../record-form/form';
-import { RecordForm } from '../record-form/record-form';
+import { RecordForm, type Removal } from '../record-form/record-form';
 
 /** Adds a device to the company's stock, or changes one. A SIM card that is missing is added on the way. */
 @Component({
   selector: 'app-device-form',
   imports: [FieldTable, Icon, RecordForm, TextPipe],
   template: `
-    <app-record-form [title]="row() ? 'Edit device' : 'Add device'" [form]="form">
+    <app-record-form [title]="row() ? 'Edit device' : 'Add device'" [form]="form" [remove]="remove()">
       <app-field-table [form]="form" />
       <button type="button" class="btn" (click)="openSimCardMode()">
         <app-icon name="plus" />{{ 'Add SIM card' | t }}
@@ -56,6 +56,7 @@ export class DeviceForm {
   private readonly dialogs = inject(Dialogs);
   private readonly settings = inject(Session).settings;
   readonly row = input<DeviceInventoryRow>();
+  readonly remove = input<Removal>();
 
   /** What is known of the device and can't be changed here. */
   protected readonly facts = computed(() =>

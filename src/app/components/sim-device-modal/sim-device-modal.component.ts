@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { DeviceInventoryRow, SimInventoryRow } from '../../interfaces/stock';
+import type { Removal } from '../record-form/record-form';
 import { DeviceForm } from './device-form';
 import { SimForm } from './sim-form';
 
@@ -9,9 +10,9 @@ import { SimForm } from './sim-form';
   imports: [DeviceForm, SimForm],
   template: `
     @if (page() === 'Sim') {
-      <app-sim-form [row]="$any(selectedRow())" />
+      <app-sim-form [row]="$any(selectedRow())" [remove]="remove()" />
     } @else {
-      <app-device-form [row]="$any(selectedRow())" />
+      <app-device-form [row]="$any(selectedRow())" [remove]="remove()" />
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -21,4 +22,5 @@ export default class SimDeviceModalComponent {
   readonly mode = input.required<'Add' | 'edit'>();
   /** What is changed; none is added. */
   readonly selectedRow = input<SimInventoryRow | DeviceInventoryRow>();
+  readonly remove = input<Removal>();
 }

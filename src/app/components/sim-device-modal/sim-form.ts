@@ -6,7 +6,7 @@ import { load } from '../../services/load';
 import { StockApi } from '../../services/vehicle/stock-api';
 import type { FieldOf } from '../field/entry';
 import { recordForm } from '../record-form/form';
-import { RecordForm } from '../record-form/record-form';
+import { RecordForm, type Removal } from '../record-form/record-form';
 import type { SimEntries } from '../../domain/stock';
 
 const PROVIDERS = ['Airtel', 'Aircel', 'Idea', 'Vodafone'];
@@ -16,7 +16,9 @@ const PLANS = ['Postpaid', 'Prepaid'];
 @Component({
   selector: 'app-sim-form',
   imports: [RecordForm],
-  template: `<app-record-form [title]="row() ? 'Edit SIM card' : 'Add SIM card'" [form]="form" />`,
+  template: `
+    <app-record-form [title]="row() ? 'Edit SIM card' : 'Add SIM card'" [form]="form" [remove]="remove()" />
+  `,
   styles: `
     :host {
       display: contents;
@@ -27,6 +29,7 @@ const PLANS = ['Postpaid', 'Prepaid'];
 export class SimForm {
   private readonly api = inject(StockApi);
   readonly row = input<SimInventoryRow>();
+  readonly remove = input<Removal>();
 
   private readonly catalogue = load(
     () => 'SIM cards',

@@ -43,6 +43,7 @@ export default class RirDevicesComponent {
     title: 'Device Details',
     read: () => this.api.devices(),
     id: device => device['IMEI Number'],
+    cards: ['IMEI Number', 'Plate Number', 'warrantyExpiry', 'Manufacturer', 'Model', 'SIM Card Number'],
     columns: [
       { head: 'Imei no', field: 'IMEI Number' },
       {
@@ -54,13 +55,13 @@ export default class RirDevicesComponent {
       { head: 'Model', field: 'Model' },
       { head: 'Date of purchase', field: 'Date of Purchase' },
       { head: 'Warrenty experiy date', field: 'Warranty Expiry Date' },
-      { head: 'Sim card no', field: 'SIM Card Number' },
+      { head: 'Sim card no', field: 'SIM Card Number', code: true },
       { head: 'Status', field: 'warrantyExpiry', word: true },
     ],
-    form: device =>
+    form: (device, remove) =>
       this.dialogs.open(
         () => import('../../components/sim-device-modal/sim-device-modal.component'),
-        { page: 'Device', mode: device ? 'edit' : 'Add', selectedRow: device },
+        { page: 'Device', mode: device ? 'edit' : 'Add', selectedRow: device, remove },
         'sheet',
       ),
     remove: {

@@ -15,6 +15,7 @@ import { Dialogs } from '../../services/dialogs';
 import { Device } from '../../services/platform/platform';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import type { Mode } from '../geofence-association-model/entries';
 import { joined, type ZoneLink } from '../links';
 import { ZoneAlertsApi } from '../zone-alerts-api';
 
@@ -65,6 +66,7 @@ export default class GeofenceAssociationComponent {
     read: () => this.read(),
     id: ({ id, vin }) => `${id}#${vin}`,
     select: 'many',
+    cards: ['plateNo', 'zone', 'status', 'onEnter', 'onLeave'],
     columns: [
       {
         head: this.people ? 'Employee name' : 'Plate No',
@@ -77,16 +79,8 @@ export default class GeofenceAssociationComponent {
       { head: 'On Leave', field: 'onLeave', word: true },
       { head: 'GeozoneType', field: 'type', word: true },
     ],
-    form: async (...links) => {
-      const mode = links.length > 1 ? 'multi' : links.length ? 'edit' : 'add';
-      await this.dialogs.open(
-        () => import('../geofence-association-model/geofence-association-model.component'),
-        { mode, multiRow: links },
-        'sheet sheet--full',
-      );
-      void this.api.loadGroups();
-    },
-    editsMany: true,
+    form: link => (link ? this.open('edit', [link]) : this.open('add')),
+    formForMany: links => this.open('multi', links),
     remove: {
       send: links =>
         this.api.remove(links).pipe(
@@ -102,6 +96,12 @@ export default class GeofenceAssociationComponent {
       pickToDelete: 'Please select the row to delete',
     },
   };
+
+  private async open(mode: Mode, multiRow: readonly ZoneLink[] = []) {
+    const form = () => import('../geofence-association-model/geofence-association-model.component');
+    await this.dialogs.open(form, { mode, multiRow }, 'sheet sheet--full');
+    void this.api.loadGroups();
+  }
 
   /** An unknown vehicle shows its id, once it is certain that nobody knows it. */
   protected nameOf = ({ plateNo, vin }: ZoneLink) => plateNo ?? (storageVariable.groupAndVin && vin);

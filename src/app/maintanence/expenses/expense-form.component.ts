@@ -2,14 +2,13 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
-import { RecordForm } from '../../components/record-form/record-form';
+import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { type ExpenseEntries, expenseEntries, EXPENSES, OTHERS } from '../../domain/expenses';
 import { localDay } from '../../domain/time';
 import type { ExpenseRecord } from '../../interfaces/upkeep';
 import { load } from '../../services/load';
 import { listedVehicle } from '../listed-vehicle';
 import { MaintanenceApi } from '../maintanence-api';
-import { phoneRemoval } from '../phone-removal';
 
 const TOLD = ['Added Successfully', 'Updated Successfully'];
 
@@ -17,7 +16,7 @@ const TOLD = ['Added Successfully', 'Updated Successfully'];
 @Component({
   selector: 'app-expense-form',
   imports: [RecordForm],
-  template: `<app-record-form [title]="value() ? 'Edit expense' : 'Add expense'" [form]="form" [remove]="removal()" />`,
+  template: `<app-record-form [title]="value() ? 'Edit expense' : 'Add expense'" [form]="form" [remove]="remove()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ExpenseFormComponent {
@@ -25,6 +24,7 @@ export default class ExpenseFormComponent {
 
   /** The entry to change; none is added. */
   readonly value = input<ExpenseRecord>();
+  readonly remove = input<Removal>();
 
   private readonly listed = load(
     () => 'kinds',
@@ -56,6 +56,4 @@ export default class ExpenseFormComponent {
       return { saved, tell: saved ? reply : 'Contact Support team' };
     },
   });
-
-  protected readonly removal = phoneRemoval(this.value, ' delete', this.api.deleteExpense);
 }

@@ -39,7 +39,7 @@ export class ExpenseTableComponent {
       { head: 'Price', field: 'price', number: true },
       { head: 'Description', field: 'description' },
     ],
-    form: value => this.dialogs.open(() => import('./expense-form.component'), { value }, 'sheet'),
+    form: (value, remove) => this.dialogs.open(() => import('./expense-form.component'), { value, remove }, 'sheet'),
     remove: this.menu().includes('Delete') ? { send: ([row]) => this.api.deleteExpense(row) } : undefined,
     exports: [
       { head: 'Plate No', value: row => row.plateNo },

@@ -20,9 +20,13 @@ export class MaintanenceTableComponent {
     columns: COLUMNS.filter(({ field }) => field !== 'fromDate'),
     exportsAll: true,
     // this form would lose the months and kilometres of an inspection
-    form: row =>
+    form: (row, remove) =>
       row?.type === TUV
-        ? this.dialogs.open(() => import('./maintenance-modal.component'), { mode: 'Edit', value: row }, 'sheet')
-        : this.dialogs.open(() => import('./maintanence-form.component'), { value: row }, 'sheet'),
+        ? this.dialogs.open(
+            () => import('./maintenance-modal.component'),
+            { mode: 'Edit', value: row, remove },
+            'sheet',
+          )
+        : this.dialogs.open(() => import('./maintanence-form.component'), { value: row, remove }, 'sheet'),
   };
 }

@@ -1,17 +1,19 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { MANAGE } from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
+import type { Removal } from '../../components/record-form/record-form';
 import { ReminderForm } from './reminder-form';
 
 /** The form of a reminder in "Manage". It alone knows inspections. */
 @Component({
   selector: 'app-maintenance-modal',
   imports: [ReminderForm],
-  template: `<app-reminder-form [writing]="writing" [row]="value()" />`,
+  template: `<app-reminder-form [writing]="writing" [row]="value()" [remove]="remove()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class MaintenanceModalComponent {
   readonly mode = input.required<'Add' | 'Edit'>();
   readonly value = input<MaintenanceReminderRow>();
+  readonly remove = input<Removal>();
   protected readonly writing = MANAGE;
 }

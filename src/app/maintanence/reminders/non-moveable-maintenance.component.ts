@@ -17,10 +17,10 @@ export default class NonMoveableMaintenanceComponent {
   protected readonly reminders: Register<MaintenanceReminderRow> = {
     ...reminderList(),
     columns: COLUMNS,
-    form: row =>
+    form: (row, remove) =>
       this.dialogs.open(
         () => import('./maintenance-modal.component'),
-        { mode: row ? 'Edit' : 'Add', value: row },
+        { mode: row ? 'Edit' : 'Add', value: row, remove },
         'sheet',
       ),
   };

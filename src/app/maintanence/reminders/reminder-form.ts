@@ -2,13 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
-import { RecordForm } from '../../components/record-form/record-form';
+import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { idle, type ReminderEntries, reminderEntries, TUV, type Writing } from '../../domain/reminders';
 import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { load } from '../../services/load';
 import { listedVehicle } from '../listed-vehicle';
 import { MaintanenceApi } from '../maintanence-api';
-import { phoneRemoval } from '../phone-removal';
 
 /** The server joins the two of an inspection with this sign. */
 const whole = (typed: string) => typed.includes('@') && 'Enter it without "@".';
@@ -23,7 +22,7 @@ const TOLD: Readonly<Record<string, string>> = {
 @Component({
   selector: 'app-reminder-form',
   imports: [RecordForm],
-  template: `<app-record-form [title]="row() ? 'Edit reminder' : 'Add reminder'" [form]="form" [remove]="removal()" />`,
+  template: `<app-record-form [title]="row() ? 'Edit reminder' : 'Add reminder'" [form]="form" [remove]="remove()" />`,
   styles: `
     :host {
       display: contents;
@@ -35,6 +34,7 @@ export class ReminderForm {
   private readonly api = inject(MaintanenceApi);
 
   readonly row = input<MaintenanceReminderRow>();
+  readonly remove = input<Removal>();
   readonly writing = input.required<Writing>();
 
   private readonly kinds = load(
@@ -80,6 +80,4 @@ export class ReminderForm {
       return { saved, tell: saved ? TOLD[reply] : 'Check the values' };
     },
   });
-
-  protected readonly removal = phoneRemoval(this.row, 'Delete', this.api.deleteReminder);
 }

@@ -25,8 +25,6 @@ const COLUMNS: readonly GridColumn<OperatorInfoRow>[] = [
   { head: 'License', field: 'licenseNo', code: true },
   { head: 'License Expiry Date', field: 'licenseExpiry' },
 ];
-/** A card tells how to reach somebody who drives what; its form has the rest. */
-const ON_A_CARD = ['name', 'telNo', 'plateNo', 'surName', 'licenseExpiry', 'eMailAddress'];
 
 /** The company's drivers. */
 @Component({
@@ -57,8 +55,8 @@ export default class OperatorComponent {
     pdfTitle: 'Operator_List',
     read: () => this.api.drivers(),
     id: ({ operatorID }) => operatorID,
-    cards: true,
-    columns: this.phone ? ON_A_CARD.map(name => COLUMNS.find(({ field }) => field === name)!) : COLUMNS,
+    cards: ['name', 'telNo', 'plateNo', 'surName', 'licenseExpiry', 'eMailAddress'],
+    columns: COLUMNS,
     form: value => this.dialogs.open(() => import('./operatorform.component'), { value }, 'sheet'),
     remove: inject(Session).menu().includes('Delete') ? { send: ([driver]) => this.remove(driver) } : undefined,
     exports: this.phone

@@ -5,13 +5,8 @@ import { RegisterView } from '../../components/register/register-view';
 import { isWorkforce } from '../../domain/product-mode';
 import type { UserRegisterRow } from '../../interfaces/users';
 import { Dialogs } from '../../services/dialogs';
-import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
-import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { UsersApi } from './users-api';
-
-/** A card tells how to reach somebody; the form has the rest. */
-const LEFT_TO_THE_FORM = ['addressLine1', 'countryName'];
 
 /** Who can sign in for the company, and what each of them may see. */
 @Component({
@@ -25,15 +20,23 @@ export default class UsersComponent {
   protected readonly api = inject(UsersApi);
   private readonly dialogs = inject(Dialogs);
   private readonly menu = inject(Session).menu;
-  private readonly phone = inject(Device).phone;
   private readonly people = isWorkforce(app.entryPoint);
 
   protected readonly users: Register<UserRegisterRow> = {
     title: 'Users',
     read: () => this.api.users(),
     id: ({ email }) => email,
-    columns: this.columns(),
-    cards: true,
+    columns: [
+      { head: this.people ? 'Supervisor Name' : 'User Name', field: 'email' },
+      { head: 'Role', field: 'roleName', word: true },
+      { head: 'Full Name', field: 'userName' },
+      { head: 'Address Line 1', field: 'addressLine1' },
+      { head: 'Email Address', field: 'fax' },
+      { head: this.people ? 'Supervisor City' : 'User City', field: 'addressCity' },
+      { head: 'Country', field: 'countryName', word: true },
+      { head: 'Contact Number', field: 'contact', code: true },
+    ],
+    cards: ['email', 'roleName', 'userName', 'fax', 'addressCity', 'contact'],
     form: user => this.dialogs.open(() => import('./userform.component'), { value: user }, 'sheet'),
     button: {
       label: 'Feature',
@@ -47,18 +50,4 @@ export default class UsersComponent {
       lost: 'Are you sure you want to delete?',
     },
   };
-
-  private columns(): readonly GridColumn<UserRegisterRow>[] {
-    const all = [
-      { head: this.people ? 'Supervisor Name' : 'User Name', field: 'email' },
-      { head: 'Role', field: 'roleName', word: true },
-      { head: 'Full Name', field: 'userName' },
-      { head: 'Address Line 1', field: 'addressLine1' },
-      { head: 'Email Address', field: 'fax' },
-      { head: this.people ? 'Supervisor City' : 'User City', field: 'addressCity' },
-      { head: 'Country', field: 'countryName', word: true },
-      { head: 'Contact Number', field: 'contact', code: true },
-    ];
-    return this.phone ? all.filter(({ field }) => !LEFT_TO_THE_FORM.includes(field)) : all;
-  }
 }

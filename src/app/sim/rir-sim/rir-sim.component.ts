@@ -27,6 +27,7 @@ export default class RirSimComponent {
     title: 'SIM Card Details',
     read: () => this.api.sims(),
     id: sim => sim.simCardNo,
+    cards: ['simCardNo', 'imeiNo', 'warrantyExpiry', 'provider', 'plan'],
     columns: [
       { head: 'Sim card no', field: 'simCardNo' },
       { head: 'Imei no', field: 'imeiNo' },
@@ -37,10 +38,10 @@ export default class RirSimComponent {
       { head: 'Support number', field: 'supportNo' },
       { head: 'Status', field: 'warrantyExpiry', word: true },
     ],
-    form: sim =>
+    form: (sim, remove) =>
       this.dialogs.open(
         () => import('../../components/sim-device-modal/sim-device-modal.component'),
-        { page: 'Sim', mode: sim ? 'edit' : 'Add', selectedRow: sim },
+        { page: 'Sim', mode: sim ? 'edit' : 'Add', selectedRow: sim, remove },
         'sheet',
       ),
     remove: {
