@@ -12,6 +12,7 @@ import { Search } from '../../components/search/search';
 import { fullName } from '../../domain/text';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
+import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { HiringApi } from '../../services/vehicle/hiring-api';
 import { HiringExport } from '../../services/vehicle/hiring-export';
@@ -29,12 +30,14 @@ interface Hiring {
   imports: [Blank, EntryInput, Field, FormSubmit, Icon, Search, TableComponent, TextPipe, VehicleTree],
   templateUrl: './hiring-company.component.html',
   styleUrl: './hiring-company.component.scss',
+  host: { '[class.to-edge]': 'phone' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class HiringCompanyComponent {
   private readonly api = inject(HiringApi);
   private readonly fleet = inject(FleetStore);
   private readonly files = inject(HiringExport);
+  protected readonly phone = inject(Device).phone;
 
   protected readonly hirings = load(
     () => 'hirings',
