@@ -1,4 +1,4 @@
-/** As much of the Google Maps platform as our map service uses: what it draws can be read back. */
+/** As much of the Google Maps platform as our map service uses: what it draws can be read back, seen and clicked. */
 type Place = { lat: number; lng: number };
 type Listener = (event?: unknown) => void;
 
@@ -33,16 +33,29 @@ class LatLngBounds {
 /** A marker, a line or a circle: it is on the map that it was last given. */
 export class Drawn extends Thing {
   map: FakeMap | null = null;
+  private readonly picture = document.createElement('img');
   constructor(readonly options: Record<string, unknown> = {}) {
     super();
+    this.picture.style.cssText = 'position: absolute; inset: 50%';
+    this.picture.onclick = () => this.fire('click');
     this.setMap((options['map'] as FakeMap) ?? null);
   }
   setMap(map: FakeMap | null) {
     this.map?.drawn.delete(this);
     map?.drawn.add(this);
     this.map = map;
+    this.show();
   }
-  private set = (name: string) => (value: unknown) => void (this.options[name] = value);
+  private show() {
+    const icon = this.options['icon'] as string | { url: string } | undefined;
+    if (!this.map || !icon) return this.picture.remove();
+    this.picture.src = typeof icon === 'string' ? icon : icon.url;
+    this.map.element.append(this.picture);
+  }
+  private set = (name: string) => (value: unknown) => {
+    this.options[name] = value;
+    this.show();
+  };
   setPosition = this.set('position');
   setIcon = this.set('icon');
   setRadius = this.set('radius');
@@ -70,6 +83,7 @@ export class FakeMap extends Thing {
     readonly options: { zoom: number; center: Place; [name: string]: unknown },
   ) {
     super();
+    element.style.position = 'relative'; // whatever the page's style sheet says
   }
   setCenter = (at: Place) => void (this.options.center = at);
   fitBounds = ({ places }: LatLngBounds) => void (this.fitted = places);
@@ -92,7 +106,10 @@ class InfoWindow extends Thing {
     this.content = options.content;
   }
   setContent = (content: HTMLElement) => void (this.content = content);
-  open = ({ anchor }: { anchor?: Drawn }) => void windows.push({ content: this.content!, anchor });
+  open({ map, anchor }: { map: FakeMap; anchor?: Drawn }) {
+    windows.push({ content: this.content!, anchor });
+    map.element.append(this.content!);
+  }
   close = () => undefined;
 }
 
