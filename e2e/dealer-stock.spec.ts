@@ -55,8 +55,9 @@ test('a dealer reads devices into stock, hands one to another dealer, takes it b
   await menu.getByRole('button', { name: 'Command' }).click();
   const command = page.locator('app-device-commands');
   await command.getByLabel('Company').click();
-  await page.getByRole('searchbox').last().fill('central');
-  await page.getByRole('option', { name: 'Central Region Transport' }).click();
+  const search = page.getByRole('searchbox', { name: 'Search', exact: true });
+  await search.fill('central region');
+  await search.press('Enter');
   await command.getByRole('button', { name: 'Select a vehicle' }).click();
   await page.getByRole('option', { name: 'RSD' }).click();
   await command.getByLabel('Command').selectOption('Restart the device');

@@ -30,7 +30,9 @@ import { Icon } from '../icon/icon';
             <app-icon class="turns" [name]="phone ? 'list' : 'sidebar-simple'" />
           </button>
         }
-        <h1 class="clip">{{ title() | t }}</h1>
+        <h1 class="clip">
+          <bdi>{{ title() | t }}</bdi>
+        </h1>
         @if (!phone) {
           <ng-container [ngTemplateOutlet]="tools" />
         }

@@ -24,7 +24,9 @@ const SHORT = { text: 20, code: 17 };
       @if (columns()[0].field === 'plateNo') {
         <app-plate [name]="$any(row()).plateNo || name()" />
       } @else {
-        <h2>{{ name() | name }}</h2>
+        <h2>
+          <bdi>{{ name() | name }}</bdi>
+        </h2>
       }
       <ng-content />
     </div>

@@ -23,7 +23,9 @@ import { Icon } from '../icon/icon';
       <button type="button" class="btn btn--icon btn--quiet" [attr.aria-label]="'Close' | t" (click)="close()">
         <app-icon name="x" />
       </button>
-      <h2>{{ title() | t }}</h2>
+      <h2>
+        <bdi>{{ title() | t }}</bdi>
+      </h2>
       <div class="end"><ng-content select="[end]" /></div>
     </div>
     <div class="body" [class.whole]="whole()"><ng-content /></div>

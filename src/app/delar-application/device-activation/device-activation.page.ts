@@ -72,8 +72,10 @@ export default class DeviceActivationPage {
   );
 
   constructor() {
-    this.customer.open.set(true);
-    whileShown(() => () => this.clear());
+    whileShown(() => {
+      for (const section of this.sections) section.open.set(section === this.customer);
+      return () => this.clear();
+    });
   }
 
   protected onFileChange(files: readonly File[]) {

@@ -28,7 +28,9 @@ const FACTS: readonly [key: keyof AccountRecord, label: string][] = [
       <section class="card">
         @if (detail(); as detail) {
           <div class="card__head">
-            <h2>{{ detail.firstName }} {{ detail.lastName }}</h2>
+            <h2>
+              <bdi>{{ detail.firstName }} {{ detail.lastName }}</bdi>
+            </h2>
             <app-late [answer]="account()" (again)="account.again()" />
           </div>
           <dl class="facts facts--lines">

@@ -35,6 +35,7 @@ export const LONG = 60;
       <!-- its place is kept -->
     } @else if (one()) {
       <p-select
+        #select
         optionLabel="label"
         optionValue="value"
         appendTo="body"
@@ -45,6 +46,9 @@ export const LONG = 60;
         [ariaLabel]="label() | t"
         [pt]="quiet"
         [filter]="long()"
+        [filterPlaceholder]="'Search' | t"
+        [ariaFilterLabel]="'Search' | t"
+        (onFilter)="select.focusedOptionIndex.set($event.filter && select.visibleOptions().length ? 0 : -1)"
         [virtualScroll]="long()"
         [virtualScrollItemSize]="36"
       />

@@ -25,7 +25,9 @@ import { StocksApi } from '../stocks-api';
         @if (dealers.length) {
           <cdk-virtual-scroll-viewport role="list" [attr.aria-label]="'Dealers' | t" [itemSize]="row">
             <div *cdkVirtualFor="let dealer of dealers" role="listitem" [style.block-size.px]="row">
-              <button type="button" (click)="updateAnswer(dealer)">{{ dealer.name }}</button>
+              <button type="button" (click)="updateAnswer(dealer)">
+                <bdi>{{ dealer.name }}</bdi>
+              </button>
             </div>
           </cdk-virtual-scroll-viewport>
         } @else {
