@@ -143,6 +143,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
   web.get('/report/maintainenceReport/:companyId', async request =>
     everything(request.session.company).map(asset => {
       const { totalRuntime, preventiveMaintenance } = fleet.record(asset);
+      const planned = preventiveMaintenance !== undefined; // else there has been no service yet
       const hours = (minutes: unknown) => {
         const all = Math.max(0, Math.round(Number(minutes) || 0));
         return `${String(Math.floor(all / 60)).padStart(2, '0')}:${String(all % 60).padStart(2, '0')}`;
@@ -152,9 +153,9 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
         'Asset Type': asset.icon,
         'Current Hours (HH:MM)': hours(totalRuntime),
         'Preventive Maintenance Interval (HH:MM)': '250:00',
-        'PM Due (Interval) (HH:MM)': hours(preventiveMaintenance),
-        'Last PM Hours (HH:MM)': hours(Number(totalRuntime) + Number(preventiveMaintenance) - 15_000),
-        'Last PM Time': `${dateAfter(-20 - (asset.index % 60), now())} 09:00:00`,
+        'PM Due (Interval) (HH:MM)': planned ? hours(preventiveMaintenance) : '',
+        'Last PM Hours (HH:MM)': planned ? hours(Number(totalRuntime) + Number(preventiveMaintenance) - 15_000) : '',
+        'Last PM Time': planned ? `${dateAfter(-20 - (asset.index % 60), now())} 09:00:00` : '',
       };
     }),
   );

@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   inject,
   Injector,
   input,
@@ -9,10 +10,12 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-
+import { Router } from '@angular/router';
+import { Platform } from '@ionic/angular/platform';
 import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
 import { inTurn } from '../in-turn';
+import { closedByBack } from '../../services/covers';
 import { Texts, TextPipe } from '../../services/texts';
 import { kitSteps } from '../kit-steps';
 
@@ -24,6 +27,8 @@ export interface ComboOption<Value> {
 
 /** A list of more options is searched, and drawn as far as it is seen. */
 export const LONG = 60;
+/** An open list lies above a dialog, whose back button has 100. */
+const PRIORITY = 101;
 
 /** A list that drops down, with tick boxes or for one choice. Only what the user does is told, never what is set. */
 @Component({
@@ -42,6 +47,8 @@ export const LONG = 60;
         [options]="named()"
         [ngModel]="chosen()[0]"
         (onChange)="chosen.set([$event.value])"
+        (onShow)="cover(select)"
+        (onHide)="uncover()"
         [placeholder]="placeholder() | t"
         [ariaLabel]="label() | t"
         [pt]="quiet"
@@ -54,12 +61,15 @@ export const LONG = 60;
       />
     } @else {
       <p-multiselect
+        #select
         optionLabel="label"
         optionValue="value"
         appendTo="body"
         [options]="named()"
         [ngModel]="chosen()"
         (onChange)="chosen.set($event.value)"
+        (onPanelShow)="cover(select)"
+        (onPanelHide)="uncover()"
         [placeholder]="placeholder() | t"
         [ariaLabel]="label() | t"
         [maxSelectedLabels]="99"
@@ -76,6 +86,8 @@ export const LONG = 60;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ComboBox<Value> {
+  private readonly platform = inject(Platform);
+  private readonly router = inject(Router);
   private readonly texts = inject(Texts);
 
   readonly label = input.required<string>();
@@ -100,4 +112,21 @@ export class ComboBox<Value> {
   protected readonly named = computed(() =>
     this.offered().map(({ label, value }) => ({ label: this.texts.t(label), value })),
   );
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.uncover());
+  }
+
+  private covered?: () => void;
+  /** A device's or the browser's back button closes the open list alone. */
+  protected cover(list: { hide(): void }) {
+    const close = () => list.hide();
+    const button = this.platform.backButton.subscribeWithPriority(PRIORITY, close);
+    const uncover = closedByBack(this.router, close);
+    this.covered = () => (button.unsubscribe(), uncover());
+  }
+  protected uncover() {
+    this.covered?.();
+    this.covered = undefined;
+  }
 }

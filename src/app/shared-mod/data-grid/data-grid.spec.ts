@@ -34,6 +34,13 @@ describe('the data grid', () => {
     expect(shown()).toEqual([null, '9.5']);
   });
 
+  it('sorts hours by their size, however they are written', async () => {
+    const times = ['110:39', '43:50', '03:27'].map(km => ({ 'Plate no. [A]': '', km }));
+    const { table, shown } = await grid({ rows: times });
+    table.sort({ field: 'c1', originalEvent: {} });
+    expect(shown()).toEqual(['03:27', '43:50', '110:39']);
+  });
+
   it.each([
     ['a text', 0, 'endsWith', ' ٤٨٢١', ['112']],
     ['an amount', 1, 'gte', '٩٫٥', ['9.5', '112', '40']],

@@ -5,6 +5,9 @@ type Cell = `c${number}`;
 /** Higher than any figure; places can be added to it without a loss. */
 const WORDS = 2 ** 52;
 
+/** Figures within texts count by their size: "43:50" comes before "110:39". "en" has the Arabic letters in order, too. */
+const { compare } = new Intl.Collator('en', { numeric: true });
+
 /**
  * Puts a grid's records in order. To compare thousands of texts as words takes long: it is done once for a column, also
  * if newer records tell the same.
@@ -21,8 +24,7 @@ export class GridOrder {
     yield;
     const sorted = [...texts].sort(); // by their signs, which is nearly the order of words
     yield;
-    // a browser compares much faster in a language that it is given; "en" also has the Arabic letters in their order
-    sorted.sort((a, b) => a.localeCompare(b, 'en'));
+    sorted.sort(compare);
     yield;
     this.places.set(cell, new Map(sorted.map((text, place) => [text, place])));
   }
