@@ -7,22 +7,23 @@ import { OperatorApi } from './operator-api';
 /** A plain text where JSON was expected. */
 const text = (text: string, status = 200) => ({ status, statusText: '', url: '', error: { text } });
 const driver = { operatorID: '7', name: 'Ali' };
+const AGAIN = 'That did not work. Try again.';
 
 test.each([
   ['add', 'persisted', 'Operator added succesfully', true],
-  ['add', '{}', 'failed', false],
-  ['add', 'failure', 'failed', false],
-  ['add', null, 'failed', false],
+  ['add', '{}', AGAIN, false],
+  ['add', 'failure', AGAIN, false],
+  ['add', null, AGAIN, false],
   ['update', {}, 'Updated succesfully', true],
   ['update', '{}', 'Operator is already associated', false],
-  ['update', null, 'failed', false],
+  ['update', null, AGAIN, false],
   ['remove', text('success'), 'Deleted successfully', true],
   ['remove', text('gone'), 'Deleted successfully', true],
   ['remove', text('Operator is already Associated'), 'Associated operator cannot be deleted', false],
-  ['remove', text('gone', 500), 'failed', false],
-  ['remove', { message: 'No' }, 'failed', false],
+  ['remove', text('gone', 500), AGAIN, false],
+  ['remove', { message: 'No' }, AGAIN, false],
   ['form', text('success'), 'Deleted successfully', true],
-  ['form', text('gone'), 'failed', false],
+  ['form', text('gone'), AGAIN, false],
 ])('%s answered with %j says "%s"', async (work, reply, tell, saved) => {
   const answer = () => of(reply);
   const ajax = { ajaxPutMethod: answer, ajaxPostWithString: answer, ajaxDeleteWithString: answer };

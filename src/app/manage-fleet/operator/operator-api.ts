@@ -10,7 +10,7 @@ import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 
 type Answer = Observable<Outcome<OperatorInfoRow>>;
-const failed = { tell: 'failed' };
+const failed = { tell: 'That did not work. Try again.' };
 
 /** The company's drivers, whom the service calls operators. */
 @Injectable({ providedIn: 'root' })

@@ -82,7 +82,7 @@ describe('the own profile', () => {
 
   it.each([
     [false, 'You have entered an invalid email address!'],
-    [null, 'failed'],
+    [null, 'That did not work. Try again.'],
   ])('keeps everything where the mail check says %s', async (answer, says) => {
     const { api, page, reaches, save, toasts } = await open();
     reaches.mockReturnValue(of(answer));

@@ -120,13 +120,13 @@ export default class UserformComponent {
     if (reaches === false) return { tell: mailerror, at: 'email' };
     // without their codes the user would lose the country
     const codes = this.codes().value ?? (await firstValueFrom(this.countries.codes()));
-    if (!reaches || !codes) return { tell: 'failed' };
+    if (!reaches || !codes) return { tell: 'That did not work. Try again.' };
 
     const row = this.value();
     const sender = { company: this.session.company(), user: this.session.user(), today: new Date(), codes };
     const record = userRecord(entered, sender, row, changed);
     const saved = await firstValueFrom(row ? this.api.change(record) : this.api.add(record));
-    if (saved === null) return { tell: 'failed' };
+    if (saved === null) return { tell: 'That did not work. Try again.' };
     // who changed the own one would otherwise be signed out when the session is renewed
     if (saved && row?.email === sender.user && record.password) this.session.keepPassword(record.password);
     if (row) return { saved, tell: saved ? 'successfully updated' : 'Contact support team' };

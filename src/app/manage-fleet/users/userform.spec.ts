@@ -8,6 +8,7 @@ import { signIn } from '../../services/testing/sign-in';
 import UserformComponent from './userform.component';
 
 const away = { status: 0, statusText: '', url: null, error: null };
+const AGAIN = 'That did not work. Try again.';
 const unreachable = 'You have entered an invalid email address!';
 const row: UserRegisterRow = {
   ...{ email: 'anna', roleName: 'FleetManager', userName: 'Anna', fax: 'anna@example.com', contact: '1' },
@@ -39,11 +40,11 @@ describe('the form of a user', () => {
   it.each([
     ['add', { status: 'persisted' }, 'User added succesfully', true],
     ['add', { status: 'already exist' }, 'User already added', false],
-    ['add', away, 'failed', false],
-    ['add', { ...away, status: 401, error: { error: 'Unauthorized' } }, 'failed', false],
+    ['add', away, AGAIN, false],
+    ['add', { ...away, status: 401, error: { error: 'Unauthorized' } }, AGAIN, false],
     ['edit', '{}', 'successfully updated', true],
     ['edit', {}, 'Contact support team', false],
-    ['edit', null, 'failed', false],
+    ['edit', null, AGAIN, false],
   ])('to %s, answered with %j, says "%s"', async (mode, reply, told, saved) =>
     expect(await save(mode === 'edit' ? row : undefined, reply)).toEqual([told, saved, 1]),
   );
@@ -51,17 +52,17 @@ describe('the form of a user', () => {
   it.each([
     ['an address that is none', { ...row, fax: 'anna@example.company' }, undefined, unreachable],
     ['one that no mail reaches', row, '{"status":false}', unreachable],
-    ['one that nobody could check', row, null, 'failed'],
+    ['one that nobody could check', row, null, AGAIN],
   ])('sends nothing for %s', async (_, user, mail, told) =>
     expect(await save(user, '{}', mail)).toEqual([told, false, 0]),
   );
 
   it('sends nothing while the country would be lost', async () =>
-    expect(await save(row, '{}', undefined, null!)).toEqual(['failed', false, 0]));
+    expect(await save(row, '{}', undefined, null!)).toEqual([AGAIN, false, 0]));
 
   it.each([
     ['one’s own', 'demo', '{}', 'new@example.com'],
-    ['one’s own, refused,', 'demo', 'failed', 'secret'],
+    ['one’s own, refused,', 'demo', AGAIN, 'secret'],
     ['somebody else’s', 'anna', '{}', 'secret'],
   ])('that changes %s password leaves a session that can be renewed', async (_, email, reply, known) => {
     await save({ ...row, email }, reply);
