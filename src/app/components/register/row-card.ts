@@ -40,7 +40,7 @@ const SHORT = { text: 20, code: 17 };
             } @else if (fact.plate) {
               <app-plate size="s" [name]="fact.plate" />
             } @else {
-              <bdi>{{ fact.text }}</bdi>
+              <bdi [attr.dir]="fact.words ? 'auto' : null">{{ fact.text }}</bdi>
             }
           </dd>
         </div>
@@ -94,10 +94,11 @@ export class RowCard<Row extends object> {
       .slice(1)
       .map(column => {
         const cell = this.cell(column);
-        const text = this.written(cell, column);
+        const words = !column.code && !isFigure(column.number && !isNaN(Number(cell)) ? Number(cell) : cell);
+        const text = this.written(cell, words, column);
         const look = cell && this.cells().find(({ gridCell }) => gridCell() === column.field)?.template;
         const wide = !look && text.length > SHORT[column.code ? 'code' : 'text'];
-        return { head: column.head, look, plate: column.field === 'plateNo' && cell, text, wide };
+        return { head: column.head, look, plate: column.field === 'plateNo' && cell, text, words, wide };
       }),
   );
 
@@ -105,11 +106,9 @@ export class RowCard<Row extends object> {
     const cell = value ? value(this.row()) : (this.row() as Record<string, unknown>)[field];
     return cell ? String(cell) : '';
   }
-  private written(text: string, { code, number }: GridColumn<Row>) {
+  private written(text: string, words: boolean, { code }: GridColumn<Row>) {
     if (!text || text === '0') return '-NA-';
     if (code) return text;
-    return isFigure(number && !isNaN(Number(text)) ? Number(text) : text)
-      ? this.texts.n(text)
-      : this.texts.splitNameArabic(this.texts.t(text));
+    return words ? this.texts.splitNameArabic(this.texts.t(text)) : this.texts.n(text);
   }
 }
