@@ -5,18 +5,19 @@ import { RegisterView } from '../../components/register/register-view';
 import type { ExpenseRecord } from '../../interfaces/upkeep';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
-import { TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { MaintanenceApi } from '../maintanence-api';
 
 /** What the company's vehicles have cost. */
 @Component({
   selector: 'app-expense-table',
-  imports: [GridCell, Plate, RegisterView, TextPipe],
+  imports: [DigitsPipe, GridCell, Plate, RegisterView, TextPipe],
   template: `
     <app-register [of]="expenses">
       <ng-template gridCell="plateNo" let-row><app-plate size="s" [name]="row.plateNo" /></ng-template>
       <ng-template gridCell="expense" let-row>{{ row.expense | t }}</ng-template>
+      <ng-template gridCell="price" let-row>{{ row.price || '---' | n }}</ng-template>
     </app-register>
   `,
   host: { class: 'fills' },
