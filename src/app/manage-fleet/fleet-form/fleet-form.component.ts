@@ -24,7 +24,7 @@ import { DurationField } from './duration-field';
 import { entriesOf, type FleetEntries, NEW_VEHICLE } from './entries';
 import { fleetFields, missing } from './fleet-fields';
 import { fleetLists } from './fleet-lists';
-import { FleetSave } from './fleet-save';
+import { CHECKING, FleetSave } from './fleet-save';
 import { ImeiField } from './imei-field';
 import { PlaceField } from './place-field';
 
@@ -69,10 +69,12 @@ export default class FleetFormComponent {
     save: entered => this.save(entered),
   });
 
+  private readonly checking = signal(false);
   private readonly added = signal(false);
-  protected readonly progress = computed(() =>
-    this.added() ? { value: 1, says: ' Vehicle added successfully!' } : this.saves.progress(),
-  );
+  protected readonly progress = computed(() => {
+    if (this.added()) return { value: 1, says: ' Vehicle added successfully!' };
+    return this.checking() ? CHECKING : this.saves.progress();
+  });
 
   protected readonly removal = computed((): Removal | undefined => {
     const card = this.card();
@@ -89,7 +91,10 @@ export default class FleetFormComponent {
     const [card, managers] = [this.card(), this.lists.managers().value ?? []];
     if (card) return this.saves.change(entered, card, managers);
     if (this.added()) return {};
-    const outcome = await this.saves.add(entered, await this.device.isNew(), managers, device => {
+    this.checking.set(true);
+    const isNew = await this.device.isNew();
+    this.checking.set(false);
+    const outcome = await this.saves.add(entered, isNew, managers, device => {
       this.form.forget('simNo', 'provider', 'maker', 'model');
       this.device.learn(device);
     });

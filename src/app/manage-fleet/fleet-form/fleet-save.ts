@@ -15,6 +15,7 @@ import { FleetApi, IN_STOCK, UNSOLVED } from './fleet-api';
 
 type StepName = 'stock' | 'read' | 'assign' | 'create';
 type Saved = Outcome<FleetEntries>;
+export const CHECKING = { value: 0.25, says: 'Checking inventory' };
 const NOT_ADDED = ' Vehicle not added, Please check the details ';
 
 /** Brings a device into stock, to the company and into a new vehicle; changes vehicles, and deletes them. */
@@ -38,7 +39,7 @@ export class FleetSave {
     const done = this.chain.done();
     if (done.includes('assign')) return { value: 0.85, says: 'Sim added successfully' };
     if (done.includes('stock')) return { value: 0.6, says: 'Plate number added successfully' };
-    return { value: 0.25, says: 'Checking inventory' };
+    return CHECKING;
   });
 
   /** `read` gets a new device as the stock has it then. `managers` are all that the company has. */
