@@ -15,10 +15,11 @@ import { isWorkforce } from '../domain/product-mode';
 import { addressParam } from '../services/address-param';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
-import { FleetSelection } from '../services/fleet-selection';
+import { ALL, FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
+import { Session } from '../services/session';
 import { TextPipe } from '../services/texts';
 import { SubscriptionReminder } from './subscription/reminder';
 import { VtsgridComponent } from './vtsgrid/vtsgrid.component';
@@ -42,6 +43,7 @@ export default class GridviewTabPage {
   private readonly fleet = inject(FleetStore);
   private readonly reminder = inject(SubscriptionReminder);
   private readonly router = inject(Router);
+  private readonly session = inject(Session);
   protected readonly selection = inject(FleetSelection);
   protected readonly phone = inject(Device).phone;
   protected readonly workforce = isWorkforce(app.entryPoint);
@@ -70,6 +72,10 @@ export default class GridviewTabPage {
     if (type !== this.entered || from.startsWith('/tabs/')) {
       this.selection.choose(type);
       this.search.set('');
+      // the pane shows one of them
+      const { vin } = this.session.vehicle() ?? {};
+      const listed = type === ALL || this.selection.of(type).some(vehicle => vehicle.vin === vin);
+      if (!this.phone && !listed) this.session.choose(null);
     }
     this.entered = type;
     void this.reminder.remind();

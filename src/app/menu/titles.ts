@@ -57,15 +57,15 @@ export function menuRows(granted: readonly string[], leads: (address: string) =>
   return [...rows.filter(({ address }) => address && leads(address)), ...rows.filter(({ address }) => !address)];
 }
 
-/** What everybody finds below the account button belongs to no entry. */
-const ACCOUNT = /^\/(profile|ticket|diagnosis|camera|add-camera)\b/;
+/** What everybody finds below the account button, or by its address alone, belongs to no entry. */
+const APART = /^\/(profile|ticket|diagnosis|camera|add-camera|home|list|entry)\b/;
 
 /**
  * The entry that leads to a screen, whatever parameters its address has; of two, the one that names more of it. Null
  * where it stands apart from all entries.
  */
 export function titleOf(here: string) {
-  if (ACCOUNT.test(here)) return null;
+  if (APART.test(here)) return null;
   const ways = MENU.flatMap(({ title, address }) =>
     address ? { title, way: address.replace(/(\/(All|null))*$/, '/') } : [],
   );

@@ -1,17 +1,22 @@
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   ElementRef,
   inject,
+  Injector,
   output,
   signal,
   untracked,
 } from '@angular/core';
+import { Cover } from '../../components/cover/cover';
 import { GroupTreeStructureComponent, type GroupTreeSelection } from '../../components/group-tree/group-tree';
 import { groupNodes } from '../../components/group-tree/nodes';
 import { Icon } from '../../components/icon/icon';
+import { focusFirst } from '../../components/record-form/focus';
 import { FleetStore } from '../../services/fleet-store';
+import { Device } from '../../services/platform/platform';
 import { Texts, TextPipe } from '../../services/texts';
 
 const LONGEST_LABEL = 24;
@@ -19,7 +24,7 @@ const LONGEST_LABEL = 24;
 /** Narrows the figures to some groups or vehicles. */
 @Component({
   selector: 'app-vehicle-choice',
-  imports: [GroupTreeStructureComponent, Icon, TextPipe],
+  imports: [Cover, GroupTreeStructureComponent, Icon, TextPipe],
   template: `
     <button type="button" class="choice" aria-haspopup="dialog" [attr.aria-expanded]="open()" (click)="turn(!open())">
       <app-icon name="tree-structure" />
@@ -35,6 +40,7 @@ const LONGEST_LABEL = 24;
         [nodes]="nodes()"
         [vin]="chosen()"
         (selectedVinDataForanAlytics)="take($event)"
+        (appCover)="turn(false)"
       />
     }
   `,
@@ -45,6 +51,8 @@ const LONGEST_LABEL = 24;
 export class VehicleChoice {
   private readonly fleet = inject(FleetStore);
   private readonly texts = inject(Texts);
+  private readonly desktop = inject(Device).desktop;
+  private readonly injector = inject(Injector);
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
 
   /** Vehicle ids; none stands for all. */
@@ -70,6 +78,8 @@ export class VehicleChoice {
     const button = this.host.querySelector('button');
     if (!open && this.host.contains(document.activeElement)) button?.focus();
     this.open.set(open);
+    // a phone would cover the tree with its keyboard
+    if (open && this.desktop) afterNextRender(() => focusFirst(this.host), { injector: this.injector });
   }
 
   /** The keyboard went on to what lies behind. */
