@@ -81,7 +81,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
           time,
           date,
           operator: asset.operatorName,
-          descripition: `${far(most)} km/h`,
+          descripition: far(most),
           latlng: `${most.latitude},${most.longitude}`,
         };
       }),

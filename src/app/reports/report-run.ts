@@ -1,5 +1,5 @@
-import { inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { inject, Injectable, type OnDestroy, signal } from '@angular/core';
+import { firstValueFrom, Subject, takeUntil } from 'rxjs';
 import { companyReportData } from '../../environments/environment';
 import { type ReportResult, resultOf } from '../domain/reports/answer';
 import { ALERT_TYPES, askedTypes } from '../domain/reports/alerts';
@@ -20,27 +20,36 @@ export interface Run {
 
 /** Asks for reports. Only the newest question counts: a late answer never stands under another report's name. */
 @Injectable()
-export class ReportRun {
+export class ReportRun implements OnDestroy {
   private readonly api = inject(ReportsApi);
   private readonly common = inject(CommonService);
   private readonly server = inject(ServerTest);
+  private readonly dropped = new Subject<void>();
   private round = 0;
 
   readonly shown = signal<Run | null>(null);
 
-  /** Another report was chosen. */
+  /** Another report was chosen, or the page was left: nobody waits for the answer any more. */
   clear() {
     this.round++;
+    this.dropped.next();
     this.shown.set(null);
     this.common.filter = undefined;
   }
 
-  async ask(report: ReportDefinition, entries: ReportEntries): Promise<void> {
+  ngOnDestroy() {
+    this.clear();
+  }
+
+  /** Answers whether the question still counts. */
+  async ask(report: ReportDefinition, entries: ReportEntries): Promise<boolean> {
     this.clear();
     const round = this.round;
     this.shown.set({ round, report, entries, state: 'loading', result: null });
-    const answer = await firstValueFrom(this.api.ask(report, entries));
-    if (round !== this.round) return;
+    const answer = await firstValueFrom(this.api.ask(report, entries).pipe(takeUntil(this.dropped)), {
+      defaultValue: null,
+    });
+    if (round !== this.round) return false;
     const failed = answer === null;
     const types = report.name in ALERT_TYPES ? askedTypes(report.name, entries.alertTypes) : [];
     const result = failed ? null : resultOf(report.key, answer, types);
@@ -48,6 +57,7 @@ export class ReportRun {
     else if (!result) void this.common.presentToast('No data available');
     else companyReportData.reportData = result.record ?? result.tabs ?? result.rows;
     this.shown.set({ round, report, entries, state: failed ? 'failed' : 'ready', result });
+    return true;
   }
 
   private explain() {

@@ -7,10 +7,10 @@ export const PLATES = ['plateNo', 'Plate No', 'PlateNo', 'plateNumber', 'Plate N
 /** Fields that hold the server's words, not a name. */
 const WORDS = [
   ...['status', 'workingStatus', 'DoorStatus', 'mode', 'AlertType', 'alertTypes', 'fuelType', 'RestDay'],
-  ...['type', 'Asset Type', 'iconUrl'],
+  ...['type', 'Asset Type', 'iconUrl', 'additionalInfo'],
 ];
 const FIGURES =
-  /odometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle)$/i;
+  /odometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|descripition|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle)$/i;
 
 /** A report's column as the grid and a phone's cards show it. */
 export const columnOf = ([head, field]: ReportColumn) =>

@@ -30,9 +30,12 @@ test.each([
 });
 
 test.each([
-  [[], ''],
-  [['ABC 123'], 'ABC 123'],
-  [['ABC 123', 'XYZ 789', 'KHB 1207'], 'ABC 123, XYZ...'],
+  [[], []],
+  [['ABC 123'], ['ABC 123']],
+  [
+    ['ABC 123', 'XYZ 789', 'KHB 1207'],
+    ['ABC 123', 'XYZ...'],
+  ],
 ])('of the plates %j it says %j', (plates, said) => {
-  expect(plateSummary(plates)).toBe(said);
+  expect(plateSummary(plates)).toEqual(said);
 });

@@ -15,5 +15,5 @@ export const groupSummary = (chosen: readonly string[], all: readonly string[]) 
   [...(chosen.length && chosen.length === all.length ? ['Select all'] : []), ...chosen].slice(0, 2);
 
 /** One plate and a hint at the next. */
-export const plateSummary = ([first = '', second]: readonly string[]) =>
-  second ? `${first}, ${second.slice(0, 3)}...` : first;
+export const plateSummary = ([first, second]: readonly string[]) =>
+  second ? [first, `${second.slice(0, 3)}...`] : first ? [first] : [];

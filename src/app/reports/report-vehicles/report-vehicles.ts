@@ -103,7 +103,7 @@ export class ReportVehicles {
     const { t } = this.texts;
     const { length: count } = this.vins();
     const none = this.vin() === 'All' ? 'All' : this.phone ? 'Plate Number' : 'Click here to select!';
-    const plates = this.phone ? plateSummary(this.plates()) : this.texts.list(this.plates());
+    const plates = this.texts.list(this.phone ? plateSummary(this.plates()) : this.plates());
     const vehicles = { label: 'Vehicles', text: plates || t(none), count };
     if (!this.phone) return [{ ...vehicles, open: () => this.openGroupPlateNoTree() }];
     const groups = this.groups();

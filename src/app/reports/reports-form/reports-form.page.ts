@@ -56,8 +56,7 @@ export default class ReportsFormPage {
 
   protected async again() {
     const { report, entries } = this.run.shown()!;
-    await this.common.waitFor(this.run.ask(report, entries));
-    void this.show();
+    if (await this.common.waitFor(this.run.ask(report, entries))) void this.show();
   }
 
   protected async show() {
