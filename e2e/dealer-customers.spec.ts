@@ -14,8 +14,16 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
   const sheet = page.locator('app-add-imei-company');
   await expectAccessible(page);
   await sheet.getByRole('searchbox').fill('east & w');
-  await sheet.getByRole('button', { name: 'East & West' }).click();
-  await page.getByRole('button', { name: 'Ok' }).click();
+  const assign = async () => {
+    await sheet.getByRole('button', { name: 'East & West' }).click();
+    await page.getByRole('button', { name: 'Ok' }).click();
+  };
+  // the server goes away once it has done it; the next try finds that out
+  server.leave('/fleettracking/api/rir/superadmin/device');
+  await assign();
+  await expect(page.getByText('There was a problem to assign this Imei')).toBeVisible();
+  server.comeBack();
+  await assign();
   await expect(page.getByText('Your Imei assign successfully')).toBeVisible();
 
   const vehicles = page.locator('app-company-vehicle');
@@ -27,6 +35,10 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
   await form.getByLabel('IMEI no').selectOption('865201000210007');
   await form.getByLabel('Asset type').selectOption('Bus');
   await expect(form.getByLabel('Fleet Manager')).toHaveValue('No Fleet');
+  server.leave('/fleettracking/api/rir/company/assets');
+  await form.getByRole('button', { name: 'Save' }).click();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  server.comeBack();
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByText('This Vehicle Presisted Successfully!')).toBeVisible();
 

@@ -37,9 +37,16 @@ test('a dealer reads devices into stock, hands one to another dealer, takes it b
   await device.getByRole('checkbox').check();
   await expectAccessible(page);
   await stock.getByRole('button', { name: 'Hand over' }).click();
-  await page.getByRole('button', { name: 'Red Sea GPS' }).click();
-  await expect(page.getByText('You want to add this shock to this company Red Sea GPS')).toBeVisible();
-  await page.getByRole('button', { name: 'Confirm' }).click();
+  const handOver = async () => {
+    await page.getByRole('button', { name: 'Red Sea GPS' }).click();
+    await expect(page.getByText('You want to add this shock to this company Red Sea GPS')).toBeVisible();
+    await page.getByRole('button', { name: 'Confirm' }).click();
+  };
+  server.leave('/fleettracking/simcard/update/asset/manager');
+  await handOver();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  server.comeBack();
+  await handOver();
   await expect(page.getByText('Updated Successfully')).toBeVisible();
   await expect(device).toBeHidden();
 

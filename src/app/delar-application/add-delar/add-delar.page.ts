@@ -30,6 +30,8 @@ const digits = (count: number) => (typed: string) =>
   !new RegExp(`^(\\+91-?|0)?\\d{${count}}$`).test(typed) && `Enter ${count} digits.`;
 const lettersFirst = (typed: string) => !/^[a-z][a-z\d]*$/i.test(typed) && 'Enter a letter, then letters and digits.';
 const MISSING = dealerFaults(ENTRIES);
+const ADDED = 'Dealer Added Successfully.';
+const EXISTS = 'Dealer already exist.';
 /** A toast names two fields at once; the mark at each tells what is wrong with that one. */
 const atLeast = (count: number) => {
   const words = `Enter at least ${count} characters.`;
@@ -121,6 +123,8 @@ export default class AddDelarPage {
 
   /** A form keeps what it has saved as its record: the next dealer begins with an empty one. */
   private readonly dealers = signal(0);
+  /** The one whose creation brought no answer: it may be there. */
+  private unsure?: string;
   protected readonly form: Form<DealerEntries> = recordForm({
     record: () => (this.dealers(), { ...ENTRIES }),
     fields: () => this.fields,
@@ -152,11 +156,13 @@ export default class AddDelarPage {
   private async save(entries: DealerEntries): Promise<Outcome<DealerEntries>> {
     const codes = this.countryCode().value ?? (await firstValueFrom(this.countries.codes(), { defaultValue: null }));
     const request = creationRequest(entries, codes ?? {}, this.dealer.suffix());
-    const tell = await firstValueFrom(this.api.create(request), { defaultValue: '' });
+    const said = await firstValueFrom(this.api.create(request), { defaultValue: '' });
+    const tell = said === EXISTS && this.unsure === request.companyId ? ADDED : said;
+    if (!tell) this.unsure = request.companyId;
     return {
-      saved: tell === 'Dealer Added Successfully.',
+      saved: tell === ADDED,
       tell: tell || 'Something went wrong',
-      at: tell === 'Dealer already exist.' ? 'delaarID' : undefined,
+      at: tell === EXISTS ? 'delaarID' : undefined,
     };
   }
 

@@ -61,7 +61,8 @@ export class VehicleCreation {
       {
         name: 'vehicle',
         call: () => this.addVehicle(entries, isNew),
-        again: async () => (await this.isFitted(entries)) || this.addVehicle(entries, isNew),
+        again: async () =>
+          (await answerOf(this.customers.isFitted(company, imeiNo))) || this.addVehicle(entries, isNew),
       },
     ];
     const ending = await this.chain.run(
@@ -158,10 +159,6 @@ export class VehicleCreation {
   private async hasLeft(imei: string) {
     const stock = await answerOf(this.api.stock());
     return !!stock && !stock.includes(imei);
-  }
-  private async isFitted({ companyName, imeiNo }: VehicleEntries) {
-    const vehicles = await answerOf(this.customers.vehicles(companyName));
-    return !!vehicles?.some(({ imei }) => imei === imeiNo);
   }
 
   private async addVehicle(entries: VehicleEntries, isNew: boolean) {

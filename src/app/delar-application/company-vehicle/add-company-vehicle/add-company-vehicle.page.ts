@@ -53,7 +53,9 @@ export default class AddCompanyVehiclePage {
     const company = this.selectedCompany();
     const vin = await this.ids.draw(this.api.validateVin, { company: company.companyId, range: RANGE });
     if (!vin) return { tell: 'please contact support team' };
-    const saved = await firstValueFrom(this.api.add(companyAsset(company, vehicle, vin)));
+    const saved =
+      (await firstValueFrom(this.api.add(companyAsset(company, vehicle, vin)))) ||
+      (await firstValueFrom(this.api.isFitted(company.companyId, vehicle.imeiNo), { defaultValue: false }));
     if (!saved) return { tell: 'Something went wrong' };
     await this.router.navigateByUrl('/tabs-login/dashboard');
     return { saved, tell: 'This Vehicle Presisted Successfully!' };

@@ -6,12 +6,14 @@ import { Search } from '../../../components/search/search';
 import { Sheet } from '../../../components/sheet/sheet';
 import { imeiAssignmentRecord } from '../../../domain/short-records';
 import type { DealerCompanyRecord, DealerDeviceRecord } from '../../../interfaces/dealer';
+import type { ImeiAssignmentRecord } from '../../../interfaces/short-records';
 import { CommonService } from '../../../services/common.service';
 import { SearchFilterService } from '../../../services/lists/list-filters';
 import { load } from '../../../services/load';
 import { Dealer } from '../../../services/sessions/dealer';
 import { stored } from '../../../services/stored';
 import { TextPipe } from '../../../services/texts';
+import { CompanyVehicleApi } from '../../company-vehicle/company-vehicle-api';
 import { CompaniesApi } from '../companies-api';
 
 /** Gives a device from the dealer's shelf to a customer, and leads to the customer's vehicles. */
@@ -25,6 +27,7 @@ import { CompaniesApi } from '../companies-api';
 export default class AddImeiCompanyPage {
   private readonly api = inject(CompaniesApi);
   private readonly common = inject(CommonService);
+  private readonly customers = inject(CompanyVehicleApi);
   private readonly user = inject(Dealer).user;
   private readonly router = inject(Router);
   private readonly sheet = viewChild.required(Sheet);
@@ -50,7 +53,7 @@ export default class AddImeiCompanyPage {
     const message = `You want to assign ${device.imei} to this company ${companyId}`;
     if ((await this.common.ask({ header: 'Are you sure?', message, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
     const record = imeiAssignmentRecord(device, { company: companyId, user: this.user() }, new Date());
-    const assigned = await this.common.waitFor(firstValueFrom(this.api.assign(record)));
+    const assigned = await this.common.waitFor(this.give(record));
     void this.common.presentToast(
       assigned ? 'Your Imei assign successfully' : 'There was a problem to assign this Imei',
     );
@@ -58,5 +61,12 @@ export default class AddImeiCompanyPage {
     stored('selectedCompanyData').set(company);
     await this.router.navigateByUrl('/tabs-login/company-vehicle');
     this.sheet().close();
+  }
+
+  /** Answers whether the company has the device then: only the answer may be lost. */
+  private async give(record: ImeiAssignmentRecord) {
+    if (await firstValueFrom(this.api.assign(record))) return true;
+    const given = await firstValueFrom(this.customers.unusedDevices(record.companyId), { defaultValue: null });
+    return !!given?.includes(record.imei);
   }
 }

@@ -83,9 +83,18 @@ export default class CompanylistComponent {
       buttons: ['Cancel', 'Confirm'],
     });
     if (answer !== 'Confirm') return;
-    const reply = this.api.assign(companyID, this.value2());
-    const said = await this.common.waitFor(firstValueFrom(reply, { defaultValue: '' }));
-    void this.common.presentToast(said === 'updated' ? 'Updated Successfully' : 'Something went wrong');
-    if (said === 'updated') void this.host.closest('ion-modal')?.dismiss();
+    const given = await this.common.waitFor(this.give(companyID));
+    void this.common.presentToast(given ? 'Updated Successfully' : 'Something went wrong');
+    if (given) void this.host.closest('ion-modal')?.dismiss();
+  }
+
+  /** Answers whether the dealer has all of them then: only the answer may be lost. */
+  private async give(companyID: string) {
+    const devices = this.value2();
+    const said = await firstValueFrom(this.api.assign(companyID, devices), { defaultValue: '' });
+    if (said === 'updated') return true;
+    const away = await firstValueFrom(this.api.devices('Revoke'), { defaultValue: null });
+    const given = new Set(away?.flatMap(({ imei, currentAgency }) => (currentAgency === companyID ? imei : [])));
+    return devices.every(imei => given.has(imei));
   }
 }
