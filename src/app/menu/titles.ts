@@ -58,7 +58,7 @@ export function menuRows(granted: readonly string[], leads: (address: string) =>
 }
 
 /** What everybody finds below the account button, or by its address alone, belongs to no entry. */
-const APART = /^\/(profile|ticket|diagnosis|camera|add-camera|home|list|entry)\b/;
+const APART = /^\/(tabs-login\/)?(profile|ticket|diagnosis|camera|add-camera|home|list|entry)\b/;
 
 /**
  * The entry that leads to a screen, whatever parameters its address has; of two, the one that names more of it. Null

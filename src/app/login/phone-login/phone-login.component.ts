@@ -18,11 +18,13 @@ interface Entered {
   number: string;
   otp: string;
 }
-const NUMBER: FieldOf<Entered> = { key: 'number', kind: 'phone', label: 'Phone number', required: true };
-const CODE: FieldOf<Entered> = { key: 'otp', kind: 'digits', label: 'OTP', required: true, fill: 'one-time-code' };
-
 const NO_NUMBER = { header: 'Phone_Number', tell: 'Please enter valid phone number' };
 const NO_CODE = { header: 'OTP', tell: 'Please enter the OTP' };
+const NUMBER: FieldOf<Entered> = { key: 'number', kind: 'phone', label: 'Phone number', required: NO_NUMBER.tell };
+const CODE: FieldOf<Entered> = {
+  ...{ key: 'otp', kind: 'digits', label: 'OTP', fill: 'one-time-code' },
+  required: NO_CODE.tell,
+};
 const FAILURE = { header: 'Error', tell: 'Try again after sometime.' };
 
 /** Signs in with a phone number and the code that it receives. The number is the account. */

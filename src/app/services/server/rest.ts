@@ -1,6 +1,6 @@
 import { HttpClient, type HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { catchError, map, type Observable, of } from 'rxjs';
+import { catchError, map, NEVER, type Observable, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import type { RestFailure } from '../../interfaces/rest';
 import { LostAnswers } from './lost-answers';
@@ -38,6 +38,8 @@ export type Outcome = { ok: true; body: unknown } | { ok: false; failure: RestFa
 export class Rest {
   private readonly http = inject(HttpClient);
   private readonly lost = inject(LostAnswers);
+  /** The user has left and the page is about to load anew: what its screens still ask goes nowhere. */
+  over = false;
 
   /** The headers with the token held now, and how the reply is read. */
   options(kind: HeaderKind) {
@@ -48,6 +50,7 @@ export class Rest {
 
   /** Sends once for each subscription, with the token held at this call. */
   send(method: Method, url: string, kind: HeaderKind, body?: unknown, limit: Limit = 'screen'): Observable<Outcome> {
+    if (this.over) return NEVER;
     const token = storageVariable.authentication;
     const saves = method !== 'GET' || SAVES.test(url);
     return this.http.request(method, url, { ...this.options(kind), body, timeout: LIMITS_MS[limit] }).pipe(
