@@ -116,6 +116,7 @@ export class DeviceForm {
     record: () => this.row() ?? { 'IMEI Number': '' },
     fields: this.fields,
     missing: 'please Enter Mandatory Fields',
+    adds: () => !this.row(),
     save: (device, changed) => (this.row() ? this.change(device, changed) : this.add(device)),
   });
 

@@ -64,6 +64,7 @@ export class SimForm {
     fields: () => this.fields.map(field => ({ ...field, locked: field.key === 'simCardNo' && !!this.row() })),
     // a card without its number can't be told to the server
     missing: () => ({ tell: this.row() ? 'Failed' : 'please Enter Mandatory Fields' }),
+    adds: () => !this.row(),
     save: async (card, changed) => {
       const refusal = this.row() ? null : await this.refusal(card.simCardNo);
       if (refusal) return refusal;

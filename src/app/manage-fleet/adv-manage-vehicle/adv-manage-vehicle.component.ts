@@ -108,6 +108,7 @@ export default class AdvManageVehicleComponent {
     fields: () => this.fields(),
     check: () => faultsOf(this.refusals()),
     missing: () => ({ tell: this.refusals()[0]?.tell }),
+    adds: () => this.mode() === 'add',
     settle: async entered => this.mode() !== 'multiEdit' || this.settle(entered),
     save: (entered, changed) => this.save(entered, changed),
   });

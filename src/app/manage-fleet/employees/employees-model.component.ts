@@ -49,6 +49,7 @@ export default class EmployeesModelComponent {
     fields: () => this.fields(),
     check: zeroes,
     missing: first => ({ tell: missing(first, this.form.changed()) }),
+    adds: () => !this.selectedRow(),
     save: async (entered, changed) => {
       const [row, lists] = [this.selectedRow(), this.lists.known()];
       if (row) return told(await this.saves.edit(entered, changed, row, lists), 'Updated successfully');

@@ -112,6 +112,7 @@ export default class UserformComponent {
   protected readonly form = recordForm<UserEntries>({
     record: () => userEntries(this.value()),
     fields: this.fields,
+    adds: () => !this.value(),
     save: (entered, changed) => this.save(entered, changed),
   });
 

@@ -33,7 +33,7 @@ export default class RirSimComponent {
       { head: 'Imei no', field: 'imeiNo' },
       { head: 'Date of purchase', field: 'DOP' },
       { head: 'Provider', field: 'provider' },
-      { head: 'Plan', field: 'plan' },
+      { head: 'Plan', field: 'plan', word: true },
       { head: 'Puk code', field: 'pukCode' },
       { head: 'Support number', field: 'supportNo' },
       { head: 'Status', field: 'warrantyExpiry', word: true },
