@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
-import { RecordForm } from '../../components/record-form/record-form';
+import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { textOf } from '../../domain/text';
 import { SHIFT_TYPES, type ShiftRecord } from '../../interfaces/employees';
 import { ShiftsApi } from './shifts-api';
@@ -23,7 +23,9 @@ const twoDigits = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
 @Component({
   selector: 'app-shift-details-model',
   imports: [RecordForm],
-  template: `<app-record-form [title]="selectedRow() ? 'Edit shift' : 'Add shift'" [form]="form" />`,
+  template: `
+    <app-record-form [title]="selectedRow() ? 'Edit shift' : 'Add shift'" [form]="form" [remove]="remove()" />
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ShiftDetailsModelComponent {
@@ -31,6 +33,7 @@ export default class ShiftDetailsModelComponent {
   readonly mode = input.required<'new' | 'edit'>();
   /** What is changed; none is added. */
   readonly selectedRow = input<ShiftRecord>();
+  readonly remove = input<Removal>();
 
   protected readonly form = recordForm<Shift>({
     record: () => {

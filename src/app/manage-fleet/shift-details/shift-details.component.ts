@@ -28,16 +28,17 @@ export default class ShiftDetailsComponent {
     title: 'Shift',
     read: this.api.list,
     id: shift => shift.shiftId,
+    cards: true,
     columns: [
       { head: 'Shift Name', field: 'shiftName' },
       { head: 'Shift Start Time', field: 'shiftStartTime' },
       { head: 'Shift End Time', field: 'shiftEndTime' },
       { head: 'Shift Type', field: 'shiftType' },
     ],
-    form: selectedRow =>
+    form: (selectedRow, remove) =>
       this.dialogs.open(
         () => import('./shift-details-model.component'),
-        { mode: selectedRow ? 'edit' : 'new', selectedRow },
+        { mode: selectedRow ? 'edit' : 'new', selectedRow, remove },
         'sheet',
       ),
     remove: this.menu().includes('Delete') ? { send: ([shift]) => this.api.remove(shift) } : undefined,

@@ -11,7 +11,6 @@ import {
   untracked,
 } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { app } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Drawer } from '../../components/drawer/drawer';
 import { Icon } from '../../components/icon/icon';
@@ -22,7 +21,6 @@ import { Chip } from '../../components/mark/mark';
 import { Plate } from '../../components/plate/plate';
 import { type Neighbour, neighboursOf } from '../../domain/neighbours';
 import { placeOf, type Position } from '../../domain/place';
-import { isWorkforce } from '../../domain/product-mode';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import type { Load } from '../../services/load';
@@ -60,7 +58,6 @@ export default class RirNearbyComponent {
 
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
-  protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
   protected readonly typeSelector = RANGES;
   protected readonly range = signal(RANGES[0]);
   protected readonly kinds = Object.entries(KINDS).map(([name, { icon }]) => ({ name, icon }));
