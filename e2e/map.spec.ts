@@ -35,6 +35,11 @@ test('a found vehicle stands alone on the map, and a click opens its live card',
   await expect(popup(map)).toContainText('41 km/h');
   await page.keyboard.press('Escape');
   await expect(popup(map)).toBeHidden();
+
+  server.advance(3_600_000);
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  await openMap(page);
+  await expect(map.getByText('105')).toBeHidden(); // there are more by now
 });
 
 test('the wheel zooms a map that nobody has clicked', async ({ page, server, signIn }) => {

@@ -34,6 +34,7 @@ import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
 import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
+import { load } from '../services/load';
 import { Network } from '../services/platform/network';
 import { Device } from '../services/platform/platform';
 import { Screens } from '../services/screens';
@@ -41,7 +42,7 @@ import { ServerTest } from '../services/server/server-test';
 import { Session } from '../services/session';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import { positionOf } from '../services/vehicle/vehicle-marker';
-import { lastingEffect, whileShown } from '../services/while-shown';
+import { lastingEffect, whenDayTurns, whenShownAgain, whileShown } from '../services/while-shown';
 import { FilterState } from './filter/filter-state';
 import { MapFilter } from './filter/map-filter';
 import { MapState } from './map-state';
@@ -96,8 +97,11 @@ export default class MapviewTabPage {
   protected readonly bellAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
 
   protected readonly map = signal<OpenMap | null>(null);
-  /** Today's, of the whole fleet; none until they are counted. */
-  protected readonly alerts = signal<number | null>(null);
+  /** How many there are today, of the whole fleet. */
+  protected readonly alerts = load(
+    () => null,
+    () => this.api.todayAlerts(),
+  );
 
   /** A phone's list is pulled up. */
   protected readonly listOpen = signal(false);
@@ -108,7 +112,8 @@ export default class MapviewTabPage {
   });
 
   constructor() {
-    this.api.todayAlerts().subscribe(count => this.alerts.set(count));
+    whenShownAgain(this.alerts.again);
+    whenDayTurns(this.alerts.again);
     // the menu's "Map view" chooses it too
     effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
     effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));

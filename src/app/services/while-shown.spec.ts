@@ -1,7 +1,7 @@
 import { afterRenderEffect, ChangeDetectionStrategy, Component, effect, signal } from '@angular/core';
 import { openPage } from './testing/kept-page';
 import { Sight } from './testing/sight';
-import { lastingEffect, whileShown } from './while-shown';
+import { lastingEffect, whenDayTurns, whileShown } from './while-shown';
 
 test('work runs while its host is seen, once at a time, and ends with it', async () => {
   const log: string[] = [];
@@ -17,6 +17,27 @@ test('work runs while its host is seen, once at a time, and ends with it', async
   await page.enter();
   page.destroy();
   expect(log).toEqual(['start', 'end', 'start', 'end']);
+});
+
+test('who looks at midnight, or comes back after it, gets the new day once', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date(2026, 9, 20, 23, 58) });
+  const turned = vi.fn();
+  @Component({ selector: 'app-host', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
+  class Host {
+    constructor() {
+      whenDayTurns(turned);
+    }
+  }
+  const page = await openPage(Host);
+  vi.advanceTimersByTime(5 * 60_000);
+  expect(turned).toHaveBeenCalledTimes(1);
+  await page.leave();
+  vi.advanceTimersByTime(24 * 3_600_000);
+  expect(turned).toHaveBeenCalledTimes(1);
+  await page.enter();
+  expect(turned).toHaveBeenCalledTimes(2);
+  page.destroy();
+  vi.useRealTimers();
 });
 
 test('an effect of a page that was left rests: only a lasting one, and one after rendering, cleans up at once', async () => {

@@ -6,6 +6,7 @@ import {
   EnvironmentInjector,
   inject,
 } from '@angular/core';
+import { localDay, utcDay } from '../domain/time';
 
 /**
  * Runs `start` whenever the host comes into view, and what it returned when the host goes out of view: that is where
@@ -35,6 +36,25 @@ export function whenShownAgain(run: () => void) {
     if (seen) run();
     seen = true;
     return () => undefined;
+  });
+}
+
+const MINUTE_MS = 60_000;
+/** The server's calls differ in whose midnight counts. */
+const today = () => utcDay(new Date()) + localDay(new Date());
+
+/** Does something when the day turns while the host is in view, or has turned when it comes into view again. */
+export function whenDayTurns(run: () => void) {
+  let day = today();
+  const look = () => {
+    if (day === today()) return;
+    day = today();
+    run();
+  };
+  whileShown(() => {
+    look();
+    const timer = setInterval(look, MINUTE_MS);
+    return () => clearInterval(timer);
   });
 }
 

@@ -19,6 +19,7 @@ import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { Texts } from '../../services/texts';
+import { whenDayTurns } from '../../services/while-shown';
 import { AlertCardComponent } from '../alert-card/alert-card';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
@@ -110,6 +111,7 @@ export class AlertsComponent {
 
   constructor() {
     effect(() => this.total.emit(this.answer().value?.length));
+    whenDayTurns(this.answer.again);
     // once there was a filter, every search also asks for what has come in since
     effect(() => {
       this.searchInput();

@@ -16,6 +16,7 @@ import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whenDayTurns } from '../../services/while-shown';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 import { Icon } from '../icon/icon';
@@ -87,6 +88,10 @@ export class DayAlerts {
 
   constructor() {
     effect(() => this.counted.emit(this.alerts().length));
+    whenDayTurns(() => {
+      this.live.set([]);
+      this.answer.again();
+    });
     inject(FleetStore)
       .frames.pipe(takeUntilDestroyed())
       .subscribe(({ alerts }) => {

@@ -6,6 +6,7 @@ import { localDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
+import { whenDayTurns } from '../../services/while-shown';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 import { StateTimes } from '../state-times/state-times';
@@ -50,4 +51,8 @@ export class DaySummary {
     const format = { weekday: 'short', day: 'numeric', month: 'short', timeZone: 'UTC' } as const;
     return day && new Intl.DateTimeFormat(locale, format).format(new Date(day));
   });
+
+  constructor() {
+    whenDayTurns(this.answer.again);
+  }
 }
