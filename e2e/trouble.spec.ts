@@ -127,11 +127,34 @@ test('the vehicle chosen last is the one that shows, whichever answer comes firs
   signIn,
 }) => {
   await page.clock.setSystemTime(NOW); // a map moves: its time has to run
-  await signIn(page);
+  await signIn(page, { user: 'trip.planner' });
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  const choose = (plate: string) => page.locator('app-gridview-card', { hasText: plate }).click();
+  await page.route('**/fleettracking/**', async route => {
+    const asked = route.request();
+    if (`${asked.url()} ${asked.postData()}`.includes('CRL00002')) await new Promise(later => setTimeout(later, 1000));
+    await route.continue();
+  });
+  for (const [pane, part] of [
+    ['', 'app-day-alerts li'],
+    ['Track History', 'app-trips-card li'],
+    ['Trip', 'app-trip-card'],
+  ]) {
+    if (pane) await page.locator('app-vehicle-function').getByRole('button', { name: pane, exact: true }).click();
+    const shown = page.locator(part);
+    await expect(shown.first()).toBeVisible();
+    const own = await shown.allInnerTexts();
+    await choose('4821');
+    await choose('1207');
+    await page.waitForTimeout(1500);
+    expect(await shown.allInnerTexts()).toEqual(own);
+  }
+  await page.unrouteAll();
+
   await page.getByRole('button', { name: 'Alerts', exact: true }).click();
   const filter = page.locator('app-alert-filter');
   const tick = async (...plates: string[]) => {
-    await page.getByRole('button', { name: 'Filter', exact: true }).click();
+    await page.locator('app-alerts-tab').getByRole('button', { name: 'Filter', exact: true }).click();
     for (const plate of plates) {
       await filter.getByRole('searchbox').fill(plate);
       await filter.getByText(plate).click();
