@@ -34,8 +34,11 @@ class Store {
   constructor({ id, vehicles: fleet }: Company, now: Date) {
     const day = (index: number) => dateAfter(-60 - ((index * 83) % 900), now);
     const add = (index: number, imei: string, maker: string, model: string, sim: string, asset?: Asset) => {
-      const bought = asset ? dateAfter(-(seedOf(imei) % 900), now) : day(index);
-      const warranty = asset ? expiryOf(asset) : dateAfter(365, new Date(`${bought}T12:00:00Z`));
+      const end = asset && expiryOf(asset);
+      // what ends has begun before, and what has spoken was there the day before
+      const known = Math.min(+now, end ? Date.parse(end) : Infinity);
+      const bought = asset ? dateAfter(-1 - (seedOf(imei) % 900), new Date(known)) : day(index);
+      const warranty = end ?? dateAfter(365, new Date(`${bought}T12:00:00Z`));
       this.devices.set(imei, { imei, maker, model, bought, warranty, sim });
       if (sim) this.cards.set(sim, card(index, sim, bought));
     };

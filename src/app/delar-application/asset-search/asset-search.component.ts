@@ -62,11 +62,10 @@ export default class AssetSearchComponent {
   });
 
   private async search(type: string, value: string): Promise<Outcome<Search>> {
-    this.data.set([]);
     const found = await firstValueFrom(this.api.details(type, value), { defaultValue: null });
     if (!found) return { tell: 'Something went wrong' };
-    if (typeof found === 'string') return { header: 'warning', tell: found };
-    this.data.set([found]);
-    return {};
+    const refused = typeof found === 'string';
+    this.data.set(refused ? [] : [found]);
+    return refused ? { header: 'warning', tell: found } : {};
   }
 }
