@@ -2,7 +2,7 @@ import type { EmployeeDisplayRow, ShiftRecord } from '../interfaces/employees';
 import { userAdminControlEditDelete } from './audit';
 import { own } from './own';
 import { parsed } from './reply';
-import { listOf, textOf } from './text';
+import { listOf, NAMES, textOf } from './text';
 
 /** What a form of an employee holds. */
 export interface EmployeeEntries {
@@ -64,8 +64,6 @@ export function restDays(ticked: readonly string[], before: readonly string[]): 
   return ticked.length > 1 ? ticked.filter(day => day !== none) : ticked;
 }
 
-/** Parts the two languages of a name. */
-const BETWEEN_NAMES = '@,@';
 /** Stands for a note that nobody wrote, and for a number that nobody knows. */
 const NO_NOTE = '---';
 const UNSET = 'true';
@@ -75,7 +73,7 @@ const unless = (mark: string, value: unknown) => (textOf(value) === mark ? '' : 
 
 /** An employee's row with the name in its two parts. */
 export function withNames(row: EmployeeDisplayRow): EmployeeDisplayRow {
-  const [EmployeeName, EmployeeNameArabic = ''] = textOf(row.EmployeeName).split(BETWEEN_NAMES);
+  const [EmployeeName, EmployeeNameArabic = ''] = textOf(row.EmployeeName).split(NAMES);
   return { ...row, EmployeeName, EmployeeNameArabic };
 }
 
@@ -193,7 +191,7 @@ export function employeeRecord(
 
 /** "English@,@Arabic" */
 export const bothNames = ({ name, nameArabic }: Pick<EmployeeEntries, 'name' | 'nameArabic'>) =>
-  name.trim() + BETWEEN_NAMES + nameArabic.trim();
+  name.trim() + NAMES + nameArabic.trim();
 
 function shiftChange(shifts: readonly string[], { ShiftIds }: EmployeeDisplayRow) {
   if (closed(shifts) === textOf(ShiftIds)) return { oldshift: '', isOldShift: false, checkshift: -1 };

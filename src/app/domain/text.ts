@@ -1,5 +1,6 @@
 const DIGITS = '٠١٢٣٤٥٦٧٨٩';
-const NAMES = '@,@';
+/** Parts the two languages of a name. */
+export const NAMES = '@,@';
 
 /** A text that the server may have sent as a number; nothing where it sent something else. */
 export const textOf = (value: unknown): string =>

@@ -1,7 +1,7 @@
 import { DOCUMENT, effect, inject, Injectable, untracked } from '@angular/core';
 import { FilterService } from 'primeng/api';
 import { PrimeNG } from 'primeng/config';
-import { latinDigits } from '../domain/text';
+import { latinDigits, NAMES } from '../domain/text';
 import { Texts } from '../services/texts';
 import { Look } from './look';
 
@@ -45,12 +45,15 @@ function months(locale: string, month: 'long' | 'short') {
   return Array.from({ length: 12 }, (_, at) => format(Date.UTC(1970, at)));
 }
 
-/** A filter finds a number whichever digits it is typed in. */
-function findInBothDigits({ filters }: FilterService) {
+/** A filter finds a number whichever digits it is typed in, and a name by either of its languages. */
+function findInBothScripts({ filters }: FilterService) {
   for (const way of ['startsWith', 'contains', 'notContains', 'endsWith', 'equals', 'notEquals']) {
     const compare = filters[way as 'contains'];
-    filters[way as 'contains'] = (value: unknown, typed: unknown, locale?: string) =>
-      compare(latinDigits(String(value ?? '')), latinDigits(String(typed ?? '')), locale);
+    filters[way as 'contains'] = (value: unknown, typed: unknown, locale?: string) => {
+      const fits = (name: string) => compare(name, latinDigits(String(typed ?? '')), locale);
+      const names = latinDigits(String(value ?? '')).split(NAMES);
+      return way.startsWith('not') ? names.every(fits) : names.some(fits);
+    };
   }
 }
 
@@ -84,7 +87,7 @@ export class Kit {
     const say = speaker(texts);
 
     prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
-    findInBothDigits(inject(FilterService));
+    findInBothScripts(inject(FilterService));
     closeOneAtATime(inject(DOCUMENT));
     now(() => prime.setTranslation({ ...say(WORDS), aria: { ...prime.translation.aria, ...say(LABELS) } }));
   }

@@ -10,12 +10,10 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { Router } from '@angular/router';
-import { Platform } from '@ionic/angular/platform';
 import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
 import { inTurn } from '../in-turn';
-import { closedByBack } from '../../services/covers';
+import { pageCover } from '../../services/covers';
 import { Texts, TextPipe } from '../../services/texts';
 import { kitSteps } from '../kit-steps';
 
@@ -27,8 +25,6 @@ export interface ComboOption<Value> {
 
 /** A list of more options is searched, and drawn as far as it is seen. */
 export const LONG = 60;
-/** An open list lies above a dialog, whose back button has 100. */
-const PRIORITY = 101;
 
 /** A list that drops down, with tick boxes or for one choice. Only what the user does is told, never what is set. */
 @Component({
@@ -86,8 +82,6 @@ const PRIORITY = 101;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ComboBox<Value> {
-  private readonly platform = inject(Platform);
-  private readonly router = inject(Router);
   private readonly texts = inject(Texts);
 
   readonly label = input.required<string>();
@@ -117,13 +111,11 @@ export class ComboBox<Value> {
     inject(DestroyRef).onDestroy(() => this.uncover());
   }
 
+  private readonly pageCover = pageCover();
   private covered?: () => void;
   /** A device's or the browser's back button closes the open list alone. */
   protected cover(list: { hide(): void }) {
-    const close = () => list.hide();
-    const button = this.platform.backButton.subscribeWithPriority(PRIORITY, close);
-    const uncover = closedByBack(this.router, close);
-    this.covered = () => (button.unsubscribe(), uncover());
+    this.covered = this.pageCover(() => list.hide());
   }
   protected uncover() {
     this.covered?.();

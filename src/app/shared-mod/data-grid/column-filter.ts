@@ -4,12 +4,15 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  DestroyRef,
   type ElementRef,
+  inject,
   input,
   output,
   viewChild,
 } from '@angular/core';
 import { figureOf, latinDigits } from '../../domain/text';
+import { pageCover } from '../../services/covers';
 import { TextPipe } from '../../services/texts';
 
 /** How the kit's table is told to filter a column. */
@@ -83,6 +86,8 @@ export class ColumnFilter {
   readonly filter = input<Filter>();
   /** Nothing where every row is to be shown. */
   readonly filtered = output<Filter | undefined>();
+  /** Back leaves all as it was. */
+  readonly closed = output();
 
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
   protected readonly ways = computed(() => Object.entries(this.number() ? FIGURES : TEXTS));
@@ -90,6 +95,7 @@ export class ColumnFilter {
 
   constructor() {
     afterNextRender(() => this.field().nativeElement.focus());
+    inject(DestroyRef).onDestroy(pageCover()(() => this.closed.emit()));
   }
 
   protected apply(matchMode: string, typed: string) {

@@ -57,6 +57,18 @@ describe('the data grid', () => {
     expect(shown()).toEqual(left);
   });
 
+  it.each([
+    ['startsWith', 'ن س', ['1']],
+    ['equals', 'nsg 8091', ['1']],
+    ['notEquals', 'ن س ق ٨٠٩١', ['2']],
+  ])('finds a name by either of its languages: %s', async (matchMode, value, left) => {
+    const names = ['NSG 8091@,@ن س ق 8091', 'RSD 4821'].map((name, i) => ({ 'Plate no. [A]': name, km: `${i + 1}` }));
+    const { table, shown } = await grid({ rows: names });
+    table.filters = { c0: { matchMode, value } };
+    table._filter();
+    expect(shown()).toEqual(left);
+  });
+
   it('stays on its page when newer rows come, and begins anew after none', async () => {
     const { fixture, table } = await grid({ page: 2 });
     const given = async (next: typeof rows) => {
