@@ -69,6 +69,20 @@ describe('the data grid', () => {
     expect(shown()).toEqual(left);
   });
 
+  it('lets go of the chosen row once a filter hides it', async () => {
+    const { fixture } = await grid({ select: 'one', picked: [rows[1]] });
+    const filter = async (typed: string) => {
+      fixture.nativeElement.querySelector('th .filter').click();
+      await fixture.whenStable();
+      const asked = document.querySelector('app-column-filter')!;
+      asked.querySelector('input')!.value = typed;
+      asked.querySelector<HTMLElement>('[type=submit]')!.click();
+      await fixture.whenStable();
+      return fixture.componentInstance.picked();
+    };
+    expect([await filter('RSD'), await filter('KHB')]).toEqual([[rows[1]], []]);
+  });
+
   it('stays on its page when newer rows come, and begins anew after none', async () => {
     const { fixture, table } = await grid({ page: 2 });
     const given = async (next: typeof rows) => {

@@ -240,6 +240,9 @@ export class DataGrid<Row extends object> implements OnChanges {
     this.filters.set(filters);
     this.table().filters = filters;
     this.table()._filter();
+    // nobody changes or deletes one row while they look at others
+    const [row] = this.select() === 'one' ? this.picked() : [];
+    if (row && !this.shown().includes(row)) this.picked.set([]);
   }
   protected pick(selection: GridRecord<Row> | readonly GridRecord<Row>[] | null) {
     const records = [selection ?? []].flat() as GridRecord<Row>[];
