@@ -64,7 +64,7 @@ export class RegisterView<Row extends object> {
   private readonly rows = computed(() => this.answer().value ?? []);
   protected readonly searched = computed(() => this.cards() && (this.rows().length > FEW || !!this.search()));
   protected readonly found = computed(() => {
-    const [rows, text, { field, value }] = [this.rows(), bareName(this.search()), this.of().columns[0]];
+    const [rows, text, { field, value }] = [this.rows(), bareName(this.search()), this.facts()[0]];
     if (!text) return rows;
     const nameOf = (row: Row) => (value ? value(row) : (row as Record<string, unknown>)[field]);
     return rows.filter(row => barePlate(String(nameOf(row) ?? '')).includes(text));

@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
+import { DigitsPipe, NamePipe, Texts } from '../../services/texts';
 import { type GridColumn, isFigure } from '../../shared-mod/data-grid/columns';
 import type { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Plate } from '../plate/plate';
@@ -14,7 +14,7 @@ const SHORT = { text: 20, code: 17 };
  */
 @Component({
   selector: 'app-row-card',
-  imports: [DigitsPipe, NamePipe, NgTemplateOutlet, Plate, TextPipe],
+  imports: [DigitsPipe, NamePipe, NgTemplateOutlet, Plate],
   template: `
     @if (opens()) {
       <button type="button" class="whole" [attr.aria-label]="name() | name | n" (click)="open.emit()"></button>
@@ -33,7 +33,7 @@ const SHORT = { text: 20, code: 17 };
     <dl class="num facts facts--halves">
       @for (fact of facts(); track fact.head) {
         <div [class.wide]="fact.wide">
-          <dt>{{ fact.head | t }}</dt>
+          <dt>{{ fact.head }}</dt>
           <dd>
             @if (fact.look) {
               <ng-container [ngTemplateOutlet]="fact.look" [ngTemplateOutletContext]="{ $implicit: row() }" />
@@ -93,12 +93,13 @@ export class RowCard<Row extends object> {
     this.columns()
       .slice(1)
       .map(column => {
+        const head = column.asWritten ? column.head : this.texts.t(column.head);
         const cell = this.cell(column);
         const words = !column.code && !isFigure(column.number && !isNaN(Number(cell)) ? Number(cell) : cell);
         const text = this.written(cell, words, column);
         const look = cell && this.cells().find(({ gridCell }) => gridCell() === column.field)?.template;
         const wide = !look && text.length > SHORT[column.code ? 'code' : 'text'];
-        return { head: column.head, look, plate: column.field === 'plateNo' && cell, text, words, wide };
+        return { head, look, plate: column.field === 'plateNo' && cell, text, words, wide };
       }),
   );
 

@@ -28,6 +28,7 @@ export default class BroadcastSmsPage {
       ['Event Time', 'eventTimeStamp'],
       ['Server Time', 'serverTimeStamp'],
     ],
+    cards: ['toMobile', 'category', 'msg', 'eventTimeStamp', 'serverTimeStamp', 'fromMobile'],
     actions: [
       { label: 'Broadcast', icon: 'envelope-simple', main: true, run: inject(SchoolForms).broadcast },
       {

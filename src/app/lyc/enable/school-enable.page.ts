@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import type { SchoolDateRangeRow } from '../../interfaces/school';
-import { Device } from '../../services/platform/platform';
 import { SchoolForms } from '../forms';
 import { available } from '../replies';
 import { schoolList, SchoolList } from '../school-list';
@@ -16,7 +15,6 @@ import { SchoolDaysApi } from './school-days-api';
 export default class SchoolEnablePage {
   private readonly api = inject(SchoolDaysApi);
   private readonly forms = inject(SchoolForms);
-  private readonly phone = inject(Device).phone;
 
   protected readonly days = schoolList<SchoolDateRangeRow>({
     title: 'School E&D report',
@@ -29,8 +27,9 @@ export default class SchoolEnablePage {
       ['Type', 'type'],
       ['Reason', 'reason'],
     ],
+    cards: ['reason', 'fromDate', 'toDate', 'type'],
     form: range => this.forms.days(range && available(range)),
-    stays: range => !range || this.phone,
+    stays: range => !range,
     remove: { send: ([row]) => this.api.remove(row) },
   });
 }
