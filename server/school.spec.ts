@@ -70,9 +70,10 @@ test('a bus follows a trip that was added, and its stop gets a place from its na
 test.each([
   ['class', '/class/addClass', { classId: '1', sectionId: 'A' }],
   ['tag', '/tag/addtag', { tagId: '4200000000', tagType: 'Card' }],
+  ['parent’s number', '/parent/updateparent', { emailAddress: '0551000000', firstName: 'A', contactNo: '0551007919' }],
   ['gate device', '/gate/addGate', { gateName: 'New', location: 'West', deviceimei: '865200310001200' }],
 ])('refuses a %s that exists already', async (_, path, record) => {
-  expect(await call(path, record)).toEqual({ message: 'Not added' });
+  expect(await call(path, record)).toEqual({ message: expect.stringMatching(/^Not (added|updated)$/) });
 });
 
 test('a child keeps its parent, also when that one gets another name', async () => {

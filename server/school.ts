@@ -69,6 +69,11 @@ export class School {
   }
   removeClass = (row: Pick<ClassListRow, 'classId' | 'sectionId'>) => this.classes.delete(classKey(row));
 
+  /** A parent signs in with the number: two who share one would see each other's children. */
+  isFreeNumber = (number: string, own?: ParentListRow) =>
+    /^\+?\d{6,15}$/.test(number) &&
+    ![...this.parents.values()].some(parent => parent !== own && parent.contactNo === number);
+
   /** The choices for a child's parent: names, and the number behind those that two share. */
   parentNames(): Map<string, string> {
     const name = ({ parentFsName, parentLsName }: ParentListRow) => `${parentFsName} ${parentLsName}`.trim();

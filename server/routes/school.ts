@@ -24,7 +24,7 @@ const parents = only(['Parent-details', 'Student details'], (web, { school }) =>
     const of = sent(request);
     const contactNo = of('parentContactNo');
     const [parentFsName, parentLsName] = [of('parentFname'), of('parentLname')];
-    if (!/^\+?\d{6,15}$/.test(contactNo) || !parentFsName || school.parents.has(contactNo)) return added(false);
+    if (!parentFsName || school.parents.has(contactNo) || !school.isFreeNumber(contactNo)) return added(false);
     school.parents.set(contactNo, {
       ...{ emailAddress: contactNo, role: 'Parent', parentFsName, parentLsName, contactNo, fax: of('parentEmail') },
       ...{ address: of('parentAddress'), city: of('parentCity'), state: of('parentState'), pin: of('pinCode') },
@@ -34,7 +34,7 @@ const parents = only(['Parent-details', 'Student details'], (web, { school }) =>
   web.post('/parent/updateparent', async request => {
     const of = sent(request);
     const parent = school.parents.get(of('emailAddress'));
-    if (!parent || !of('contactNo') || !of('firstName')) return updated(false);
+    if (!parent || !of('firstName') || !school.isFreeNumber(of('contactNo'), parent)) return updated(false);
     Object.assign(parent, {
       ...{ parentFsName: of('firstName'), parentLsName: of('lastName'), contactNo: of('contactNo') },
       ...{ address: of('addressLine1'), fax: of('fax') },

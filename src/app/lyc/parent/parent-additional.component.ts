@@ -10,7 +10,13 @@ import { type ParentEntries, RecordsApi } from '../records-api';
 const FIELDS: readonly FieldOf<ParentEntries>[] = [
   { key: 'parentFsName', label: 'First Name', required: true, half: true },
   { key: 'parentLsName', label: 'Last Name', required: true, half: true },
-  { key: 'contactNo', label: 'Contact No', kind: 'phone', required: true },
+  {
+    key: 'contactNo',
+    label: 'Contact No',
+    kind: 'digits',
+    required: true,
+    note: 'The parent signs in with these 10 digits',
+  },
   { key: 'fax', label: 'Email Address', kind: 'mail' },
   { key: 'address', label: 'Address', required: true },
   { key: 'city', label: 'City', half: true },
