@@ -4,6 +4,7 @@ import { Plate } from './plate';
 test.each([
   ['KHB 1207', ['KHB', '1207']],
   ['هـ س د 6612', ['هـ س د', '6612']],
+  ['ر س د ٤٨٢٢', ['ر س د', '٤٨٢٢']],
   ['North gate 12', ['North gate 12']],
   ['Ahmed Al Harbi', ['Ahmed Al Harbi']],
   [null, ['--']],

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { Texts } from '../../services/texts';
 
 /** "KHB 1207", and in Arabic its letters one by one. */
-const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\d+)$/u;
+const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\p{Nd}+)$/u;
 
 /** How a vehicle is named, everywhere. Letters, one blank and digits make two parts; every other name stands whole. */
 @Component({

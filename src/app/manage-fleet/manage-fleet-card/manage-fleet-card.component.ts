@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { GroupListApi } from '../../components/group-tree/group-list-api';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import type { FleetAssetCard } from '../../interfaces/fleet-form';
@@ -16,12 +17,16 @@ import { FleetApi } from '../fleet-form/fleet-api';
 })
 export class ManageFleetCardComponent {
   private readonly api = inject(FleetApi);
+  private readonly groups = inject(GroupListApi);
   private readonly dialogs = inject(Dialogs);
   private readonly fleet = inject(FleetStore);
 
   protected readonly vehicles: Register<FleetAssetCard> = {
     title: 'Manage Fleets',
-    read: () => this.api.cards(),
+    read: () => {
+      void this.groups.loadGroups(); // other tabs and screens name vehicles by them
+      return this.api.cards();
+    },
     id: ({ vin }) => vin,
     cards: true,
     columns: [

@@ -37,7 +37,7 @@ export default class AddCompanyVehiclePage {
   });
 
   private readonly fields: readonly FieldOf<NewVehicle>[] = [
-    { key: 'plateNo', label: 'Plate No', required: true },
+    { key: 'plateNo', label: 'Plate No', kind: 'plate', required: true },
     { key: 'imeiNo', label: 'IMEI no', kind: 'choice', required: true, choices: this.devices },
     { key: 'assert', label: 'Asset type', kind: 'choice', required: true, choices: () => ASSET_CATEGORIES },
     { key: 'fleetManager', label: 'Fleet Manager', kind: 'choice', required: true, choices: this.fleets },
