@@ -64,8 +64,8 @@ export class Form<T extends object> {
   private readonly edits = signal<Partial<T>>({});
   /** What is missing or wrong shows once one has tried to save it. */
   private readonly tried = signal<readonly string[]>([]);
-  /** The field for which the last save was refused, until it is changed. */
-  private readonly refused = signal<string | undefined>(undefined);
+  /** What the last save was refused for, until its field is changed. */
+  private readonly refused = signal<Outcome<T>>({});
   private readonly entries = new Map<Key<T>, Entry>();
   private sending?: Promise<unknown>;
   private leaving?: Promise<boolean>;
@@ -96,7 +96,7 @@ export class Form<T extends object> {
   reset() {
     this.edits.set({});
     this.tried.set([]);
-    this.refused.set(undefined);
+    this.refused.set({});
   }
 
   /** Takes back what was entered into some fields. */
@@ -107,7 +107,7 @@ export class Form<T extends object> {
 
   /** Saves once, however often it is asked to, and answers whether it is done. */
   async submit(): Promise<boolean> {
-    this.refused.set(undefined);
+    this.refused.set({});
     this.tried.set(this.fields().map(({ key }) => key));
     const wrong = this.fields().find(({ key }) => this.faults()[key]);
     if (wrong) {
@@ -154,7 +154,7 @@ export class Form<T extends object> {
       this.record.set(this.entered());
       this.edits.set({});
     } else if (this.sending) return undefined;
-    this.refused.set(outcome.at);
+    this.refused.set(outcome);
     return outcome;
   }
 
@@ -205,7 +205,7 @@ export class Form<T extends object> {
       set: value => {
         const others = same(value, this.entered()[name]) ? {} : this.emptied(name);
         this.edits.update(edits => ({ ...edits, ...others, [name]: value }));
-        if (this.refused() === name) this.refused.set(undefined);
+        if (this.refused().at === name) this.refused.set({});
       },
     };
   }
@@ -221,8 +221,9 @@ export class Form<T extends object> {
     const entered = this.entered();
     const wrong = ({ key, kind = 'text', required, check }: FieldOf<T>) => {
       const empty = isEmpty(entered[key]);
-      if ((empty && required) || this.refused() === key)
-        return typeof required === 'string' ? required : (MISSING[kind] ?? 'Fill this in.');
+      const { at, tell } = this.refused();
+      if ((empty && required) || at === key)
+        return typeof required === 'string' ? required : (((!empty && tell) || MISSING[kind]) ?? 'Fill this in.');
       if (empty || same(entered[key], this.record()[key])) return undefined; // what is stored may stay
       return check?.(String(entered[key])) || (kind === 'number' && isNaN(Number(entered[key])) && MISSING.number);
     };

@@ -166,7 +166,7 @@ describe('a form', () => {
     await enter('Operator Name', 'Sara');
     for (const failure of [
       Promise.reject(new Error('away')),
-      Promise.resolve({ tell: 'Taken', at: 'name' as const }),
+      Promise.resolve({ tell: 'Taken', at: 'telNo' as const }),
     ]) {
       save.mockReturnValue(failure);
       await Promise.all([submit(), submit()]);
@@ -174,7 +174,8 @@ describe('a form', () => {
     }
     expect(save).toHaveBeenCalledTimes(2);
     expect(common.presentToast.mock.calls).toEqual([['That did not work. Try again.'], ['Taken']]);
-    expect(document.activeElement).toBe(field('Operator Name'));
+    expect(document.activeElement).toBe(field('Contact'));
+    expect(field('Contact').closest('app-field')!.textContent).toContain('Taken');
     expect(dismiss).not.toHaveBeenCalled();
 
     common.ask.mockResolvedValue('Stay');

@@ -5,7 +5,7 @@ import { Sheet } from '../../components/sheet/sheet';
 import type { GeofenceZone } from '../../interfaces/zones';
 import { FleetStore } from '../../services/fleet-store';
 import { Device } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
+import { NamePipe, TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { geoId } from '../zone-entries';
 import { ZoneLinker } from '../linker';
@@ -13,7 +13,7 @@ import { ZoneLinker } from '../linker';
 /** The vehicles of a zone, each with the way out of it. */
 @Component({
   selector: 'app-geofence-list-model',
-  imports: [Icon, Plate, Sheet, TextPipe, VirtualList],
+  imports: [Icon, NamePipe, Plate, Sheet, TextPipe, VirtualList],
   template: `
     <app-sheet title="Vehicles">
       <div class="tall">
@@ -22,7 +22,12 @@ import { ZoneLinker } from '../linker';
           <cdk-virtual-scroll-viewport role="list" [attr.aria-label]="'Vehicles' | t" [itemSize]="row">
             <div *cdkVirtualFor="let vehicle of vehicles()" role="listitem" [style.block-size.px]="row">
               <app-plate [name]="vehicle.plateNo" />
-              <button type="button" class="btn btn--s" (click)="disassociateGeozone(vehicle.row)">
+              <button
+                type="button"
+                class="btn btn--s"
+                [attr.aria-label]="('Remove' | t) + ': ' + (vehicle.plateNo | name)"
+                (click)="disassociateGeozone(vehicle.row)"
+              >
                 <app-icon name="minus" />{{ 'Remove' | t }}
               </button>
             </div>

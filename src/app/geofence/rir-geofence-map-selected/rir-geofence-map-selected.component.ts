@@ -8,7 +8,7 @@ import { ZoneMap } from '../../components/zones/zone-map';
 import { searchBare } from '../../domain/list-search';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { drawable, geoId, type ZoneEntry } from '../zone-entries';
 import { ZoneLinker } from '../linker';
@@ -18,7 +18,7 @@ const LISTS = ['Linked', 'Others'] as const;
 /** A desktop's map with the chosen zone, and the vehicles that belong to it or don't. */
 @Component({
   selector: 'app-rir-geofence-map-selected',
-  imports: [Covers, DigitsPipe, Icon, Plate, Search, Segment, TextPipe, VirtualList, ZoneMap],
+  imports: [Covers, DigitsPipe, Icon, NamePipe, Plate, Search, Segment, TextPipe, VirtualList, ZoneMap],
   templateUrl: './rir-geofence-map-selected.component.html',
   styleUrl: './rir-geofence-map-selected.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
