@@ -5,11 +5,20 @@ import { expect, type Page } from '@playwright/test';
 
 const source = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
+/** A component's title, left on it as an attribute, hangs over all that it shows. */
+const tooltips = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll<HTMLElement>('[title]')].flatMap(({ localName, title }) =>
+      localName.startsWith('app-') ? [`tooltip: ${localName}, ${title}`] : [],
+    ),
+  );
+
 /** What keeps somebody from using the page as it stands: keyboard, screen reader, contrast. */
 export async function faultsOf(page: Page): Promise<string[]> {
   if (!(await page.evaluate('"axe" in window'))) await page.evaluate(source);
   const { violations } = (await page.evaluate('axe.run({ resultTypes: ["violations"] })')) as AxeResults;
-  return violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+  const faults = violations.flatMap(({ id, nodes }) => nodes.map(({ html }) => `${id}: ${html}`));
+  return [...faults, ...(await tooltips(page))];
 }
 
 /** Everybody can use what the page shows, once it has stopped moving. */

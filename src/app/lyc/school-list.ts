@@ -47,6 +47,7 @@ export function schoolList<Row extends object>({
       display: contents;
     }
   `,
+  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolList<Row extends object> {

@@ -14,6 +14,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
     </ol>
   `,
   styleUrl: './steps.scss',
+  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Steps {

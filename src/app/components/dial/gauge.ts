@@ -1,6 +1,6 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { Gauge } from '../../domain/generator';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { Dial } from '../../shared-mod/dial/dial';
 
 const BANDS = [
@@ -28,10 +28,11 @@ const BANDS = [
       color: var(--text-2);
     }
   `,
-  host: { role: 'img', '[attr.aria-label]': 'name() + " " + liveDataGauge().caption.value' },
+  host: { role: 'img', '[attr.aria-label]': 'spoken()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GaugeComponent {
+  private readonly texts = inject(Texts);
   readonly liveDataGauge = input.required<Gauge>();
   readonly name = input('');
   readonly min = input(0);
@@ -54,7 +55,11 @@ export class GaugeComponent {
     return BANDS.map((band, i) => ({ ...band, from: i ? end[i - 1] : 0, to: end[i] }));
   });
   protected readonly caption = computed(() => {
-    const [count, ...unit] = this.liveDataGauge().caption.value.split(' ');
-    return [count, unit.join(' ')] as const;
+    const [count, unit = ''] = this.liveDataGauge().caption.value.split(' ');
+    return [count, unit && this.texts.t(`unit.${unit}`)] as const;
+  });
+  protected readonly spoken = computed(() => {
+    const [count, unit] = this.caption();
+    return [this.texts.t(this.name()), this.texts.n(count), unit].join(' ');
   });
 }

@@ -40,6 +40,7 @@ import { Plate } from '../plate/plate';
       padding: var(--edge);
     }
   `,
+  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VehiclePage {

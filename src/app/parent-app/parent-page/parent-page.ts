@@ -41,6 +41,7 @@ import { ChildTabs } from '../parent-tab/child-tabs';
       block-size: 100%;
     }
   `,
+  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ParentPage {

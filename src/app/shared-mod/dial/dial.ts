@@ -21,7 +21,7 @@ import { type Band, band, marks, needle, numbers, type Scale } from './face';
         <circle cx="84" cy="84" r="5" />
       </g>
     </svg>
-    <p dir="ltr">
+    <p>
       <b class="num">{{ caption()[0] | n }}</b> {{ caption()[1] }}
     </p>
   `,
