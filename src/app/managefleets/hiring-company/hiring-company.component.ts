@@ -14,6 +14,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
+import { whenShownAgain } from '../../services/while-shown';
 import { HiringApi } from '../../services/vehicle/hiring-api';
 import { HiringExport } from '../../services/vehicle/hiring-export';
 
@@ -46,9 +47,11 @@ export default class HiringCompanyComponent {
   protected readonly result = computed(() => ({ rows: (this.hirings().value?.rows ?? []).map(row => ({ ...row })) }));
   protected readonly search = signal('');
 
-  /** As they are when the screen opens: live data moves nothing under the user's finger. */
+  /** How often one has come to the screen. */
+  private readonly visits = signal(1);
+  /** As they are when one comes to the screen: live data moves nothing under the user's finger. */
   protected readonly vehicles = computed(() =>
-    this.fleet.state() === 'ready'
+    this.visits() && this.fleet.state() === 'ready'
       ? untracked(this.fleet.list).map(({ vin, plateNo }) => ({
           id: vin,
           text: fullName(plateNo) || '--',
@@ -72,6 +75,13 @@ export default class HiringCompanyComponent {
       return { saved, tell: vins.length ? 'Updated successfully' : 'Select a vehicle' };
     },
   });
+
+  constructor() {
+    whenShownAgain(() => {
+      this.visits.update(visits => visits + 1);
+      this.hirings.again();
+    });
+  }
 
   protected readonly ticked = computed(() => new Set(this.form.at('vins').value()));
 
