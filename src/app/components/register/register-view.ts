@@ -63,11 +63,15 @@ export class RegisterView<Row extends object> {
   protected readonly search = signal('');
   private readonly rows = computed(() => this.answer().value ?? []);
   protected readonly searched = computed(() => this.cards() && (this.rows().length > FEW || !!this.search()));
-  protected readonly found = computed(() => {
-    const [rows, text, { field, value }] = [this.rows(), bareName(this.search()), this.facts()[0]];
-    if (!text) return rows;
+  /** What heads each card, as a search reads it. */
+  private readonly names = computed(() => {
+    const { field, value } = this.facts()[0];
     const nameOf = (row: Row) => (value ? value(row) : (row as Record<string, unknown>)[field]);
-    return rows.filter(row => barePlate(String(nameOf(row) ?? '')).includes(text));
+    return this.rows().map(row => barePlate(String(nameOf(row) ?? '')));
+  });
+  protected readonly found = computed(() => {
+    const [rows, text] = [this.rows(), bareName(this.search())];
+    return text ? rows.filter((_, i) => this.names()[i].includes(text)) : rows;
   });
   protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
