@@ -5,7 +5,6 @@ import { framesOf } from '../frames';
 import { fields } from '../gate';
 import type { Service } from '../service';
 import { readPeriod } from '../time';
-import { plainPlate } from '../world';
 
 /** What can be checked, and the questions that devices understand. An FMB120 knows none. */
 export const DIAGNOSIS_NAMES: DiagnosisPreference = {
@@ -49,7 +48,7 @@ export function diagnosticCalls(web: FastifyInstance, { accounts, fleet, now, st
     const { status, timeStamp, location, latitude, longitude, odometer, gps, gsmSignalStrength, batteryvoltage } = live;
     const record = {
       ...{ imeiNo, manufacture: device.maker, model: device.model, simNo: device.sim, devicePassword: '0000' },
-      ...{ plateNo: asset && plainPlate(asset), status, timeStamp, location, latitude, longitude, odometer },
+      ...{ plateNo: asset?.plateNo, status, timeStamp, location, latitude, longitude, odometer },
       ...{ gps, gsmSignalStrength, batteryvoltage },
     };
     return JSON.stringify(JSON.stringify(record));

@@ -13,7 +13,7 @@ import type { Fact } from './facts';
           <div>
             <dt>{{ fact.name | t }}</dt>
             <dd>
-              <bdi>{{ (fact.value | name) || '--' }}</bdi>
+              <bdi>{{ (fact.name === 'Status' ? (fact.value | t) : (fact.value | name)) || '--' }}</bdi>
             </dd>
           </div>
         }

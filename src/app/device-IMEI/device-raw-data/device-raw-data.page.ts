@@ -127,7 +127,9 @@ export default class DeviceRawDataPage {
     const frames = await firstValueFrom(this.api.frames(request), { defaultValue: null });
     if (this.asked() !== request) return;
     if (!frames) return this.answer.update(last => ({ ...last, state: 'failed' }));
-    this.answer.set({ state: 'ready', value: { imei: request.imei, frames }, at: new Date() });
+    // no frames have no time that a later failure could name
+    const value = frames.length ? { imei: request.imei, frames } : undefined;
+    this.answer.set({ state: 'ready', value, at: new Date() });
     if (!frames.length) void this.common.presentToast('No data Availabe for this device');
     else if (this.phone) this.toggle.set(false);
   }
