@@ -27,11 +27,13 @@ function tiles(template: string | undefined, maxZoom: number | undefined, finish
   });
 }
 
-/** Kept tiles of one layer: a large screen shows about forty. */
-const cacheSize = 128;
+const OPTIONS = {
+  cacheSize: 128, // tiles: a large screen shows about forty
+  visible: false, // whoever opens a map chooses one, and where it begins: no tiles of another place are fetched before
+};
 
 export const roads = () =>
-  new TileLayer({ cacheSize, source: tiles(settings.tiles?.road, settings.tiles?.finest ?? FINEST_ROAD, mute) });
+  new TileLayer({ ...OPTIONS, source: tiles(settings.tiles?.road, settings.tiles?.finest ?? FINEST_ROAD, mute) });
 
 export const satellite = () =>
-  new TileLayer({ cacheSize, visible: false, source: tiles(settings.tiles?.satellite, settings.tiles?.finest) });
+  new TileLayer({ ...OPTIONS, source: tiles(settings.tiles?.satellite, settings.tiles?.finest) });
