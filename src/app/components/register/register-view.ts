@@ -89,7 +89,11 @@ export class RegisterView<Row extends object> {
   private busy = false;
 
   constructor() {
-    whenShownAgain(() => this.answer.again());
+    whenShownAgain(() => {
+      // one row that was chosen an hour ago is not meant any more
+      if (this.of().select !== 'many') this.chosen.set(new Set());
+      this.answer.again();
+    });
   }
 
   /** Reads the list again. */
