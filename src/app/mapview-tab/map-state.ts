@@ -16,7 +16,7 @@ import { isDrawable } from './markers';
 const FIRST = 20;
 const MORE = 10;
 
-const NONE: ReadonlySet<string> = new Set();
+export const NONE: ReadonlySet<string> = new Set();
 
 /** Which vehicles the map screen lists, and which of them it draws. */
 @Injectable()
@@ -52,7 +52,7 @@ export class MapState {
 
   /** What asks for a new drawing. Vehicles that have only moved wait for the next turn; people are followed at once. */
   private readonly causes = computed(() => [
-    [this.turn(), this.frame(), this.fleet.state(), this.texts.lang()],
+    [this.turn(), this.fleet.state(), this.texts.lang()],
     [this.selection.status(), this.selection.vins(), this.selection.filter()],
     [this.search(), this.picked()],
     this.workforce() && this.fleet.list(),

@@ -43,9 +43,10 @@ import { Session } from '../services/session';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import { positionOf } from '../services/vehicle/vehicle-marker';
 import { lastingEffect, whenDayTurns, whenShownAgain, whileShown } from '../services/while-shown';
+import { inTurn } from '../shared-mod/in-turn';
 import { FilterState } from './filter/filter-state';
 import { MapFilter } from './filter/map-filter';
-import { MapState } from './map-state';
+import { MapState, NONE } from './map-state';
 import { isDrawable } from './markers';
 import { MapviewApi } from './mapview-api';
 import { VehicleOverviewComponent } from './vehicle-overview/vehicle-overview.component';
@@ -96,6 +97,8 @@ export default class MapviewTabPage {
   protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
   protected readonly bellAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
 
+  /** The page comes first, then its vehicles, and then what shows them. */
+  protected readonly turn = inTurn(() => this.state.drawn());
   protected readonly map = signal<OpenMap | null>(null);
   /** How many there are today, of the whole fleet. */
   protected readonly alerts = load(
@@ -112,7 +115,10 @@ export default class MapviewTabPage {
   });
 
   constructor() {
-    whenShownAgain(this.alerts.again);
+    whenShownAgain(() => {
+      this.alerts.again();
+      this.redraw();
+    });
     whenDayTurns(this.alerts.again);
     // the menu's "Map view" chooses it too
     effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
@@ -134,7 +140,7 @@ export default class MapviewTabPage {
 
   private enter() {
     if (this.type() === HANDED) this.selection.choose(HANDED);
-    this.state.picked.set(new Set());
+    this.state.picked.set(NONE);
     this.filter.enter();
     this.state.showAll();
   }
@@ -154,7 +160,7 @@ export default class MapviewTabPage {
   }
 
   protected changeGridView({ type, count }: StatusCountEntry) {
-    this.state.picked.set(new Set());
+    this.state.picked.set(NONE);
     if (!count) return void this.common.presentToast("You didn't have any vehicle to show");
     this.selection.choose(type);
     if (type === ALL) this.state.showAll();

@@ -11,7 +11,7 @@ import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { ZonesApi } from '../../services/zones/zones-api';
-import { MapState } from '../map-state';
+import { MapState, NONE } from '../map-state';
 import { isDrawable } from '../markers';
 import { MapviewApi } from '../mapview-api';
 import { chosenZones, filterMapMultiple, type MapChoice, NOTHING, vehicleUnderZone } from './choice';
@@ -63,7 +63,7 @@ export class FilterState {
   mapFilterSelected() {
     const found = this.narrow(this.choice());
     this.selection.choose(ALL);
-    this.state.picked.set(new Set());
+    this.state.picked.set(NONE);
     this.state.showAll();
     if (this.phone) this.open.set(false); // it covers what was found
     if (found && !found.some(isDrawable)) void this.common.presentToast('No Vehicles to show');

@@ -27,53 +27,36 @@ class Cells<T extends Spot> {
     else this.cells.set(key, [spot]);
   }
 
-  /** Tells all spots within the size of a cell, and some others. */
-  near(spot: Spot, tell: (spot: T) => void) {
-    this.around(spot, cell => cell.forEach(tell));
-  }
-
-  /** Takes out all spots within the size of a cell, so that nobody has to look at them again. */
-  take({ x, y }: Spot): T[] {
-    const taken: T[] = [];
-    this.around({ x, y }, (cell, key) => {
-      const left: T[] = [];
-      for (const spot of cell) {
-        const isNear = Math.abs(spot.x - x) <= this.size && Math.abs(spot.y - y) <= this.size;
-        (isNear ? taken : left).push(spot);
-      }
-      this.cells.set(key, left);
-    });
-    return taken;
-  }
-
-  private around({ x, y }: Spot, look: (cell: T[], key: number) => void) {
-    for (let column = this.cell(x) - 1, right = column + 2; column <= right; column++)
-      for (let row = this.cell(y) - 1, top = row + 2; row <= top; row++) {
-        const key = this.key(column, row);
-        const cell = this.cells.get(key);
-        if (cell) look(cell, key);
-      }
+  /** A spot that is meant, if one lies within the size of a cell. */
+  find({ x, y }: Spot, isMeant: (spot: T) => boolean): T | undefined {
+    const column = this.cell(x);
+    const row = this.cell(y);
+    const at = (column: number, row: number) => this.cells.get(this.key(column, row))?.find(isMeant);
+    let found = at(column, row); // mostly there
+    for (let i = column - 1; !found && i <= column + 1; i++)
+      for (let j = row - 1; !found && j <= row + 1; j++) found = at(i, j);
+    return found;
   }
 }
 
-/** Gathers each spot with all others within `reach` of it that no earlier group has taken. */
+/** Gathers each spot with an earlier one within `reach` of it that has begun a group, or lets it begin one. */
 export function gather<T extends Spot>(spots: readonly T[], reach: number): Group<T>[] {
-  const cells = new Cells<T>(reach);
-  for (const spot of spots) cells.add(spot);
-
-  const taken = new Set<T>();
+  const begun = new Cells<Group<T>>(reach);
   const groups: Group<T>[] = [];
   for (const spot of spots) {
-    if (taken.has(spot)) continue;
-    const members = cells.take(spot);
-    let x = 0;
-    let y = 0;
-    for (const member of members) {
-      taken.add(member);
-      x += member.x;
-      y += member.y;
+    const { x, y } = spot;
+    const host = begun.find(spot, first => Math.abs(first.x - x) <= reach && Math.abs(first.y - y) <= reach);
+    if (host) host.members.push(spot);
+    else {
+      const group = { x, y, members: [spot] };
+      groups.push(group);
+      begun.add(group);
     }
-    groups.push({ x: x / members.length, y: y / members.length, members });
+  }
+  for (const group of groups) {
+    const { members } = group;
+    group.x = members.reduce((sum, { x }) => sum + x, 0) / members.length;
+    group.y = members.reduce((sum, { y }) => sum + y, 0) / members.length;
   }
   return groups;
 }
@@ -94,19 +77,26 @@ export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Roo
   return [...groups]
     .sort((a, b) => b.members.length - a.members.length)
     .filter(each => {
-      let host: Group<T> | undefined;
-      if (each.members.length === 1) cells.near(each, other => touch(each, other) && (host ??= other));
+      const host = each.members.length === 1 && cells.find(each, other => touch(each, other));
       if (host) host.members.push(...each.members);
       else cells.add(each);
       return !host;
     });
 }
 
+/** Of thousands these tell as well as all where most are. */
+const SAMPLE = 1000;
+function sample<T>(all: readonly T[]): readonly T[] {
+  const step = Math.ceil(all.length / SAMPLE);
+  return all.filter((_, i) => i % step === 0);
+}
+
 /** How far a spot is from where most of `crowd` is. */
 function fromMiddle(crowd: readonly Spot[]) {
+  const some = sample(crowd);
   const middle = (places: number[]) => new Float64Array(places).sort()[places.length >> 1];
-  const x = middle(crowd.map(spot => spot.x));
-  const y = middle(crowd.map(spot => spot.y));
+  const x = middle(some.map(spot => spot.x));
+  const y = middle(some.map(spot => spot.y));
   return (spot: Spot) => Math.max(Math.abs(spot.x - x), Math.abs(spot.y - y));
 }
 
@@ -122,7 +112,7 @@ const FAR = 50;
 /** All spots but a few that are farther than the others from where most of them are. */
 export function most<T extends Spot>(spots: readonly T[]): readonly T[] {
   const distance = fromMiddle(spots);
-  const distances = new Float64Array(spots.map(distance)).sort();
-  const farthest = distances[spots.length - Math.floor(spots.length / FAR) - 1];
+  const distances = new Float64Array(sample(spots).map(distance)).sort();
+  const farthest = distances[distances.length - Math.floor(distances.length / FAR) - 1];
   return spots.filter(spot => distance(spot) <= farthest);
 }

@@ -198,6 +198,7 @@ export class TileMap extends OlMap {
     const time = this.begun ? motion(duration) : 0; // nobody has seen yet where it would come from
     const moves = time && this.drawAhead(() => view.fit(extent, options));
     view.fit(extent, { ...options, duration: moves ? time : 0, callback });
+    if (!moves) this.vehicles?.loadFeatures(extent, view.getResolution()!); // the frame that draws them has enough to do
   }
 
   /**
