@@ -130,6 +130,12 @@ test('a share link shows its vehicle without a login', async ({ page }) => {
   await expect(page.getByLabel('Company ID')).toBeVisible();
 });
 
+test('a share link opens over the page of whoever is signed in', async ({ page, signIn }) => {
+  await signIn(page);
+  await page.goto('/#/tracking/demo');
+  await expect(page.locator('app-linked-period')).toBeVisible();
+});
+
 test.describe('on a phone', () => {
   test.use(phone);
 

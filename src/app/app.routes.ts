@@ -7,9 +7,10 @@ import { screens } from './screens';
 import { CommonService } from './services/common.service';
 import { mayLeavePage } from './services/page-forms';
 import type { Screen } from './services/screens';
-import { Session } from './services/session';
+import { PAGE, Session } from './services/session';
 import { LOGINS } from './services/sessions/kinds';
 import { SessionRenewal } from './services/sessions/session-renewal';
+import { LINK } from './services/shell/edition-origin';
 import { startPage } from './start-page';
 
 /** An address without a screen changes nothing, and says so. The first one leads to the start page. */
@@ -43,8 +44,13 @@ const granted =
   () =>
     inject(Session).menu().includes(key) || inject(Router).parseUrl('/');
 
-/** A share link waits for its vehicle. */
-const unknown: CanActivateFn = (_, { url }) => inject(Session).shared() || nowhere()(url);
+/** A share link waits for its vehicle. The page loads anew for one that is typed into it. */
+const unknown: CanActivateFn = (_, { url }) => {
+  if (inject(Session).shared()) return true;
+  if (!`#${url}`.startsWith(LINK)) return nowhere()(url);
+  inject(PAGE).reload();
+  return true;
+};
 
 /** A screen with parameters has no address without them. */
 const whole: CanMatchFn = ({ path, children }, segments) =>

@@ -4,7 +4,7 @@ import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
 import { serverUrl } from '../environments/environment';
 import { CommonService } from './services/common.service';
-import { EditionOrigin, LINK } from './services/shell/edition-origin';
+import { EditionOrigin } from './services/shell/edition-origin';
 import { takeDoublePressForOne } from './services/shell/one-press';
 import { nameSymbols } from './services/shell/symbol-names';
 import { countTypedAddresses } from './services/shell/typed-addresses';
@@ -67,8 +67,7 @@ export class Shell {
     const missing = NEEDED.filter(base => !serverUrl[base]);
     // a call without its base would take passwords to whoever served the page
     if (missing.length) throw new Error(`settings.json does not tell this site's ${missing.join(', ')}`);
-    // The page loads anew for a link that is typed into it, and for whatever is typed over one.
-    addEventListener('hashchange', () => (link || this.page.hash.startsWith(LINK)) && this.page.reload());
+    if (link) addEventListener('hashchange', () => this.page.reload()); // for whatever is typed over it
     await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage());
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));
     else void import('./share-link').then(({ ShareLink }) => this.injector.get(ShareLink).open(link.id));
