@@ -47,10 +47,18 @@ test('a device is found, changed and added to the stock with a new SIM card; one
 
 test.describe('on a phone', () => {
   test.use(phone);
-  test('"Manage" shows the tabs that the login grants', async ({ page, signIn }) => {
+  test('"Manage" shows the tabs that the login grants; a device is deleted in its form', async ({ page, signIn }) => {
     await signIn(page, { company: 'fieldforce' });
     await page.goto('/#/generalform');
     await expect(page.getByRole('tab', { name: 'SIM cards' })).toBeVisible();
     await expect(page.getByRole('tab', { name: 'Vehicles' })).toBeHidden();
+    await page.getByRole('tab', { name: 'Devices' }).click();
+    const free = '865200956200001';
+    await page.getByPlaceholder('Imei no').fill(free);
+    await page.getByRole('button', { name: free }).click();
+    await page.getByRole('button', { name: 'Delete' }).click();
+    await page.getByRole('button', { name: 'Ok' }).click();
+    await expect(page.getByText('Device deleted successfully')).toBeVisible();
+    await expect(page.getByText('Nothing found')).toBeVisible();
   });
 });
