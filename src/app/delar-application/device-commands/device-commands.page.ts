@@ -14,6 +14,7 @@ import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
+import { whenShownAgain } from '../../services/while-shown';
 import { CompaniesApi } from '../dashboard/companies-api';
 import { DeviceCommandsApi } from './device-commands-api';
 
@@ -85,6 +86,13 @@ export default class DeviceCommandsPage {
   protected readonly typed = computed(() => this.form.entered().command === OTHER);
   /** What is typed is meant for one vehicle. */
   protected readonly commandBox = linkedSignal({ source: () => this.form.entered().vehicle, computation: () => '' });
+
+  constructor() {
+    whenShownAgain(() => {
+      this.listed.again();
+      if (this.form.entered().company) this.vehicles.again();
+    });
+  }
 
   private tellNone(list: readonly unknown[] | null) {
     if (list?.length === 0) void this.common.presentToast('No vehicle in this company');
