@@ -33,6 +33,17 @@ test('a login opens the dashboard, and the menu shows what the server grants', a
   await expect(page.getByRole('button', { name: 'تسجيل الخروج' })).toBeVisible();
 });
 
+test('the arrow keys lead from one kind of login to the next', async ({ page }) => {
+  await page.goto('/');
+  await expect(page.getByLabel('Company ID')).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('ArrowRight');
+  await expect(page.getByText(/forgot/i)).toHaveCount(0);
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Tab');
+  await expect(page.getByLabel('Phone number')).toBeFocused();
+});
+
 test('a wrong password and a server that is away are told apart', async ({ page, server }) => {
   await page.goto('/');
   await page.getByLabel('Company ID').fill(' centralregion ');

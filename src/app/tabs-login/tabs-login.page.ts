@@ -97,8 +97,10 @@ export default class TabsLoginPage {
   private focus() {
     const read = () => {
       this.form = this.forms().nativeElement.querySelector('router-outlet + *');
+      // who chooses with the arrow keys may want the next form
+      const choosing = document.activeElement?.matches('[type=radio]:focus-visible');
       // a phone would cover the page with its keyboard
-      if (this.device.desktop && this.ready()) focusFirst(this.forms().nativeElement);
+      if (this.device.desktop && this.ready() && !choosing) focusFirst(this.forms().nativeElement);
     };
     afterNextRender({ read }, { injector: this.injector });
   }
