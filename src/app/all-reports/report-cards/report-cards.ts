@@ -10,6 +10,7 @@ import {
 } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { CardList, CardOf } from '../../components/card-list/card-list';
+import { Cover } from '../../components/cover/cover';
 import type { ReportRow } from '../../domain/reports/definition';
 import { headsOf } from '../../domain/reports/grids';
 import { PlaceLinks } from '../../services/vehicle/place-links';
@@ -20,7 +21,7 @@ import { ReportCard } from './report-card';
 /** Rows of a report as cards that scroll by themselves, and below them the map of the one that was pressed. */
 @Component({
   selector: 'app-report-cards',
-  imports: [CardList, CardOf, ReportCard, RowMap],
+  imports: [CardList, CardOf, Cover, ReportCard, RowMap],
   template: `
     <div class="ion-content-scroll-host">
       <app-card-list [page]="displayCount()">
@@ -35,7 +36,7 @@ import { ReportCard } from './report-card';
       </app-card-list>
     </div>
     @if (where(); as where) {
-      <app-row-map [where]="where" (closed)="closeMap()" />
+      <app-row-map [where]="where" (closed)="closeMap()" (appCover)="closeMap()" />
     }
   `,
   styles: `

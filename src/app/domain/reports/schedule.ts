@@ -32,11 +32,15 @@ function recipients(entered: string) {
   return { parts, valid: parts.filter(mailValidation) };
 }
 
+const TOO_MANY = 'Plese Enter Only 4 Emails';
+/** Whether a refusal is about the addresses. */
+export const isAboutMail = (refusal: string) => [TOO_MANY, mailerror].includes(refusal);
+
 /** Why a schedule can't be asked for as it is entered. */
 export function scheduleRefusal({ allReportList, multipleEmail, formatXlPdf, vin }: ReportEntries): string | undefined {
   if (!allReportList || !multipleEmail || !formatXlPdf || !joined(vin)) return 'Please select the valid data';
   const { parts, valid } = recipients(multipleEmail);
-  if (parts.length > 4) return 'Plese Enter Only 4 Emails';
+  if (parts.length > 4) return TOO_MANY;
   return valid.length < parts.length || !valid.length ? mailerror : undefined;
 }
 

@@ -11,7 +11,7 @@ import { FormSubmit } from '../../components/record-form/form-submit';
 import { ALERT_TYPES } from '../../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../../domain/reports/definition';
 import { refusal } from '../../domain/reports/reports';
-import { scheduleRefusal } from '../../domain/reports/schedule';
+import { isAboutMail, scheduleRefusal } from '../../domain/reports/schedule';
 import { firstEntries, latestDay } from '../../domain/reports/start';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
@@ -138,10 +138,8 @@ export class RirReportFormComponent {
   }
 
   private async schedule(entries: ReportEntries): Promise<Outcome<ReportEntries>> {
-    const refused = scheduleRefusal(entries);
-    if (refused) return { tell: refused };
-    const failure = await firstValueFrom(this.api.schedule(entries));
-    if (failure) return { tell: failure };
+    const refused = scheduleRefusal(entries) ?? (await firstValueFrom(this.api.schedule(entries)));
+    if (refused) return { tell: refused, at: isAboutMail(refused) ? 'multipleEmail' : undefined };
     this.asked.emit();
     return { saved: true, tell: 'The report will come by mail' };
   }
