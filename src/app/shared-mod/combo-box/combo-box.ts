@@ -14,6 +14,7 @@ import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
 import { inTurn } from '../in-turn';
 import { pageCover } from '../../services/covers';
+import { Device } from '../../services/platform/platform';
 import { Texts, TextPipe } from '../../services/texts';
 import { kitSteps } from '../kit-steps';
 
@@ -53,7 +54,7 @@ export const LONG = 60;
         [ariaFilterLabel]="'Search' | t"
         (onFilter)="select.focusedOptionIndex.set($event.filter && select.visibleOptions().length ? 0 : -1)"
         [virtualScroll]="long()"
-        [virtualScrollItemSize]="36"
+        [virtualScrollItemSize]="row"
       />
     } @else {
       <p-multiselect
@@ -71,7 +72,7 @@ export const LONG = 60;
         [maxSelectedLabels]="99"
         [filterPlaceHolder]="'Search' | t"
         [virtualScroll]="long()"
-        [virtualScrollItemSize]="36"
+        [virtualScrollItemSize]="row"
       >
         <span ngProjectAs="p-header" aria-hidden="true">{{ 'Select all' | t }}</span>
       </p-multiselect>
@@ -83,6 +84,7 @@ export const LONG = 60;
 })
 export class ComboBox<Value> {
   private readonly texts = inject(Texts);
+  protected readonly row = inject(Device).phone ? 44 : 36;
 
   readonly label = input.required<string>();
   readonly options = input.required<readonly ComboOption<Value>[]>();
