@@ -1,8 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { localClock } from '../../domain/time';
+import { onAppRest } from '../../services/platform/app-rest';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
-/** When a list came: "5 min" and "On the bus" grow old while a parent waits. */
+const OLD_MS = 60_000;
+
+/**
+ * When a list came: "5 min" and "On the bus" grow old while a parent waits. It asks `again` when the parent takes up the
+ * phone later.
+ */
 @Component({
   selector: 'app-as-of',
   imports: [DigitsPipe, TextPipe],
@@ -17,5 +23,13 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 })
 export class AsOf {
   readonly at = input.required<Date>();
+  readonly again = output();
   protected readonly time = computed(() => localClock(this.at()).slice(0, 5));
+
+  constructor() {
+    const wake = () => {
+      if (document.visibilityState === 'visible' && Date.now() - +this.at() > OLD_MS) this.again.emit();
+    };
+    onAppRest(() => undefined, wake);
+  }
 }

@@ -15,7 +15,7 @@ import { ParentPage } from '../parent-page/parent-page';
   template: `
     <app-parent-page title="Stops">
       @if (routeDatas().value?.length && routeDatas().at; as at) {
-        <app-as-of [at]="at" />
+        <app-as-of [at]="at" (again)="routeDatas.again()" />
       }
       @for (route of routeDatas().value; track $index) {
         <section class="card">
