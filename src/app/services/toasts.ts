@@ -21,18 +21,19 @@ export class Toasts {
   private readonly shown = new Map<HTMLIonToastElement, HTMLElement>();
   private readonly sizes = new ResizeObserver(() => this.line());
   private waiting?: HTMLIonToastElement;
-  /** When it last said something, by its words. */
-  private readonly said = new Map<string, number>();
+  /** What was said last in the same words, and when. */
+  private readonly said = new Map<string, { at: number; toast?: HTMLIonToastElement }>();
 
   /**
-   * `about` stands above it, for example a plate. One that comes while others are there stands beside them; the same
-   * words at once are said once. Who moves on to another page leaves it behind. One that `waits` goes once there is
-   * something to tell.
+   * `about` stands above it, for example a plate. One that comes while others are there stands beside them, but takes
+   * the place of one with the same words, and of one that `waits` for something to tell. The same words at once are said
+   * once. Who moves on to another page leaves it behind.
    */
   async present(key: string, duration = 4000, about?: string, waits = false) {
-    const [words, now] = [[about, key].join(), Date.now()];
-    if (!key || now - (this.said.get(words) ?? 0) < AT_ONCE_MS) return;
-    this.said.set(words, now);
+    const [words, at] = [[about, key].join(), Date.now()];
+    const earlier = this.said.get(words);
+    if (!key || at - (earlier?.at ?? 0) < AT_ONCE_MS) return;
+    this.said.set(words, { at });
     const { phone } = this.device;
     const { toasts } = await this.overlays.load();
     const toast = await toasts.create({
@@ -43,11 +44,15 @@ export class Toasts {
       cssClass: phone ? 'on-header' : '',
     });
     const box = toast.shadowRoot!.querySelector<HTMLElement>('[part=wrapper]')!;
+    for (const old of [earlier?.toast, this.waiting]) {
+      if (old) this.shown.delete(old);
+      void old?.dismiss();
+    }
+    this.said.set(words, { at, toast });
+    this.waiting = waits ? toast : undefined;
     this.shown.set(toast, box);
     this.line();
     this.sizes.observe(box);
-    void this.waiting?.dismiss();
-    this.waiting = waits ? toast : undefined;
     const shown = Date.now();
     const moves = this.router.events.subscribe(event => {
       if (event instanceof NavigationStart && Date.now() - shown > READ_MS) void toast.dismiss();
