@@ -100,6 +100,26 @@ describe('a register', () => {
     expect(fixture.nativeElement.querySelectorAll(':checked').length).toBe(0);
   });
 
+  test('on a phone one tick chooses all cards that a search has left', async () => {
+    TestBed.overrideProvider(Device, { useValue: { phone: true } });
+    const rows = Array.from({ length: 30 }, (_, no) => ({ no: `SIM ${no}`, imei: '' }));
+    const { fixture } = await register({ cards: true, select: 'many', read: () => of(rows) });
+    const picked = async (change: () => void) => {
+      change();
+      await fixture.whenStable();
+      return fixture.componentInstance.picked().length;
+    };
+    const page: HTMLElement = fixture.nativeElement;
+    const search = page.querySelector<HTMLInputElement>('input[type=search]')!;
+    const find = (text: string) => () => {
+      search.value = text;
+      search.dispatchEvent(new Event('input'));
+    };
+    const all = () => page.querySelector<HTMLElement>('.tools .tick')!.click();
+    const counts = [await picked(find('SIM 2')), await picked(all), await picked(find('')), await picked(all)];
+    expect([...counts, await picked(all)]).toEqual([0, 11, 11, 30, 0]);
+  });
+
   test('of many chosen rows none can be edited', async () => {
     const { toast, form, press, pick, chosen, fixture } = await register({ select: 'many' });
     pick(0);

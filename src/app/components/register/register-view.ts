@@ -16,7 +16,7 @@ import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
 import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
-import { TextPipe, Texts } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { type GridColumn, gridRecords } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
@@ -37,7 +37,7 @@ const BUTTON = 'button in rows';
 /** A list of records to read, change and take along. Cells of its own look are `<ng-template gridCell>` inside it. */
 @Component({
   selector: 'app-register',
-  imports: [AnswerCards, CardOf, DataTable, GridCell, Icon, RowCard, Search, TextPipe],
+  imports: [AnswerCards, CardOf, DataTable, DigitsPipe, GridCell, Icon, RowCard, Search, TextPipe],
   templateUrl: './register-view.html',
   styleUrl: './register-view.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -85,6 +85,8 @@ export class RegisterView<Row extends object> {
   });
   protected readonly inRows = BUTTON;
   readonly picked = computed(() => this.rows().filter(row => this.isChosen(row)));
+  /** Whether all cards that the search leaves are chosen. */
+  protected readonly whole = computed(() => this.found().length > 0 && this.found().every(row => this.isChosen(row)));
   /** One thing at a time: a second press does nothing. */
   private busy = false;
 
@@ -109,6 +111,12 @@ export class RegisterView<Row extends object> {
   }
   protected tick = (row: Row) =>
     this.pick(this.isChosen(row) ? this.picked().filter(other => other !== row) : [...this.picked(), row]);
+
+  protected tickAll() {
+    const found = new Set(this.found());
+    const others = this.picked().filter(row => !found.has(row));
+    this.pick(this.whole() ? others : [...others, ...found]);
+  }
 
   protected add = () => this.once(() => this.fill());
   protected open = (row: Row) => this.once(() => this.fill(row));
