@@ -5,7 +5,7 @@ test('only the first filled field counts, and blanks do', () => {
   const find = (term: string) => searchFirst(companies, term, ['companyName', 'plateno', 'imei']);
   expect(find('acme t')).toEqual([companies[0]]);
   expect(find('acmet')).toEqual([]);
-  expect(find('KA0')).toEqual([companies[1]]);
+  expect(find('KA٠')).toEqual([companies[1]]);
   expect(find('865')).toEqual([]);
   expect(find('')).toBe(companies);
   expect(searchFirst(null, 'x', ['a'])).toEqual([]);

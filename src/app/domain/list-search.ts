@@ -1,10 +1,10 @@
 import type { VehicleAlert } from '../interfaces/alerts';
-import { bareName } from './text';
+import { bareName, latinDigits } from './text';
 
 type List<T> = readonly T[] | null | undefined;
 type Term = string | null | undefined;
 
-const small = (value: unknown) => String(value ?? '').toLowerCase();
+const small = (value: unknown) => latinDigits(String(value ?? '')).toLowerCase();
 export const bare = (value: unknown) => small(value).replaceAll(' ', '');
 
 /** Entries whose first filled field among `fields` holds the term. */
