@@ -19,6 +19,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
+import { inTurn } from '../../shared-mod/in-turn';
 import { groupNodes } from '../group-tree/nodes';
 import { VehicleTree } from '../group-tree/vehicle-tree';
 import { Search } from '../search/search';
@@ -61,6 +62,8 @@ export default class GridFilterPage {
     options: valuesOf(this.vehicles, field).map(value => ({ label: value, value })),
   }));
   protected readonly nodes = computed(() => groupNodes(this.vehicles, { none: 'None group' }));
+  /** Thousands of vehicles take a moment of their own. */
+  protected readonly turn = inTurn(() => this.nodes());
   private readonly managersOf = load(() => null, this.api.associations);
   private readonly names = toSignal(this.api.managers());
   protected readonly managers = computed(() => (this.names() || []).map(name => ({ label: name, value: name })));

@@ -1,7 +1,7 @@
 import { computed, inject, type Signal, untracked } from '@angular/core';
 import { searchPlates, type Sort, sortVehicles } from '../../domain/fleet-list';
+import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetSelection } from '../../services/fleet-selection';
-import { FleetStore } from '../../services/fleet-store';
 
 interface Wanted {
   /** A status, or a name for all or for those that were handed over. */
@@ -12,22 +12,26 @@ interface Wanted {
 
 /** What a vehicle list shows of the fleet, as it is now. Live data changes the cards, but not their order. */
 export function foundVehicles({ status, search, sort }: Wanted) {
-  const fleet = inject(FleetStore);
   const selection = inject(FleetSelection);
   const size = computed(() => selection.list().length);
+  /** The place of each vehicle, by its id. */
   const order = computed(() => {
     const by = sort();
     selection.filter();
     size();
-    return by && untracked(() => sortVehicles(selection.list(), by).map(({ vin }) => vin));
+    return by && untracked(() => new Map(sortVehicles(selection.list(), by).map(({ vin }, place) => [vin, place])));
   });
   const ordered = computed(() => {
     const vehicles = selection.of(status());
-    const vins = order();
-    if (!vins) return vehicles;
-    const left = new Set(vehicles);
-    const known = vins.flatMap(vin => fleet.vehicle(vin) ?? []).filter(vehicle => left.delete(vehicle));
-    return [...known, ...left];
+    const places = order();
+    if (!places) return vehicles;
+    const known = new Array<LiveVehicleRecord>(places.size);
+    const others = vehicles.filter(vehicle => {
+      const place = places.get(vehicle.vin);
+      if (place !== undefined) known[place] = vehicle;
+      return place === undefined;
+    });
+    return [...known.filter(Boolean), ...others];
   });
   return computed(() => searchPlates(ordered(), search()));
 }

@@ -10,6 +10,8 @@ export interface Group<T extends Spot> extends Spot {
   members: T[];
 }
 
+const NONE: readonly never[] = [];
+
 /** Spots by the cells of a grid: neighbours are found without looking at all, so the time grows with their number alone. */
 class Cells<T extends Spot> {
   private readonly cells = new Map<number, T[]>();
@@ -27,15 +29,14 @@ class Cells<T extends Spot> {
     else this.cells.set(key, [spot]);
   }
 
-  /** A spot that is meant, if one lies within the size of a cell. */
-  find({ x, y }: Spot, isMeant: (spot: T) => boolean): T | undefined {
-    const column = this.cell(x);
-    const row = this.cell(y);
-    const at = (column: number, row: number) => this.cells.get(this.key(column, row))?.find(isMeant);
-    let found = at(column, row); // mostly there
-    for (let i = column - 1; !found && i <= column + 1; i++)
-      for (let j = row - 1; !found && j <= row + 1; j++) found = at(i, j);
-    return found;
+  /** One within the size of a cell that meets it, if there is one. Thousands ask: nothing is made for each. */
+  find<S extends Spot>(spot: S, meet: (spot: S, other: T) => boolean): T | undefined {
+    const column = this.cell(spot.x);
+    const row = this.cell(spot.y);
+    for (let i = column - 1; i <= column + 1; i++)
+      for (let j = row - 1; j <= row + 1; j++)
+        for (const other of this.cells.get(this.key(i, j)) ?? NONE) if (meet(spot, other)) return other;
+    return undefined;
   }
 }
 
@@ -43,12 +44,12 @@ class Cells<T extends Spot> {
 export function gather<T extends Spot>(spots: readonly T[], reach: number): Group<T>[] {
   const begun = new Cells<Group<T>>(reach);
   const groups: Group<T>[] = [];
+  const meet = (a: Spot, b: Spot) => Math.abs(a.x - b.x) <= reach && Math.abs(a.y - b.y) <= reach;
   for (const spot of spots) {
-    const { x, y } = spot;
-    const host = begun.find(spot, first => Math.abs(first.x - x) <= reach && Math.abs(first.y - y) <= reach);
+    const host = begun.find(spot, meet);
     if (host) host.members.push(spot);
     else {
-      const group = { x, y, members: [spot] };
+      const group = { x: spot.x, y: spot.y, members: [spot] };
       groups.push(group);
       begun.add(group);
     }
@@ -77,7 +78,7 @@ export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Roo
   return [...groups]
     .sort((a, b) => b.members.length - a.members.length)
     .filter(each => {
-      const host = each.members.length === 1 && cells.find(each, other => touch(each, other));
+      const host = each.members.length === 1 && cells.find(each, touch);
       if (host) host.members.push(...each.members);
       else cells.add(each);
       return !host;
