@@ -38,10 +38,6 @@ export function readSensors(text: string): Sensor[] {
 
 export const nameOf = (typed: string) => typed.replace(JOINTS, '');
 
-/** Whether the limits can hold a temperature. */
-export const hasRange = ({ min, max }: Pick<Sensor, 'min' | 'max'>) =>
-  !!min.trim() && !!max.trim() && Number(min) <= Number(max);
-
 /** What goes out for the whole company: what is ticked. */
 export const companySensors = (sensors: readonly Sensor[]): Sensor[] =>
   sensors.filter(({ editEnable }) => editEnable).map(sensor => ({ ...sensor, status: 1 }));

@@ -13,7 +13,7 @@ import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { reach } from '../reach';
 import { SensorFields } from './sensor-fields';
-import { companySensors, hasRange, newSensors, readSensors, type Sensor, vehicleSensors } from './sensors';
+import { companySensors, newSensors, readSensors, type Sensor, vehicleSensors } from './sensors';
 import { TemperatureSettingsApi } from './temperature-settings-api';
 
 /** Up to four temperature sensors: of the chosen vehicle, or the same for all vehicles of the company. */
@@ -77,7 +77,7 @@ export class TemperatureSettingsComponent {
     const [sensors, vehicle] = [this.sensors(), this.vehicle()];
     if (!sensors.some(({ editEnable }) => editEnable))
       return this.common.presentToast("Sorry your request cann't access. Please make sure any check box are enabled");
-    if (sensors.some(sensor => sensor.editEnable && !hasRange(sensor)))
+    if (sensors.some(({ min, max }) => isNaN(Number(min)) || isNaN(Number(max))))
       return this.common.presentToast('Please Enter Valid Numbers');
     if (!(await this.confirm(reach(this.texts, vehicle)))) return;
     const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);

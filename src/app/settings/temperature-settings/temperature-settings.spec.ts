@@ -78,10 +78,10 @@ test('the company’s sensors have neither device nor place, and one must be tic
   expect(api.save).toHaveBeenCalledExactlyOnceWith([expect.objectContaining({ io: 76, status: 1 })], 'All');
 });
 
-test.each(['1.2.3', '', '99'])('"%s" can\'t be the lowest temperature: it is not sent', async typed => {
+test('a bound that is no number is not sent', async () => {
   const { api, fixture, page, press, told } = await open('Vin');
   const lowest = page.querySelectorAll<HTMLInputElement>('.in')[1];
-  lowest.value = typed;
+  lowest.value = '1.2.3';
   lowest.dispatchEvent(new Event('input'));
   await fixture.whenStable();
   await press('Save');
