@@ -61,6 +61,7 @@ export class Toasts {
       moves.unsubscribe();
       this.sizes.unobserve(box);
       this.shown.delete(toast);
+      if (this.said.get(words)?.toast === toast) this.said.delete(words);
       this.line();
     });
     // Escape and a phone's back button close what stands last in the page: a toast must not be that
