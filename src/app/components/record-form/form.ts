@@ -223,7 +223,7 @@ export class Form<T extends object> {
       const empty = isEmpty(entered[key]);
       const { at, tell } = this.refused();
       if ((empty && required) || at === key)
-        return typeof required === 'string' ? required : (((!empty && tell) || MISSING[kind]) ?? 'Fill this in.');
+        return typeof required === 'string' ? required : (!empty && tell) || MISSING[kind] || 'Fill this in.';
       if (empty || same(entered[key], this.record()[key])) return undefined; // what is stored may stay
       return check?.(String(entered[key])) || (kind === 'number' && isNaN(Number(entered[key])) && MISSING.number);
     };

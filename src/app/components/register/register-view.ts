@@ -124,12 +124,11 @@ export class RegisterView<Row extends object> {
     this.once(async () => {
       const rows = this.picked();
       const { formForMany } = this.of();
-      if (rows.length > 1 && !formForMany) {
-        this.chosen.set(new Set());
-        return void this.common.presentToast(this.say().pickOne);
-      }
       if (!rows.length) return void this.common.presentToast(this.say().pickToEdit);
-      await (rows.length > 1 ? this.change(formForMany!(rows)) : this.fill(rows[0]));
+      if (rows.length === 1) return this.fill(rows[0]);
+      if (formForMany) return this.change(formForMany(rows));
+      this.chosen.set(new Set());
+      void this.common.presentToast(this.say().pickOne);
     });
   protected press = (row: Row) =>
     this.once(() => {
@@ -157,8 +156,9 @@ export class RegisterView<Row extends object> {
   protected remove = () =>
     this.once(async () => {
       const rows = this.picked();
+      if (!rows.length) return void this.common.presentToast(this.say().pickToDelete);
       const { refuse, run, ...question } = this.removal(rows, this.of().remove!);
-      const refusal = rows.length ? refuse() : this.say().pickToDelete;
+      const refusal = refuse();
       if (refusal) return void this.common.presentToast(refusal);
       if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
       const { saved, tell } = await this.common.waitFor(run());
@@ -171,7 +171,7 @@ export class RegisterView<Row extends object> {
     const { sure: header, lost: message } = this.say();
     return {
       header,
-      subHeader: rows.length ? this.texts.t(takes?.(rows)) : '',
+      subHeader: this.texts.t(takes?.(rows)),
       message,
       refuse: () => refuse?.(rows),
       run: () => firstValueFrom(send(rows)),
