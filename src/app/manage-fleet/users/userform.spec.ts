@@ -62,7 +62,7 @@ describe('the form of a user', () => {
 
   it.each([
     ['one’s own', 'demo', '{}', 'new@example.com'],
-    ['one’s own, refused,', 'demo', AGAIN, 'secret'],
+    ['one’s own, refused,', 'demo', 'failed', 'secret'],
     ['somebody else’s', 'anna', '{}', 'secret'],
   ])('that changes %s password leaves a session that can be renewed', async (_, email, reply, known) => {
     await save({ ...row, email }, reply);
