@@ -71,8 +71,9 @@ export class Dialogs {
     // who leaves its last field by the Tab key comes back to its first: a host out of the order hides all that is in it
     dialog.removeAttribute('tabindex');
     // nor does it take its name from its heading
-    const frame = dialog.shadowRoot?.querySelector<HTMLElement>('[role=dialog]:not([aria-label])');
-    frame?.setAttribute('aria-label', dialog.querySelector('h2')?.innerText.replace(/\s+/g, ' ') ?? '');
+    const frame = dialog.shadowRoot?.querySelector<HTMLElement>('[role=dialog]');
+    if (!frame?.ariaLabel)
+      frame?.setAttribute('aria-label', dialog.querySelector('h2')?.innerText.replace(/\s+/g, ' ') ?? '');
     if (!dialog.querySelector(':focus')) frame?.focus(); // so that it is read out
     return { dialog, closing, closed };
   }
