@@ -116,8 +116,24 @@ describe('a register', () => {
       search.dispatchEvent(new Event('input'));
     };
     const all = () => page.querySelector<HTMLElement>('.tools .tick')!.click();
-    const counts = [await picked(find('SIM 2')), await picked(all), await picked(find('')), await picked(all)];
-    expect([...counts, await picked(all)]).toEqual([0, 11, 11, 30, 0]);
+    const counts = [await picked(find('SIM 2')), await picked(all), await picked(find('SIM 1')), await picked(all)];
+    expect([...counts, await picked(find(''))]).toEqual([0, 11, 0, 11, 22]);
+    expect([await picked(all), await picked(all)]).toEqual([30, 0]);
+  });
+
+  test('what a filter hides is not deleted', async () => {
+    const send = vi.fn(() => of({ saved: true }));
+    const { fixture, press, pick } = await register({ select: 'many', remove: { send } });
+    pick(0);
+    fixture.nativeElement.querySelector('th .filter').click();
+    await fixture.whenStable();
+    const filter = document.querySelector('app-column-filter')!;
+    filter.querySelector('input')!.value = '2';
+    filter.querySelector<HTMLElement>('[type=submit]')!.click();
+    await fixture.whenStable();
+    pick(0);
+    await press('Delete');
+    expect(send).toHaveBeenCalledWith([cards[1]]);
   });
 
   test('of many chosen rows none can be edited', async () => {

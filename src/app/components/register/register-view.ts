@@ -84,9 +84,10 @@ export class RegisterView<Row extends object> {
     return Array.isArray(cards) ? cards.flatMap(name => columns.find(({ field }) => field === name) ?? []) : columns;
   });
   protected readonly inRows = BUTTON;
-  readonly picked = computed(() => this.rows().filter(row => this.isChosen(row)));
+  /** What the buttons are about: nobody deletes what a search or a filter hides. */
+  readonly picked = computed(() => this.shown().filter(row => this.isChosen(row)));
   /** Whether all cards that the search leaves are chosen. */
-  protected readonly whole = computed(() => this.found().length > 0 && this.found().every(row => this.isChosen(row)));
+  protected readonly whole = computed(() => !!this.picked().length && this.picked().length === this.found().length);
   /** One thing at a time: a second press does nothing. */
   private busy = false;
 
@@ -106,17 +107,17 @@ export class RegisterView<Row extends object> {
   /** A row that came without what tells it apart is only itself. */
   private key = (row: Row) => this.of().id(row) || row;
   protected isChosen = (row: Row) => this.chosen().has(this.key(row));
+  /** Where many can be chosen, those that are hidden stay chosen until they are seen again. */
   protected pick(rows: readonly Row[]) {
-    this.chosen.set(new Set(rows.map(this.key)));
+    const chosen = new Set(this.of().select === 'many' ? this.chosen() : []);
+    for (const row of this.picked()) chosen.delete(this.key(row));
+    for (const row of rows) chosen.add(this.key(row));
+    this.chosen.set(chosen);
   }
   protected tick = (row: Row) =>
     this.pick(this.isChosen(row) ? this.picked().filter(other => other !== row) : [...this.picked(), row]);
 
-  protected tickAll() {
-    const found = new Set(this.found());
-    const others = this.picked().filter(row => !found.has(row));
-    this.pick(this.whole() ? others : [...others, ...found]);
-  }
+  protected tickAll = () => this.pick(this.whole() ? [] : this.found());
 
   protected add = () => this.once(() => this.fill());
   protected open = (row: Row) => this.once(() => this.fill(row));

@@ -42,7 +42,7 @@ import { Late } from '../answer/late';
         @if (rows().length) {
           <div class="none">
             <b>{{ 'No row matches the filters' | t }}</b>
-            <button type="button" class="btn btn--s" (click)="grid().clearFilters()">{{ 'Clear filters' | t }}</button>
+            <button type="button" class="btn btn--s" (click)="grid()!.clearFilters()">{{ 'Clear filters' | t }}</button>
           </div>
         } @else {
           <app-blank [answer]="answer()" [empty]="empty()" [why]="why()" [failed]="failed()" (again)="again.emit()" />
@@ -82,9 +82,9 @@ export class DataTable<Row extends object> {
 
   private readonly own = contentChildren(GridCell);
   protected readonly looks = computed(() => [...this.cells(), ...this.own()]);
-  protected readonly grid = viewChild.required<DataGrid<Row>>(DataGrid);
+  protected readonly grid = viewChild<DataGrid<Row>>(DataGrid);
   protected readonly rows = computed(() => this.answer().value ?? []);
 
-  /** The rows as they are filtered and sorted, for an export. */
-  shown = () => this.grid().shown();
+  /** The rows as they are filtered and sorted, once the table stands. */
+  shown = () => this.grid()?.shown() ?? [];
 }

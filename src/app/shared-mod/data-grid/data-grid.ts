@@ -193,11 +193,8 @@ export class DataGrid<Row extends object> implements OnChanges {
     table.restoringFilter = table.hasFilter();
   }
 
-  /** The rows as they are filtered and sorted, for an export. */
-  shown(): Row[] {
-    const { filteredValue, value } = this.table();
-    return ((filteredValue ?? value) as GridRecord<Row>[]).map(record => record.row);
-  }
+  /** The rows as they are filtered and sorted. */
+  shown = () => this.left().map(record => record.row);
   clearFilters() {
     this.narrow({});
   }
