@@ -12,10 +12,10 @@ import {
 import { FormsModule } from '@angular/forms';
 import { MultiSelect } from 'primeng/multiselect';
 import { Select } from 'primeng/select';
-import { inTurn } from '../in-turn';
 import { pageCover } from '../../services/covers';
 import { Device } from '../../services/platform/platform';
 import { Texts, TextPipe } from '../../services/texts';
+import { inTurn } from '../in-turn';
 import { kitSteps } from '../kit-steps';
 
 export interface ComboOption<Value> {
@@ -114,13 +114,9 @@ export class ComboBox<Value> {
   }
 
   private readonly pageCover = pageCover();
-  private covered?: () => void;
+  protected uncover = () => {};
   /** A device's or the browser's back button closes the open list alone. */
   protected cover(list: { hide(): void }) {
-    this.covered = this.pageCover(() => list.hide());
-  }
-  protected uncover() {
-    this.covered?.();
-    this.covered = undefined;
+    this.uncover = this.pageCover(() => list.hide());
   }
 }
