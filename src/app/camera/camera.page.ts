@@ -61,7 +61,6 @@ export default class CameraPage {
   constructor() {
     whileShown(() => {
       this.doRefresh();
-      return () => undefined;
     });
   }
 

@@ -66,7 +66,6 @@ export default class DashboardPage {
     const push = inject(PushRegistration);
     whileShown(() => {
       void push.pushNotificationConfig();
-      return () => undefined;
     });
   }
 

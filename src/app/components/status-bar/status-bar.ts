@@ -52,9 +52,6 @@ export class StatusBar {
       reveal();
     });
     // the choice may have changed behind another page
-    whileShown(() => {
-      reveal();
-      return () => undefined;
-    });
+    whileShown(reveal);
   }
 }

@@ -63,7 +63,6 @@ export default class CheckImeiPage {
   constructor() {
     whileShown(() => {
       this.found.set([]);
-      return () => undefined;
     });
   }
 

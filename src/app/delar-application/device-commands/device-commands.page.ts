@@ -90,7 +90,7 @@ export default class DeviceCommandsPage {
   constructor() {
     whenShownAgain(() => {
       this.listed.again();
-      if (this.form.entered().company) this.vehicles.again();
+      this.vehicles.again();
     });
   }
 
