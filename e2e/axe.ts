@@ -41,8 +41,9 @@ export const smallTargets = (page: Page) =>
         while (far < least && answers(right * far, down * far)) far++;
         return far;
       };
-      // one that lies partly below another, or below the edge of its list, is scrolled to first
-      const whole = [0, 1, -1].every(side => answers(0, side * (height / 2 - 1)));
+      // one that lies partly below another, or beyond the edge of its list, is scrolled to first
+      const [aside, down] = [width / 2 - 1, height / 2 - 1];
+      const whole = [0, 1, -1].every(side => answers(0, side * down) && answers(side * aside, 0));
       if (!whole || getComputedStyle(each).display === 'inline') return [];
       const [across, up] = [reach(1, 0) + reach(-1, 0), reach(0, 1) + reach(0, -1)];
       return Math.min(across, up) < least ? [`${across} × ${up} px: ${each.outerHTML.slice(0, 200)}`] : [];

@@ -44,8 +44,8 @@ const labelled = (keys: readonly string[]) => Object.fromEntries(keys.map(key =>
 
 /** Everything that a login of a company can hold: saving a user's rights takes away what is missing here. */
 export function catalogueOf(mode: CompanyMode, phone = false, school = false): FeatureCatalogue {
-  const others = mode === 'VAV' ? ['VehicleAdvance'] : ['employeesManage', 'shiftsManage'];
-  const tabs = MANAGE_TABS.filter(({ key }) => !others.includes(key));
+  const withheld = mode === 'VAV' ? ['VehicleAdvance'] : ['employeesManage', 'shiftsManage'];
+  const tabs = MANAGE_TABS.filter(({ key }) => !withheld.includes(key));
   const reports = granted(mode === 'VAV' ? PEOPLE : VEHICLES);
   const kept = { Nonshow: ['Log out'], Dashboard: CHARTS[mode], Alerts: [] };
   const settings = labelled(phone ? ['Change number', 'Delete'] : ['Delete']);

@@ -4,19 +4,13 @@ import { RegisterView } from '../../components/register/register-view';
 import type { ShiftRecord } from '../../interfaces/employees';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
-import { TextPipe } from '../../services/texts';
-import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { ShiftsApi } from './shifts-api';
 
 /** The company's shifts. */
 @Component({
   selector: 'app-shift-details',
-  imports: [GridCell, RegisterView, TextPipe],
-  template: `
-    <app-register [of]="shifts">
-      <ng-template gridCell="shiftType" let-shift>{{ shift.shiftType | t }}</ng-template>
-    </app-register>
-  `,
+  imports: [RegisterView],
+  template: `<app-register [of]="shifts" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ShiftDetailsComponent {
@@ -33,7 +27,7 @@ export default class ShiftDetailsComponent {
       { head: 'Shift Name', field: 'shiftName' },
       { head: 'Shift Start Time', field: 'shiftStartTime' },
       { head: 'Shift End Time', field: 'shiftEndTime' },
-      { head: 'Shift Type', field: 'shiftType' },
+      { head: 'Shift Type', field: 'shiftType', word: true },
     ],
     form: (selectedRow, remove) =>
       this.dialogs.open(
