@@ -10,8 +10,6 @@ export interface Group<T extends Spot> extends Spot {
   members: T[];
 }
 
-const NONE: readonly never[] = [];
-
 /** Spots by the cells of a grid: neighbours are found without looking at all, so the time grows with their number alone. */
 class Cells<T extends Spot> {
   private readonly cells = new Map<number, T[]>();
@@ -33,9 +31,15 @@ class Cells<T extends Spot> {
   find<S extends Spot>(spot: S, meet: (spot: S, other: T) => boolean): T | undefined {
     const column = this.cell(spot.x);
     const row = this.cell(spot.y);
-    for (let i = column - 1; i <= column + 1; i++)
-      for (let j = row - 1; j <= row + 1; j++)
-        for (const other of this.cells.get(this.key(i, j)) ?? NONE) if (meet(spot, other)) return other;
+    let found = this.among(column, row, spot, meet); // mostly there
+    for (let i = column - 1; !found && i <= column + 1; i++)
+      for (let j = row - 1; !found && j <= row + 1; j++) found = this.among(i, j, spot, meet);
+    return found;
+  }
+
+  private among<S extends Spot>(column: number, row: number, spot: S, meet: (spot: S, other: T) => boolean) {
+    const cell = this.cells.get(this.key(column, row));
+    if (cell) for (const other of cell) if (meet(spot, other)) return other;
     return undefined;
   }
 }
