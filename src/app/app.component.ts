@@ -35,7 +35,7 @@ import { Session } from './services/session';
       background: var(--frame);
     }
     .menu {
-      inline-size: 92px;
+      inline-size: var(--menu);
     }
     .stage {
       position: relative;
@@ -43,7 +43,7 @@ import { Session } from './services/session';
       min-inline-size: 0;
     }
     :is(.menu, app-menu-column) + .stage {
-      --beside: 92px;
+      --beside: var(--menu);
     }
     /* While the first screen is on its way, and no question stands in front of it. */
     ion-app:not(:has(ion-alert)) .stage:has(ion-router-outlet:empty)::after {
