@@ -61,6 +61,7 @@ export default class CameraPage {
   constructor() {
     whileShown(() => {
       this.doRefresh();
+      return () => undefined;
     });
   }
 

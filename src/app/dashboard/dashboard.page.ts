@@ -66,6 +66,7 @@ export default class DashboardPage {
     const push = inject(PushRegistration);
     whileShown(() => {
       void push.pushNotificationConfig();
+      return () => undefined;
     });
   }
 

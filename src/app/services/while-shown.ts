@@ -9,17 +9,17 @@ import {
 import { localDay, utcDay } from '../domain/time';
 
 /**
- * Runs `start` whenever the host comes into view, and what it may have returned when the host goes out of view: that is
- * where everything ends that must not outlast a look at the page.
+ * Runs `start` whenever the host comes into view, and what it returned when the host goes out of view: that is where
+ * everything ends that must not outlast a look at the page.
  */
-export function whileShown(start: () => (() => void) | void) {
+export function whileShown(start: () => () => void) {
   let stop: (() => void) | undefined;
   const end = () => {
     stop?.();
     stop = undefined;
   };
   const seen = new IntersectionObserver(entries => {
-    if (entries.at(-1)!.isIntersecting) stop ??= start() ?? (() => {});
+    if (entries.at(-1)!.isIntersecting) stop ??= start();
     else end();
   });
   seen.observe(inject(ElementRef).nativeElement);
@@ -35,6 +35,7 @@ export function whenShownAgain(run: () => void) {
   whileShown(() => {
     if (seen) run();
     seen = true;
+    return () => undefined;
   });
 }
 

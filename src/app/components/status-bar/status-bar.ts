@@ -52,6 +52,9 @@ export class StatusBar {
       reveal();
     });
     // the choice may have changed behind another page
-    whileShown(reveal);
+    whileShown(() => {
+      reveal();
+      return () => undefined;
+    });
   }
 }

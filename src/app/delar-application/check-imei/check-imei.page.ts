@@ -63,6 +63,7 @@ export default class CheckImeiPage {
   constructor() {
     whileShown(() => {
       this.found.set([]);
+      return () => undefined;
     });
   }
 

@@ -100,6 +100,7 @@ export default class VehicleCreationPage {
       if (this.round()) this.ask();
       this.begin();
       void this.common.presentToast('Enter all the fields to create');
+      return () => undefined;
     });
   }
 

@@ -42,6 +42,7 @@ export default class GeneralformPage {
     const api = inject(GroupListApi);
     whileShown(() => {
       void api.loadGroups(); // vehicle forms read it
+      return () => undefined;
     });
   }
 
