@@ -121,19 +121,21 @@ describe('a register', () => {
     expect([await picked(all), await picked(all)]).toEqual([30, 0]);
   });
 
-  test('what a filter hides is not deleted', async () => {
-    const send = vi.fn(() => of({ saved: true }));
-    const { fixture, press, pick } = await register({ select: 'many', remove: { send } });
+  test('of many chosen rows one is told how many go, and those that a filter hides stay', async () => {
+    const send = vi.fn(() => of({ saved: false }));
+    const { ask, fixture, press, pick } = await register({ select: 'many', remove: { send } });
     pick(0);
+    pick(1);
+    await press('Delete');
+    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ subHeader: '2 rows' }));
     fixture.nativeElement.querySelector('th .filter').click();
     await fixture.whenStable();
     const filter = document.querySelector('app-column-filter')!;
     filter.querySelector('input')!.value = '2';
     filter.querySelector<HTMLElement>('[type=submit]')!.click();
     await fixture.whenStable();
-    pick(0);
     await press('Delete');
-    expect(send).toHaveBeenCalledWith([cards[1]]);
+    expect(send).toHaveBeenLastCalledWith([cards[1]]);
   });
 
   test('of many chosen rows none can be edited', async () => {

@@ -170,9 +170,11 @@ export class RegisterView<Row extends object> {
 
   private removal(rows: readonly Row[], { refuse, takes, send }: NonNullable<Register<Row>['remove']>) {
     const { sure: header, lost: message } = this.say();
+    const { counted, n, t } = this.texts;
+    const many = rows.length > 1 ? `${n(rows.length)} ${counted('rows', rows.length)}` : '';
     return {
       header,
-      subHeader: this.texts.t(takes?.(rows)),
+      subHeader: t(takes?.(rows)) || many,
       message,
       refuse: () => refuse?.(rows),
       run: () => firstValueFrom(send(rows)),
