@@ -2,7 +2,7 @@ import type { EmployeeDisplayRow, ShiftRecord } from '../interfaces/employees';
 import { userAdminControlEditDelete } from './audit';
 import { own } from './own';
 import { parsed } from './reply';
-import { listOf, NAMES, textOf } from './text';
+import { BETWEEN_NAMES, listOf, textOf } from './text';
 
 /** What a form of an employee holds. */
 export interface EmployeeEntries {
@@ -73,7 +73,7 @@ const unless = (mark: string, value: unknown) => (textOf(value) === mark ? '' : 
 
 /** An employee's row with the name in its two parts. */
 export function withNames(row: EmployeeDisplayRow): EmployeeDisplayRow {
-  const [EmployeeName, EmployeeNameArabic = ''] = textOf(row.EmployeeName).split(NAMES);
+  const [EmployeeName, EmployeeNameArabic = ''] = textOf(row.EmployeeName).split(BETWEEN_NAMES);
   return { ...row, EmployeeName, EmployeeNameArabic };
 }
 
@@ -191,7 +191,7 @@ export function employeeRecord(
 
 /** "English@,@Arabic" */
 export const bothNames = ({ name, nameArabic }: Pick<EmployeeEntries, 'name' | 'nameArabic'>) =>
-  name.trim() + NAMES + nameArabic.trim();
+  name.trim() + BETWEEN_NAMES + nameArabic.trim();
 
 function shiftChange(shifts: readonly string[], { ShiftIds }: EmployeeDisplayRow) {
   if (closed(shifts) === textOf(ShiftIds)) return { oldshift: '', isOldShift: false, checkshift: -1 };

@@ -1,6 +1,6 @@
 const DIGITS = '٠١٢٣٤٥٦٧٨٩';
 /** Parts the two languages of a name. */
-export const NAMES = '@,@';
+export const BETWEEN_NAMES = '@,@';
 
 /** A text that the server may have sent as a number; nothing where it sent something else. */
 export const textOf = (value: unknown): string =>
@@ -49,10 +49,10 @@ export const numberToArabic = (value: string | number | null | undefined, transl
 /** English and Arabic of a name. It is cut, because to split those of a large fleet would hold up the page. */
 function formsOf(name: unknown): [english: string, arabic: string] {
   const text = textOf(name);
-  const end = text.indexOf(NAMES);
+  const end = text.indexOf(BETWEEN_NAMES);
   if (end < 0) return [text, ''];
-  const start = end + NAMES.length;
-  const next = text.indexOf(NAMES, start);
+  const start = end + BETWEEN_NAMES.length;
+  const next = text.indexOf(BETWEEN_NAMES, start);
   return [text.slice(0, end), text.slice(start, next < 0 ? undefined : next)];
 }
 

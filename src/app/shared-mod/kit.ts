@@ -1,7 +1,7 @@
 import { DOCUMENT, effect, inject, Injectable, untracked } from '@angular/core';
 import { FilterService } from 'primeng/api';
 import { PrimeNG } from 'primeng/config';
-import { latinDigits, NAMES } from '../domain/text';
+import { BETWEEN_NAMES, latinDigits } from '../domain/text';
 import { Texts } from '../services/texts';
 import { Look } from './look';
 
@@ -51,7 +51,7 @@ function findInBothScripts({ filters }: FilterService) {
     const compare = filters[way as 'contains'];
     filters[way as 'contains'] = (value: unknown, typed: unknown, locale?: string) => {
       const fits = (name: string) => compare(name, latinDigits(String(typed ?? '')), locale);
-      const names = latinDigits(String(value ?? '')).split(NAMES);
+      const names = latinDigits(String(value ?? '')).split(BETWEEN_NAMES);
       return way.startsWith('not') ? names.every(fits) : names.some(fits);
     };
   }

@@ -1,3 +1,4 @@
+import { BETWEEN_NAMES } from '../text';
 import { iconPin, person, platePin } from './outlines';
 
 interface MarkerForm {
@@ -46,7 +47,7 @@ function draw(color: string, type: string | null | undefined, { label, workforce
       ? svg('0.6in', '0.6in', '453.33 453.33', shape(person(140, 13, 426.5)))
       : svg(PIN_WIDTH, PIN_WIDTH, '846.66 846.66', shape(iconPin(type)));
 
-  const [name, second = ''] = label.split('@,@');
+  const [name, second = ''] = label.split(BETWEEN_NAMES);
   if (workforce) {
     const band = `<rect x='-19' y='12' width='900' height='110' fill='${color}'/>`;
     const lines = text(0, 58.42, 51.44, name) + text(640, 113, 51.44, second, 'end');

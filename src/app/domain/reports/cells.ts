@@ -1,4 +1,5 @@
 import { placeOf, type Position } from '../place';
+import { BETWEEN_NAMES } from '../text';
 import { timeConverter } from '../time';
 import type { ReportColumn, ReportRow } from './definition';
 import { told } from './school';
@@ -7,7 +8,7 @@ import { sensorText } from './sensors';
 /** Fields that hold an employee's name, or a plate, in two languages. */
 const NAMES = ['empName', 'EmployeeName', 'employeeName', 'plateNo'];
 const both = (name: string, gap: string) => {
-  const [english, other] = name.split('@,@');
+  const [english, other] = name.split(BETWEEN_NAMES);
   return other ? `${english}${gap}(${other})` : english;
 };
 

@@ -1,5 +1,5 @@
 import type { InputLabel } from '../../interfaces/vehicle-record';
-import { textOf } from '../text';
+import { BETWEEN_NAMES, textOf } from '../text';
 
 /** The texts in which a vehicle's row joins several values. What can't be read is empty. */
 
@@ -7,11 +7,11 @@ const FOUR = [0, 1, 2, 3];
 
 /** `Plate Number` may hold two forms: "KHB 1207@,@ك هـ ب 1207". */
 export function readPlate(text: unknown) {
-  const [plate, plateArabic] = textOf(text).split('@,@');
+  const [plate, plateArabic] = textOf(text).split(BETWEEN_NAMES);
   return { plate, plateArabic };
 }
 export const writePlate = (plate = '', plateArabic?: string): string =>
-  plateArabic ? `${plate}@,@${plateArabic}` : plate;
+  plateArabic ? plate + BETWEEN_NAMES + plateArabic : plate;
 
 /** Each analogue input's pin on the device, and its name in the calibration. */
 export const ANALOG_INPUTS = [
