@@ -69,8 +69,8 @@ export class Form<T extends object> {
   private readonly entries = new Map<Key<T>, Entry>();
   private sending?: Promise<unknown>;
   private leaving?: Promise<boolean>;
-  /** The last save has brought no answer: nobody knows what became of it. */
-  private lost = false;
+  /** What was sent last has brought no answer: nobody knows what became of it. */
+  lost = false;
 
   readonly entered = computed<T>(() => ({ ...this.record(), ...this.edits() }));
   readonly changed = computed(() => Object.keys(this.edits()) as Key<T>[]);

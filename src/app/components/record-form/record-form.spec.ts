@@ -4,6 +4,7 @@ import { storageVariable } from '../../../environments/environment';
 import { oldValues } from '../../domain/audit';
 import type { Load } from '../../services/load';
 import { CommonService } from '../../services/common.service';
+import { LostAnswers } from '../../services/server/lost-answers';
 import type { Choices, FieldOf } from '../field/entry';
 import { type Outcome, recordForm } from './form';
 import { RecordForm, type Removal } from './record-form';
@@ -17,6 +18,7 @@ interface Driver {
 }
 
 const countries = signal<Load<Choices>>({ state: 'loading' });
+const removal: Removal = { message: 'Delete?', run: async () => ({ saved: true, tell: 'Deleted' }) };
 const save = vi.fn<(driver: Driver, oldValue: string) => Promise<Outcome<Driver>>>();
 
 /** A form whose fields are plain: a table of them, the record that fills them, and what saves it. */
@@ -40,7 +42,7 @@ class DriverForm {
     fields: () => this.fields,
     save: (driver, changed) => save(driver, oldValues(changed, this.value(), { optName: 'name', cntctNo: 'telNo' })),
   });
-  protected readonly remove: Removal = { message: 'Delete?', run: async () => ({ saved: true, tell: 'Deleted' }) };
+  protected readonly remove = removal;
 }
 
 describe('a form', () => {
@@ -230,5 +232,17 @@ describe('a form', () => {
     common.ask.mockResolvedValue('Ok');
     await press('Delete');
     expect(dismiss).toHaveBeenCalledWith(true);
+  });
+
+  it('gives way to the list once nobody knows whether it was deleted', async () => {
+    const { press } = await open();
+    common.ask.mockResolvedValue('Ok');
+    const run = vi.spyOn(removal, 'run').mockResolvedValue({ tell: 'Held by a device' });
+    await press('Delete');
+    expect(dismiss).not.toHaveBeenCalled();
+    run.mockImplementation(async () => (TestBed.inject(LostAnswers).count++, { tell: 'Failed' }));
+    await press('Delete');
+    expect(dismiss).toHaveBeenCalledWith();
+    run.mockRestore();
   });
 });

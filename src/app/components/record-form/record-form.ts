@@ -117,5 +117,7 @@ export class RecordForm<T extends object> {
     if (refusal) return void this.common.presentToast(refusal);
     if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
     if (await this.form().send(run)) this.close();
+    // it may be gone: the list behind the form tells
+    else if (this.form().lost) this.leave();
   }
 }
