@@ -30,6 +30,7 @@ test('a changed plate reads the same everywhere, whatever it is made of', async 
 
   for (const tab of ['Drivers', 'Maintenance', 'Geo-association']) {
     await page.getByRole('tab', { name: tab }).click();
+    await page.getByRole('tab', { name: tab, selected: true }).waitFor(); // the list before has gone
     await find(PLATE);
     await expect(page.locator('tbody tr').filter({ visible: true }).first()).toContainText(PLATE);
   }
