@@ -11,16 +11,17 @@ import {
 import { Dialogs } from '../../services/dialogs';
 import { FleetSelection } from '../../services/fleet-selection';
 import { Device } from '../../services/platform/platform';
+import { Cover } from '../cover/cover';
 import GridFilterPage from './grid-filter.page';
 
 /** Where a screen opens the filter: a page on a phone; on a desktop a sheet that leaves the list free. */
 @Component({
   selector: 'app-filter-pane',
-  imports: [GridFilterPage],
+  imports: [Cover, GridFilterPage],
   template: `
     @if (shown()) {
       @defer (on immediate) {
-        <app-grid-filter #sheet [beside]="true" (closed)="close()" />
+        <app-grid-filter #sheet [beside]="true" (closed)="close()" (appCover)="close()" />
       }
     }
   `,

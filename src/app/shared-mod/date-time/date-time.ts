@@ -1,6 +1,7 @@
 import {
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   Directive,
   inject,
   Injector,
@@ -13,6 +14,7 @@ import { FormsModule } from '@angular/forms';
 import { DatePicker } from 'primeng/datepicker';
 import { latinDigits } from '../../domain/text';
 import { localClock, localDay, readTime } from '../../domain/time';
+import { pageCover } from '../../services/covers';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { inTurn } from '../in-turn';
@@ -40,12 +42,21 @@ class OwnCalendar {
     };
     picker.getYear = month => n(getYear.call(picker, month));
     this.openWhenAsked(picker);
+    this.closeByBack(picker);
     let opened = false;
     picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
     picker.showOverlay = () => {
       opened = true;
       showOverlay.call(picker);
     };
+  }
+
+  private closeByBack(picker: DatePicker) {
+    const cover = pageCover();
+    let uncover = () => {};
+    picker.onShow.subscribe(() => (uncover = cover(() => picker.hideOverlay())));
+    picker.onClose.subscribe(() => uncover());
+    inject(DestroyRef).onDestroy(() => uncover());
   }
 
   /** A calendar that opens for whoever comes by with the Tab key would hold them. An arrow key opens it, as a press does. */
