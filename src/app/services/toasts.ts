@@ -29,7 +29,7 @@ export class Toasts {
    * the place of one with the same words, and of one that `waits` for something to tell. The same words at once are said
    * once. Who moves on to another page leaves it behind.
    */
-  async present(key: string, duration = 4000, about?: string, waits = false) {
+  async present(key: string, duration = 4000, about?: string, waits = false): Promise<HTMLIonToastElement | void> {
     const [words, at] = [[about, key].join(), Date.now()];
     const earlier = this.said.get(words);
     if (!key || at - (earlier?.at ?? 0) < AT_ONCE_MS) return;
@@ -67,6 +67,7 @@ export class Toasts {
     // Escape and a phone's back button close what stands last in the page: a toast must not be that
     toast.parentElement?.querySelector(':scope > :not(ion-toast)')?.before(toast);
     await toast.present();
+    return toast;
   }
 
   private line() {

@@ -68,6 +68,7 @@ export class Form<T extends object> {
   private readonly refused = signal<Outcome<T>>({});
   private readonly entries = new Map<Key<T>, Entry>();
   private sending?: Promise<unknown>;
+  private told?: HTMLIonToastElement;
   private leaving?: Promise<boolean>;
   /** What was sent last has brought no answer: nobody knows what became of it. */
   lost = false;
@@ -192,7 +193,15 @@ export class Form<T extends object> {
   private async tell({ tell, header }: Told) {
     const { t } = this.texts;
     if (header) await this.common.ask({ header: t(header), message: t(tell), buttons: ['OK'] });
-    else if (tell) void this.common.presentToast(tell);
+    else if (tell) void this.toast(tell);
+  }
+
+  /** What it told before no longer holds. */
+  private async toast(tell: string) {
+    const toast = await this.common.presentToast(tell);
+    if (!toast) return;
+    void this.told?.dismiss();
+    this.told = toast;
   }
 
   private entry(name: Key<T>): Entry {

@@ -195,6 +195,20 @@ describe('a form', () => {
     expect(common.presentToast.mock.calls).toEqual([['That did not work. Try again.']]);
   });
 
+  it('takes back what it told of the last try once it tells of the next one', async () => {
+    const { enter, submit } = await open({ name: 'Ali', telNo: '1' });
+    const [failed, done] = [{ dismiss: vi.fn() }, { dismiss: vi.fn() }];
+    common.presentToast.mockResolvedValueOnce(failed).mockResolvedValueOnce(done);
+    await enter('Operator Name', 'Sara');
+    save.mockResolvedValueOnce({ tell: 'Failed' });
+    await submit();
+    await settle();
+    expect(failed.dismiss).not.toHaveBeenCalled();
+    await submit();
+    await settle();
+    expect([failed.dismiss.mock.calls.length, done.dismiss.mock.calls.length]).toEqual([1, 0]);
+  });
+
   it('asks before it throws away what was typed, and only then', async () => {
     const { enter, closes } = await open({ name: 'Ali', telNo: '1' });
     expect(await closes()).toBe(true);

@@ -88,7 +88,7 @@ export class AlertSettingsComponent {
   private async toggleChange(on: boolean, type: string): Promise<boolean | void> {
     const edit = this.edits()[type];
     const speed = this.limit(type, 'speed') || this.overspeed();
-    if (edit?.speed && !(Number(speed) > 0)) return this.common.presentToast('Please Enter Valid Numbers');
+    if (edit?.speed && !(Number(speed) > 0)) return void this.common.presentToast('Please Enter Valid Numbers');
     const vehicle = this.company() ? null : this.session.vehicle();
     const vehicles = vehicle ? [vehicle] : this.fleet.list();
     const wanted = await this.confirm(on);
