@@ -13,7 +13,8 @@ type Placed = Pick<LiveVehicleRecord, 'latitude' | 'longitude'>;
 
 /** Where a vehicle is; null while nobody knows. */
 export function placeOf({ latitude, longitude }: Placed): Position | null {
-  const [lat, lng] = [Number(latitude), Number(longitude)];
+  const lat = Number(latitude);
+  const lng = Number(longitude);
   return lat && lng && !NO_FIX.includes(lat) ? { lat, lng } : null;
 }
 
@@ -26,7 +27,9 @@ const KM_PER_DEGREE = 60 * 1.1515 * 1.609344;
 /** The distance between two places in kilometres, as the crow flies. */
 export function distanceBetween(a: Position, b: Position): number {
   if (a.lat === b.lat && a.lng === b.lng) return 0;
-  const [from, to, turn] = [a.lat, b.lat, a.lng - b.lng].map(radians);
+  const from = radians(a.lat);
+  const to = radians(b.lat);
+  const turn = radians(a.lng - b.lng);
   const cosine = Math.sin(from) * Math.sin(to) + Math.cos(from) * Math.cos(to) * Math.cos(turn);
   return ((Math.acos(Math.min(cosine, 1)) * 180) / Math.PI) * KM_PER_DEGREE;
 }

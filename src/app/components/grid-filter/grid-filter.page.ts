@@ -59,11 +59,11 @@ export default class GridFilterPage {
   protected readonly lists = (this.workforce ? EMPLOYEE_LISTS : VEHICLE_LISTS).map(({ field, label }) => ({
     field,
     label,
-    options: valuesOf(this.vehicles, field).map(value => ({ label: value, value })),
+    options: computed(() => valuesOf(this.vehicles, field).map(value => ({ label: value, value }))),
   }));
   protected readonly nodes = computed(() => groupNodes(this.vehicles, { none: 'None group' }));
-  /** Thousands of vehicles take a moment of their own. */
-  protected readonly turn = inTurn(() => this.nodes());
+  /** Thousands of vehicles take a moment for each list. */
+  protected readonly turn = inTurn(...this.lists.map(({ options }) => options), () => this.nodes());
   private readonly managersOf = load(() => null, this.api.associations);
   private readonly names = toSignal(this.api.managers());
   protected readonly managers = computed(() => (this.names() || []).map(name => ({ label: name, value: name })));
