@@ -1,5 +1,6 @@
 import { DOCUMENT, effect, inject, Injectable, untracked } from '@angular/core';
 import { FilterService } from 'primeng/api';
+import { Base } from 'primeng/base';
 import { PrimeNG } from 'primeng/config';
 import { BETWEEN_NAMES, latinDigits } from '../domain/text';
 import { Texts } from '../services/texts';
@@ -87,6 +88,7 @@ export class Kit {
     const say = speaker(texts);
 
     prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
+    Base.clearLoadedStyleNames = () => {}; // the look stays: without this, every new control writes its styles again
     findInBothScripts(inject(FilterService));
     closeOneAtATime(inject(DOCUMENT));
     now(() => prime.setTranslation({ ...say(WORDS), aria: { ...prime.translation.aria, ...say(LABELS) } }));

@@ -10,7 +10,9 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { Checkbox } from 'primeng/checkbox';
 import { MultiSelect } from 'primeng/multiselect';
+import { Overlay } from 'primeng/overlay';
 import { Select } from 'primeng/select';
 import { pageCover } from '../../services/covers';
 import { Device } from '../../services/platform/platform';
@@ -70,6 +72,7 @@ export const LONG = 60;
         [placeholder]="placeholder() | t"
         [ariaLabel]="label() | t"
         [maxSelectedLabels]="99"
+        [filter]="long()"
         [filterPlaceHolder]="'Search' | t"
         [virtualScroll]="long()"
         [virtualScrollItemSize]="row"
@@ -95,7 +98,7 @@ export class ComboBox<Value> {
 
   /** The caret opens the same list as the field, and has an English name of its own. */
   protected readonly quiet = { dropdown: { 'aria-hidden': true } };
-  protected readonly turn = inTurn(...kitSteps(inject(Injector), Select, MultiSelect));
+  protected readonly turn = inTurn(...kitSteps(inject(Injector), Select, MultiSelect, Overlay, Checkbox));
   /** The control reads thousands of options slowly: until it stands, those that it shows must do. */
   private readonly full = inTurn();
 
