@@ -45,9 +45,11 @@ export class RankingChart {
       return { unit: hours ? 'hours' : unit, rows: ranking(reply, whole || hours) };
     },
   );
+  /** Stays the same while the figures are asked for again: finding a large fleet's names takes a while. */
+  private readonly told = computed(() => this.answer().value?.rows);
   /** The server names vehicles in English; the fleet knows their names in both languages. */
   protected readonly rows = computed(() => {
-    const rows = this.answer().value?.rows ?? [];
+    const rows = this.told() ?? [];
     this.fleet.state();
     return rows.map(({ name, value }) => ({ value, name: this.fleet.plateOf(name) }));
   });
