@@ -16,9 +16,9 @@ export class CompanyVehicleApi {
     this.ajax
       .ajaxGet<CompanyVehicleRow[]>(address`${serverUrl.web}/global/getlistofvehiclesinfo?companyId=${company}`)
       .pipe(map(rowsOf));
-  /** Whether one of them has this device: a creation may be done, and only its answer lost. */
-  isFitted = (company: string, imeiNo: string): Observable<boolean> =>
-    this.vehicles(company).pipe(map(list => !!list?.some(({ imei }) => imei === imeiNo)));
+  /** Whether one of them has this device: a creation may be done, and only its answer lost. Null when nobody can tell. */
+  isFitted = (company: string, imeiNo: string): Observable<boolean | null> =>
+    this.vehicles(company).pipe(map(list => list && list.some(({ imei }) => imei === imeiNo)));
 
   /** What goes with a vehicle, or the words for why that can't be had. */
   associations = (vin: string): Observable<AssetAssociationRecord | string> =>

@@ -78,10 +78,12 @@ describe('a vehicle of a customer and a device', () => {
 
     Object.assign(answers, { newFleetCreation: {}, assignimei: { devicestatus: 'persisted' } });
     sent = [];
+    // it may be done already: while nobody can tell, it is not sent again
+    await create({}, { company: true, device: true });
+    expect(sent.join(' ')).toBe('newFleetCreation getdealerimeilist');
+    answers['getdealerimeilist'] = [entries.imeiNo];
     expect(await create({}, { company: true, device: true })).toEqual({ lacks: [] });
-    expect(sent.join(' ')).toBe(
-      'newFleetCreation getdealerimeilist getInventorydevice assignimei vin vehicle smsCommands',
-    );
+    expect(sent.slice(2).join(' ')).toBe('getdealerimeilist getInventorydevice assignimei vin vehicle smsCommands');
   });
 
   it('tries a missing login again also with another device', async () => {

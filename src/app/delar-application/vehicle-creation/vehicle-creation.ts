@@ -27,6 +27,12 @@ type Name = 'check' | 'company' | 'manager' | 'admin' | 'stock' | 'assign' | 've
 /** A company's ids end in three digits. */
 const IDS = 900;
 
+/** Does it, unless it is done. While nobody can tell, it is left to the next try: it would be there twice. */
+async function unlessDone(known: Promise<boolean | null | undefined>, act: () => Promise<boolean | string>) {
+  const done = await known;
+  return done === false ? act() : !!done;
+}
+
 /** Makes a vehicle of a customer and a device. What an earlier try has done is not done again. */
 @Injectable({ providedIn: 'root' })
 export class VehicleCreation {
@@ -55,14 +61,14 @@ export class VehicleCreation {
       {
         name: 'assign',
         call: () => this.assign(entries),
-        again: async () => (await this.hasLeft(imeiNo)) || this.assign(entries),
+        again: () => unlessDone(this.hasLeft(imeiNo), () => this.assign(entries)),
         refusal: 'There was a problem to assign this Imei, Please check the IMEI and SIM NO',
       },
       {
         name: 'vehicle',
         call: () => this.addVehicle(entries, isNew),
-        again: async () =>
-          (await answerOf(this.customers.isFitted(company, imeiNo))) || this.addVehicle(entries, isNew),
+        again: () =>
+          unlessDone(answerOf(this.customers.isFitted(company, imeiNo)), () => this.addVehicle(entries, isNew)),
       },
     ];
     const ending = await this.chain.run(
@@ -158,7 +164,7 @@ export class VehicleCreation {
   /** A device that is no longer in the stock has gone to its customer. */
   private async hasLeft(imei: string) {
     const stock = await answerOf(this.api.stock());
-    return !!stock && !stock.includes(imei);
+    return stock && !stock.includes(imei);
   }
 
   private async addVehicle(entries: VehicleEntries, isNew: boolean) {
