@@ -23,7 +23,7 @@ export const NONE: ReadonlySet<string> = new Set();
 export class MapState {
   private readonly fleet = inject(FleetStore);
   private readonly selection = inject(FleetSelection);
-  private readonly markers = inject(Markers);
+  private readonly plates = inject(Markers);
   private readonly phone = inject(Device).phone;
   private readonly texts = inject(Texts);
   private readonly workforce = computed(() => isWorkforce(app.entryPoint));
@@ -57,14 +57,23 @@ export class MapState {
     [this.search(), this.picked()],
     this.workforce() && this.fleet.list(),
   ]);
-  readonly drawn = computed(() => {
+  private readonly markers = computed(() => {
     this.causes();
-    const clicked = this.clicked()?.vin;
-    const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
     return untracked(() => this.shown())
       .filter(isDrawable)
-      .map(vehicle => new VehicleMarker(vehicle, picture, vehicle.vin === clicked));
+      .map(vehicle => this.marker(vehicle));
   });
+  readonly drawn = computed(() => {
+    const markers = this.markers();
+    const clicked = this.clicked()?.vin;
+    const place = clicked ? markers.findIndex(({ vin }) => vin === clicked) : -1;
+    if (place < 0) return markers;
+    const now = untracked(() => this.fleet.vehicle(clicked!)) ?? markers[place].data;
+    return markers.with(place, this.marker(now, true));
+  });
+
+  private readonly picture = (vehicle: LiveVehicleRecord) => this.plates.plate(vehicle);
+  private marker = (vehicle: LiveVehicleRecord, alone = false) => new VehicleMarker(vehicle, this.picture, alone);
 
   private shown(): readonly LiveVehicleRecord[] {
     const picked = this.picked();

@@ -9,6 +9,7 @@ export const positionOf = ({ latitude = 0, longitude = 0 }: LiveVehicleRecord): 
 
 /** A vehicle as the map takes it. Its picture is drawn when the map first shows it alone. */
 export class VehicleMarker implements ClusterMarkerData {
+  readonly vin: string;
   readonly lat: number;
   readonly lng: number;
 
@@ -17,6 +18,7 @@ export class VehicleMarker implements ClusterMarkerData {
     private readonly picture: (vehicle: LiveVehicleRecord) => string,
     readonly alone = false,
   ) {
+    this.vin = data.vin;
     ({ lat: this.lat, lng: this.lng } = positionOf(data));
   }
 

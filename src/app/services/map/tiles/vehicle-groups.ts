@@ -24,6 +24,8 @@ const times = ({ top, right, bottom, left }: Room, factor: number): Room => ({
 class Vehicle {
   x = 0;
   y = 0;
+  id?: string;
+  alone = false;
   private picture?: string;
 
   constructor(
@@ -31,11 +33,19 @@ class Vehicle {
     private record: ClusterMarkerData,
   ) {
     this.move(at);
+    this.take(record);
   }
 
   private move(at: Position) {
     this.at = at;
     [this.x, this.y] = fromEPSG4326([at.lng, at.lat]);
+  }
+
+  private take(record: ClusterMarkerData) {
+    this.record = record;
+    this.picture = undefined;
+    this.id = vehicleId(record);
+    this.alone = !!record.alone;
   }
 
   get data() {
@@ -44,13 +54,13 @@ class Vehicle {
 
   /** Takes in a newer record; tells whether the vehicle has moved, or left its group. */
   update(record: ClusterMarkerData): boolean {
-    const left = !record.alone !== !this.record.alone;
-    this.record = record;
-    this.picture = undefined;
+    if (record === this.record) return false;
+    const before = this.alone;
+    this.take(record);
     const { lat, lng } = record;
     const moved = lat !== this.at.lat || lng !== this.at.lng;
     if (moved) this.move({ lat, lng });
-    return moved || left;
+    return moved || this.alone !== before;
   }
 
   /** Asked for with every drawing of the map, but drawn once a record. */
@@ -67,7 +77,6 @@ type Vehicles = Group<Vehicle> & { feature?: Feature<Point> };
  */
 export class VehicleGroups extends VectorSource<Feature<Point>> {
   private vehicles: Vehicle[] = [];
-  private known = new Map<string, Vehicle>();
   private groups: Vehicles[] = [];
   /** The resolution that the groups were made for; none while they are out of date. */
   private grouped?: number;
@@ -81,23 +90,23 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
 
   /** Takes these vehicles for all there are. Nothing is grouped anew unless one has moved, come or gone. */
   replace(list: readonly ClusterMarkerData[]) {
-    const before = this.known;
-    let moved = list.length !== this.vehicles.length;
-    this.known = new Map();
-    this.vehicles = list.map(data => {
+    const before = this.vehicles;
+    let places: Map<string | undefined, Vehicle> | undefined;
+    // most stand where they stood in the list before
+    const held = (id: string, i: number) =>
+      before[i]?.id === id ? before[i] : (places ??= new Map(before.map(each => [each.id, each]))).get(id);
+    let moved = list.length !== before.length;
+    this.vehicles = list.map((data, i) => {
       const id = vehicleId(data);
-      const old = id === undefined ? undefined : before.get(id);
-      const vehicle = old ?? new Vehicle(data, data);
+      const old = id === undefined ? undefined : held(id, i);
       moved = (old ? old.update(data) : true) || moved;
-      if (id !== undefined) this.known.set(id, vehicle);
-      return vehicle;
+      return old ?? new Vehicle(data, data);
     });
     if (moved) this.regroup();
     else this.changed();
   }
 
   override clear() {
-    this.known.clear();
     this.vehicles = [];
     this.regroup();
   }
@@ -119,11 +128,11 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
   /** Called before each new drawing. */
   override loadFeatures(_extent: Extent, resolution: number) {
     if (resolution === this.grouped) return;
-    const together = this.vehicles.filter(({ data }) => !data.alone);
+    const together = this.vehicles.filter(({ alone }) => !alone);
     this.groups = gather(together, REACH_PX * resolution);
     if (resolution > STREETS) this.groups = declutter(this.groups, times(PLATE, resolution), times(MARK, resolution));
-    const alone = this.vehicles.filter(({ data }) => data.alone);
-    this.groups.push(...alone.map(vehicle => ({ x: vehicle.x, y: vehicle.y, members: [vehicle] })));
+    const apart = this.vehicles.filter(({ alone }) => alone);
+    this.groups.push(...apart.map(vehicle => ({ x: vehicle.x, y: vehicle.y, members: [vehicle] })));
     this.grouped = resolution;
   }
 
