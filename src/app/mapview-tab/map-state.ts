@@ -18,6 +18,9 @@ const MORE = 10;
 
 export const NONE: ReadonlySet<string> = new Set();
 
+/** What is made once, as things are when somebody first asks for it. */
+const made = <T>(make: () => T) => computed(() => untracked(make));
+
 /** Which vehicles the map screen lists, and which of them it draws. */
 @Injectable()
 export class MapState {
@@ -59,17 +62,22 @@ export class MapState {
   ]);
   private readonly markers = computed(() => {
     this.causes();
-    return untracked(() => this.shown())
-      .filter(isDrawable)
-      .map(vehicle => this.marker(vehicle));
+    return made(() =>
+      this.shown()
+        .filter(isDrawable)
+        .map(vehicle => this.marker(vehicle)),
+    );
   });
+  /** Makes the markers that the map shows. */
   readonly drawn = computed(() => {
     const markers = this.markers();
     const clicked = this.clicked()?.vin;
-    const place = clicked ? markers.findIndex(({ vin }) => vin === clicked) : -1;
-    if (place < 0) return markers;
-    const now = untracked(() => this.fleet.vehicle(clicked!)) ?? markers[place].data;
-    return markers.with(place, this.marker(now, true));
+    return made(() => {
+      const all = markers();
+      const place = clicked ? all.findIndex(({ vin }) => vin === clicked) : -1;
+      if (place < 0) return all;
+      return all.with(place, this.marker(this.fleet.vehicle(clicked!) ?? all[place].data, true));
+    });
   });
 
   private readonly picture = (vehicle: LiveVehicleRecord) => this.plates.plate(vehicle);
@@ -105,6 +113,6 @@ export class MapState {
     if (this.workforce()) return undefined;
     const ticked = this.picked().size;
     const single = ticked ? ticked === 1 : this.phone && !!this.search() && this.total() === 1;
-    return single ? this.drawn()[0] : undefined;
+    return single ? this.drawn()()[0] : undefined;
   }
 }

@@ -97,8 +97,8 @@ export default class MapviewTabPage {
   protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
   protected readonly bellAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
 
-  /** The page comes first, then its vehicles, and then what shows them. */
-  protected readonly turn = inTurn(() => this.state.drawn());
+  /** The page comes first, and then its list. */
+  protected readonly turn = inTurn();
   protected readonly map = signal<OpenMap | null>(null);
   /** How many there are today, of the whole fleet. */
   protected readonly alerts = load(

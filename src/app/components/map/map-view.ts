@@ -23,12 +23,15 @@ import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle } from '../../s
 import { MapEngine } from '../../services/map/map-engine';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
+import { task } from '../../shared-mod/in-turn';
 import { Icon } from '../icon/icon';
 import { UnderPanels } from './under-panels';
 
 const RIYADH: Position = { lat: 24.698619318986992, lng: 46.704241488514064 };
 /** The company's own place, as its login tells it. */
 export const homeOf = (defaultLocation: string): Position => readPoint(defaultLocation) ?? RIYADH;
+
+type Vehicles = readonly ClusterMarkerData[];
 
 /** A map that can be drawn on: its service takes the handle with each operation. */
 export interface OpenMap {
@@ -66,8 +69,13 @@ export class MapView {
   readonly tilesOnly = input(false);
   /** Where the map begins; the company's own place by default. */
   readonly centre = input<Position>();
-  /** Grouped while they stand close together. A map that is to show vehicles has a list from the start. */
-  readonly vehicles = input<readonly ClusterMarkerData[]>();
+  /**
+   * Grouped while they stand close together. A map that is to show vehicles has a list from the start. Thousands are
+   * better given as what makes them: the map asks for them when the page has answered.
+   */
+  readonly vehicles = input(undefined, {
+    transform: (vehicles: Vehicles | (() => Vehicles)) => (typeof vehicles === 'function' ? vehicles : () => vehicles),
+  });
   /** Each new value shows all vehicles at once; without one the view stays where the user left it. */
   readonly frame = input<unknown>();
   readonly zones = input<readonly ZoneShape[]>([]);
@@ -117,19 +125,22 @@ export class MapView {
       const frame = this.frame();
       this.draw(({ service, map }) => {
         if (!vehicles) return;
-        if (frame === framed || !vehicles.length) return service.updateVehicles(map, vehicles);
-        // thousands take a while: the page comes first, then they and the view that shows them, together
-        const done = tasks.add();
-        const turn = setTimeout(() => {
+        if (frame === framed) return service.updateVehicles(map, vehicles());
+        // each takes a while for thousands: the page, then its vehicles, and then the view that shows them all
+        let over = false;
+        const show = async () => {
+          await task();
+          if (over) return;
+          const all = vehicles();
+          if (all.length) await task();
+          if (over) return;
+          service.updateVehicles(map, all);
+          if (!all.length) return;
           framed = frame;
-          service.updateVehicles(map, vehicles);
           service.fitBoundsForCluster(map);
-          done();
-        });
-        onCleanup(() => {
-          clearTimeout(turn);
-          done();
-        });
+        };
+        void show().finally(tasks.add());
+        onCleanup(() => (over = true));
       });
     });
   }
