@@ -41,10 +41,12 @@ const ALERTS = '/tabs/alerts/All';
 export default class DashboardPage {
   private readonly api = inject(DashboardApi);
   private readonly dialogs = inject(Dialogs);
+  private readonly renewal = inject(SessionRenewal);
   private readonly session = inject(Session);
+  private readonly update = inject(UpdatePrompt);
 
-  /** The frame comes first: with all charts in it, it would hold up the first picture after a login. */
-  protected readonly turn = inTurn();
+  /** The frame comes first: with all that follows, it would hold up the first picture after a login. */
+  protected readonly turn = inTurn(() => this.catchUp());
   protected readonly charts = computed(() => CHARTS.filter(({ title }) => this.session.menu().includes(title)));
   protected readonly spans = computed(() => spans(this.charts()));
   /** Ids of the vehicles that the figures are about; none stands for all. */
@@ -61,13 +63,17 @@ export default class DashboardPage {
 
   constructor() {
     if (this.session.shared()) return;
-    void inject(UpdatePrompt).appUpdate();
-    void inject(SessionRenewal).refreshSettings();
     const push = inject(PushRegistration);
     whileShown(() => {
       void push.pushNotificationConfig();
       return () => undefined;
     });
+  }
+
+  private catchUp() {
+    if (this.session.shared()) return;
+    void this.update.appUpdate();
+    void this.renewal.refreshSettings();
   }
 
   /** For dealers who see a customer's fleet for the first time. */

@@ -47,8 +47,11 @@ function refusal(error: unknown): unknown {
 
 const [BRACE, OPEN, CLOSE] = [...'{[]'].map(sign => sign.charCodeAt(0));
 
-export const inParts = (bytes: Uint8Array, part = PART): Promise<unknown> =>
-  bytes.length > part && bytes[0] === BRACE ? recordInParts(bytes, part) : listInParts(decoded(bytes, part));
+export function inParts(bytes: Uint8Array, part = PART): Promise<unknown> {
+  if (bytes.length > part && bytes[0] === BRACE) return recordInParts(bytes, part);
+  const start = new TextDecoder().decode(bytes.subarray(0, part));
+  return (cutOf(start) ? listInParts : tableInParts)(decoded(bytes, part));
+}
 
 /** What a text holds that is JSON, or JSON inside a JSON text; itself, if it is neither. */
 export async function heldIn(text: unknown, part = PART): Promise<unknown> {
@@ -123,7 +126,7 @@ function turns() {
   };
 }
 
-/** A record's table of records, such as a fleet's, is cut as a list is. */
+/** A record's table of records, such as a fleet's, is cut as a list is. The record may be the first of a list. */
 async function tableInParts(parts: Iterable<string>): Promise<unknown> {
   const table: Record<string, unknown> = {};
   const rest = turns();
@@ -133,7 +136,7 @@ async function tableInParts(parts: Iterable<string>): Promise<unknown> {
     border = '';
     const found = /"([^"]*)":\{(?="[^"]*":(\{"[^"]*":))/.exec(text);
     if (!found) return;
-    JSON.parse(`${text.slice(0, found.index)}"":0}`); // it stands in the record itself
+    JSON.parse(`${text.slice(0, found.index)}"":0}${text[0] === '[' ? ']' : ''}`); // it stands in the record itself
     head = text.slice(0, found.index + found[0].length);
     text = text.slice(head.length);
     [, name, border] = found;
@@ -155,9 +158,15 @@ async function tableInParts(parts: Iterable<string>): Promise<unknown> {
     text += part;
     await rest();
   }
-  const record = JSON.parse(head + text) as Record<string, object>;
-  return head ? { ...record, [name]: Object.assign(table, record[name]) } : record;
+  const held = JSON.parse(head + text) as Record<string, object> | Record<string, object>[];
+  const record = Array.isArray(held) ? held[0] : held;
+  if (head) record[name] = Object.assign(table, record[name]);
+  return held;
 }
+
+const firstOf = (text: string) => /^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '';
+/** Where a list can be cut: before its last record that begins like the first. Nowhere while there is but one. */
+const cutOf = (text: string, border = firstOf(text)) => (border ? Math.max(0, text.lastIndexOf(`},${border}`)) : 0);
 
 /** A list is cut where a record follows that begins like the first. Cut elsewhere, it would not be JSON. */
 async function listInParts(parts: Iterable<string>): Promise<unknown> {
@@ -166,9 +175,9 @@ async function listInParts(parts: Iterable<string>): Promise<unknown> {
   let border: string | undefined;
   const rest = turns();
   const takeRows = () => {
-    border ??= /^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '';
-    const cut = border ? text.lastIndexOf(`},${border}`) : 0;
-    if (cut <= 0) return;
+    border ??= firstOf(text);
+    const cut = cutOf(text, border);
+    if (!cut) return;
     try {
       rows.push(...(JSON.parse(`${text.slice(0, cut + 1)}]`) as unknown[]));
       text = `[${text.slice(cut + 2)}`;
