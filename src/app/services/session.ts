@@ -177,7 +177,7 @@ export class Session {
 
   private async leave({ noticeSent = false, silent = false, says = null }: WayOut) {
     if (!silent) await within(LONGEST_GOODBYE_MS, this.sayGoodbye(noticeSent));
-    this.rest.over = true;
+    this.rest.end();
     await this.forget();
     stored('language').set(languageInitializer.selectedLang);
     stored('farewell').set(says);

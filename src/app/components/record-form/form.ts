@@ -70,8 +70,7 @@ export class Form<T extends object> {
   private sending?: Promise<unknown>;
   private told?: HTMLIonToastElement;
   private leaving?: Promise<boolean>;
-  /** What was sent last has brought no answer: nobody knows what became of it. */
-  lost = false;
+  private lost = false;
 
   readonly entered = computed<T>(() => ({ ...this.record(), ...this.edits() }));
   readonly changed = computed(() => Object.keys(this.edits()) as Key<T>[]);
@@ -161,6 +160,9 @@ export class Form<T extends object> {
 
   /** Whether an answer is on its way. */
   busy = () => !!this.sending;
+
+  /** Whether what was sent last has brought no answer: nobody knows what became of it. */
+  unanswered = () => this.lost;
 
   /** Whether one may leave it: what would be lost is asked about, once. A save that is on its way comes first. */
   mayLeave(): Promise<boolean> {

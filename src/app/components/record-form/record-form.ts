@@ -118,6 +118,6 @@ export class RecordForm<T extends object> {
     if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
     if (await this.form().send(run)) this.close();
     // it may be gone: the list behind the form tells
-    else if (this.form().lost) this.leave();
+    else if (this.form().unanswered()) this.leave();
   }
 }

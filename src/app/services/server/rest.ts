@@ -38,8 +38,12 @@ export type Outcome = { ok: true; body: unknown } | { ok: false; failure: RestFa
 export class Rest {
   private readonly http = inject(HttpClient);
   private readonly lost = inject(LostAnswers);
+  private over = false;
+
   /** The user has left and the page is about to load anew: what its screens still ask goes nowhere. */
-  over = false;
+  end() {
+    this.over = true;
+  }
 
   /** The headers with the token held now, and how the reply is read. */
   options(kind: HeaderKind) {
