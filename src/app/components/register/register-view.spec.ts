@@ -121,13 +121,13 @@ describe('a register', () => {
     expect([await picked(all), await picked(all)]).toEqual([30, 0]);
   });
 
-  test('of many chosen rows one is told how many go, and those that a filter hides stay', async () => {
+  test('of many chosen rows one is told which ones go, and those that a filter hides stay', async () => {
     const send = vi.fn(() => of({ saved: false }));
     const { ask, fixture, press, pick } = await register({ select: 'many', remove: { send } });
     pick(0);
     pick(1);
     await press('Delete');
-    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ subHeader: '2 rows' }));
+    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ subHeader: '2 rows: \u20681\u2069, \u20682\u2069' }));
     fixture.nativeElement.querySelector('th .filter').click();
     await fixture.whenStable();
     const filter = document.querySelector('app-column-filter')!;

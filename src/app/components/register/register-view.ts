@@ -11,7 +11,7 @@ import {
 } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { barePlate } from '../../domain/fleet-list';
-import { bareName } from '../../domain/text';
+import { bareName, textOf } from '../../domain/text';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
 import { load } from '../../services/load';
@@ -31,6 +31,8 @@ import { RowCard } from './row-card';
 
 /** So many cards are looked through at a glance. */
 const FEW = 10;
+/** So many chosen rows are named before they are deleted. */
+const NAMED = 20;
 /** No record has a field of this name. */
 const BUTTON = 'button in rows';
 
@@ -63,12 +65,8 @@ export class RegisterView<Row extends object> {
   protected readonly search = signal('');
   private readonly rows = computed(() => this.answer().value ?? []);
   protected readonly searched = computed(() => this.cards() && (this.rows().length > FEW || !!this.search()));
-  /** What heads each card, as a search reads it. */
-  private readonly names = computed(() => {
-    const { field, value } = this.facts()[0];
-    const nameOf = (row: Row) => (value ? value(row) : (row as Record<string, unknown>)[field]);
-    return this.rows().map(row => barePlate(String(nameOf(row) ?? '')));
-  });
+  /** As a search reads them. */
+  private readonly names = computed(() => this.rows().map(row => barePlate(this.nameOf(row))));
   protected readonly found = computed(() => {
     const [rows, text] = [this.rows(), bareName(this.search())];
     return text ? rows.filter((_, i) => this.names()[i].includes(text)) : rows;
@@ -168,13 +166,28 @@ export class RegisterView<Row extends object> {
       await this.change(Promise.resolve(), false, !saved);
     });
 
+  /** What the first column says: it also heads a card. */
+  private nameOf(row: Row) {
+    const { field, value } = this.facts()[0];
+    return String((value ? value(row) : (row as Record<string, unknown>)[field]) ?? '');
+  }
+
+  /** Of several rows some may stand on another page: the question names them, in the user's language. */
+  private namesOf(rows: readonly Row[]) {
+    const { counted, list, n, splitNameArabic } = this.texts;
+    const { field } = this.facts()[0];
+    const names = rows.slice(0, NAMED).map(row => {
+      const name = textOf((row as Record<string, unknown>)[field]) || this.nameOf(row);
+      return `\u2068${n(splitNameArabic(name))}\u2069`;
+    });
+    return `${n(rows.length)} ${counted('rows', rows.length)}: ${list(names)}${rows.length > NAMED ? ' …' : ''}`;
+  }
+
   private removal(rows: readonly Row[], { refuse, takes, send }: NonNullable<Register<Row>['remove']>) {
     const { sure: header, lost: message } = this.say();
-    const { counted, n, t } = this.texts;
-    const many = rows.length > 1 ? `${n(rows.length)} ${counted('rows', rows.length)}` : '';
     return {
       header,
-      subHeader: t(takes?.(rows)) || many,
+      subHeader: this.texts.t(takes?.(rows)) || (rows.length > 1 ? this.namesOf(rows) : ''),
       message,
       refuse: () => refuse?.(rows),
       run: () => firstValueFrom(send(rows)),
