@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { firstValueFrom, map, type Observable, of, switchMap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import type { SiteVehicleRecord } from '../../domain/short-records';
@@ -74,9 +74,14 @@ export class VehicleCreationApi {
 
   private post = <T extends object>(path: string, record: object) =>
     this.ajax.ajaxPostWithBody<T>(serverUrl.web + path, record).pipe(map(recordOf<T>));
-  /** The server tells nothing more than that it took it. */
-  private login = (name: string, record: object) =>
-    this.ajax.ajaxPostMethod(`${serverUrl.web}/global/${name}`, record).pipe(map(wentThrough));
+  /**
+   * The server tells nothing more than that it took it. Without an answer the login may be there all the same: as a name
+   * is made once, it is asked for again.
+   */
+  private login(name: string, record: object) {
+    const ask = this.ajax.ajaxPostMethod(`${serverUrl.web}/global/${name}`, record).pipe(map(wentThrough));
+    return ask.pipe(switchMap(done => (done ? of(done) : ask)));
+  }
   private texts = (url: string): Observable<string[] | null> => this.ajax.ajaxGet(url).pipe(map(textsOf));
 }
 

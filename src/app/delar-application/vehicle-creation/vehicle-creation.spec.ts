@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
+import { defer, of } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { stored } from '../../services/stored';
@@ -20,11 +20,12 @@ describe('a vehicle of a customer and a device', () => {
   let answers: Record<string, unknown>;
   let sent: string[];
   const common = new FakeCommon();
-  const ask = (url: string) => {
-    const name = url.split('?')[0].split('/').at(-1)!;
-    sent.push(name);
-    return of(answers[name]);
-  };
+  const ask = (url: string) =>
+    defer(() => {
+      const name = url.split('?')[0].split('/').at(-1)!;
+      sent.push(name);
+      return of(answers[name]);
+    });
 
   beforeEach(() => {
     sent = [];
@@ -53,12 +54,18 @@ describe('a vehicle of a customer and a device', () => {
     answers['companyCreation'] = failure;
     expect(await create()).toEqual({ lacks: ['acme-ca'] });
     expect(sent.join(' ')).toBe(
-      'info company newFleetCreation companyCreation inventory getInventorydevice assignimei vin vehicle smsCommands',
+      'info company newFleetCreation companyCreation companyCreation inventory getInventorydevice assignimei vin vehicle smsCommands',
     );
     const { companies, devices } = TestBed.inject(VehicleCreation);
     expect([companies(), devices()]).toEqual([['acme'], []]);
     expect(stored('fleetData')()).toMatchObject({ userName: 'acme', userCountry: 'IN' });
     expect(JSON.stringify(localStorage)).not.toContain('secret');
+  });
+
+  it('lacks no login that was made, though the answer was lost', async () => {
+    const replies = [failure, { result: 'updated successfully' }];
+    Object.defineProperty(answers, 'companyCreation', { get: () => replies.shift() });
+    expect(await create()).toEqual({ lacks: [] });
   });
 
   it('takes a device of the stock as it is listed there, for a customer with other managers', async () => {
@@ -93,7 +100,7 @@ describe('a vehicle of a customer and a device', () => {
     sent = [];
     expect(await create({ imeiNo: '359710049095103' }, { company: true, device: false })).toEqual({ lacks: ['acme'] });
     expect(sent.join(' ')).toBe(
-      'info newFleetCreation inventory getInventorydevice assignimei vin vehicle smsCommands',
+      'info newFleetCreation newFleetCreation inventory getInventorydevice assignimei vin vehicle smsCommands',
     );
   });
 
