@@ -14,7 +14,7 @@ import { RirInfoComponent } from './rir-info/rir-info.component';
   selector: 'app-asset-info',
   imports: [Covers, DeviceCard, NoVehicle, PageFrame, RirInfoComponent, VehicleHead, VehicleMap],
   template: `
-    <app-frame title="Asset information" back="/detail-view" [still]="desktop">
+    <app-frame heading="Asset information" back="/detail-view" [still]="desktop">
       @if (vehicle(); as vehicle) {
         <div class="page" [class.on-desktop]="desktop">
           <app-vehicle-map [vehicle]="vehicle" />

@@ -16,7 +16,7 @@ import { NoBridge } from './no-bridge';
   selector: 'app-camera',
   imports: [Blank, Icon, NoBridge, PageFrame, RouterLink, TextPipe],
   template: `
-    <app-frame title="Cameras" back="/">
+    <app-frame heading="Cameras" back="/">
       @if (cameras.there) {
         <button end type="button" class="btn btn--icon" [attr.aria-label]="'Refresh' | t" (click)="doRefresh()">
           <app-icon name="arrow-clockwise" />

@@ -24,7 +24,7 @@ const FIELDS = [
   selector: 'app-change-number',
   imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
   template: `
-    <app-frame title="Change number">
+    <app-frame heading="Change number">
       <form class="card card--form" [appForm]="form">
         <app-field-table [form]="form" />
         <button type="submit" class="btn btn--l btn--ink">{{ 'Change number' | t }}</button>

@@ -8,7 +8,7 @@ import { RirUserDiagnosisComponent } from './rir-user-diagnosis/rir-user-diagnos
   selector: 'app-diagnosis-user',
   imports: [CompanyLogo, PageFrame, RirUserDiagnosisComponent],
   template: `
-    <app-frame title="User diagnosis" back="/">
+    <app-frame heading="User diagnosis" back="/">
       <app-company-logo end />
       <app-rir-user-diagnosis />
     </app-frame>

@@ -8,7 +8,7 @@ import { RirDiagnosisComponent } from './rir-diagnosis/rir-diagnosis.component';
   selector: 'app-diagnosis',
   imports: [CompanyLogo, PageFrame, RirDiagnosisComponent],
   template: `
-    <app-frame title="Device diagnosis" back="/diagnosis-user">
+    <app-frame heading="Device diagnosis" back="/diagnosis-user">
       <app-company-logo end />
       <app-rir-diagnosis />
     </app-frame>

@@ -4,7 +4,7 @@ import { PageFrame } from '../components/page-frame/page-frame';
 @Component({
   selector: 'app-entry',
   imports: [PageFrame],
-  template: `<app-frame title="entry" back="/" />`,
+  template: `<app-frame heading="entry" back="/" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class EntryPage {}

@@ -8,7 +8,7 @@ import { TextPipe } from '../services/texts';
   selector: 'app-wrong-link',
   imports: [NodataImageComponent, PageFrame, TextPipe],
   template: `
-    <app-frame title="Warning!" [alone]="true" [still]="true">
+    <app-frame heading="Warning!" [alone]="true" [still]="true">
       <div class="none" role="alert">
         <app-nodata-image imageName="link-break" />
         <b>{{ 'Invalid URL...' | t }}</b>

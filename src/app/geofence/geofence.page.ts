@@ -8,7 +8,7 @@ import RirGeofenceComponent from './rir-geofence/rir-geofence.component';
   selector: 'app-geofence',
   imports: [RirGeofenceComponent, VehiclePage],
   template: `
-    <app-vehicle-page title="Geofence" [names]="type() === 'All'">
+    <app-vehicle-page heading="Geofence" [names]="type() === 'All'">
       <ng-template><app-rir-geofence /></ng-template>
     </app-vehicle-page>
   `,

@@ -12,7 +12,7 @@ import { HomeApi } from './home-api';
   selector: 'app-home',
   imports: [PageFrame, TextPipe],
   template: `
-    <app-frame title="Home" back="/">
+    <app-frame heading="Home" back="/">
       <div id="parentdiv" #parentdiv>
         <button type="button" class="btn btn--ink" (click)="downloadFile(pdfUrl)">{{ 'Download a file' | t }}</button>
         <button type="button" class="btn" (click)="downloadFromHtml()">{{ 'Save this page as PDF' | t }}</button>

@@ -20,7 +20,7 @@ const ICONS = [
   selector: 'app-list',
   imports: [Icon, PageFrame],
   template: `
-    <app-frame title="List" back="/">
+    <app-frame heading="List" back="/">
       <ul>
         @for (item of items; track item.title) {
           <li class="card">

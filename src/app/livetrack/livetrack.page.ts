@@ -10,7 +10,7 @@ import VtslivetrackComponent from './vtslivetrack/vtslivetrack.component';
   selector: 'app-livetrack',
   imports: [VehiclePage, VtslivetrackComponent],
   template: `
-    <app-vehicle-page title="Live Track" [leaving]="ondismiss">
+    <app-vehicle-page heading="Live Track" [leaving]="ondismiss">
       <ng-template><app-vtslivetrack /></ng-template>
     </app-vehicle-page>
   `,

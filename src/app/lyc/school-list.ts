@@ -38,7 +38,7 @@ export function schoolList<Row extends object>({
   selector: 'app-school-list',
   imports: [PageFrame, RegisterView],
   template: `
-    <app-frame [title]="title()" [still]="true">
+    <app-frame [heading]="heading()" [still]="true">
       <div class="stack"><app-register class="fills" [of]="of()" /></div>
     </app-frame>
   `,
@@ -47,10 +47,9 @@ export function schoolList<Row extends object>({
       display: contents;
     }
   `,
-  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SchoolList<Row extends object> {
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   readonly of = input.required<Register<Row>>();
 }

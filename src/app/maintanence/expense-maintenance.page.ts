@@ -7,7 +7,7 @@ import { ExpenseTableComponent } from './expenses/expense-table.component';
   selector: 'app-expense-maintenance',
   imports: [ExpenseTableComponent, PageFrame],
   template: `
-    <app-frame title="Expenses" [still]="true">
+    <app-frame heading="Expenses" [still]="true">
       <div class="stack"><app-expense-table class="fills" /></div>
     </app-frame>
   `,

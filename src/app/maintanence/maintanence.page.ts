@@ -9,7 +9,7 @@ import { MaintanenceTableComponent } from './reminders/maintanence-table.compone
   selector: 'app-maintanence',
   imports: [ExpenseTableComponent, MaintanenceTableComponent, PageFrame, Segment],
   template: `
-    <app-frame title="Maintenance" [still]="true">
+    <app-frame heading="Maintenance" [still]="true">
       <div class="stack">
         <app-segment class="tabs" [choices]="['Reminders', 'Expenses']" [(chosen)]="shown" />
         @if (shown() === 'Reminders') {

@@ -14,7 +14,7 @@ const NAMES: Readonly<Record<string, ManageKey>> = { Operator: 'driversManage', 
   selector: 'app-manage-fleet',
   imports: [PageFrame, TabScreen],
   template: `
-    <app-frame [title]="tab()?.label ?? 'Manage'" [still]="true">
+    <app-frame [heading]="tab()?.label ?? 'Manage'" [still]="true">
       @if (tab(); as tab) {
         <app-tab-screen [name]="tab.key" />
       }

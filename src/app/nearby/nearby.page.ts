@@ -7,7 +7,7 @@ import RirNearbyComponent from './rir-nearby/rir-nearby.component';
   selector: 'app-nearby',
   imports: [RirNearbyComponent, VehiclePage],
   template: `
-    <app-vehicle-page title="Near By Vehicle">
+    <app-vehicle-page heading="Near By Vehicle">
       <ng-template><app-rir-nearby /></ng-template>
     </app-vehicle-page>
   `,

@@ -12,7 +12,7 @@ import { Texts, TextPipe } from '../services/texts';
   selector: 'app-poc-geolocation',
   imports: [MapView, PageFrame, TextPipe],
   template: `
-    <app-frame title="poc-geolocation" [still]="true">
+    <app-frame heading="poc-geolocation" [still]="true">
       <div class="place">
         <input
           #field

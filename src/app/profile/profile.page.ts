@@ -8,7 +8,7 @@ import { TabScreen } from '../components/tab-screen/tab-screen';
   selector: 'app-profile-page',
   imports: [CompanyLogo, PageFrame, TabScreen],
   template: `
-    <app-frame title="Profile" back="/">
+    <app-frame heading="Profile" back="/">
       <app-company-logo end />
       <app-tab-screen name="profilePanel" />
     </app-frame>

@@ -10,7 +10,7 @@ import RirReportsComponent from './rir-reports/rir-reports.component';
   selector: 'app-reports',
   imports: [PageFrame, Plate, RirReportsComponent],
   template: `
-    <app-frame title="Reports" [back]="plateNo() === 'null' ? undefined : '/tabs/gridview/All'" [still]="desktop">
+    <app-frame heading="Reports" [back]="plateNo() === 'null' ? undefined : '/tabs/gridview/All'" [still]="desktop">
       @if (plateNo() !== 'null') {
         <app-plate end [name]="plateNo()" />
       }

@@ -60,7 +60,6 @@ import type { Setting } from './setting';
       color: var(--text-2);
     }
   `,
-  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SettingSwitch {

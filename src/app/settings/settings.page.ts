@@ -21,7 +21,7 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
   template: `
     <!-- each of the two begins at its top -->
     @for (type of [pageType()]; track type) {
-      <app-frame title="Settings" [back]="type === 'All' ? undefined : '/tabs/gridview/All'">
+      <app-frame heading="Settings" [back]="type === 'All' ? undefined : '/tabs/gridview/All'">
         @if (type !== 'All' && vehicle(); as vehicle) {
           <app-plate end [name]="vehicle.plateNo" />
         }

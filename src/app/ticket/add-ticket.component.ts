@@ -19,7 +19,7 @@ interface NewTicket {
   selector: 'app-add-ticket',
   imports: [Field, FieldTable, RecordForm],
   template: `
-    <app-record-form title="New ticket" action="Send" [form]="form">
+    <app-record-form heading="New ticket" action="Send" [form]="form">
       <app-field-table [form]="form" [only]="['subject']" />
       <app-field [at]="description">
         <textarea

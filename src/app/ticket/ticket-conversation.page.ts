@@ -12,7 +12,7 @@ import { Conversation } from './conversation/conversation';
   selector: 'app-ticket-conversation',
   imports: [Blank, Conversation, Icon, PageFrame, TextPipe],
   template: `
-    <app-frame back="/ticket" [title]="subject() || 'TICKETS'" [still]="true">
+    <app-frame back="/ticket" [heading]="subject() || 'TICKETS'" [still]="true">
       <button end type="button" class="btn btn--icon" [attr.aria-label]="'New ticket' | t" (click)="openModel()">
         <app-icon name="plus" />
       </button>

@@ -6,7 +6,7 @@ import { TicketCardComponent } from './ticket-card.component';
   selector: 'app-ticket',
   imports: [PageFrame, TicketCardComponent],
   template: `
-    <app-frame title="TICKETS" [still]="true">
+    <app-frame heading="TICKETS" [still]="true">
       <div class="stack"><app-ticket-card /></div>
     </app-frame>
   `,

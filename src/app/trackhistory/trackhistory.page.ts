@@ -8,7 +8,7 @@ import RirTrackhistoryComponent from './rir-trackhistory/rir-trackhistory.compon
   selector: 'app-trackhistory',
   imports: [RirTrackhistoryComponent, VehiclePage],
   template: `
-    <app-vehicle-page title="Track history" [names]="desktop" [menu]="desktop">
+    <app-vehicle-page heading="Track history" [names]="desktop" [menu]="desktop">
       <ng-template><app-rir-trackhistory /></ng-template>
     </app-vehicle-page>
   `,

@@ -8,7 +8,7 @@ import RirTripSummaryComponent, { ANY } from './rir-trip-summary/rir-trip-summar
   selector: 'app-trip-summary',
   imports: [RirTripSummaryComponent, VehiclePage],
   template: `
-    <app-vehicle-page title="Trip" [names]="true" [menu]="any()">
+    <app-vehicle-page heading="Trip" [names]="true" [menu]="any()">
       <ng-template><app-rir-trip-summary /></ng-template>
     </app-vehicle-page>
   `,

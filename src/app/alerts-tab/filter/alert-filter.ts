@@ -21,7 +21,7 @@ const ROOT = { id: '/', value: 'Select all' };
   selector: 'app-alert-filter',
   imports: [Blank, CheckTree, Search, Segment, Sheet, TextPipe, VehicleTree],
   template: `
-    <app-sheet title="Filter" (closed)="closed.emit()">
+    <app-sheet heading="Filter" (closed)="closed.emit()">
       <div class="tall">
         <app-segment class="seg--l" [choices]="lists" [chosen]="list()" (chosenChange)="turn($event)" />
         <app-search [hint]="hint()" [(text)]="search" />

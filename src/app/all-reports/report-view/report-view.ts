@@ -42,7 +42,7 @@ export interface ReportPdf {
   selector: 'app-report-view',
   imports: [Blank, Icon, NgTemplateOutlet, PageFrame, Search, TextPipe],
   template: `
-    <app-frame [title]="opened().report?.name ?? 'Reports'" [leaving]="getBack" [still]="still()">
+    <app-frame [heading]="opened().report?.name ?? 'Reports'" [leaving]="getBack" [still]="still()">
       <ng-container ngProjectAs="[end]">
         @if (filled()) {
           <ng-content select="[end]" />

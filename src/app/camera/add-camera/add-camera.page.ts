@@ -20,7 +20,7 @@ interface Entries {
   selector: 'app-add-camera',
   imports: [Field, FormSubmit, NoBridge, PageFrame, TextPipe],
   template: `
-    <app-frame title="Add a camera" back="/camera">
+    <app-frame heading="Add a camera" back="/camera">
       @if (!cameras.there) {
         <app-no-bridge />
       } @else {

@@ -17,7 +17,7 @@ const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
   imports: [NgTemplateOutlet, Steps, TextPipe, DigitsPipe],
   template: `
     @if (y()) {
-      <app-steps [title]="y()" [steps]="steps()" [top]="top()" />
+      <app-steps [heading]="y()" [steps]="steps()" [top]="top()" />
     }
     <ol class="plot">
       @for (column of columns(); track $index) {

@@ -6,7 +6,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
   selector: 'app-steps',
   imports: [TextPipe, DigitsPipe],
   template: `
-    <span>{{ title() | t }}</span>
+    <span>{{ heading() | t }}</span>
     <ol aria-hidden="true">
       @for (step of steps(); track step) {
         <li class="num" [style.--size]="step / top()">{{ step | n }}</li>
@@ -14,11 +14,10 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
     </ol>
   `,
   styleUrl: './steps.scss',
-  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Steps {
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   readonly steps = input.required<readonly number[]>();
   /** The value at the upper end. */
   readonly top = input.required<number>();

@@ -22,7 +22,7 @@ import { VehicleTree } from './vehicle-tree';
   selector: 'app-vehicle-sheet',
   imports: [DigitsPipe, Search, Sheet, TextPipe, VehicleTree],
   template: `
-    <app-sheet [title]="title()">
+    <app-sheet [heading]="heading()">
       <div class="tall">
         <app-search [hint]="hint()" [(text)]="search" />
         <app-vehicle-tree [nodes]="shown()" [(ticked)]="ticked" [search]="search()" />
@@ -46,7 +46,7 @@ export default class VehicleSheet {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   /** Text keys. */
-  readonly title = input('Vehicles');
+  readonly heading = input('Vehicles');
   readonly hint = input('Search PlateNo or Group');
   readonly noun = input('vehicles');
   /** Reads what there is to pick: the fleet may still be on its way when the sheet opens. */

@@ -31,7 +31,7 @@ import { Icon } from '../icon/icon';
           </button>
         }
         <h1 class="clip">
-          <bdi>{{ title() | t }}</bdi>
+          <bdi>{{ heading() | t }}</bdi>
         </h1>
         @if (!phone) {
           <ng-container [ngTemplateOutlet]="tools" />
@@ -65,12 +65,10 @@ import { Icon } from '../icon/icon';
     </div>
   `,
   styleUrl: './page-frame.scss',
-  // the title names the page; it is no tooltip for all of it
   host: {
     '[class.on-phone]': 'phone',
     '[class.alone]': 'alone()',
     '[class.folded]': 'folded()',
-    '[attr.title]': 'null',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -81,8 +79,8 @@ export class PageFrame {
   private readonly nav = inject(NavController);
   private readonly forms = inject(PageForms);
 
-  /** The title's text key. */
-  readonly title = input.required<string>();
+  /** A text key. */
+  readonly heading = input.required<string>();
   /** Shows an arrow in place of the menu button; where it leads when the page was opened by its address. */
   readonly back = input<string>();
   /** What the arrow does where it is more than one step back. */

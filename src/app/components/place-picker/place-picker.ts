@@ -18,7 +18,7 @@ import { keepPlace, ZONE_METRES } from './pick-place';
   selector: 'app-lat-long-map-picker',
   imports: [DigitsPipe, MapView, Search, Sheet, TextPipe],
   template: `
-    <app-sheet #sheet title="Choose a place" (closed)="leave()">
+    <app-sheet #sheet heading="Choose a place" (closed)="leave()">
       <div class="tall">
         <form role="search" (submit)="$event.preventDefault(); getAddressLatlng()">
           <app-search hint="Address or coordinates" [(text)]="wanted" />

@@ -25,7 +25,7 @@ const save = vi.fn<(driver: Driver, oldValue: string) => Promise<Outcome<Driver>
 @Component({
   selector: 'app-driver-form',
   imports: [RecordForm],
-  template: `<app-record-form title="Driver" [form]="form" [remove]="remove" />`,
+  template: `<app-record-form heading="Driver" [form]="form" [remove]="remove" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class DriverForm {

@@ -36,7 +36,7 @@ export interface Removal {
   imports: [FieldTable, FormSubmit, Icon, Sheet, TextPipe],
   template: `
     <form [appForm]="form()" (saved)="closes() && close()">
-      <app-sheet [title]="title()">
+      <app-sheet [heading]="heading()">
         <ng-container ngProjectAs="[end]">
           <ng-content select="[end]" />
           @if (remove()) {
@@ -66,14 +66,13 @@ export interface Removal {
       display: contents;
     }
   `,
-  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RecordForm<T extends object> {
   private readonly common = inject(CommonService);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   readonly form = input.required<Form<T>>();
   /** What the main button says. A step that only leads to the next has none, but a button of its own as `foot`. */
   readonly action = input('Save');

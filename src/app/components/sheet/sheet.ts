@@ -24,7 +24,7 @@ import { Icon } from '../icon/icon';
         <app-icon name="x" />
       </button>
       <h2>
-        <bdi>{{ title() | t }}</bdi>
+        <bdi>{{ heading() | t }}</bdi>
       </h2>
       <div class="end"><ng-content select="[end]" /></div>
     </div>
@@ -32,13 +32,13 @@ import { Icon } from '../icon/icon';
     <div class="foot"><ng-content select="[foot]" /></div>
   `,
   styleUrl: './sheet.scss',
-  host: { '[attr.title]': 'null', '[class.on-phone]': 'phone' },
+  host: { '[class.on-phone]': 'phone' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Sheet {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly phone = inject(Device).phone;
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   /** Its content reaches the edges, and scrolls by itself. */
   readonly whole = input(false);
   /** For a sheet that stands in a page: a dialog closes by itself. */
@@ -48,7 +48,7 @@ export class Sheet {
     const texts = inject(Texts);
     // Ionic's dialog has no name of its own
     const dialog = () => this.host.closest('ion-modal')?.shadowRoot?.querySelector('[role=dialog]');
-    afterRenderEffect(() => dialog()?.setAttribute('aria-label', texts.t(this.title())));
+    afterRenderEffect(() => dialog()?.setAttribute('aria-label', texts.t(this.heading())));
   }
 
   close() {

@@ -21,7 +21,7 @@ import { RecordForm, type Removal } from '../record-form/record-form';
   selector: 'app-device-form',
   imports: [FieldTable, Icon, RecordForm, TextPipe],
   template: `
-    <app-record-form [title]="row() ? 'Edit device' : 'Add device'" [form]="form" [remove]="remove()">
+    <app-record-form [heading]="row() ? 'Edit device' : 'Add device'" [form]="form" [remove]="remove()">
       <app-field-table [form]="form" />
       <button type="button" class="btn" (click)="openSimCardMode()">
         <app-icon name="plus" />{{ 'Add SIM card' | t }}

@@ -17,7 +17,7 @@ const PLANS = ['Postpaid', 'Prepaid'];
   selector: 'app-sim-form',
   imports: [RecordForm],
   template: `
-    <app-record-form [title]="row() ? 'Edit SIM card' : 'Add SIM card'" [form]="form" [remove]="remove()" />
+    <app-record-form [heading]="row() ? 'Edit SIM card' : 'Add SIM card'" [form]="form" [remove]="remove()" />
   `,
   styles: `
     :host {

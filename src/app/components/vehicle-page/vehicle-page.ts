@@ -14,7 +14,7 @@ import { Plate } from '../plate/plate';
   selector: 'app-vehicle-page',
   imports: [NgTemplateOutlet, NoVehicle, PageFrame, Plate],
   template: `
-    <app-frame [title]="title()" [back]="back()" [leaving]="leaving()" [alone]="shared()" [still]="true">
+    <app-frame [heading]="heading()" [back]="back()" [leaving]="leaving()" [alone]="shared()" [still]="true">
       @if (named(); as vehicle) {
         <app-plate end [name]="vehicle.plateNo" />
       }
@@ -40,7 +40,6 @@ import { Plate } from '../plate/plate';
       padding: var(--edge);
     }
   `,
-  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VehiclePage {
@@ -48,8 +47,8 @@ export class VehiclePage {
   protected readonly shared = this.session.shared;
   protected readonly desktop = inject(Device).desktop;
 
-  /** The title's text key. */
-  readonly title = input.required<string>();
+  /** A text key. */
+  readonly heading = input.required<string>();
   /** The screen says by itself which vehicle it is about, and offers them where there is none. */
   readonly names = input(false);
   /** The menu has led here, and leads on. */

@@ -12,7 +12,7 @@ import { ChartCard } from './chart-card';
   imports: [ChartCard, Columns],
   template: `
     <app-chart-card
-      [title]="title()"
+      [heading]="heading()"
       [periods]="periods"
       [(period)]="period"
       [answer]="answer()"
@@ -28,7 +28,7 @@ import { ChartCard } from './chart-card';
 export class AlertsChart {
   private readonly texts = inject(Texts);
 
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   readonly answer = input.required<Figures<ReturnType<typeof alertCounts>>>();
   readonly period = model.required<Period>();
   readonly again = output();

@@ -13,14 +13,14 @@ import type { Period } from '../periods';
   template: `
     @if (turn()) {
       <div class="card__head">
-        <h2>{{ title() | t }}</h2>
+        <h2>{{ heading() | t }}</h2>
         @if (filled()) {
           <app-late [answer]="answer()" (again)="again.emit()" />
         }
         @if (periods().length) {
           <select
             class="quiet"
-            [attr.aria-label]="title() | t"
+            [attr.aria-label]="heading() | t"
             [value]="period()"
             (change)="period.set($any($event.target).value)"
           >
@@ -45,7 +45,7 @@ export class ChartCard {
   /** A dashboard full of them would hold up the first picture after a login. */
   protected readonly turn = inTurn();
 
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   readonly answer = input.required<Figures<unknown>>();
   /** There is something to draw. */
   readonly filled = input.required<boolean>();

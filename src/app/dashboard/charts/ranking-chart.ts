@@ -15,7 +15,7 @@ import { ChartCard } from './chart-card';
   template: `
     <app-chart-card
       form="rows"
-      [title]="chart().title"
+      [heading]="chart().title"
       [periods]="periods"
       [(period)]="period"
       [answer]="answer()"

@@ -24,7 +24,7 @@ const TITLES: Partial<Record<Period, readonly [string, string]>> = {
 export class SharesChart {
   private readonly api = inject(DashboardApi);
 
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   readonly vins = input.required<readonly string[]>();
 
   protected readonly periods = LONG_PERIODS;

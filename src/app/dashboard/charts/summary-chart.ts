@@ -15,7 +15,7 @@ import { ChartCard } from './chart-card';
   imports: [ChartCard, Columns],
   template: `
     <app-chart-card
-      [title]="chart().title"
+      [heading]="chart().title"
       [periods]="periods"
       [(period)]="period"
       [answer]="answer()"

@@ -22,7 +22,7 @@ const GROUPS = [
   selector: 'app-zones-chart',
   imports: [Chart, ChartCard, Steps, TextPipe],
   template: `
-    <app-chart-card [title]="title()" [answer]="answer()" [filled]="!!zones().length" (again)="answer.again()">
+    <app-chart-card [heading]="heading()" [answer]="answer()" [filled]="!!zones().length" (again)="answer.again()">
       <p>
         {{ 'Employee status report' | t }} <span>{{ 'Zone wise' | t }}</span>
       </p>
@@ -38,9 +38,9 @@ const GROUPS = [
         [style.--above.px]="room.above"
         [style.--names.px]="room.names"
       >
-        <app-steps title="Employee count" [steps]="steps()" [top]="total()" />
+        <app-steps heading="Employee count" [steps]="steps()" [top]="total()" />
         @defer (when zones().length) {
-          <app-chart [option]="option()" [label]="title() | t" />
+          <app-chart [option]="option()" [label]="heading() | t" />
         }
       </div>
     </app-chart-card>
@@ -87,7 +87,7 @@ export class ZonesChart {
   private readonly fleet = inject(FleetStore);
   private readonly texts = inject(Texts);
 
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
 
   protected readonly answer = figures(
     () => ({}),

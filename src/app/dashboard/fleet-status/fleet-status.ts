@@ -26,7 +26,7 @@ export class FleetStatus {
   private readonly session = inject(Session);
   protected readonly phone = inject(Device).phone;
 
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   /** Counts only these vehicles, if there are any. */
   readonly vins = input.required<readonly string[]>();
 

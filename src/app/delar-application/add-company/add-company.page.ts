@@ -37,7 +37,7 @@ const ABOUT: Record<string, keyof Entries> = {
   selector: 'app-add-company',
   imports: [FieldTable, FormSubmit, Icon, PageFrame, TextPipe],
   template: `
-    <app-frame title="Company" [back]="number ? login : companies" #frame>
+    <app-frame heading="Company" [back]="number ? login : companies" #frame>
       @if (!number) {
         <button
           end

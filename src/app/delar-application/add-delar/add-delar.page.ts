@@ -43,7 +43,7 @@ const atLeast = (count: number) => {
   selector: 'app-add-delar',
   imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
   template: `
-    <app-frame title="Dealer creation">
+    <app-frame heading="Dealer creation">
       <form class="card card--form" [appForm]="form" guarded (saved)="leave()">
         <app-field-table [form]="form" [only]="sent" />
         <details #part class="fold" [open]="more()" (toggle)="more.set(part.open)">

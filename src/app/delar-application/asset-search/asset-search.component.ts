@@ -26,7 +26,7 @@ interface Search {
   selector: 'app-asset-search',
   imports: [Field, FormSubmit, FoundRecords, PageFrame, Segment, TextPipe],
   template: `
-    <app-frame title="Asset Search" back="/tabs-login/new-dashboard">
+    <app-frame heading="Asset Search" back="/tabs-login/new-dashboard">
       <div class="look-up">
         <form class="card" [appForm]="form">
           <app-segment

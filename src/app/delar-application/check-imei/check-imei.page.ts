@@ -27,7 +27,7 @@ interface Search {
   selector: 'app-check-imei',
   imports: [EntryInput, Field, FormSubmit, FoundRecords, PageFrame, Segment, TextPipe],
   template: `
-    <app-frame title="checkImei">
+    <app-frame heading="checkImei">
       <div class="look-up">
         <form class="card" [appForm]="form">
           <app-segment class="seg--l" [choices]="modes" [chosen]="mode()" (chosenChange)="turn($event)" />

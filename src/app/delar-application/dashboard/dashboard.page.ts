@@ -15,7 +15,7 @@ const VIEWS = ['Companies', 'Devices'] as const;
   selector: 'app-dealer-companies',
   imports: [CompanyCards, DeviceCards, Icon, PageFrame, Search, Segment, TextPipe],
   template: `
-    <app-frame title="Company">
+    <app-frame heading="Company">
       <button
         end
         type="button"

@@ -24,7 +24,7 @@ const FACTS: readonly [key: keyof AccountRecord, label: string][] = [
   selector: 'app-profile-detail',
   imports: [Blank, Late, PageFrame, TextPipe],
   template: `
-    <app-frame title="Profile" back="/">
+    <app-frame heading="Profile" back="/">
       <section class="card">
         @if (detail(); as detail) {
           <div class="card__head">

@@ -15,7 +15,7 @@ import { ZoneLinker } from '../linker';
   selector: 'app-geofence-list-model',
   imports: [Icon, NamePipe, Plate, Sheet, TextPipe, VirtualList],
   template: `
-    <app-sheet title="Vehicles">
+    <app-sheet heading="Vehicles">
       <div class="tall">
         <h3>{{ geozoneObject()[0].zone }}</h3>
         @if (vehicles().length) {

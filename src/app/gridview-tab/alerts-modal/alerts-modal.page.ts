@@ -11,7 +11,7 @@ import { DigitsPipe } from '../../services/texts';
   selector: 'app-alerts-modal',
   imports: [AlertsComponent, DigitsPipe, Plate, Search, Sheet],
   template: `
-    <app-sheet title="Today's alerts">
+    <app-sheet heading="Today's alerts">
       <div class="about">
         <app-plate [name]="vehicle()?.plateNo" />
         <b class="num">{{ total() | n }}</b>

@@ -19,7 +19,7 @@ const REPEAT_MS = 120_000;
     @if (gridView()) {
       <ng-container *ngTemplateOutlet="week" />
     } @else {
-      <app-sheet title="Distance per day"><ng-container *ngTemplateOutlet="week" /></app-sheet>
+      <app-sheet heading="Distance per day"><ng-container *ngTemplateOutlet="week" /></app-sheet>
     }
     <ng-template #week>
       @if (days().length) {

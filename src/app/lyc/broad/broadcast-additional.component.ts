@@ -28,7 +28,7 @@ const [ROUTE, ...FIELDS]: readonly FieldOf<Entries>[] = [
   selector: 'app-broadcast-additional',
   imports: [Field, FieldTable, RecordForm, Segment],
   template: `
-    <app-record-form title="Broadcast sms" action="Send" [form]="form">
+    <app-record-form heading="Broadcast sms" action="Send" [form]="form">
       <div class="parts">
         <app-segment [choices]="where" [chosen]="form.entered().to" (chosenChange)="form.at('to').set($event)" />
         <app-field-table [form]="form" [only]="['routeName', 'tripType']" />

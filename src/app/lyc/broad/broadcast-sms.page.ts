@@ -9,7 +9,7 @@ import { BroadcastApi } from './broadcast-api';
 @Component({
   selector: 'app-broadcast-sms',
   imports: [SchoolList],
-  template: `<app-school-list title="Broadcast sms" [of]="messages" />`,
+  template: `<app-school-list heading="Broadcast sms" [of]="messages" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class BroadcastSmsPage {

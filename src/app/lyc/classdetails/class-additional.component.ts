@@ -20,7 +20,7 @@ const LOCKED = FIELDS.map(field => ({ ...field, locked: field.half }));
 @Component({
   selector: 'app-class-additional',
   imports: [RecordForm],
-  template: `<app-record-form [title]="value() ? 'Edit class' : 'Add class'" [form]="form" />`,
+  template: `<app-record-form [heading]="value() ? 'Edit class' : 'Add class'" [form]="form" />`,
   providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -8,7 +8,7 @@ import { schoolList, SchoolList } from '../school-list';
 @Component({
   selector: 'app-class-table',
   imports: [SchoolList],
-  template: `<app-school-list title="Class details" [of]="classes" />`,
+  template: `<app-school-list heading="Class details" [of]="classes" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ClassTablePage {

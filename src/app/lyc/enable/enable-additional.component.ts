@@ -19,7 +19,7 @@ const FIELDS: readonly FieldOf<DaysEntries>[] = [
 @Component({
   selector: 'app-enable-additional',
   imports: [RecordForm],
-  template: `<app-record-form [title]="old() ? 'Edit days' : 'Add days'" [form]="form" [remove]="remove()" />`,
+  template: `<app-record-form [heading]="old() ? 'Edit days' : 'Add days'" [form]="form" [remove]="remove()" />`,
   providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

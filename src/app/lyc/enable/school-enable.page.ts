@@ -9,7 +9,7 @@ import { SchoolDaysApi } from './school-days-api';
 @Component({
   selector: 'app-school-enable',
   imports: [SchoolList],
-  template: `<app-school-list title="School E&D" [of]="days" />`,
+  template: `<app-school-list heading="School E&D" [of]="days" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class SchoolEnablePage {

@@ -20,7 +20,7 @@ const FIELDS: readonly FieldOf<Gate>[] = [
 @Component({
   selector: 'app-gate-additional',
   imports: [RecordForm],
-  template: `<app-record-form [title]="value() ? 'Edit gate' : 'Add gate'" [form]="form" />`,
+  template: `<app-record-form [heading]="value() ? 'Edit gate' : 'Add gate'" [form]="form" />`,
   providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -8,7 +8,7 @@ import { schoolList, SchoolList } from '../school-list';
 @Component({
   selector: 'app-gate-table',
   imports: [SchoolList],
-  template: `<app-school-list title="Gate details" [of]="gates" />`,
+  template: `<app-school-list heading="Gate details" [of]="gates" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class GateTablePage {

@@ -36,7 +36,7 @@ const NEW: ParentEntries = {
 @Component({
   selector: 'app-parent-additional',
   imports: [RecordForm],
-  template: `<app-record-form [title]="value() ? 'Edit parent' : 'Add parent'" [form]="form" />`,
+  template: `<app-record-form [heading]="value() ? 'Edit parent' : 'Add parent'" [form]="form" />`,
   providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

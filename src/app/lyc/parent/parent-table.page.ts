@@ -8,7 +8,7 @@ import { schoolList, SchoolList } from '../school-list';
 @Component({
   selector: 'app-parent-table',
   imports: [SchoolList],
-  template: `<app-school-list title="Parent-details" [of]="parents" />`,
+  template: `<app-school-list heading="Parent-details" [of]="parents" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ParentTablePage {

@@ -17,7 +17,7 @@ const TIME: FieldOf<StopEntries> = { key: 'arrivalTime', label: 'Arrival Time', 
 @Component({
   selector: 'app-route-addtional',
   imports: [RecordForm],
-  template: `<app-record-form [title]="old() ? 'Edit bus stop' : 'Add bus stop'" [form]="form" />`,
+  template: `<app-record-form [heading]="old() ? 'Edit bus stop' : 'Add bus stop'" [form]="form" />`,
   providers: [asWritten([PLACE, TIME], 'Add bus stop')],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -32,7 +32,7 @@ const BLANK = '---';
     @if (inPage()) {
       <ng-container [ngTemplateOutlet]="list" />
     } @else {
-      <app-sheet title="Route n Trip"><ng-container [ngTemplateOutlet]="list" /></app-sheet>
+      <app-sheet heading="Route n Trip"><ng-container [ngTemplateOutlet]="list" /></app-sheet>
     }
   `,
   styles: `

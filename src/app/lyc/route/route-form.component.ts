@@ -24,7 +24,7 @@ const FIELDS: readonly (FieldOf<TripEntries> & { list?: 'plates' | 'routeNames' 
 @Component({
   selector: 'app-route-form',
   imports: [RecordForm],
-  template: `<app-record-form [title]="old() ? 'Edit trip' : 'Add trip'" [form]="form" />`,
+  template: `<app-record-form [heading]="old() ? 'Edit trip' : 'Add trip'" [form]="form" />`,
   providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -7,7 +7,7 @@ import RouteCommonComponent from './route-common.component';
   selector: 'app-route-trip',
   imports: [PageFrame, RouteCommonComponent],
   template: `
-    <app-frame title="Route n Trip" [still]="true">
+    <app-frame heading="Route n Trip" [still]="true">
       <div class="stack"><app-route-common [inPage]="true" /></div>
     </app-frame>
   `,

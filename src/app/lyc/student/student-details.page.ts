@@ -8,7 +8,7 @@ import { StudentsApi } from './students-api';
 @Component({
   selector: 'app-student-details',
   imports: [SchoolList],
-  template: `<app-school-list title="Student details" [of]="students" />`,
+  template: `<app-school-list heading="Student details" [of]="students" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentDetailsPage {

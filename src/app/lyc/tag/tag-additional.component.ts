@@ -19,7 +19,7 @@ const FIELDS: readonly FieldOf<Tag>[] = [
 @Component({
   selector: 'app-tag-additional',
   imports: [RecordForm],
-  template: `<app-record-form [title]="value() ? 'Edit tag' : 'Add tag'" [form]="form" />`,
+  template: `<app-record-form [heading]="value() ? 'Edit tag' : 'Add tag'" [form]="form" />`,
   providers: [asWritten(FIELDS)],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -9,7 +9,7 @@ import { schoolList, SchoolList } from '../school-list';
 @Component({
   selector: 'app-tag-table',
   imports: [SchoolList],
-  template: `<app-school-list title="Tag details" [of]="tags" />`,
+  template: `<app-school-list heading="Tag details" [of]="tags" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class TagTablePage {

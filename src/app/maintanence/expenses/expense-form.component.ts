@@ -16,7 +16,11 @@ const TOLD = ['Added Successfully', 'Updated Successfully'];
 @Component({
   selector: 'app-expense-form',
   imports: [RecordForm],
-  template: `<app-record-form [title]="value() ? 'Edit expense' : 'Add expense'" [form]="form" [remove]="remove()" />`,
+  template: `<app-record-form
+    [heading]="value() ? 'Edit expense' : 'Add expense'"
+    [form]="form"
+    [remove]="remove()"
+  />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ExpenseFormComponent {

@@ -22,7 +22,11 @@ const TOLD: Readonly<Record<string, string>> = {
 @Component({
   selector: 'app-reminder-form',
   imports: [RecordForm],
-  template: `<app-record-form [title]="row() ? 'Edit reminder' : 'Add reminder'" [form]="form" [remove]="remove()" />`,
+  template: `<app-record-form
+    [heading]="row() ? 'Edit reminder' : 'Add reminder'"
+    [form]="form"
+    [remove]="remove()"
+  />`,
   styles: `
     :host {
       display: contents;

@@ -14,7 +14,7 @@ type Way = (typeof WAYS)[number];
   selector: 'app-replace-dialog',
   imports: [Segment, Sheet, TextPipe],
   template: `
-    <app-sheet [title]="title()">
+    <app-sheet [heading]="heading()">
       @for (name of names(); track name) {
         <div class="part">
           <b>{{ name | t }}</b>
@@ -53,7 +53,7 @@ type Way = (typeof WAYS)[number];
 })
 export default class ReplaceDialog {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   /** Text keys. */
   readonly names = input.required<readonly string[]>();
   /** Those that were replaced when it was last asked. */

@@ -40,12 +40,12 @@ export class Replacement {
   });
 
   /** Who ticks on while it opens is asked once. */
-  private ask(title: string, names: readonly string[]): Promise<boolean> {
-    this.asking ??= this.open(title, names).finally(() => (this.asking = undefined));
+  private ask(heading: string, names: readonly string[]): Promise<boolean> {
+    this.asking ??= this.open(heading, names).finally(() => (this.asking = undefined));
     return this.asking;
   }
-  private async open(title: string, names: readonly string[]): Promise<boolean> {
-    const inputs = { title, names, before: this.replaced };
+  private async open(heading: string, names: readonly string[]): Promise<boolean> {
+    const inputs = { heading, names, before: this.replaced };
     const answer = await this.dialogs.open(() => import('./replace-dialog'), inputs);
     if (!Array.isArray(answer)) return false;
     this.replaced = [...this.replaced.filter(name => !names.includes(name)), ...answer];

@@ -14,7 +14,7 @@ import { OperatorApi } from './operator-api';
 @Component({
   selector: 'app-operatorform',
   imports: [RecordForm],
-  template: `<app-record-form [title]="value() ? 'Edit driver' : 'Add driver'" [form]="form" [remove]="removal()" />`,
+  template: `<app-record-form [heading]="value() ? 'Edit driver' : 'Add driver'" [form]="form" [remove]="removal()" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class OperatorformComponent {

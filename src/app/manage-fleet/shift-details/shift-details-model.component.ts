@@ -24,7 +24,7 @@ const twoDigits = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
   selector: 'app-shift-details-model',
   imports: [RecordForm],
   template: `
-    <app-record-form [title]="selectedRow() ? 'Edit shift' : 'Add shift'" [form]="form" [remove]="remove()" />
+    <app-record-form [heading]="selectedRow() ? 'Edit shift' : 'Add shift'" [form]="form" [remove]="remove()" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

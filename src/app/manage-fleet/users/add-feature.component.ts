@@ -15,7 +15,7 @@ import { UsersApi } from './users-api';
   selector: 'app-add-feature',
   imports: [Blank, CheckTree, RecordForm, TextPipe],
   template: `
-    <app-record-form title="Menu rights" [form]="form" [disabled]="!catalogue().value">
+    <app-record-form heading="Menu rights" [form]="form" [disabled]="!catalogue().value">
       <div class="tall">
         @if (catalogue().value) {
           <p>

@@ -22,7 +22,7 @@ import { UsersApi } from './users-api';
   selector: 'app-userform',
   imports: [DigitsPipe, FieldTable, RecordForm, TextPipe],
   template: `
-    <app-record-form [title]="title()" [form]="form" [remove]="removal()">
+    <app-record-form [heading]="title()" [form]="form" [remove]="removal()">
       <app-field-table [form]="form" />
       @if (value()) {
         <dl class="facts facts--columns">

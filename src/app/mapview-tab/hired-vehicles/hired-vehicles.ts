@@ -17,7 +17,7 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
   selector: 'app-hired-vehicles',
   imports: [DataTable, GridCell, Icon, Plate, Sheet, TextPipe],
   template: `
-    <app-sheet title="Hiring Company">
+    <app-sheet heading="Hiring Company">
       <div end class="joined">
         <button type="button" class="btn" (click)="createPdf()"><app-icon name="file-pdf" />{{ 'PDF' | t }}</button>
         <button type="button" class="btn" (click)="exportToExcel()">

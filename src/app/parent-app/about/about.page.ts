@@ -11,7 +11,7 @@ import { ParentPage } from '../parent-page/parent-page';
   selector: 'app-about',
   imports: [Blank, DigitsPipe, ParentPage, TextPipe],
   template: `
-    <app-parent-page title="School">
+    <app-parent-page heading="School">
       @if (data().value; as school) {
         <section class="card">
           <h2>{{ school.schoolName }}</h2>

@@ -11,7 +11,7 @@ import { ChildTabs } from '../parent-tab/child-tabs';
   selector: 'app-parent-page',
   imports: [ChildTabs, PageFrame],
   template: `
-    <app-frame [title]="title()" [leaving]="locationBack" [still]="still()">
+    <app-frame [heading]="heading()" [leaving]="locationBack" [still]="still()">
       @if (framed && desktop && !alone()) {
         <app-child-tabs tools />
       }
@@ -41,7 +41,6 @@ import { ChildTabs } from '../parent-tab/child-tabs';
       block-size: 100%;
     }
   `,
-  host: { '[attr.title]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ParentPage {
@@ -50,8 +49,8 @@ export class ParentPage {
   protected readonly desktop = inject(Device).desktop;
   protected readonly framed = inject(IonTabs, { optional: true });
 
-  /** The title's text key. */
-  readonly title = input.required<string>();
+  /** A text key. */
+  readonly heading = input.required<string>();
   readonly still = input(false);
   /** Opened from a tab, and closed before another one is chosen. */
   readonly alone = input(false);

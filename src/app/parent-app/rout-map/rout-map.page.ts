@@ -13,7 +13,7 @@ import { ParentPage } from '../parent-page/parent-page';
   selector: 'app-rout-map',
   imports: [AsOf, Blank, DigitsPipe, Icon, ParentPage, TextPipe],
   template: `
-    <app-parent-page title="Stops">
+    <app-parent-page heading="Stops">
       @if (routeDatas().value?.length && routeDatas().at; as at) {
         <app-as-of [at]="at" (again)="routeDatas.again()" />
       }

@@ -13,7 +13,7 @@ import { ParentPage } from '../parent-page/parent-page';
   selector: 'app-student-livetrack',
   imports: [Blank, NgComponentOutlet, ParentPage],
   template: `
-    <app-parent-page title="Live bus" [still]="true">
+    <app-parent-page heading="Live bus" [still]="true">
       <div class="fills" [class.on-desktop]="desktop">
         @if (!bus().vin) {
           <app-blank

@@ -13,7 +13,7 @@ import { AddressLookup } from '../../services/vehicle/address-lookup';
   selector: 'app-map-modal',
   imports: [MapView, Plate, Sheet, TextPipe],
   template: `
-    <app-sheet title="Trip">
+    <app-sheet heading="Trip">
       <app-plate end [name]="plateNo()" />
       <div class="tall">
         <dl class="facts facts--columns">

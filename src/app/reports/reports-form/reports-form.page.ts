@@ -17,7 +17,7 @@ import { ScheduleList } from '../schedules/schedule-list';
   imports: [Blank, PhoneSchedules, RirReportFormComponent, Sheet],
   providers: [ReportRun],
   template: `
-    <app-sheet [title]="reportName() || 'Reports'">
+    <app-sheet [heading]="reportName() || 'Reports'">
       @if (report(); as report) {
         <app-rir-report-form [report]="report" [plateNo]="plateNo()" [mailed]="allReportItem()" (asked)="show()" />
         @if (run.shown()?.state === 'failed') {

@@ -54,7 +54,7 @@ const FIGURES = {
         #field
         class="in"
         autocomplete="off"
-        [attr.aria-label]="title()"
+        [attr.aria-label]="heading()"
         [attr.inputmode]="number() ? 'decimal' : null"
         [value]="filter()?.value ?? ''"
       />
@@ -75,12 +75,12 @@ const FIGURES = {
       grid-column: 1 / -1;
     }
   `,
-  host: { class: 'card card--float', role: 'dialog', '[attr.aria-label]': 'title()' },
+  host: { class: 'card card--float', role: 'dialog', '[attr.aria-label]': 'heading()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ColumnFilter {
   /** The column's head. */
-  readonly title = input.required<string>();
+  readonly heading = input.required<string>();
   readonly number = input(false);
   /** What is in force. */
   readonly filter = input<Filter>();

@@ -18,9 +18,9 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
   imports: [Blank, NgTemplateOutlet, NoVehicle, PageFrame, Plate, Sheet, DigitsPipe, TextPipe],
   template: `
     @if (vin()) {
-      <app-sheet title="Distance per day"><ng-container *ngTemplateOutlet="days" /></app-sheet>
+      <app-sheet heading="Distance per day"><ng-container *ngTemplateOutlet="days" /></app-sheet>
     } @else {
-      <app-frame title="Distance per day" back="/tabs/gridview/All">
+      <app-frame heading="Distance per day" back="/tabs/gridview/All">
         @if (asked()) {
           <section class="card"><ng-container *ngTemplateOutlet="days" /></section>
         } @else {

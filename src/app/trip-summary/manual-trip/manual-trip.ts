@@ -19,7 +19,7 @@ const FIELDS: readonly FieldOf<TripTimes>[] = [
   selector: 'app-manual-trip',
   imports: [FieldTable, RecordForm, TextPipe],
   template: `
-    <app-record-form #frame title="Are you sure?" action="Ok" [form]="form">
+    <app-record-form #frame heading="Are you sure?" action="Ok" [form]="form">
       <p>{{ 'It will start a new trip' | t }}</p>
       <app-field-table [form]="form" />
       <button foot type="button" class="btn btn--l" (click)="frame.leave()">{{ 'Cancel' | t }}</button>

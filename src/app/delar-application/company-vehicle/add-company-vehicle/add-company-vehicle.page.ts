@@ -19,7 +19,7 @@ const NOBODY = 'No Fleet';
 @Component({
   selector: 'app-add-company-vehicle',
   imports: [RecordForm],
-  template: `<app-record-form title="Add" [form]="form" />`,
+  template: `<app-record-form heading="Add" [form]="form" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddCompanyVehiclePage {

@@ -16,7 +16,7 @@ const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
   selector: 'app-assert-status-list',
   imports: [AnswerCards, AssertListCardComponent, CardOf, PageFrame, Segment],
   template: `
-    <app-frame title="Devices" back="/tabs-login/new-dashboard">
+    <app-frame heading="Devices" back="/tabs-login/new-dashboard">
       <div class="flow">
         <app-segment
           class="tabs"

@@ -17,7 +17,7 @@ import { StocksApi } from '../stocks-api';
   selector: 'app-companylist',
   imports: [Blank, DigitsPipe, Search, SearchDelarPipe, Sheet, TextPipe, VirtualList],
   template: `
-    <app-sheet title="Dealers">
+    <app-sheet heading="Dealers">
       <span end class="num">{{ value2().length | n }} {{ 'devices' | t: value2().length }}</span>
       <div class="tall">
         <app-search hint="Search dealers" [(text)]="search" />

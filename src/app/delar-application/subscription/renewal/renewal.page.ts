@@ -20,7 +20,7 @@ const FIELDS: readonly FieldOf<Renewal>[] = [
 @Component({
   selector: 'app-renewal',
   imports: [RecordForm],
-  template: `<app-record-form title="Subscription renewal" action="Submit" [form]="form" />`,
+  template: `<app-record-form heading="Subscription renewal" action="Submit" [form]="form" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RenewalPage {

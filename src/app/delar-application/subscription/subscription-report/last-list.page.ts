@@ -10,7 +10,7 @@ import { SubscriptionReportComponent } from './subscription-report.component';
   selector: 'app-last-list',
   imports: [Blank, PageFrame, SubscriptionReportComponent],
   template: `
-    <app-frame title="Subscription" back="/tabs-login/subscription">
+    <app-frame heading="Subscription" back="/tabs-login/subscription">
       <div class="flow">
         @if (rows().length) {
           <app-subscription-report [of]="list" [rows]="rows()" />
