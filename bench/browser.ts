@@ -1,4 +1,4 @@
-import type { CDPSession, Page } from '@playwright/test';
+import { type CDPSession, devices, type Page } from '@playwright/test';
 import type { Account } from '../server/accounts';
 import type { TrackingServer } from '../server/app';
 import type { LiveSocketReply } from '../src/app/interfaces/live';
@@ -46,6 +46,14 @@ function toolsOf(page: Page): Promise<CDPSession> {
   if (!sessions.has(page)) sessions.set(page, open());
   return sessions.get(page)!;
 }
+
+const { defaultBrowserType: _, ...PHONE } = devices['Pixel 7'];
+/** A phone beside the desktop that is measured. */
+export const openPhone = (page: Page) =>
+  page
+    .context()
+    .browser()!
+    .newPage({ ...PHONE, timezoneId: 'Asia/Riyadh' });
 
 /** Signs in as the first demo login. */
 export async function signIn(page: Page, { url, logins: [login] }: TrackingServer) {

@@ -1,8 +1,7 @@
-import { type Browser, devices, type Page } from '@playwright/test';
+import { type Browser, type Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { type Row, settled, signIn } from './browser';
+import { openPhone, type Row, settled, signIn } from './browser';
 
-const { defaultBrowserType: _, ...phone } = devices['Pixel 7'];
 /** Longer than the app waits before it fetches screens that nobody has opened yet. */
 const QUIET_MS = 3000;
 
@@ -12,7 +11,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await page.locator('[name=password]').waitFor();
   const first = await scripts(page);
   const moved = await shift(page, server.url);
-  const phonePage = await (page.context().browser() as Browser).newPage(phone);
+  const phonePage = await openPhone(page);
   const phoneMoved = await shift(phonePage, server.url);
   await phonePage.close();
   return [

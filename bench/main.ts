@@ -5,6 +5,7 @@ import * as dealer from './dealer';
 import * as devices from './devices';
 import * as diagnostics from './diagnostics';
 import * as fleet from './fleet';
+import * as fleetMap from './fleet-map';
 import * as follow from './follow';
 import { FLEET, START } from './frames';
 import * as list from './list';
@@ -32,6 +33,7 @@ const quick = { ...large, tries: 3 };
 const MEASUREMENTS: Record<string, Measurement> = {
   login,
   fleet: { ...fleet, fleetSize: fleet.MOST, tries: 3 },
+  'fleet-map': { ...fleetMap, fleetSize: fleet.MOST, tries: 3 },
   live: { ...live, ...large },
   map: { ...map, ...quick },
   list: { ...list, ...quick },

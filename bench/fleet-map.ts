@@ -1,0 +1,33 @@
+import type { Page } from '@playwright/test';
+import type { TrackingServer } from '../server/app';
+import { openPhone, type Row, settled, signIn, workOf } from './browser';
+
+/** Has the whole of the largest fleet on the map, on a desktop and on a phone. */
+export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  const rows = await walk(page, server, 'map of 20,000 vehicles');
+  const phone = await openPhone(page);
+  rows.push(...(await walk(phone, server, 'the same on a phone')));
+  await phone.close();
+  return rows;
+}
+
+async function walk(page: Page, server: TrackingServer, where: string): Promise<Row[]> {
+  await signIn(page, server);
+  await settled(page);
+  const rows: Row[] = [];
+  const watch = async (what: string, act: () => Promise<unknown>) => {
+    const { longest: value } = await workOf(page, act);
+    rows.push({ what: `${where}: ${what}, longest task`, value, limit: 50, unit: 'ms' });
+  };
+  const tab = page.getByRole('button', { name: 'Map view' }).or(page.getByRole('link', { name: 'Map', exact: true }));
+  const screen = page.locator('app-mapview-tab');
+  await watch('opening it', async () => {
+    await tab.click();
+    await screen.locator('canvas').first().waitFor();
+    await page.waitForTimeout(1000); // it shows the fleet a moment later
+  });
+  await watch('searching it', () => screen.getByRole('searchbox').pressSequentially('A 12', { delay: 50 }));
+  await watch('all again', () => screen.getByRole('searchbox').fill(''));
+  await watch('choosing a vehicle', () => screen.locator('app-gridview-card').first().click());
+  return rows;
+}
