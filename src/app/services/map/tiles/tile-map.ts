@@ -63,6 +63,9 @@ export class TileMap extends OlMap {
     (line, corners) => line.setCoordinates(corners.map(toMap)),
   );
 
+  private readonly pictures = new Pictures(() =>
+    [this.vehicles, this.points, this.shapes, this.markers].forEach(source => source?.changed()),
+  );
   /** Begins the movement of `show` anew, as long as it lasts. */
   moving?: () => void;
   private begun = false;
@@ -84,13 +87,7 @@ export class TileMap extends OlMap {
   }
 
   private contents() {
-    const redraw = () => layers.forEach(layer => layer.changed());
-    const pictures = new Pictures(redraw);
-    const marker = (feature: FeatureLike) => pictures.look(feature, feature.get('icon'));
-    const vehicles = (feature: FeatureLike) => {
-      const members = membersOf(feature)!;
-      return members.length > 1 ? groupLook(members.length) : pictures.look(members[0], members[0].img);
-    };
+    const marker = (feature: FeatureLike) => this.pictures.look(feature, feature.get('icon'));
     const shape = (feature: FeatureLike) => (feature.get('icon') ? marker(feature) : SHAPE);
 
     const isGroup = (feature: FeatureLike) => Number(membersOf(feature)!.length > 1);
@@ -99,7 +96,7 @@ export class TileMap extends OlMap {
       ? new VectorLayer({
           source: this.vehicles,
           zIndex: 3,
-          style: vehicles,
+          style: this.look,
           renderOrder: (a, b) => isGroup(a) - isGroup(b) || south(b) - south(a), // a plate hides no number
         })
       : new VectorImageLayer({ source: this.points, zIndex: 3, style: marker, imageRatio: 1.3 });
@@ -108,11 +105,16 @@ export class TileMap extends OlMap {
     const trails = new VectorLayer({ source: this.trails, zIndex: 2, style: lineLook('black'), ...live });
     const ways = new VectorImageLayer({ source: this.ways, zIndex: 2, style: lineLook('black'), imageRatio: 1.3 });
     const markers = new VectorLayer({ source: this.markers, zIndex: 3, style: marker, ...live });
-    const layers = [points, shapes, markers];
     for (const layer of [ways, trails, markers]) layer.setMap(this);
-    this.on('precompose', () => pictures.sweep());
+    this.on('precompose', () => this.pictures.sweep());
     return [points, shapes];
   }
+
+  /** How a vehicle looks, or a group of them. */
+  private readonly look = (feature: FeatureLike) => {
+    const members = membersOf(feature)!;
+    return members.length > 1 ? groupLook(members.length) : this.pictures.look(members[0], members[0].img);
+  };
 
   /** Whether the whole picture of a marker at this place is in view. */
   shows([x, y]: number[]) {
@@ -198,7 +200,15 @@ export class TileMap extends OlMap {
     const time = this.begun ? motion(duration) : 0; // nobody has seen yet where it would come from
     const moves = time && this.drawAhead(() => view.fit(extent, options));
     view.fit(extent, { ...options, duration: moves ? time : 0, callback });
-    if (!moves) this.vehicles?.loadFeatures(extent, view.getResolution()!); // the frame that draws them has enough to do
+    if (!moves) this.prepare();
+  }
+
+  /** The first frame with thousands of vehicles has enough to do: their groups and pictures are made before. */
+  private prepare() {
+    const { vehicles } = this;
+    const [extent, resolution] = [this.getView().calculateExtent(), this.getView().getResolution()!];
+    vehicles?.loadFeatures(extent, resolution);
+    vehicles?.getFeaturesInExtent(extent).forEach(feature => this.look(feature));
   }
 
   /**
