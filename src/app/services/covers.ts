@@ -5,13 +5,15 @@ import { Platform } from '@ionic/angular/platform';
 /** What lies over the page, by what closes it; the last one is on top. */
 const covers = new Set<() => void>();
 
+const isOnTop = (close: () => void) => [...covers].at(-1) === close;
+
 /** Until the answer is called, the browser's back button closes this cover and leaves the page below where it is. */
 export function closedByBack(router: Router, close: () => void): () => void {
   covers.add(close);
   const leaving = router.events.subscribe(event => {
     if (!(event instanceof NavigationStart) || event.navigationTrigger === 'imperative') return;
     if (event.restoredState) {
-      if ([...covers].at(-1) !== close) return;
+      if (!isOnTop(close)) return;
       router.currentNavigation()?.abort();
     }
     close();
@@ -22,14 +24,16 @@ export function closedByBack(router: Router, close: () => void): () => void {
   };
 }
 
-/** Of what opens in a dialog, too, and lies above it: a dialog has 100. */
-const ABOVE_DIALOGS = 101;
+/** Ionic's dialogs have 100. They are asked next where one lies above the cover. */
+const BEFORE_DIALOGS = 101;
 
-/** For what opens over the page for a moment: until the answer is called, a device's or the browser's back button closes it alone. */
-export function pageCover(priority = ABOVE_DIALOGS) {
+/** For what opens for a moment, over a page or in a dialog: until the answer is called, a device's or the browser's back button closes it alone. */
+export function pageCover() {
   const [platform, router] = [inject(Platform), inject(Router)];
   return (close: () => void) => {
-    const button = platform.backButton.subscribeWithPriority(priority, close);
+    const button = platform.backButton.subscribeWithPriority(BEFORE_DIALOGS, next =>
+      isOnTop(close) ? close() : next(),
+    );
     const uncover = closedByBack(router, close);
     return () => (button.unsubscribe(), uncover());
   };
