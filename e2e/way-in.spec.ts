@@ -141,10 +141,15 @@ test('a share link shows its vehicle without a login', async ({ page }) => {
   await expect(page.getByLabel('Company ID')).toBeVisible();
 });
 
-test('a share link opens over the page of whoever is signed in', async ({ page, signIn }) => {
+test('a share link opens beside the page of whoever is signed in', async ({ page, context, signIn }) => {
   await signIn(page);
   await page.goto('/#/tracking/demo');
-  await expect(page.locator('app-linked-period')).toBeVisible();
+  const beside = context.waitForEvent('page');
+  await page.getByRole('button', { name: 'Open the link' }).click();
+  await expect((await beside).locator('app-linked-period')).toBeVisible();
+  await expect(page).toHaveURL(/dashboard$/);
+  await page.getByRole('button', { name: 'Grid view' }).click();
+  await expect(page.getByRole('button', { name: '486 Total' })).toBeVisible();
 });
 
 test.describe('on a phone', () => {

@@ -11,6 +11,7 @@ import { PAGE, Session } from './services/session';
 import { LOGINS } from './services/sessions/kinds';
 import { SessionRenewal } from './services/sessions/session-renewal';
 import { LINK } from './services/shell/edition-origin';
+import { Texts } from './services/texts';
 import { startPage } from './start-page';
 
 /** An address without a screen changes nothing, and says so. The first one leads to the start page. */
@@ -44,12 +45,28 @@ const granted =
   () =>
     inject(Session).menu().includes(key) || inject(Router).parseUrl('/');
 
-/** A share link waits for its vehicle. The page loads anew for one that is typed into it. */
-const unknown: CanActivateFn = (_, { url }) => {
-  if (inject(Session).shared()) return true;
-  if (!`#${url}`.startsWith(LINK)) return nowhere()(url);
-  inject(PAGE).reload();
-  return true;
+/**
+ * A share link waits for its vehicle. One that is typed into the page loads it anew; a login that would end with the
+ * page keeps it, and the link gets a tab of its own.
+ */
+const unknown: CanActivateFn = async (_, { url }) => {
+  const [common, page, session, { t }, refuse] = [
+    inject(CommonService),
+    inject(PAGE),
+    inject(Session),
+    inject(Texts),
+    nowhere(),
+  ];
+  if (session.shared()) return true;
+  if (!`#${url}`.startsWith(LINK)) return refuse(url);
+  if (!session.active() || session.remembered()) {
+    page.reload();
+    return true;
+  }
+  const message = t('This link shows a shared track. It opens in a new tab, and you stay signed in here.');
+  if ((await common.ask({ message, buttons: ['Cancel', 'Open the link'] })) === 'Open the link')
+    open(`#${url}`, '_blank', 'noopener');
+  return false;
 };
 
 /** A screen with parameters has no address without them. */

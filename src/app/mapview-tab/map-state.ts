@@ -76,7 +76,9 @@ export class MapState {
       const all = markers();
       const place = clicked ? all.findIndex(({ vin }) => vin === clicked) : -1;
       if (place < 0) return all;
-      return all.with(place, this.marker(this.fleet.vehicle(clicked!) ?? all[place].data, true));
+      const now = this.fleet.vehicle(clicked!) ?? all[place].data;
+      all[place] = this.marker(now); // it doesn't go back when its card closes
+      return all.with(place, this.marker(now, true));
     });
   });
 

@@ -113,7 +113,7 @@ describe('the fleet map', () => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'requestAnimationFrame', 'cancelAnimationFrame'] });
     app.entryPoint = 'RIR';
     device.phone = false;
-    [presentAlert, presentToast].forEach(each => each.mockClear());
+    [presentAlert, presentToast, unfollow].forEach(each => each.mockClear());
     maps = new FakeMaps();
     list.set([vehicle('V1', 'Running'), vehicle('V2', 'Stop'), vehicle('V3', 'Stop')]);
     TestBed.configureTestingModule({
@@ -221,6 +221,23 @@ describe('the fleet map', () => {
       await halfAMinute();
       expect(drawn()).toEqual(vins);
       expect(centred() - before).toBe(follows);
+    }
+  });
+
+  it('shows a clicked vehicle where it is by now, above the filter, and leaves it there', async () => {
+    device.phone = true;
+    await open();
+    await click('button', 'Map filter');
+    const drawnBefore = list()[0];
+    list.set([vehicle('V1', 'Running', 24.9), ...list().slice(1)]);
+    (maps.asked('loadMap')[0][3] as (clicked: { data: LiveVehicleRecord }) => void)({ data: drawnBefore });
+    await settle();
+    expect(page.querySelector('app-map-filter')).toBeNull();
+    expect(maps.asked('reveal').at(-1)).toMatchObject([{ lat: 24.9 }]);
+    for (const alone of [true, false]) {
+      expect(maps.asked('updateVehicles').at(-1)![0]).toMatchObject([{ lat: 24.9, alone }, {}, {}]);
+      page.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+      await settle();
     }
   });
 

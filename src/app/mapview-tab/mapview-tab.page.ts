@@ -185,9 +185,11 @@ export default class MapviewTabPage {
   protected find(vehicle: LiveVehicleRecord) {
     this.open(vehicle, ({ service, map }, at) => service.fitBounds(map, [at]));
   }
-  private open(vehicle: LiveVehicleRecord, look: (open: OpenMap, at: Position) => void) {
+  private open(drawn: LiveVehicleRecord, look: (open: OpenMap, at: Position) => void) {
+    const vehicle = this.fleet.vehicle(drawn.vin) ?? drawn; // it may have driven on since the map was drawn
     this.session.choose(vehicle);
     this.state.clicked.set(vehicle);
+    if (this.phone) this.filter.open.set(false); // it would lie over the card
     const open = this.map();
     // the map has to know first how much of it the card covers
     if (open && isDrawable(vehicle))

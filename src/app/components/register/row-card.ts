@@ -34,7 +34,7 @@ const SHORT = { text: 20, code: 17 };
       @for (fact of facts(); track fact.head) {
         <div [class.wide]="fact.wide">
           <dt>{{ fact.head }}</dt>
-          <dd>
+          <dd [class.num]="fact.number">
             @if (fact.look) {
               <ng-container [ngTemplateOutlet]="fact.look" [ngTemplateOutletContext]="{ $implicit: row() }" />
             } @else if (fact.plate) {
@@ -99,7 +99,8 @@ export class RowCard<Row extends object> {
         const text = this.written(cell, words, column);
         const look = cell && this.cells().find(({ gridCell }) => gridCell() === column.field)?.template;
         const wide = !look && text.length > SHORT[column.code ? 'code' : 'text'];
-        return { head, look, plate: column.field === 'plateNo' && cell, text, words, wide };
+        const number = !wide && /^\d+$/.test(text);
+        return { head, look, plate: column.field === 'plateNo' && cell, text, words, wide, number };
       }),
   );
 
