@@ -8,7 +8,7 @@ import { CommonService } from '../services/common.service';
 import type { Load } from '../services/load';
 import { Cameras } from '../services/platform/cameras';
 import { TextPipe } from '../services/texts';
-import { whileShown } from '../services/while-shown';
+import { whenShown } from '../services/while-shown';
 import { NoBridge } from './no-bridge';
 
 /** The IP cameras that this phone knows, and the way to more. */
@@ -59,10 +59,7 @@ export default class CameraPage {
   protected readonly isOff = ({ devStatus }: CameraDeviceEntry) => Number(devStatus) === 0;
 
   constructor() {
-    whileShown(() => {
-      this.doRefresh();
-      return () => undefined;
-    });
+    whenShown(() => this.doRefresh());
   }
 
   protected doRefresh() {

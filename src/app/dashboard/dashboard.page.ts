@@ -10,7 +10,7 @@ import { SessionRenewal } from '../services/sessions/session-renewal';
 import { stored } from '../services/stored';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import { UpdatePrompt } from '../services/shell/update-prompt';
-import { whileShown } from '../services/while-shown';
+import { whenShown } from '../services/while-shown';
 import { inTurn } from '../shared-mod/in-turn';
 import { CHARTS, spans } from './charts';
 import { AlertsChart } from './charts/alerts-chart';
@@ -64,10 +64,7 @@ export default class DashboardPage {
   constructor() {
     if (this.session.shared()) return;
     const push = inject(PushRegistration);
-    whileShown(() => {
-      void push.pushNotificationConfig();
-      return () => undefined;
-    });
+    whenShown(() => void push.pushNotificationConfig());
   }
 
   private catchUp() {

@@ -27,7 +27,10 @@ export function closedByBack(router: Router, close: () => void): () => void {
 /** Ionic's dialogs have 100. They are asked next where one lies above the cover. */
 const BEFORE_DIALOGS = 101;
 
-/** For what opens for a moment, over a page or in a dialog: until the answer is called, a device's or the browser's back button closes it alone. */
+/**
+ * For what opens for a moment, over a page or in a dialog: until the answer is called, a device's or the browser's back
+ * button closes it alone.
+ */
 export function pageCover() {
   const [platform, router] = [inject(Platform), inject(Router)];
   return (close: () => void) => {

@@ -29,13 +29,20 @@ export function whileShown(start: () => () => void) {
   });
 }
 
+/** Does something whenever the host comes into view. */
+export function whenShown(run: () => void) {
+  whileShown(() => {
+    run();
+    return () => undefined;
+  });
+}
+
 /** Does something whenever the host comes into view again: others may have changed what it shows. */
 export function whenShownAgain(run: () => void) {
   let seen = false;
-  whileShown(() => {
+  whenShown(() => {
     if (seen) run();
     seen = true;
-    return () => undefined;
   });
 }
 

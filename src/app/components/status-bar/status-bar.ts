@@ -8,7 +8,7 @@ import {
   output,
 } from '@angular/core';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShown } from '../../services/while-shown';
 import { Mark } from '../mark/mark';
 
 export interface StatusCountEntry {
@@ -52,9 +52,6 @@ export class StatusBar {
       reveal();
     });
     // the choice may have changed behind another page
-    whileShown(() => {
-      reveal();
-      return () => undefined;
-    });
+    whenShown(reveal);
   }
 }

@@ -8,7 +8,7 @@ import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { Segment } from '../../components/segment/segment';
 import { TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShown } from '../../services/while-shown';
 import { LookUpApi } from '../found-records/look-up-api';
 
 const MODES = {
@@ -61,10 +61,7 @@ export default class CheckImeiPage {
   });
 
   constructor() {
-    whileShown(() => {
-      this.found.set([]);
-      return () => undefined;
-    });
+    whenShown(() => this.found.set([]));
   }
 
   protected turn(mode: Mode) {

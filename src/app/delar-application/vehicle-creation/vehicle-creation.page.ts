@@ -12,7 +12,7 @@ import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
-import { whileShown } from '../../services/while-shown';
+import { whenShown } from '../../services/while-shown';
 import { companyOf, NOTHING, type VehicleEntries } from './entries';
 import { type Asked, companyFault, companyFields, isCompanys, type Lists, vehicleFields } from './fields';
 import { VehicleCreation } from './vehicle-creation';
@@ -96,11 +96,10 @@ export default class VehicleCreationPage {
   });
 
   constructor() {
-    whileShown(() => {
+    whenShown(() => {
       if (this.round()) this.ask();
       this.begin();
       void this.common.presentToast('Enter all the fields to create');
-      return () => undefined;
     });
   }
 

@@ -6,7 +6,7 @@ import type { ManageKey } from '../../interfaces/manage';
 import { Dialogs } from '../../services/dialogs';
 import { ManageTabs } from '../../services/manage-tabs';
 import { TextPipe, Texts } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
 
 /** "Manage": one administration screen a tab. */
@@ -40,10 +40,7 @@ export default class GeneralformPage {
 
   constructor() {
     const api = inject(GroupListApi);
-    whileShown(() => {
-      void api.loadGroups(); // vehicle forms read it
-      return () => undefined;
-    });
+    whenShown(() => void api.loadGroups()); // vehicle forms read it
   }
 
   protected walk({ key, currentTarget }: KeyboardEvent) {
