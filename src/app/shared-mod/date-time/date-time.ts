@@ -23,8 +23,8 @@ import { kitSteps } from '../kit-steps';
 
 /**
  * The kit draws a calendar before anybody has opened it: its days come with the first opening. It writes and reads the
- * digits of the page's language. It hears only what is typed, in its own form: a date may also be pasted, as the app's
- * lists write it.
+ * digits of the page's language. It hears only what is typed, in its own form: a date may also be pasted, or typed as the
+ * app's lists write it. That counts once it is whole, because the kit then writes it in its own form.
  */
 @Directive({ selector: 'p-datepicker', host: { '(beforeinput)': 'picker.isKeydown = true' } })
 class OwnCalendar {
@@ -38,7 +38,8 @@ class OwnCalendar {
     picker.parseDateTime = typed => {
       const text = latinDigits(typed).trim();
       const [day, clock = '00:00'] = text.split(' ');
-      return (/^\d{4}-/.test(day) && readTime(`${day} ${clock}`)) || parseDateTime.call(picker, text);
+      const whole = picker.showTime ? /^\d{4}-\d\d-\d\d \d\d:\d\d/ : /^\d{4}-\d\d-\d\d/;
+      return (whole.test(text) && readTime(`${day} ${clock}`)) || parseDateTime.call(picker, text);
     };
     picker.getYear = month => n(getYear.call(picker, month));
     this.openWhenAsked(picker);
