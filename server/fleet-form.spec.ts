@@ -70,12 +70,13 @@ test('an update keeps the odometer that was listed, and takes one that was typed
       ...change,
     });
   server.advance(20 * 60_000);
-  const driven = (await live(vin)).finalOdometer;
+  const { finalOdometer: driven, finalEngineValue } = await live(vin);
   expect(await update({ icon: 'BUS' })).toMatch(/^U/);
   expect(await live(vin)).toMatchObject({ icon: 'BUS', finalOdometer: driven });
   expect((await find('KHB 1207')).alerts).toEqual(['sara.otaibi']);
   await update({ odometer: '1200' });
   expect((await find('KHB 1207')).odometer).toBe(1200);
+  expect(await live(vin)).toMatchObject({ finalOdometer: 1200, finalEngineValue });
   expect(await update({ plateNo: 'RSD 4821' })).toMatch(/^F/);
 });
 

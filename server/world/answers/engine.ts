@@ -45,8 +45,8 @@ function untilService(asset: Asset, total: number): number {
   return Math.round(((((left + LATEST) % SERVICE) + SERVICE) % SERVICE) - LATEST);
 }
 
-/** Metres on the odometer at the reference moment. */
-const metresThen = (life: Life) => odometerOn(life, REFERENCE.day) + (life.pin?.metres ?? 0);
+/** Metres driven until the reference moment. */
+const metresThen = (life: Life) => odometerOn(life, REFERENCE.day) + (life.pin?.metres ?? 0) - (life.set ?? 0);
 const metresAnHour = (life: Life) =>
   life.engineTotal ? metresThen(life) / life.engineTotal[0] : 24_000 + 14_000 * chance(life.seed, 25);
 
@@ -59,7 +59,7 @@ function minutesThen(life: Life): number {
 
 /** Vehicles follow their odometer, which needs no adding up of days; what stands still runs about ten hours a day. */
 function totalMinutes({ life }: Asset, day: number, second: number, odometer: number): number {
-  if (life.kind !== 'fixed') return Math.round((odometer * 60) / metresAnHour(life));
+  if (life.kind !== 'fixed') return Math.round(((odometer - (life.set ?? 0)) * 60) / metresAnHour(life));
   const since = day - REFERENCE.day + (second - REFERENCE.second) / DAY;
   return Math.max(0, Math.floor(minutesThen(life) + since * 600));
 }

@@ -20,6 +20,8 @@ export interface Life {
   beat: number;
   /** Metres at the first second of the reference day. */
   odometer: number;
+  /** Those of them that somebody has set, and nobody driven. */
+  set?: number;
   /** km/h above which it speeds. */
   limit: number;
   pin?: Pin;

@@ -13,7 +13,7 @@ export function newcomer({ id, mode, vehicles }: Company, given: Given, metres: 
 }
 
 /** The same vehicle with so many metres more on its odometer. */
-export const wound = (asset: Asset, metres: number): Asset => ({
+export const wound = ({ life, ...asset }: Asset, metres: number): Asset => ({
   ...asset,
-  life: { ...asset.life, odometer: asset.life.odometer + metres },
+  life: { ...life, odometer: life.odometer + metres, set: (life.set ?? 0) + metres },
 });
