@@ -33,7 +33,7 @@ function disc(text: string) {
     canvas.width = canvas.height = SHEET_PX * DENSITY;
     sheet = canvas.getContext('2d')!;
     sheet.scale(DENSITY, DENSITY);
-    Object.assign(sheet, { font: '10px sans-serif', textAlign: 'center', textBaseline: 'middle', lineJoin: 'round' });
+    Object.assign(sheet, { font: '600 12px "IBM Plex Sans Arabic"', textAlign: 'center' });
   }
   const [left, top] = [(place % ROW) * DISC_PX, Math.floor(place / ROW) * DISC_PX];
   const [x, y] = [left + DISC_PX / 2, top + DISC_PX / 2];
@@ -42,9 +42,9 @@ function disc(text: string) {
   sheet.fillStyle = sheet.strokeStyle = INK;
   sheet.fill();
   sheet.stroke();
-  sheet.fillStyle = sheet.strokeStyle = WHITE;
-  sheet.strokeText(text, x, y + 0.5);
-  sheet.fillText(text, x, y + 0.5);
+  sheet.fillStyle = WHITE;
+  const { actualBoundingBoxAscent: above, actualBoundingBoxDescent: below } = sheet.measureText(text);
+  sheet.fillText(text, x, Math.round(y + (above - below) / 2));
   const size = DISC_PX * DENSITY;
   return new Icon({
     img: sheet.canvas,

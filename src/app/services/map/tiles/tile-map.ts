@@ -17,6 +17,7 @@ import { Trail } from '../trail';
 import { roads, satellite } from './backdrop';
 import { groupLook, lineLook, SHAPE } from './looks';
 import { Pictures } from './pictures';
+import { SteadyLayer } from './steady-layer';
 import { MARK, membersOf, VehicleGroups } from './vehicle-groups';
 
 const NO_ROOM: Room = { top: 0, right: 0, bottom: 0, left: 0 };
@@ -93,7 +94,7 @@ export class TileMap extends OlMap {
     const isGroup = (feature: FeatureLike) => Number(membersOf(feature)!.length > 1);
     const south = (feature: FeatureLike) => feature.getGeometry()!.getExtent()[1];
     const points = this.vehicles
-      ? new VectorLayer({
+      ? new SteadyLayer({
           source: this.vehicles,
           zIndex: 3,
           style: this.look,
