@@ -31,7 +31,7 @@ import { VehicleTree } from './vehicle-tree';
     :host {
       display: grid;
       grid-template-rows: auto minmax(0, 1fr);
-      gap: 8px;
+      gap: 10px;
       min-block-size: 0;
     }
     app-vehicle-tree {

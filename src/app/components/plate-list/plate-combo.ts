@@ -12,14 +12,13 @@ import {
 import { fullName } from '../../domain/text';
 import { TextPipe } from '../../services/texts';
 import { Cover } from '../cover/cover';
-import { Icon } from '../icon/icon';
 import { Plate } from '../plate/plate';
 import { type Named, PlateList } from './plate-list';
 
 /** The chosen vehicle, and the list to choose another from. */
 @Component({
   selector: 'app-plate-combo',
-  imports: [CdkConnectedOverlay, CdkOverlayOrigin, Cover, Icon, Plate, PlateList, TextPipe],
+  imports: [CdkConnectedOverlay, CdkOverlayOrigin, Cover, Plate, PlateList, TextPipe],
   template: `
     <button
       #button
@@ -41,7 +40,6 @@ import { type Named, PlateList } from './plate-list';
       } @else {
         <span class="clip">{{ 'Select a vehicle' | t }}</span>
       }
-      <app-icon name="caret-down" />
     </button>
     <ng-template
       cdkConnectedOverlay

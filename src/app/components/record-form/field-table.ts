@@ -58,6 +58,11 @@ import { VehicleField } from './vehicle';
         grid-column: 1 / -1;
       }
     }
+    /* Level with the field beside it. */
+    .pick.half {
+      align-self: end;
+      min-block-size: var(--fill);
+    }
     h3 {
       margin-block: 8px -4px;
       &:first-child {

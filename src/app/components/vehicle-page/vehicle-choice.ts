@@ -22,9 +22,11 @@ import { PlateList } from '../plate-list/plate-list';
       display: flex;
       flex-direction: column;
       gap: 12px;
-      inline-size: min(360px, 100%);
       min-block-size: 0;
       padding: 14px 14px 0;
+      @media (min-width: 601px) {
+        inline-size: 360px;
+      }
     }
     app-plate-list {
       flex: 1;

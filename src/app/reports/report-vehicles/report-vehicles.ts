@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, computed, inject, model, signal, untracked } from '@angular/core';
-import { Icon } from '../../components/icon/icon';
 import { groupNodes } from '../../components/group-tree/nodes';
 import type { VehicleChoice } from '../../domain/reports/choice';
 import { fullName } from '../../domain/text';
@@ -26,7 +25,7 @@ interface Picker {
 /** The vehicles that a report is about: a desktop picks them from their tree, a phone from the groups chosen first. */
 @Component({
   selector: 'app-report-vehicles',
-  imports: [DigitsPipe, Icon, TextPipe],
+  imports: [DigitsPipe, TextPipe],
   template: `
     @for (picker of pickers(); track picker.label) {
       <div class="f">
@@ -43,7 +42,6 @@ interface Picker {
           @if (picker.count) {
             <b class="num">{{ picker.count | n }}</b>
           }
-          <app-icon name="caret-down" />
         </button>
       </div>
     }
