@@ -84,7 +84,7 @@ const nameOf = (user: string) => user.replace(/\b[a-z]/g, letter => letter.toUpp
 /** What a phone number's login is granted. */
 export const phoneLogin = (): Pick<Account, 'role' | 'menu' | 'phone'> => ({
   ...{ role: 'CompanyAdmin', phone: true },
-  menu: [...keysOf(catalogueOf('ZOV', true)).common, 'Change number'],
+  menu: [...firstMenu('RIR'), 'Change number'],
 });
 
 /** The users that the demo companies begin with. Passwords are made at each start, unless DEMO_PASSWORD fixes them. */

@@ -17,11 +17,15 @@ const CHARTS: Record<CompanyMode, string[]> = {
   ZOV: ['Current Vehicle Status', 'Alert Count Summery', 'Top 5 Power Fail', 'Top 5 Door Open'],
 };
 
-/** The reports for people and for vehicles, in the order of the catalogue. */
+/** The reports for people, cash machines and vehicles, in the order of the catalogue. */
 const PEOPLE = [
   ...['Vehicle_Summary_By_Day', 'Alert_Report', 'Sirvak_Report', 'Employee_No_transmission_report'],
   ...['Employee_Monthly_Discount_Report', 'Employee_Idle_Status_Report', 'Employee_Day_Off_Report'],
   ...['Workout_Of_Zone_Report', 'No_Transmission_EmpOld_report'],
+];
+const MACHINES = [
+  ...['Alert_Report', 'Fleet_Summery_Report', 'NO_Transmission_Report', 'Vehicle_Active_Status_Report'],
+  ...['Re_Occarance_Report', 'Fence_Report', 'Maintenance_Alert'],
 ];
 const VEHICLES = [
   ...['Executive_Summary', 'Status_Summary', 'Over_Speed_Duration_Report', 'Speed_Report', 'Vehicle_Stop_Report'],
@@ -32,6 +36,8 @@ const VEHICLES = [
   // and whatever has come since
   ...REPORTS.flatMap(({ menu, ask }) => (menu && ask && !PEOPLE.includes(menu) ? menu : [])),
 ];
+
+const REPORTS_OF: Record<CompanyMode, string[]> = { RIR: VEHICLES, VAV: PEOPLE, DRAVO: VEHICLES, ZOV: MACHINES };
 
 /** The menu of a school's office. */
 export const SCHOOL_KEYS = [
@@ -46,11 +52,9 @@ const labelled = (keys: readonly string[]) => Object.fromEntries(keys.map(key =>
 export function catalogueOf(mode: CompanyMode, phone = false, school = false): FeatureCatalogue {
   const withheld = mode === 'VAV' ? ['VehicleAdvance'] : ['employeesManage', 'shiftsManage'];
   const tabs = MANAGE_TABS.filter(({ key }) => !withheld.includes(key));
-  const reports = granted(mode === 'VAV' ? PEOPLE : VEHICLES);
+  const reports = granted(REPORTS_OF[mode]);
   const kept = { Nonshow: ['Log out'], Dashboard: CHARTS[mode], Alerts: [] };
   const settings = labelled(phone ? ['Change number', 'Delete'] : ['Delete']);
-  // cash machines are looked after by somebody else
-  if (mode === 'ZOV') return { default: TITLES, ...kept, Settings: settings };
   return {
     default: [...TITLES, 'Manage', 'Reports', ...(school ? ['School'] : [])],
     ...kept,
