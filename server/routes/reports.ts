@@ -145,8 +145,9 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
       const { totalRuntime, preventiveMaintenance } = fleet.record(asset);
       const planned = preventiveMaintenance !== undefined; // else there has been no service yet
       const hours = (minutes: unknown) => {
-        const all = Math.max(0, Math.round(Number(minutes) || 0));
-        return `${String(Math.floor(all / 60)).padStart(2, '0')}:${String(all % 60).padStart(2, '0')}`;
+        const all = Math.abs(Math.round(Number(minutes) || 0));
+        const sign = Number(minutes) < 0 ? '-' : '';
+        return `${sign}${String(Math.floor(all / 60)).padStart(2, '0')}:${String(all % 60).padStart(2, '0')}`;
       };
       return {
         'Asset Id': nameOf(asset),

@@ -1,7 +1,9 @@
 /* What a day comes to for one asset; the sums behind summaries and charts. */
+import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { agenda } from './agenda';
 import { DAY, REFERENCE } from '../clock';
 import type { Activity } from '../fleet/life';
+import { incidents } from './incidents';
 import { lastReport } from './live';
 import { chance } from '../random';
 import { engineRuns } from './outing';
@@ -37,8 +39,10 @@ function sum(asset: Asset, day: number, until: number): Digest {
   const given = life.given?.[day - REFERENCE.day];
   const { phases, silent = Infinity } = agenda(asset, day);
   const isNew = life.kind === 'new';
+  const machine = isCashMachines(asset.mode);
   const end = isNew ? 0 : Math.max(0, Math.min(until, silent));
   const share = isNew ? 0 : until / DAY;
+  const told = (type: string) => incidents(asset, day).filter(each => each.type === type && each.second < end).length;
   const found: Digest = {
     seconds: { drive: 0, speed: 0, idle: 0, stop: 0, tow: 0 },
     silent: Math.max(until - end, 0),
@@ -47,11 +51,13 @@ function sum(asset: Asset, day: number, until: number): Digest {
     topSpeed: 0,
     powerFails: Math.floor((given?.powerFails ?? 3.4 * chance(life.seed, day, 51) ** 3) * share),
     doors: Math.floor((given?.doors ?? 41 * chance(life.seed, day, 52) ** 2) * share),
+    ...(machine && { powerFails: told('POWERCUT'), doors: told('DOOROPEN') }),
   };
   for (const { activity, from, to, metres, seconds, swing, leg } of phases) {
     if (from >= end) break;
     const spent = Math.min(to, end) - from;
-    found.seconds[activity] += spent;
+    // whatever happens to a cash machine, it stands
+    found.seconds[machine ? 'stop' : activity] += spent;
     if (engineRuns(activity)) found.engine += spent;
     if (!leg) continue;
     found.moved = Math.min(to, end);

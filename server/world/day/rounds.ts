@@ -17,8 +17,11 @@ export function rounds({ mode, life }: Asset, throwDice: () => number): Step[] {
   };
   if (isCashMachines(mode)) {
     const troubles = throwDice();
-    until(between(7, 12), 'stop');
-    until(at + between(0.1, 0.3), 'idle');
+    until(between(7, 11), 'stop');
+    for (let visits = Math.ceil(4 * throwDice()); visits > 0; visits--) {
+      until(at + between(0.1, 0.3), 'idle');
+      until(at + between(0.3, 0.8), 'stop');
+    }
     until(between(13, 15), 'stop');
     if (troubles < 0.14) until(at + between(1, 3), 'speed');
     else if (troubles < 0.24) until(at + between(0.3, 2), 'tow');
