@@ -6,7 +6,7 @@ import type { FieldOf } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { ChoiceField } from '../../components/record-form/choice';
 import { DayField } from '../../components/record-form/day';
-import { type Outcome, recordForm } from '../../components/record-form/form';
+import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { ALERT_TYPES } from '../../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../../domain/reports/definition';
@@ -84,10 +84,10 @@ export class RirReportFormComponent {
     return types.map(type => ({ value: type, label: type }));
   });
 
-  protected readonly form = recordForm<ReportEntries>({
+  protected readonly form: Form<ReportEntries> = recordForm<ReportEntries>({
     record: () => firstEntries(this.report(), new Date(), this.vehicle()?.vin),
     fields: () => this.report().fields.flatMap(field => this.own(field) ?? FIELDS[field] ?? []),
-    missing: 'Please select the valid data',
+    missing: () => ({ tell: this.refusal(this.form.entered()) ?? 'Please select the valid data' }),
     adds: () => this.report().name === 'Recurrence',
     save: entries => (this.report().name === 'Recurrence' ? this.schedule(entries) : this.show(entries)),
   });
@@ -127,9 +127,14 @@ export class RirReportFormComponent {
     void this.dialogs.open(load, { vin: this.vehicle()!.vin }, 'sheet');
   }
 
+  private refusal(entries: ReportEntries) {
+    const report = this.report();
+    return report.name === 'Recurrence' ? scheduleRefusal(entries) : refusal(report, entries);
+  }
+
   private async show(entries: ReportEntries): Promise<Outcome<ReportEntries>> {
     const report = this.report();
-    const refused = refusal(report, entries);
+    const refused = this.refusal(entries);
     if (refused) return { tell: refused };
     const asked = report.fleet === 'always' && !this.vehicle() ? { ...entries, vin: 'All' } : entries;
     // the form is free again as soon as the spinner begins to fade
@@ -138,7 +143,7 @@ export class RirReportFormComponent {
   }
 
   private async schedule(entries: ReportEntries): Promise<Outcome<ReportEntries>> {
-    const refused = scheduleRefusal(entries) ?? (await firstValueFrom(this.api.schedule(entries)));
+    const refused = this.refusal(entries) ?? (await firstValueFrom(this.api.schedule(entries)));
     if (refused) return { tell: refused, at: isAboutMail(refused) ? 'multipleEmail' : undefined };
     this.asked.emit();
     return { saved: true, tell: 'The report will come by mail' };
