@@ -24,6 +24,10 @@ export function kindOf(record: LiveVehicleRecord, mode: ProductMode): Kind {
   return isCashMachines(mode) ? 'machine' : 'vehicle';
 }
 
+/** Who drives has an odometer. Generators and cash machines are looked after where they stand. */
+export const isDriven = (record: LiveVehicleRecord, mode: ProductMode) =>
+  ['vehicle', 'cold'].includes(kindOf(record, mode));
+
 const read = (value: unknown) => {
   const number = value === null || value === '' ? NaN : Number(value);
   return Number.isNaN(number) ? undefined : number;

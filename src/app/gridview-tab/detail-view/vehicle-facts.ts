@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { app } from '../../../environments/environment';
 import { VehicleAddress } from '../../components/vehicle-address/vehicle-address';
-import { odometerText, temperaturesOf } from '../../components/vehicle-card/values';
+import { isDriven, odometerText, temperaturesOf } from '../../components/vehicle-card/values';
 import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
 import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
-import { GENERATOR } from '../../domain/generator';
 import { isEmployee, workZones } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Texts, TextPipe } from '../../services/texts';
@@ -55,7 +55,7 @@ export class VehicleFacts {
     const vehicle = this.vehicle();
     if (this.people()) return [{ label: 'Work zone', value: workZones(vehicle) }];
     const operator = this.texts.splitNameArabic(vehicle.operatorName);
-    return [{ label: vehicle.icon === GENERATOR ? 'Operator' : 'Driver', value: operator }];
+    return [{ label: isDriven(vehicle, app.entryPoint) ? 'Driver' : 'Operator', value: operator }];
   });
   protected readonly after = computed(() => {
     const { t, n } = this.texts;
@@ -64,7 +64,7 @@ export class VehicleFacts {
     const facts = [{ label: 'Last report', value: n(vehicle.timeStamp) }];
     for (const { name, value } of temperaturesOf(vehicle))
       facts.push({ label: name ?? 'Temperature', value: value === undefined ? '' : `${n(value)} ${t('°C')}` });
-    if (vehicle.icon !== GENERATOR && !this.people())
+    if (isDriven(vehicle, app.entryPoint))
       facts.push({ label: 'Odometer', value: kilometres ? `${n(kilometres)} ${t('km')}` : '' });
     return facts;
   });

@@ -1,6 +1,7 @@
-import { odometerText } from '../../components/vehicle-card/values';
+import { isDriven, odometerText } from '../../components/vehicle-card/values';
 import { workZones } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import type { ProductMode } from '../../interfaces/login';
 
 /** Label and unit are text keys. */
 export interface Fact {
@@ -12,7 +13,7 @@ export interface Fact {
 }
 
 /** The values of a live card, in their order; what a record lacks stays without value. */
-export function liveFacts(record: LiveVehicleRecord, kind: string | undefined): Fact[] {
+export function liveFacts(record: LiveVehicleRecord, kind: string | undefined, mode: ProductMode): Fact[] {
   const report = { label: 'Last report', value: record.timeStamp };
   const place = [
     { label: 'Latitude', value: record.latitude },
@@ -27,7 +28,8 @@ export function liveFacts(record: LiveVehicleRecord, kind: string | undefined): 
     { label: 'GSM signal', value: record.gsmSignalStrength },
     ...place,
   ];
-  if (kind === 'gauge') return [report, { label: 'Operator', value: record.operatorName, named: true }, ...supply];
+  if (kind === 'gauge' || !isDriven(record, mode))
+    return [report, { label: 'Operator', value: record.operatorName, named: true }, ...supply];
   return [
     report,
     { label: 'Odometer', value: odometerText(record.odometer), unit: 'km' },

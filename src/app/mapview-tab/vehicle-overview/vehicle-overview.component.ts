@@ -59,7 +59,7 @@ export class VehicleOverviewComponent {
   protected readonly lead = computed(() =>
     this.kind() === 'gauge' ? undefined : leadOf(this.vehicle(), kindOf(this.vehicle(), app.entryPoint)),
   );
-  protected readonly facts = computed(() => liveFacts(this.vehicle(), this.kind()));
+  protected readonly facts = computed(() => liveFacts(this.vehicle(), this.kind(), app.entryPoint));
   protected readonly hours = computed(() => totalHours(this.vehicle()));
   protected readonly due = computed(() => hoursDue(this.vehicle()));
   protected readonly tables = computed(() => generatorTables(this.vehicle()));
