@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { expect, logIn, NOW, phone, test } from './fixtures';
 
 /** The server does what it was asked to, and is gone before anybody hears so. */
@@ -121,20 +122,26 @@ test('a browser without room for anything signs in, works and leaves', async ({ 
   await expect(page.getByLabel('Company ID')).toBeVisible();
 });
 
-test('the vehicle chosen last is the one that shows, whichever answer comes first', async ({
-  page,
-  server,
-  signIn,
-}) => {
+test('the vehicle chosen last is the one that shows, whichever answer comes first', async ({ page, signIn }) => {
   await page.clock.setSystemTime(NOW); // a map moves: its time has to run
   await signIn(page, { user: 'trip.planner' });
   await page.getByRole('button', { name: 'Grid view' }).click();
   const choose = (plate: string) => page.locator('app-gridview-card', { hasText: plate }).click();
+  // what is asked about 4821 waits until all else is there
+  const held: Route[] = [];
   await page.route('**/fleettracking/**', async route => {
     const asked = route.request();
-    if (`${asked.url()} ${asked.postData()}`.includes('CRL00002')) await new Promise(later => setTimeout(later, 1000));
-    await route.continue();
+    if (`${asked.url()} ${asked.postData()}`.includes('CRL00002')) held.push(route);
+    else await route.continue();
   });
+  const isAsked = () => expect.poll(() => held.length).toBeGreaterThan(0);
+  const answer = async () => {
+    for (const route of held.splice(0)) {
+      await route.continue();
+      await (await route.request().response())?.finished();
+    }
+    await page.evaluate(() => new Promise(requestAnimationFrame));
+  };
   for (const [pane, part] of [
     ['', 'app-day-alerts li'],
     ['Track History', 'app-trips-card li'],
@@ -145,11 +152,12 @@ test('the vehicle chosen last is the one that shows, whichever answer comes firs
     await expect(shown.first()).toBeVisible();
     const own = await shown.allInnerTexts();
     await choose('4821');
+    await isAsked();
     await choose('1207');
-    await page.waitForTimeout(1500);
+    await expect.poll(() => shown.allInnerTexts()).toEqual(own);
+    await answer();
     expect(await shown.allInnerTexts()).toEqual(own);
   }
-  await page.unrouteAll();
 
   await page.getByRole('button', { name: 'Alerts', exact: true }).click();
   const filter = page.locator('app-alert-filter');
@@ -161,13 +169,13 @@ test('the vehicle chosen last is the one that shows, whichever answer comes firs
     }
     await filter.getByRole('button', { name: 'Apply' }).click();
   };
-  server.fail('/fleettracking/alert/mobileAlert', { delay: 3000 });
-  await tick('1207');
-  await tick('1207', '4821');
+  await tick('4821');
+  await isAsked();
+  await tick('4821', '1207');
   const alerts = page.locator('app-alerts').getByRole('listitem');
-  await expect(alerts.first()).toContainText('4821');
-  await page.waitForTimeout(3000);
-  await expect(alerts.first()).toContainText('4821');
+  await expect(alerts.first()).toContainText('1207');
+  await answer();
+  await expect(alerts.first()).toContainText('1207');
 });
 
 test.describe('on a phone', () => {

@@ -9,12 +9,10 @@ export interface SeenRequest {
   body: unknown;
 }
 
-/** What happens to a call. With a `delay` alone it does its work, but late. */
+/** What happens to a call. */
 export interface Fault {
   status?: number;
   body?: unknown;
-  /** Milliseconds before it answers. */
-  delay?: number;
   /** The connection ends without an answer. */
   cut?: boolean;
   /** No answer ever comes. */
@@ -24,7 +22,6 @@ export interface Fault {
 const KEPT = 2000;
 /** Without its query, and the record that some write behind it. */
 const pathOf = ({ url, params }: FastifyRequest) => url.split(written(params) ? /\?|%7B/i : '?')[0];
-const pause = (ms: number) => new Promise(resolve => setTimeout(resolve, ms));
 
 /** Lets tests read what came in and make single calls fail. */
 export class Steering {
@@ -72,8 +69,7 @@ export class Steering {
       const entry = this.faults.find(({ path: faulty, times }) => faulty === path && times > 0);
       if (!entry) return;
       entry.times--;
-      const { status, body, delay, cut, silent } = entry.fault;
-      if (delay) await pause(delay);
+      const { status, body, cut, silent } = entry.fault;
       if (cut || silent) {
         reply.hijack();
         if (cut) request.raw.socket.destroy();
