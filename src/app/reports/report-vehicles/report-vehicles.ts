@@ -129,8 +129,11 @@ export class ReportVehicles {
     const nodes = this.read(vehicles =>
       all(groupsOf(vehicles).map(group => ({ id: group, text: group, value: group }))),
     );
-    const texts = { title: 'Group', hint: 'Search', noun: 'groups' };
-    const picked = await this.dialogs.open(SHEET, { ...texts, nodes, chosen: this.groups() }, 'sheet');
+    const picked = await this.dialogs.open(
+      SHEET,
+      { heading: 'Group', hint: 'Search', noun: 'groups', nodes, chosen: this.groups() },
+      'sheet',
+    );
     if (!Array.isArray(picked)) return;
     this.groups.set(picked);
     // a vehicle that can't be seen any more is not asked about
