@@ -1,17 +1,21 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
-import type { FieldOf } from '../../components/field/entry';
+import { firstValueFrom, map, type Observable } from 'rxjs';
+import type { Choices, FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { withSeconds } from '../../domain/time';
 import type { RouteTripRecord } from '../../interfaces/school';
+import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
+import { Texts } from '../../services/texts';
 import { asWritten } from '../as-written';
 import type { Available } from '../replies';
 import { BusTripsApi, type TripEntries } from './bus-trips-api';
 
+type Lists = Record<'plates' | 'routeNames' | 'tripTypes', () => Observable<Choices | null>>;
+
 /** `list` names what can be chosen. */
-const FIELDS: readonly (FieldOf<TripEntries> & { list?: 'plates' | 'routeNames' | 'tripTypes' })[] = [
+const FIELDS: readonly (FieldOf<TripEntries> & { list?: keyof Lists })[] = [
   { key: 'plateNo', label: 'Plate No', kind: 'choice', list: 'plates', required: true },
   { key: 'tripName', label: 'Trip Name', required: 'Enter a name.' },
   { key: 'routetype', label: 'Route Name', kind: 'choice', list: 'routeNames', required: true },
@@ -30,12 +34,19 @@ const FIELDS: readonly (FieldOf<TripEntries> & { list?: 'plates' | 'routeNames' 
 })
 export default class RouteFormComponent {
   private readonly api = inject(BusTripsApi);
+  private readonly fleet = inject(FleetStore);
+  private readonly texts = inject(Texts);
 
   readonly value = input<Available<RouteTripRecord>>();
   protected readonly old = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
 
+  private readonly lists: Lists = {
+    routeNames: this.api.routeNames,
+    tripTypes: this.api.tripTypes,
+    plates: () => this.api.plates().pipe(map(plates => plates && plates.map(plate => this.vehicle(plate)))),
+  };
   private readonly fields = FIELDS.map(({ list, ...field }) =>
-    list ? { ...field, choices: load(() => list, this.api[list]) } : field,
+    list ? { ...field, choices: load(() => list, this.lists[list]) } : field,
   );
 
   protected readonly form = recordForm<TripEntries>({
@@ -63,4 +74,10 @@ export default class RouteFormComponent {
       return { saved, tell: saved ? 'Added successfully' : 'Please check the values' };
     },
   });
+
+  /** The server names it in English alone. */
+  private vehicle(value: string) {
+    const { n, splitNameArabic } = this.texts;
+    return { value, label: n(splitNameArabic(this.fleet.plateOf(value))) };
+  }
 }
