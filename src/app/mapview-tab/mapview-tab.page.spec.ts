@@ -38,7 +38,8 @@ const vehicle = (vin: string, status: string, latitude = 24.7, more: Partial<Liv
     ...more,
   }) as LiveVehicleRecord;
 
-const catalogue = { Landmark: { '4-landMark': { name: 'Market', latlng: '24.6,46.8' } } };
+const zone = { name: 'Market', latlng: '24.6,46.8' };
+const catalogue = { Landmark: { '4-landMark': zone } };
 const zones = zonesOf(catalogue);
 
 describe('the fleet map', () => {
@@ -287,6 +288,10 @@ describe('the fleet map', () => {
     expect(maps.asked('showZones').at(-1)).toEqual([[{ kind: 'point', at: { lat: 24.6, lng: 46.8 } }]]);
     expect(drawn()).toHaveLength(3);
     expect(presentToast).not.toHaveBeenCalled();
+    zone.latlng = '24.5,46.8'; // it was moved on another page
+    filter.enter();
+    await settle();
+    expect(maps.asked('showZones').at(-1)).toEqual([[{ kind: 'point', at: { lat: 24.5, lng: 46.8 } }]]);
 
     filter.choice.set({ ...NOTHING, types: ['BUS'] });
     await click('button', 'Apply');

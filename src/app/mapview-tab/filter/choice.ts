@@ -28,6 +28,13 @@ export const NOTHING: MapChoice = {
   regions: [],
 };
 
+/** The same choice among the zones that there are by now: one may have been changed since, or deleted. */
+export function renewed(choice: MapChoice, all: readonly Zone[]): MapChoice {
+  const now = (chosen: readonly Zone[]) =>
+    all.filter(zone => chosen.some(({ id, type }) => id === zone.id && type === zone.type));
+  return { ...choice, zones: now(choice.zones), zoneGroups: now(choice.zoneGroups), regions: now(choice.regions) };
+}
+
 /** The vehicles that each area has for members, by the area's number. */
 export function vehicleUnderZone(rows: readonly ZoneAssociationRow[]): ReadonlyMap<string, ReadonlySet<string>> {
   const areas = new Map<string, Set<string>>();

@@ -1,8 +1,8 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, linkedSignal, signal } from '@angular/core';
 import { map, of, switchMap } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { isWorkforce } from '../../domain/product-mode';
-import { zoneShape, zonesOf } from '../../domain/zones';
+import { type Zone, zoneShape, zonesOf } from '../../domain/zones';
 import type { ZoneAssociationRow } from '../../interfaces/zones';
 import { CommonService } from '../../services/common.service';
 import { ALL, FleetSelection } from '../../services/fleet-selection';
@@ -14,7 +14,7 @@ import { ZonesApi } from '../../services/zones/zones-api';
 import { MapState, NONE } from '../map-state';
 import { isDrawable } from '../markers';
 import { MapviewApi } from '../mapview-api';
-import { chosenZones, filterMapMultiple, type MapChoice, NOTHING, vehicleUnderZone } from './choice';
+import { chosenZones, filterMapMultiple, type MapChoice, NOTHING, renewed, vehicleUnderZone } from './choice';
 
 /** The map's own filter: what it offers, what is chosen, and which zones it has put on the map. */
 @Injectable()
@@ -30,8 +30,6 @@ export class FilterState {
 
   /** Its panel is open. */
   readonly open = signal(false);
-  readonly choice = signal<MapChoice>(NOTHING);
-  private readonly applied = signal<MapChoice>(NOTHING);
   /** What this filter has let through. */
   private passed: readonly string[] | null = null;
   /** Who belongs to which zone, as it was last told. */
@@ -40,6 +38,8 @@ export class FilterState {
   readonly company = load(this.session.company, () => this.companyZones());
   readonly employeeTypes = load(this.session.company, () => this.api.employeeTypes());
   readonly zones = computed(() => this.company().value?.zones ?? []);
+  readonly choice = this.chosen();
+  private readonly applied = this.chosen();
   private readonly members = computed(() => vehicleUnderZone(this.company().value?.rows ?? []));
 
   /** On the map until another filter is applied. */
@@ -74,6 +74,13 @@ export class FilterState {
     this.state.search.set('');
     this.state.sort.set(undefined);
     this.mapFilterSelected();
+  }
+
+  private chosen() {
+    return linkedSignal<readonly Zone[], MapChoice>({
+      source: this.zones,
+      computation: (zones, before) => (before ? renewed(before.value, zones) : NOTHING),
+    });
   }
 
   private companyZones() {
