@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
 import { AjaxService } from '../services/ajax.service';
+import { answerOf } from '../services/answer-of';
 
 @Injectable({ providedIn: 'root' })
 export class ChangeNumberApi {
@@ -11,6 +11,6 @@ export class ChangeNumberApi {
   /** Moves an account to another number. The answer is the server's own text; after a failure there is none. */
   change = (account: string, number: string) => {
     const url = address`${serverUrl.web}/login/changeNo?corpId=${account}&contactNo=${number}`;
-    return firstValueFrom(this.ajax.ajaxGetWithString(url), { defaultValue: null });
+    return answerOf(this.ajax.ajaxGetWithString(url));
   };
 }

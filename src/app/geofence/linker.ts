@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import type { ZoneAssociationRequest } from '../interfaces/zones';
+import { answerOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
 import { Texts } from '../services/texts';
 import { ZonesApi } from '../services/zones/zones-api';
@@ -19,7 +19,7 @@ export class ZoneLinker {
     if (this.busy) return false;
     this.busy = true;
     const answer = this.api.associate(request.vin, request.geoIds, request.operation);
-    const changed = await firstValueFrom(answer, { defaultValue: null }).finally(() => (this.busy = false));
+    const changed = await answerOf(answer).finally(() => (this.busy = false));
     if (changed === null) return false; // the session has ended meanwhile
     const { t } = this.texts;
     if (changed) void this.common.presentToast(done);

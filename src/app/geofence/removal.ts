@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, type Observable } from 'rxjs';
 import type { GeofenceZone } from '../interfaces/zones';
+import { answerOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
 import { Texts } from '../services/texts';
 import { ZonesApi } from '../services/zones/zones-api';
@@ -28,7 +28,7 @@ export class ZoneRemoval {
     const { t } = this.texts;
     const later = () => void this.common.presentToast('Please try after some time');
     // the newest links count: the last vehicle may have left the zone a moment ago
-    const links = await this.answer(this.zones.links());
+    const links = await this.common.waitFor(answerOf(this.zones.links()));
     if (!links) {
       later();
       return undefined;
@@ -40,12 +40,9 @@ export class ZoneRemoval {
     const [header, message] = [t('Delete'), t('Are you sure you want to delete this zone')];
     const answer = await this.common.ask({ header, subHeader: zone.zone, message, buttons: ['Cancel', 'Ok'] });
     if (answer !== 'Ok') return undefined;
-    const gone = !!(await this.answer(this.api.delete(zone)));
+    const gone = !!(await this.common.waitFor(answerOf(this.api.delete(zone))));
     if (gone) void this.common.presentToast('Your zone deleted successfully');
     else later();
     return gone;
   }
-
-  /** Null also where the session has ended meanwhile. */
-  private answer = <T>(call: Observable<T>) => this.common.waitFor(firstValueFrom(call, { defaultValue: null }));
 }

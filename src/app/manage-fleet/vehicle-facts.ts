@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, type Observable } from 'rxjs';
 import { GridFilterApi } from '../components/grid-filter/grid-filter-api';
 import { isRecord } from '../domain/reply';
 import { areCurrent, hasAnalog, type VehicleFacts } from '../domain/vehicle-record/entries';
 import type { CalibrationReply, VehicleDisplayRow } from '../interfaces/vehicle-record';
+import { answerOf } from '../services/answer-of';
 import { VehiclesApi } from './vehicles-api';
 
 /** So many vehicles' calibrations are asked for at a time. */
@@ -18,8 +18,8 @@ export class VehicleFactsReader {
   /** All that a record of these vehicles needs, asking only for what isn't known; null where something can't be had. */
   async complete(known: Partial<VehicleFacts>, rows: readonly VehicleDisplayRow[]): Promise<VehicleFacts | null> {
     const [managers, managersOf, groups, calibration] = await Promise.all([
-      known.managers ?? answer(this.lists.managers()),
-      rows.length ? (known.managersOf ?? answer(this.lists.associations())) : {},
+      known.managers ?? answerOf(this.lists.managers()),
+      rows.length ? (known.managersOf ?? answerOf(this.lists.associations())) : {},
       known.groups && areCurrent(known.groups, rows) ? known.groups : rows.length ? this.api.groups() : [],
       this.calibrations(known.calibration, rows.filter(hasAnalog)),
     ]);
@@ -33,7 +33,7 @@ export class VehicleFactsReader {
     let failed = false;
     const ask = async () => {
       for (let vin = missing.pop(); vin !== undefined && !failed; vin = missing.pop()) {
-        const reply = await answer(this.api.calibration(vin));
+        const reply = await answerOf(this.api.calibration(vin));
         if (reply) found[vin] = reply;
         else failed = true;
       }
@@ -42,6 +42,3 @@ export class VehicleFactsReader {
     return failed ? null : found;
   }
 }
-
-/** No answer at all is null too: the session has ended. */
-const answer = <T>(call: Observable<T>) => firstValueFrom(call, { defaultValue: null });

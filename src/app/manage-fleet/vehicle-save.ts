@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import type { Circumstances, Replacing } from '../domain/vehicle-record/draft';
 import { entriesFrom, typedOf, type VehicleFacts } from '../domain/vehicle-record/entries';
 import { vehicleDetailsRecord } from '../domain/vehicle-record/record';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../interfaces/vehicle-record';
+import { answerOf } from '../services/answer-of';
 import { FleetStore } from '../services/fleet-store';
 import { Session } from '../services/session';
 import { stored } from '../services/stored';
@@ -95,7 +96,7 @@ export class VehicleSave {
     vins: readonly string[],
     retyped: readonly string[],
   ): Promise<Saved> {
-    if (!(await firstValueFrom(call, { defaultValue: false }))) return FAILED;
+    if (!(await answerOf(call))) return FAILED;
     this.caches.vehicles(retyped, { quiet: true });
     this.caches.zones(vins);
     this.fleet.refresh();

@@ -1,9 +1,10 @@
 import { inject, Injectable, type OnDestroy, signal } from '@angular/core';
-import { firstValueFrom, Subject, takeUntil } from 'rxjs';
+import { Subject, takeUntil } from 'rxjs';
 import { companyReportData } from '../../environments/environment';
 import { type ReportResult, resultOf } from '../domain/reports/answer';
 import { ALERT_TYPES, askedTypes } from '../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../domain/reports/definition';
+import { answerOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
 import { ServerTest } from '../services/server/server-test';
 import { ReportsApi } from './reports-api';
@@ -46,9 +47,7 @@ export class ReportRun implements OnDestroy {
     this.clear();
     const round = this.round;
     this.shown.set({ round, report, entries, state: 'loading', result: null });
-    const answer = await firstValueFrom(this.api.ask(report, entries).pipe(takeUntil(this.dropped)), {
-      defaultValue: null,
-    });
+    const answer = await answerOf(this.api.ask(report, entries).pipe(takeUntil(this.dropped)));
     if (round !== this.round) return false;
     const failed = answer === null;
     const types = report.name in ALERT_TYPES ? askedTypes(report.name, entries.alertTypes) : [];

@@ -1,10 +1,11 @@
 import { HttpClient } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
-import { filter, firstValueFrom, forkJoin, from, map, type Observable, of, switchMap, throwError } from 'rxjs';
+import { filter, forkJoin, from, map, type Observable, of, switchMap, throwError } from 'rxjs';
 import { serverUrl, storageVariable } from '../../environments/environment';
 import { plainText } from '../domain/reply';
 import type { Empty, RestFailure } from '../interfaces/rest';
 import type { VehicleGroupRow } from '../interfaces/vehicle';
+import { answerOf } from './answer-of';
 import { CommonService } from './common.service';
 import { type HeaderKind, type Limit, type Method, type Outcome, Rest } from './server/rest';
 import { Session } from './session';
@@ -116,7 +117,7 @@ export class AjaxService {
       branchId: companyId,
       userId,
     }).pipe(map(reply => (Array.isArray(reply) ? (storageVariable.groupAndVin = reply) : null)));
-    return firstValueFrom(vehicles, { defaultValue: null });
+    return answerOf(vehicles);
   }
 
   sessionCutAlert = () => this.expiry.handle();

@@ -1,5 +1,6 @@
 import { signal } from '@angular/core';
-import { firstValueFrom, from, type ObservableInput } from 'rxjs';
+import { from, type ObservableInput } from 'rxjs';
+import { answerOf } from './answer-of';
 
 export interface Step<Name extends string = string> {
   name: Name;
@@ -46,7 +47,7 @@ export class Chain<Name extends string = string> {
     const missed: Name[] = [];
     this.state.set({ running: true, progress: 0, done });
     for (const [i, { name, call, again = call, refusal, optional }] of steps.entries()) {
-      const answer = done.includes(name) || (await answerOf(this.openFor.get(about) === name ? again : call));
+      const answer = done.includes(name) || (await attempt(this.openFor.get(about) === name ? again : call));
       if (answer === true) {
         if (!done.includes(name)) this.doneFor.set(about, (done = [...done, name]));
       } else if (optional) {
@@ -66,9 +67,9 @@ export class Chain<Name extends string = string> {
   }
 }
 
-async function answerOf(call: Step['call']): Promise<boolean | string> {
+async function attempt(call: Step['call']): Promise<boolean | string> {
   try {
-    return await firstValueFrom(from(call()), { defaultValue: false });
+    return await answerOf(from(call()), false);
   } catch (error) {
     console.error(error);
     return false;

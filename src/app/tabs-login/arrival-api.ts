@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, of, timeout } from 'rxjs';
+import { of, timeout } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
 import { AjaxService } from '../services/ajax.service';
+import { answerOf } from '../services/answer-of';
 
 const LONGEST_CHECK_MS = 1500;
 
@@ -13,9 +14,9 @@ export class ArrivalApi {
   /** Of the page; an empty text where the server doesn't tell it in time. */
   latestVersion() {
     const url = address`${serverUrl.web}/login/trackversion?key=TrackVersion_rvk&companyId=${'""'}`;
-    return firstValueFrom(
+    return answerOf(
       this.ajax.ajaxGetWithString(url).pipe(timeout({ first: LONGEST_CHECK_MS, with: () => of('') })),
-      { defaultValue: '' },
+      '',
     );
   }
 }

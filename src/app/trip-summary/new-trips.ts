@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { TripsApi } from '../components/trip-card/trips-api';
 import type { TripSummaryEdit } from '../interfaces/trips';
+import { answerOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
 
 @Injectable({ providedIn: 'root' })
@@ -19,7 +19,7 @@ export class NewTrips {
 
   /** Adds a trip for a form, which tells by itself. */
   async send(trip: TripSummaryEdit) {
-    const saved = await firstValueFrom(this.trips.add(trip), { defaultValue: false });
+    const saved = await answerOf(this.trips.add(trip), false);
     return { saved, tell: saved ? 'Trip started successfully..!' : 'Contact support team' };
   }
 }

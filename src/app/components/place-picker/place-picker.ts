@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom } from 'rxjs';
 import type { Position } from '../../domain/place';
 import { readPoint, type ZoneShape } from '../../domain/zones';
+import { answerOf } from '../../services/answer-of';
 import { LAYER } from '../../services/map/map-adapter';
 import { PlaceSearch } from '../../services/map/place-search';
 import { Positioning } from '../../services/platform/position';
@@ -92,7 +92,7 @@ export default class LatLongMapPickerPage {
   /** Leads to a place. It is still to be tapped. */
   protected async getAddressLatlng() {
     const text = this.wanted();
-    const found = await firstValueFrom(this.places.find(text), { defaultValue: null });
+    const found = await answerOf(this.places.find(text));
     if (found && text === this.wanted()) this.open?.service.setCenter(this.open.map, found.at);
   }
 

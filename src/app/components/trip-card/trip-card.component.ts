@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, output } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import type { TripSummaryRecord } from '../../interfaces/trips';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
@@ -41,7 +41,7 @@ export class TripCardComponent {
     });
     if (answer !== 'Ok') return;
     const change = ends ? this.trips.end(endedTrip(trip, new Date())) : this.trips.delete(trip.id);
-    const done = await this.common.waitFor(firstValueFrom(change, { defaultValue: false }));
+    const done = await this.common.waitFor(answerOf(change, false));
     this.getDatas.emit('data'); // it may have changed, and only the answer be lost
     if (!done) return this.common.presentToast('Contact support team');
     return this.common.presentToast(ends ? 'Trip Inactived successfully..!' : 'Trip has deleted successfully..!');

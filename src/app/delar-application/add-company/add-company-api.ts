@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, map } from 'rxjs';
+import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure, says, wentThrough } from '../../domain/reply';
 import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfaces/new-company';
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
 import { AjaxService } from '../../services/ajax.service';
+import { answerOf } from '../../services/answer-of';
 
 interface CompanyReply {
   Message?: string;
@@ -22,7 +23,7 @@ export class AddCompanyApi {
   /** Whether nobody has this phone number yet; null where nobody answered. */
   async isFree(contactNo: string): Promise<boolean | null> {
     const url = address`${serverUrl.web}/global/validate/contact?contactNo=${contactNo}`;
-    const reply = await firstValueFrom(this.ajax.ajaxGet(url), { defaultValue: null });
+    const reply = await answerOf(this.ajax.ajaxGet(url));
     return reply ? says(reply, 'Not Available') : null;
   }
 
@@ -30,7 +31,7 @@ export class AddCompanyApi {
   async create(company: DealerCompanyRequest, provider: string): Promise<boolean | string> {
     const url = address`${serverUrl.web}/user/provider/company?providerName=${provider}&companyid=${company.companyID}`;
     const ask = this.ajax.ajaxPostWithBody<CompanyReply>(url, company);
-    const reply = await firstValueFrom(ask, { defaultValue: null });
+    const reply = await answerOf(ask);
     if (!reply) return false;
     if (reply.Message === 'Company added successfully.') return true;
     return reply['Error Message'] === EXISTS ? EXISTS : 'sorry, not able process your request.';

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { mailerror, mailValidation } from '../../domain/validation';
+import { answerOf } from '../../services/answer-of';
 import { Chain } from '../../services/chain';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
@@ -124,7 +124,7 @@ export default class AddCompanyPage {
 
   /** Why there can't be such a company; undefined where nothing speaks against it. */
   private async refusal({ email, contactNo }: NewCompany): Promise<string | undefined> {
-    const reached = await firstValueFrom(this.mails.reaches([email]), { defaultValue: null });
+    const reached = await answerOf(this.mails.reaches([email]));
     if (!reached) return reached === null ? REFUSED : mailerror;
     const free = await this.api.isFree(contactNo);
     return free ? undefined : free === null ? REFUSED : TAKEN;

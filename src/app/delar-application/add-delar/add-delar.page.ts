@@ -1,11 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom, of } from 'rxjs';
+import { of } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm, type Told } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { CountriesService } from '../../services/lists/countries.service';
@@ -154,9 +155,9 @@ export default class AddDelarPage {
   }
 
   private async save(entries: DealerEntries): Promise<Outcome<DealerEntries>> {
-    const codes = this.countryCode().value ?? (await firstValueFrom(this.countries.codes(), { defaultValue: null }));
+    const codes = this.countryCode().value ?? (await answerOf(this.countries.codes()));
     const request = creationRequest(entries, codes ?? {}, this.dealer.suffix());
-    const said = await firstValueFrom(this.api.create(request), { defaultValue: '' });
+    const said = await answerOf(this.api.create(request), '');
     const tell = said === EXISTS && this.unsure === request.companyId ? ADDED : said;
     if (!tell) this.unsure = request.companyId;
     return {

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { Field } from '../../components/field/field';
 import type { Fact } from '../../components/found-records/facts';
 import { FoundRecords } from '../../components/found-records/found-records';
@@ -7,6 +6,7 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { Segment } from '../../components/segment/segment';
+import { answerOf } from '../../services/answer-of';
 import { TextPipe } from '../../services/texts';
 import { LookUpApi } from '../found-records/look-up-api';
 
@@ -62,7 +62,7 @@ export default class AssetSearchComponent {
   });
 
   private async search(type: string, value: string): Promise<Outcome<Search>> {
-    const found = await firstValueFrom(this.api.details(type, value), { defaultValue: null });
+    const found = await answerOf(this.api.details(type, value));
     if (!found) return { tell: 'Something went wrong' };
     const refused = typeof found === 'string';
     this.data.set(refused ? [] : [found]);

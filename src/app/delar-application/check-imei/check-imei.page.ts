@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { Field, EntryInput } from '../../components/field/field';
 import type { Fact } from '../../components/found-records/facts';
 import { FoundRecords } from '../../components/found-records/found-records';
@@ -7,6 +6,7 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { Segment } from '../../components/segment/segment';
+import { answerOf } from '../../services/answer-of';
 import { TextPipe } from '../../services/texts';
 import { whenShown } from '../../services/while-shown';
 import { LookUpApi } from '../found-records/look-up-api';
@@ -74,9 +74,7 @@ export default class CheckImeiPage {
   private async search(number: string): Promise<Outcome<Search>> {
     const isImei = number.length === IMEI_LENGTH;
     this.found.set([]);
-    const found = await firstValueFrom(isImei ? this.api.imei(number) : this.api.contact(number), {
-      defaultValue: null,
-    });
+    const found = await answerOf(isImei ? this.api.imei(number) : this.api.contact(number));
     if (!found) return { tell: 'Something went wrong' };
     this.found.set(found);
     this.form.reset();

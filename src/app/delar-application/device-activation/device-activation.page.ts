@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { FileButton } from '../../components/file-button/file-button';
 import { Icon } from '../../components/icon/icon';
@@ -9,6 +8,7 @@ import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { PROOFS } from '../../interfaces/dealer-stock';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
@@ -94,7 +94,7 @@ export default class DeviceActivationPage {
       return { tell: 'please insert one document ' };
     }
     const reply = this.api.activate(activationRecord(entries), this.queue());
-    const saved = await firstValueFrom(reply, { defaultValue: null });
+    const saved = await answerOf(reply);
     if (saved === null) return { tell: 'Something went wrong' };
     return { saved, tell: saved ? 'device activated' : 'please give an valid details to activate' };
   }

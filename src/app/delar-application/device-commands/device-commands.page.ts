@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
-import { firstValueFrom, of, tap } from 'rxjs';
+import { of, tap } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { Icon } from '../../components/icon/icon';
@@ -10,6 +10,7 @@ import { FieldTable } from '../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { own } from '../../domain/own';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { stored } from '../../services/stored';
@@ -107,7 +108,7 @@ export default class DeviceCommandsPage {
     const [vehicle, command] = [this.vehicle(), this.typed() ? this.commandBox() : chosen];
     if (!vehicle) return { at: 'vehicle' };
     if (!command) return { tell: 'Enter the Commands' };
-    const saved = await firstValueFrom(this.api.send(vehicle, command), { defaultValue: false });
+    const saved = await answerOf(this.api.send(vehicle, command), false);
     return { saved, tell: saved ? 'Command sent' : 'Command not worked!' };
   }
 

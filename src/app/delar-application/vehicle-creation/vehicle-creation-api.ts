@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import type { SiteVehicleRecord } from '../../domain/short-records';
@@ -84,6 +84,3 @@ export class VehicleCreationApi {
   }
   private texts = (url: string): Observable<string[] | null> => this.ajax.ajaxGet(url).pipe(map(textsOf));
 }
-
-/** The answer, or nothing once the session has ended. */
-export const answerOf = <T>(answer: Observable<T>) => firstValueFrom(answer, { defaultValue: null });

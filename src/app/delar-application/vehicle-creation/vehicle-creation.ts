@@ -2,6 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { from } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { textOf } from '../../domain/text';
+import { answerOf } from '../../services/answer-of';
 import { Chain, type Step } from '../../services/chain';
 import { CommonService } from '../../services/common.service';
 import { Dealer } from '../../services/sessions/dealer';
@@ -19,7 +20,7 @@ import {
   managerRecord,
   vehicleRecord,
 } from './records';
-import { answerOf, VehicleCreationApi } from './vehicle-creation-api';
+import { VehicleCreationApi } from './vehicle-creation-api';
 import { type Known, verdict } from './verdict';
 
 type Name = 'check' | 'company' | 'manager' | 'admin' | 'stock' | 'assign' | 'vehicle';

@@ -1,6 +1,5 @@
 import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { EntryInput, Field } from '../../components/field/field';
@@ -11,6 +10,7 @@ import { DayField } from '../../components/record-form/day';
 import { recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import type { RawDataRequest } from '../../interfaces/diagnostics';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { ExportExcelService } from '../../services/export/export-excel.service';
 import { load, type Load } from '../../services/load';
@@ -124,7 +124,7 @@ export default class DeviceRawDataPage {
   private async ask(request: RawDataRequest) {
     this.asked.set(request);
     this.answer.update(last => ({ ...last, state: 'loading' }));
-    const frames = await firstValueFrom(this.api.frames(request), { defaultValue: null });
+    const frames = await answerOf(this.api.frames(request));
     if (this.asked() !== request) return;
     if (!frames) return this.answer.update(last => ({ ...last, state: 'failed' }));
     // no frames have no time that a later failure could name

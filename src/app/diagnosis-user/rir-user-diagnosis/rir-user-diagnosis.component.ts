@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { RouterLink } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
@@ -8,6 +7,7 @@ import { PlateCombo } from '../../components/plate-list/plate-combo';
 import { textsOf } from '../../domain/reply';
 import type { DeviceState } from '../../interfaces/diagnostics';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { load, type Load } from '../../services/load';
@@ -91,14 +91,12 @@ export class RirUserDiagnosisComponent {
 
   protected async readState(vin: string) {
     this.add(vin, { state: { state: 'loading' } });
-    const value = await firstValueFrom(this.api.state(vin), { defaultValue: null });
+    const value = await answerOf(this.api.state(vin));
     this.add(vin, { state: value ? { state: 'ready', value } : { state: 'failed' } });
   }
 
   private async question(vin: string) {
-    const { text, simNo } = await this.common.waitFor(
-      firstValueFrom(this.api.question(vin), { defaultValue: { text: '', simNo: '' } }),
-    );
+    const { text, simNo } = await this.common.waitFor(answerOf(this.api.question(vin), { text: '', simNo: '' }));
     if (!text || !simNo) return this.common.presentToast('Please try agian');
     void this.common.askToWait('Please wait until the process is completed');
     // the answer may be there before the phone comes back to this app
@@ -113,7 +111,7 @@ export class RirUserDiagnosisComponent {
 
   private async testAlarm({ vin, watchmode }: LiveVehicleRecord) {
     this.add(vin, { watch: watchOf(watchmode) });
-    const sent = await firstValueFrom(this.api.testAlarm(vin), { defaultValue: false });
+    const sent = await answerOf(this.api.testAlarm(vin), false);
     if (!sent) return this.common.presentToast('Please try agian');
     return this.add(vin, { alarm: true, state: undefined });
   }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import type { DeviceExpiryReply } from '../../interfaces/vehicle';
+import { answerOf } from '../../services/answer-of';
 import { Dialogs } from '../../services/dialogs';
 import { stored } from '../../services/stored';
 import { SubscriptionApi } from './subscription-api';
@@ -26,7 +26,7 @@ export class SubscriptionReminder {
   async remind() {
     if (this.asking) return;
     this.asking = true;
-    const reply = await firstValueFrom(this.api.ended(), { defaultValue: null }).finally(() => (this.asking = false));
+    const reply = await answerOf(this.api.ended()).finally(() => (this.asking = false));
     if (!reply || !isDue(reply, this.last(), new Date())) return;
     this.last.set(new Date().toISOString());
     await this.dialogs.open(() => import('./subscription-alert.component'), { value: reply });

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
@@ -65,7 +65,7 @@ export class ScheduleMaintenanceComponent {
   protected async addData() {
     const vin = this.vin();
     this.scheduleData.set(false);
-    const added = await firstValueFrom(this.api.addMaintenance(vin), { defaultValue: false });
+    const added = await answerOf(this.api.addMaintenance(vin), false);
     void this.common.presentToast(added ? 'Maintenance added successfully.' : 'Try again later.');
     if (vin !== this.vin()) return;
     if (added) this.schedule.again();

@@ -6,6 +6,7 @@ import { own } from '../../domain/own';
 import { says } from '../../domain/reply';
 import type { CountrySetting } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
+import { answerOf } from '../../services/answer-of';
 
 /** Signing in with a phone number. The server makes, sends and checks the code. */
 @Injectable({ providedIn: 'root' })
@@ -16,7 +17,7 @@ export class PhoneLoginApi {
   async countryCode(country: string): Promise<string | undefined> {
     const url = address`${serverUrl.web}/login/getPreferences?key=CountrySettings&companyId=${'""'}`;
     const ask = this.ajax.ajaxGetPerference<Record<string, CountrySetting>>(url);
-    const countries = await firstValueFrom(ask, { defaultValue: null }); // a login may be faster
+    const countries = await answerOf(ask); // a login may be faster
     return own(countries || null, country)?.countryCode;
   }
 

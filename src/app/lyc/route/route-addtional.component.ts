@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { withSeconds } from '../../domain/time';
 import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
+import { answerOf } from '../../services/answer-of';
 import { load } from '../../services/load';
 import { asWritten } from '../as-written';
 import type { Available } from '../replies';
@@ -44,7 +44,7 @@ export default class RouteAddtionalComponent {
       const call = old
         ? this.api.updateStop(stop, old)
         : this.api.addStop(stop, typeof value === 'object' ? undefined : value);
-      const saved = await firstValueFrom(call, { defaultValue: false });
+      const saved = await answerOf(call, false);
       if (old) return { saved, tell: saved ? 'Updated successfully.' : 'Try again later.' };
       return { saved, tell: saved ? ' Added successfully.' : 'Please check the values.' };
     },

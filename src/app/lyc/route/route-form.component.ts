@@ -1,10 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import type { Choices, FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { withSeconds } from '../../domain/time';
 import type { RouteTripRecord } from '../../interfaces/school';
+import { answerOf } from '../../services/answer-of';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Texts } from '../../services/texts';
@@ -69,7 +70,7 @@ export default class RouteFormComponent {
         changed.includes(key) ? withSeconds(trip[key]) : trip[key];
       const entered = { ...trip, tripStarttime: time('tripStarttime'), tripEndtime: time('tripEndtime') };
       const old = this.old();
-      const saved = await firstValueFrom(this.api.saveTrip(entered, old?.tripId), { defaultValue: false });
+      const saved = await answerOf(this.api.saveTrip(entered, old?.tripId), false);
       if (old) return { saved, tell: saved ? 'Updated succesfully' : 'Try again later' };
       return { saved, tell: saved ? 'Added successfully' : 'Please check the values' };
     },

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import {
   bothNames,
@@ -11,6 +10,7 @@ import {
 } from '../../domain/employees';
 import { dayText, WEEK_DAYS } from '../../domain/week-days';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
+import { answerOf } from '../../services/answer-of';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
@@ -30,10 +30,10 @@ export class EmployeeSave {
 
   /** `id` is the new employee's, if one was drawn already. */
   async add(entered: EmployeeEntries, lists: EmployeeLists, id?: string | null): Promise<boolean> {
-    const vin = id || (await firstValueFrom(this.api.newId(), { defaultValue: null }));
+    const vin = id || (await answerOf(this.api.newId()));
     if (!vin) return false;
     const record = employeeRecord(entered, { vin }, lists, this.sender());
-    if (!(await firstValueFrom(this.api.add(record), { defaultValue: false }))) return false;
+    if (!(await answerOf(this.api.add(record)))) return false;
     this.watchBattery(vin, bothNames(entered));
     this.tell(vin);
     return true;
@@ -46,13 +46,13 @@ export class EmployeeSave {
     lists: EmployeeLists,
   ): Promise<boolean> {
     const record = employeeRecord(entered, { vin: row.vin, row, changed }, lists, this.sender());
-    const saved = await firstValueFrom(this.api.edit(record), { defaultValue: false });
+    const saved = await answerOf(this.api.edit(record), false);
     if (saved) this.tell(row.vin);
     return saved;
   }
 
   async remove(row: EmployeeDisplayRow): Promise<boolean> {
-    const gone = await firstValueFrom(this.api.remove(row), { defaultValue: false });
+    const gone = await answerOf(this.api.remove(row), false);
     if (gone) this.fleet.refresh();
     if (gone && this.session.vehicle()?.vin === row.vin) this.session.choose(null);
     return gone;

@@ -1,5 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
-import { firstValueFrom, of, tap } from 'rxjs';
+import { of, tap } from 'rxjs';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import type { StockDevice } from './entries';
@@ -55,6 +56,6 @@ export function deviceLookup(imei: () => string, found: () => void) {
       return state === 'new' || (state !== 'free' && state !== 'taken' && !!free().value);
     }),
     /** Whether the device has to come into stock first. Asks again where nobody has answered yet. */
-    isNew: async () => (known() ?? (await firstValueFrom(api.check(imei()), { defaultValue: null })))?.state === 'new',
+    isNew: async () => (known() ?? (await answerOf(api.check(imei()))))?.state === 'new',
   };
 }

@@ -1,8 +1,9 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { map } from 'rxjs';
 import type { Outcome } from '../../components/record-form/form';
 import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from '../../domain/short-records';
 import type { FleetAssetCard } from '../../interfaces/fleet-form';
+import { answerOf } from '../../services/answer-of';
 import { Chain, type Step } from '../../services/chain';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
@@ -56,7 +57,7 @@ export class FleetSave {
       vin = await this.ids.draw();
       if (!vin) return false;
       this.drawn.set(entered.imei, vin);
-      return !!(await only(this.api.create(recordOf(entered, { ...sender, vin }, managers))));
+      return !!(await answerOf(this.api.create(recordOf(entered, { ...sender, vin }, managers))));
     };
     const toStock: Step<StepName>[] = [
       {
@@ -68,7 +69,7 @@ export class FleetSave {
       {
         name: 'read',
         call: async () => {
-          const found = await only(this.api.details(entered.imei));
+          const found = await answerOf(this.api.details(entered.imei));
           if (found) read((device = found));
           return !!found;
         },
@@ -84,7 +85,7 @@ export class FleetSave {
           call: async () => {
             const { maker: manufacture = '', model: modal = '', provider = '', simNo: simno = '' } = device;
             const record = { manufacture, provider, imei: entered.imei, simno, modal };
-            const done = await only(this.api.assign(imeiAssignmentRecord(record, sender, new Date())));
+            const done = await answerOf(this.api.assign(imeiAssignmentRecord(record, sender, new Date())));
             if (done) void this.common.presentToast('Your imei assign successfully');
             return !!done;
           },
@@ -94,7 +95,7 @@ export class FleetSave {
           name: 'create',
           call: create,
           again: async () => {
-            const free = await only(this.api.freeDevices());
+            const free = await answerOf(this.api.freeDevices());
             if (!free || free.includes(entered.imei)) return create();
             vin = this.drawn.get(entered.imei)!;
             return true;
@@ -110,14 +111,14 @@ export class FleetSave {
   }
 
   async change(entered: FleetEntries, card: FleetAssetCard, managers: readonly string[]): Promise<Saved> {
-    const saved = await only(this.api.update(updateRecord(entered, card, managers)));
+    const saved = await answerOf(this.api.update(updateRecord(entered, card, managers)));
     if (!saved) return { tell: ' Vehicle not added !' };
     this.fleet.refresh();
     return { saved, tell: ' Vehicle updated successfully!' };
   }
 
   async remove(card: FleetAssetCard): Promise<Outcome> {
-    const outcome = (await only(this.api.remove(card))) ?? { tell: 'Error in deleting' };
+    const outcome = (await answerOf(this.api.remove(card))) ?? { tell: 'Error in deleting' };
     if (outcome.saved) {
       this.fleet.refresh();
       if (this.session.vehicle()?.vin === card.vin) this.session.choose(null);
@@ -127,7 +128,7 @@ export class FleetSave {
 
   /** Makes a zone of the place where a new vehicle belongs. Nobody waits for it. */
   private async locate(vin: string, entered: FleetEntries, { company, user }: { company: string; user: string }) {
-    const reply = await only(
+    const reply = await answerOf(
       this.api.locate({
         location: locationOf(entered),
         vin,
@@ -145,14 +146,11 @@ export class FleetSave {
     if (reply.message !== 'Success') return void this.common.presentToast('Device location update error');
     void this.common.presentToast('Device location added successfully');
     if (reply.geozone !== 'Success') return;
-    await only(this.zones.associate(vin, [String(reply.geoId)]));
+    await answerOf(this.zones.associate(vin, [String(reply.geoId)]));
     this.fleet.refresh();
-    if (await only(this.caches.vehicle(vin))) void this.common.presentToast('Alerts are enabled');
+    if (await answerOf(this.caches.vehicle(vin))) void this.common.presentToast('Alerts are enabled');
   }
 }
-
-/** The one answer of a call; none once its session has ended. */
-const only = <T>(call: Observable<T>) => firstValueFrom(call, { defaultValue: null });
 
 function recordOf(
   entered: FleetEntries,

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { textOf } from '../../domain/text';
 import { SHIFT_TYPES, type ShiftRecord } from '../../interfaces/employees';
+import { answerOf } from '../../services/answer-of';
 import { ShiftsApi } from './shifts-api';
 
 type Shift = Omit<ShiftRecord, 'shiftId'>;
@@ -54,7 +54,7 @@ export default class ShiftDetailsModelComponent {
     adds: () => !this.selectedRow(),
     save: async shift => {
       const call = this.api.save({ ...shift, shiftId: this.selectedRow()?.shiftId });
-      const saved = await firstValueFrom(call, { defaultValue: false });
+      const saved = await answerOf(call, false);
       return { saved, tell: saved ? 'successfully added' : 'failed' };
     },
   });

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { parsed } from '../../domain/reply';
 import type { PreventiveResetRequest } from '../../interfaces/commands';
 import { AjaxService } from '../../services/ajax.service';
+import { answerOf } from '../../services/answer-of';
 
 @Injectable({ providedIn: 'root' })
 export class PreventiveApi {
@@ -12,7 +12,7 @@ export class PreventiveApi {
   /** Whether the server has started the count anew. */
   async reset(request: PreventiveResetRequest): Promise<boolean> {
     const url = serverUrl.web + '/device/resetpreventiveMaintenance';
-    const reply = await firstValueFrom(this.ajax.ajaxPutMethod(url, request), { defaultValue: null });
+    const reply = await answerOf(this.ajax.ajaxPutMethod(url, request));
     return parsed<Record<string, unknown>>(reply, {})['devicestatus'] === 'persisted';
   }
 }

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, untracked } from '@angular/core';
-import { firstValueFrom, map, of, tap } from 'rxjs';
+import { map, of, tap } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { NoVehicle } from '../../components/no-vehicle/no-vehicle';
@@ -8,6 +8,7 @@ import { Plate } from '../../components/plate/plate';
 import { distanceBetween, placeOf } from '../../domain/place';
 import type { NearbyPlace } from '../../interfaces/nearby';
 import { addressParam } from '../../services/address-param';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
@@ -64,7 +65,7 @@ export default class StationsPage {
   }
 
   protected async contactSelected({ place_id }: NearbyPlace) {
-    const phone = await this.common.waitFor(firstValueFrom(this.api.phoneOf(place_id), { defaultValue: null }));
+    const phone = await this.common.waitFor(answerOf(this.api.phoneOf(place_id)));
     if (phone) this.page.href = `tel:${phone.replace(/\s/g, '')}`;
     else this.tell(phone === null ? 'Something went wrong' : 'Sorry,Contact is Not Available');
   }

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { loginOf } from '../../domain/reply';
 import type { LoginRequest, ProductMode } from '../../interfaces/login';
 import { AjaxService } from '../ajax.service';
+import { answerOf } from '../answer-of';
 import { CommonService } from '../common.service';
 import { Device } from '../platform/platform';
 import { Session } from '../session';
@@ -44,7 +44,7 @@ export class AuthenticationService {
       platform: this.device.login,
     };
     const ask = this.ajax.ajaxPostMethod(serverUrl.web + this.path(), request);
-    const reply = loginOf(await firstValueFrom(ask, { defaultValue: null }));
+    const reply = loginOf(await answerOf(ask));
     if (typeof reply === 'string') return reply;
     this.session.begin(request, reply);
     const { logo, entryPoint } = reply[1];

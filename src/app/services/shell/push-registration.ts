@@ -1,8 +1,8 @@
 import { effect, inject, Injectable, Injector } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import type { PushRegistrationRequest } from '../../interfaces/push';
 import { AjaxService } from '../ajax.service';
+import { answerOf } from '../answer-of';
 import { CommonService } from '../common.service';
 import { Network } from '../platform/network';
 import { Device } from '../platform/platform';
@@ -59,7 +59,7 @@ export class PushRegistration {
       pushStatus: on ? 'true' : 'false',
     };
     const reply = this.ajax.ajaxPostWithBody(serverUrl.web + '/alert/pushnotification', request);
-    return (await firstValueFrom(reply, { defaultValue: null })) != null;
+    return (await answerOf(reply)) != null;
   }
 
   private async register() {

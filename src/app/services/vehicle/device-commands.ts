@@ -8,6 +8,7 @@ import { commandsBasedOnModel } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { DeviceCommands as ModelCommands } from '../../interfaces/login';
 import { AjaxService } from '../ajax.service';
+import { answerOf } from '../answer-of';
 import { CommonService } from '../common.service';
 import { FleetStore } from '../fleet-store';
 import { Session } from '../session';
@@ -86,7 +87,7 @@ export class DeviceCommands {
   /** Says what the watch mode alerts for: "0", or the digits of its alarms. Answers whether the server took it. */
   async watchFor(vehicle: LiveVehicleRecord, watchmode: number | string): Promise<boolean> {
     const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${watchmode}`;
-    const reply = await firstValueFrom(this.ajax.ajaxGetWithString(url), { defaultValue: null });
+    const reply = await answerOf(this.ajax.ajaxGetWithString(url));
     const taken = !!reply && reply.length > 1;
     if (reply === null) void this.common.presentToast('The server cannot be reached. Try again in a moment.');
     else if (taken) this.keep(vehicle, { watchmode });
@@ -135,7 +136,7 @@ export class DeviceCommands {
       if (!answered) late();
     }, PATIENCE_MS);
     void this.common.presentLoader();
-    const reply = await firstValueFrom(answer, { defaultValue: null });
+    const reply = await answerOf(answer);
     answered = true;
     clearTimeout(patience);
     if (waiting) await stopWaiting(); // else the spinner is another command's

@@ -1,8 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { AjaxService } from '../ajax.service';
+import { answerOf } from '../answer-of';
 import { Session } from '../session';
 
 /** Ids end in a number from here on. */
@@ -28,7 +29,7 @@ export class VehicleId {
       const number = another(tried, range || (await this.range(company)));
       if (!number) return null;
       tried.add(number);
-      const answer = await firstValueFrom(check(company + number), { defaultValue: null });
+      const answer = await answerOf(check(company + number));
       if (answer === 'notavailable') return company + number;
       if (answer !== 'available') return null;
     }
@@ -40,7 +41,7 @@ export class VehicleId {
   /** How many numbers the company may draw from. */
   private async range(company: string): Promise<number> {
     const url = address`${serverUrl.web}/login/getPreferences?key=vinGenerationValue&companyId=${company}`;
-    const range = Math.floor(Number(await firstValueFrom(this.ajax.ajaxGetPerference(url), { defaultValue: null })));
+    const range = Math.floor(Number(await answerOf(this.ajax.ajaxGetPerference(url))));
     return range > 0 ? range : 1;
   }
 }

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, map, type Observable } from 'rxjs';
+import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure, rowsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import type { AlertToggleRequest, AlertToggleRow } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
+import { answerOf } from '../../services/answer-of';
 import { Session } from '../../services/session';
 
 @Injectable({ providedIn: 'root' })
@@ -32,6 +33,6 @@ export class AlertSettingsApi {
   /** Answers whether the server took it. */
   async save(request: AlertToggleRequest): Promise<boolean> {
     const reply = this.ajax.ajaxPostWithString(`${serverUrl.web}/alert/automate/alertconfig`, request, 'slow');
-    return !isFailure(await firstValueFrom(reply, { defaultValue: null }));
+    return !isFailure(await answerOf(reply));
   }
 }

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { typed } from '../../components/field/entry';
 import { textOf } from '../../domain/text';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
@@ -102,8 +102,7 @@ export class AlertSettingsComponent {
     // what was typed while it was on its way still has to go out
     if (this.edits()[type] === edit) this.edits.update(({ [type]: _, ...edits }) => edits);
     const refreshed = vehicle ? this.cache.vehicle(vehicle.vin) : this.cache.company();
-    if (await firstValueFrom(refreshed, { defaultValue: false }))
-      void this.common.presentToast('Settings changed successfully');
+    if (await answerOf(refreshed)) void this.common.presentToast('Settings changed successfully');
   }
 
   /** Null for a no; else what was ticked. */

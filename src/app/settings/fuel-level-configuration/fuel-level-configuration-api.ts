@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { wentThrough } from '../../domain/reply';
 import type { FuelTankData } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
+import { answerOf } from '../../services/answer-of';
 
 @Injectable({ providedIn: 'root' })
 export class FuelLevelConfigurationApi {
@@ -13,6 +13,6 @@ export class FuelLevelConfigurationApi {
   async save(vin: string, tank: FuelTankData): Promise<boolean> {
     const request = { Vin: vin, AssetData: JSON.stringify(tank) };
     const reply = this.ajax.ajaxPostMethod(`${serverUrl.web}/sensor/updateAssetValue`, request);
-    return wentThrough(await firstValueFrom(reply, { defaultValue: null }));
+    return wentThrough(await answerOf(reply));
   }
 }

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { settings } from '../../../environments/settings';
 import { PlateCombo } from '../../components/plate-list/plate-combo';
 import { judge } from '../../domain/device-command';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
@@ -72,7 +72,7 @@ export class AirCommand {
     void this.common.presentToast('The command was send it will take time to reflect on devices');
     const pass = (await this.session.password()) ?? '';
     const answer = this.commands.send({ ...vehicle, make: MAKER }, command, pass);
-    const reply = await firstValueFrom(answer, { defaultValue: null });
+    const reply = await answerOf(answer);
     const refusal = settings.refusedPassword ?? 'Invalid password';
     const done = judge(reply, vehicle.model ?? '', undefined, refusal) === 'done';
     this.busy.set(false);

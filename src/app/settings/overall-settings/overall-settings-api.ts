@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { deviceCommand } from '../../domain/device-command';
@@ -7,6 +6,7 @@ import { isFailure, says } from '../../domain/reply';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { DeviceLimits, InitialPageRequest } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
+import { answerOf } from '../../services/answer-of';
 import { Session } from '../../services/session';
 
 /** What the general settings ask the server and the devices for. Each saving call answers whether it worked. */
@@ -25,13 +25,13 @@ export class OverallSettingsApi {
     const [emailAddress, companyId] = [this.session.user(), this.session.company()];
     const request: InitialPageRequest = { emailAddress, companyId, initialPage };
     const reply = this.ajax.ajaxPostMethod(`${serverUrl.web}/user/update/initialpage`, request);
-    return says(await firstValueFrom(reply, { defaultValue: null }), 'success');
+    return says(await answerOf(reply), 'success');
   }
 
   /** It counts from the next login on. */
   async saveMap(engine: 'OpenLayer' | 'GoogleMap'): Promise<boolean> {
     const url = address`${serverUrl.web}/login/change/mapview?company_id=${this.session.company()}&user_id=${this.session.user()}&maptype=${engine}`;
-    return !isFailure(await firstValueFrom(this.ajax.ajaxGetObject(url), { defaultValue: null }));
+    return !isFailure(await answerOf(this.ajax.ajaxGetObject(url)));
   }
 
   limits = (vin: string) =>
@@ -41,7 +41,7 @@ export class OverallSettingsApi {
   async configure(vehicle: LiveVehicleRecord, command: string, pass?: string): Promise<boolean> {
     const request = deviceCommand(vehicle, command, pass);
     const reply = this.ajax.ajaxPostMethod(`${serverUrl.Admin}/api/device/command`, request, 'slow');
-    return says(await firstValueFrom(reply, { defaultValue: null }), 'pending', 'Sended');
+    return says(await answerOf(reply), 'pending', 'Sended');
   }
 
   /** Has the server remember what a device was given. */

@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, forkJoin, map, type Observable, of, switchMap } from 'rxjs';
+import { forkJoin, map, type Observable, of, switchMap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { replyText, rowsOf } from '../../domain/reply';
 import type { SensorInputOption, SensorNameRequest, SensorNameRow } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
+import { answerOf } from '../../services/answer-of';
 import { Session } from '../../services/session';
 
 /** A digital input, and what it is called; nothing while it has no name. */
@@ -40,7 +41,7 @@ export class SensorConfigurationApi {
       ...{ lastUpdBy: this.session.user(), unit: '0' },
     };
     const reply = this.ajax.ajaxPostWithBody(`${serverUrl.web}/sensor/addsensors`, request);
-    return replyText(await firstValueFrom(reply, { defaultValue: null }));
+    return replyText(await answerOf(reply));
   }
 }
 

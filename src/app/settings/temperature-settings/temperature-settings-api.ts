@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, map } from 'rxjs';
+import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { parsed, replyText } from '../../domain/reply';
 import type { TemperatureUpdateRequest } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
+import { answerOf } from '../../services/answer-of';
 import { Session } from '../../services/session';
 
 @Injectable({ providedIn: 'root' })
@@ -27,13 +28,13 @@ export class TemperatureSettingsApi {
     const [companyId, userId] = [this.session.company(), this.session.user()];
     const request: TemperatureUpdateRequest = { companyId, userId, tempVal, vin };
     const reply = this.ajax.ajaxPostWithString(`${serverUrl.web}/simcard/updatetemp`, request);
-    return (await firstValueFrom(reply, { defaultValue: null })) === 'c';
+    return (await answerOf(reply)) === 'c';
   }
 
   /** Takes a sensor device from its vehicle. The answer is JSON in a JSON text. */
   async remove(vin: string, io: number): Promise<string> {
     const reply = this.ajax.ajaxPostWithBody<string>(`${serverUrl.web}/simcard/remove/io`, { vin, io });
-    const answer = await firstValueFrom(reply, { defaultValue: null });
+    const answer = await answerOf(reply);
     return replyText(typeof answer === 'string' ? parsed<object>(answer, {}) : answer);
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { localDay } from '../../domain/time';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { Files } from '../../services/platform/files';
 import { Device } from '../../services/platform/platform';
@@ -37,7 +37,7 @@ export class RouteFile {
   private async save(): Promise<string | undefined> {
     const [vehicle, period, searched] = [this.loaded.vehicle(), this.loaded.period(), this.loaded.searched()];
     if (!vehicle || !period || !searched) return undefined;
-    const kml = await firstValueFrom(this.api.kml(vehicle, period), { defaultValue: null });
+    const kml = await answerOf(this.api.kml(vehicle, period));
     if (kml === null) return 'The route did not load';
     if (!kml) {
       void this.common.presentToast('your data is empty, unable to download empty data.');

@@ -5,6 +5,7 @@ import type { FieldOf } from '../../../components/field/entry';
 import { type Outcome, recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
 import type { DealerCompanyRecord } from '../../../interfaces/dealer';
+import { answerOf } from '../../../services/answer-of';
 import { load } from '../../../services/load';
 import { VehicleId } from '../../../services/vehicle/vehicle-id';
 import { ASSET_CATEGORIES } from '../../asset-categories';
@@ -55,7 +56,7 @@ export default class AddCompanyVehiclePage {
     if (!vin) return { tell: 'please contact support team' };
     const saved =
       (await firstValueFrom(this.api.add(companyAsset(company, vehicle, vin)))) ||
-      (await firstValueFrom(this.api.isFitted(company.companyId, vehicle.imeiNo), { defaultValue: false }));
+      (await answerOf(this.api.isFitted(company.companyId, vehicle.imeiNo), false));
     if (!saved) return { tell: 'Something went wrong' };
     await this.router.navigateByUrl('/tabs-login/dashboard');
     return { saved, tell: 'This Vehicle Presisted Successfully!' };

@@ -7,6 +7,7 @@ import { Sheet } from '../../../components/sheet/sheet';
 import { imeiAssignmentRecord } from '../../../domain/short-records';
 import type { DealerCompanyRecord, DealerDeviceRecord } from '../../../interfaces/dealer';
 import type { ImeiAssignmentRecord } from '../../../interfaces/short-records';
+import { answerOf } from '../../../services/answer-of';
 import { CommonService } from '../../../services/common.service';
 import { SearchFilterService } from '../../../services/lists/list-filters';
 import { load } from '../../../services/load';
@@ -66,7 +67,7 @@ export default class AddImeiCompanyPage {
   /** Answers whether the company has the device then: only the answer may be lost. */
   private async give(record: ImeiAssignmentRecord) {
     if (await firstValueFrom(this.api.assign(record))) return true;
-    const given = await firstValueFrom(this.customers.unusedDevices(record.companyId), { defaultValue: null });
+    const given = await answerOf(this.customers.unusedDevices(record.companyId));
     return !!given?.includes(record.imei);
   }
 }

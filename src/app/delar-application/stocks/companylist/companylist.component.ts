@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, ElementRef, inject, input, type Signal, signal } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import { Blank } from '../../../components/answer/blank';
 import { Search } from '../../../components/search/search';
 import { Sheet } from '../../../components/sheet/sheet';
 import type { DealerListRecord } from '../../../interfaces/dealer-stock';
+import { answerOf } from '../../../services/answer-of';
 import { CommonService } from '../../../services/common.service';
 import { SearchDelarPipe } from '../../../services/lists/list-filters';
 import type { Load } from '../../../services/load';
@@ -91,9 +91,9 @@ export default class CompanylistComponent {
   /** Answers whether the dealer has all of them then: only the answer may be lost. */
   private async give(companyID: string) {
     const devices = this.value2();
-    const said = await firstValueFrom(this.api.assign(companyID, devices), { defaultValue: '' });
+    const said = await answerOf(this.api.assign(companyID, devices), '');
     if (said === 'updated') return true;
-    const away = await firstValueFrom(this.api.devices('Revoke'), { defaultValue: null });
+    const away = await answerOf(this.api.devices('Revoke'));
     const given = new Set(away?.flatMap(({ imei, currentAgency }) => (currentAgency === companyID ? imei : [])));
     return devices.every(imei => given.has(imei));
   }

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../../components/field/entry';
 import { recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
 import { sameDayNextYear } from '../../../domain/time';
+import { answerOf } from '../../../services/answer-of';
 import { RenewalApi } from './renewal-api';
 
 interface Renewal {
@@ -36,7 +36,7 @@ export default class RenewalPage {
     fields: () => FIELDS,
     missing: 'Please complete the form',
     save: async ({ imeiNo, todayDate }) => {
-      const saved = await firstValueFrom(this.api.renew(imeiNo, todayDate), { defaultValue: false });
+      const saved = await answerOf(this.api.renew(imeiNo, todayDate), false);
       if (saved) this.renewed()?.(todayDate);
       return { saved, tell: saved ? 'Successfully Updated' : 'Please tryagain' };
     },
