@@ -18,7 +18,7 @@ export interface Told {
 /** What became of a save, or a deletion. Unless it is `saved`, the form stays open with all that was entered. */
 export interface Outcome<T = object> extends Told {
   saved?: boolean;
-  /** The field that it is about: there it says what to enter. */
+  /** The field that it is about: it stands there too. An empty one says what to enter. */
   at?: Key<T>;
 }
 
@@ -234,7 +234,7 @@ export class Form<T extends object> {
       const empty = isEmpty(entered[key]);
       const { at, tell } = this.refused();
       if ((empty && required) || at === key)
-        return typeof required === 'string' ? required : (!empty && tell) || MISSING[kind] || 'Fill this in.';
+        return (!empty && tell) || (typeof required === 'string' ? required : MISSING[kind] || 'Fill this in.');
       if (empty || same(entered[key], this.record()[key])) return undefined; // what is stored may stay
       return check?.(String(entered[key])) || (kind === 'number' && isNaN(Number(entered[key])) && MISSING.number);
     };

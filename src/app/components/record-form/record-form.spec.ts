@@ -33,7 +33,7 @@ class DriverForm {
 
   private readonly fields: FieldOf<Driver>[] = [
     { key: 'name', label: 'Operator Name', required: 'Enter a name.', title: 'Driver' },
-    { key: 'telNo', label: 'Contact', kind: 'phone', required: true, half: true },
+    { key: 'telNo', label: 'Contact', kind: 'phone', required: 'Enter a number.', half: true },
     { key: 'nationality', label: 'Country', kind: 'choice', choices: countries, half: true },
     { key: 'zones', label: 'Zones', kind: 'choices', choices: () => ['North', 'South'], follows: 'nationality' },
   ];
