@@ -15,6 +15,7 @@ import { companyAsset, type NewVehicle } from '../records';
 /** Ids end in a number from 100 to 999. */
 const RANGE = 900;
 const NOBODY = 'No Fleet';
+const NO_DEVICE = 'The company has no free device: assign it one under Devices.';
 
 /** A new vehicle for a customer, with one of the devices that the customer has. */
 @Component({
@@ -37,15 +38,18 @@ export default class AddCompanyVehiclePage {
     again: () => this.managers.again(),
   });
 
-  private readonly fields: readonly FieldOf<NewVehicle>[] = [
+  private readonly fields = computed((): readonly FieldOf<NewVehicle>[] => [
     { key: 'plateNo', label: 'Plate No', kind: 'plate', required: true },
-    { key: 'imeiNo', label: 'IMEI no', kind: 'choice', required: true, choices: this.devices },
+    {
+      ...{ key: 'imeiNo', label: 'IMEI no', kind: 'choice', required: true, choices: this.devices },
+      note: this.devices().value?.length === 0 ? NO_DEVICE : undefined,
+    },
     { key: 'assert', label: 'Asset type', kind: 'choice', required: true, choices: () => ASSET_CATEGORIES },
     { key: 'fleetManager', label: 'Fleet Manager', kind: 'choice', required: true, choices: this.fleets },
-  ];
+  ]);
   protected readonly form = recordForm<NewVehicle>({
     record: () => ({ plateNo: '', imeiNo: '', assert: '', fleetManager: this.alone() ? NOBODY : '' }),
-    fields: () => this.fields,
+    fields: this.fields,
     missing: first => (first === 'imeiNo' ? { tell: 'Assign Imei Properlly' } : {}),
     save: vehicle => this.save(vehicle),
   });
