@@ -78,19 +78,21 @@ export class DeviceCommands {
     const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${+on}`;
     const answer = firstValueFrom(this.ajax.ajaxPostMethodWithoutData(url));
     const reply = await this.common.waitFor(answer).catch(() => null);
-    if (reply === null) void this.common.presentToast('The server cannot be reached. Try again in a moment.');
-    else if (reply.length > 1) this.keep(vehicle, { watchmode: +on });
-    else void this.common.presentToast('Invalid credential');
+    this.takeWatch(vehicle, +on, reply);
     turnBack();
   }
 
   /** Says what the watch mode alerts for: "0", or the digits of its alarms. Answers whether the server took it. */
   async watchFor(vehicle: LiveVehicleRecord, watchmode: number | string): Promise<boolean> {
     const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${watchmode}`;
-    const reply = await answerOf(this.ajax.ajaxGetWithString(url));
+    return this.takeWatch(vehicle, watchmode, await answerOf(this.ajax.ajaxGetWithString(url)));
+  }
+
+  /** Shows the watch mode that the server took, or says why it did not. */
+  private takeWatch(vehicle: LiveVehicleRecord, watchmode: number | string, reply?: string | null): boolean {
     const taken = !!reply && reply.length > 1;
-    if (reply === null) void this.common.presentToast('The server cannot be reached. Try again in a moment.');
-    else if (taken) this.keep(vehicle, { watchmode });
+    if (taken) this.keep(vehicle, { watchmode });
+    else if (reply === null) void this.common.presentToast('The server cannot be reached. Try again in a moment.');
     else void this.common.presentToast('Invalid credential');
     return taken;
   }
