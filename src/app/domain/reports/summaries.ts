@@ -1,6 +1,6 @@
 import { joined, last, trailing } from './choice';
 import { dayOf } from './dates';
-import { get, post, type ReportColumn, type ReportDefinition } from './definition';
+import { get, post, type ReportColumn, type ReportDefinition, type ReportRow } from './definition';
 
 const PERIOD = ['group', 'plateNo', 'fromDate', 'toDate'] as const;
 
@@ -21,6 +21,8 @@ const STATUS_DURATION: readonly ReportColumn[] = [
   ['Status', 'status'],
   ['Duration', 'duration'],
 ];
+/** One vehicle's summary may come as a list of its statuses. */
+const areStatuses = ([row]: readonly ReportRow[]) => !!row && !('plateNo' in row) && 'duration' in row;
 
 /** What the days of vehicles and drivers came to. */
 export const SUMMARIES: readonly ReportDefinition[] = [
@@ -127,9 +129,8 @@ export const SUMMARIES: readonly ReportDefinition[] = [
         userId: user,
         entryPoint,
       }),
-    // one vehicle's may come as a list of its statuses
     grid: rows =>
-      rows.length && !('plateNo' in rows[0]) && 'duration' in rows[0]
+      areStatuses(rows)
         ? STATUS_DURATION
         : [
             ['Plate No', 'plateNo'],
@@ -145,7 +146,7 @@ export const SUMMARIES: readonly ReportDefinition[] = [
             ['Idle', 'idleDuration'],
             ['Towed', 'towedDuration'],
           ],
-    exported: rows => (rows.length && !('plateNo' in rows[0]) && 'duration' in rows[0] ? STATUS_DURATION : DAY_EXPORT),
+    exported: rows => (areStatuses(rows) ? STATUS_DURATION : DAY_EXPORT),
     filtered: true,
   },
   {
