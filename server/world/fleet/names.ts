@@ -1,3 +1,4 @@
+import { BETWEEN_NAMES } from '../../../src/app/domain/text';
 import { chance, pick } from '../random';
 
 /** The letters of Saudi plates with their Arabic partners. */
@@ -10,11 +11,11 @@ const LETTERS: Record<string, string> = {
 export function bilingualPlate(plate: string): string {
   const [, letters = '', digits] = /^([A-Z]+) (\d+)$/.exec(plate) ?? [];
   const arabic = [...letters].map(letter => LETTERS[letter]);
-  return letters && arabic.every(Boolean) ? `${plate}@,@${arabic.join(' ')} ${digits}` : plate;
+  return letters && arabic.every(Boolean) ? `${plate}${BETWEEN_NAMES}${arabic.join(' ')} ${digits}` : plate;
 }
 
 /** The same without its Arabic form. */
-export const plainPlate = ({ plateNo }: { plateNo: string }) => plateNo.split('@,@')[0];
+export const plainPlate = ({ plateNo }: { plateNo: string }) => plateNo.split(BETWEEN_NAMES)[0];
 
 export function plateOf(seed: number): string {
   const letters = Object.keys(LETTERS);
@@ -34,5 +35,5 @@ const LAST = [
 /** Two lists whose lengths share no factor give every pair before one comes again. */
 export function personOf(index: number): string {
   const [first, last] = [FIRST[index % FIRST.length], LAST[(index * 4 + Math.floor(index / 36)) % LAST.length]];
-  return `${first[0]} ${last[0]}@,@${first[1]} ${last[1]}`;
+  return `${first[0]} ${last[0]}${BETWEEN_NAMES}${first[1]} ${last[1]}`;
 }

@@ -1,3 +1,5 @@
+import { BETWEEN_NAMES } from './text';
+
 /** What a form says when `mailValidation` refuses. */
 export const mailerror = 'You have entered an invalid email address!';
 
@@ -10,7 +12,7 @@ export function mailValidation(text: string): boolean {
 }
 
 /** What to enter in place of a name that would read as two: "@,@" parts the languages of one. */
-export const oneName = (typed: string) => typed.includes('@,@') && 'Enter a name without "@,@".';
+export const oneName = (typed: string) => typed.includes(BETWEEN_NAMES) && 'Enter a name without "@,@".';
 
 /** What to enter in place of a name that a list would take for two: servers join names with ",". */
 export const listable = (typed: string) => typed.includes(',') && 'Enter a name without ",".';

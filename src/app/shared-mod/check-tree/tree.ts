@@ -1,4 +1,4 @@
-import { bareName } from '../../domain/text';
+import { bareName, BETWEEN_NAMES } from '../../domain/text';
 import { task } from '../in-turn';
 
 /** A group has children, even if it has none at the moment; what can be ticked by itself has no such list. */
@@ -35,10 +35,10 @@ export function treeRows(nodes: readonly TreeNode[], level = 0, rows: TreeRow[] 
 
 /** Names don't change while somebody types. */
 const starts = new WeakMap<TreeNode, string>();
-const START = '@,@'; // stands between the two forms of a plate
+const START = BETWEEN_NAMES;
 
 /**
- * What a search for a node begins with, each behind the sign above: its name, a plate's letters in either language, and
+ * What a search for a node begins with, each behind this sign: its name, a plate's letters in either language, and
  * its number. One text, because the first key reads thousands of them.
  */
 function startsOf(node: TreeNode): string {
