@@ -1,8 +1,8 @@
-import TileLayer from 'ol/layer/Tile';
 import ImageTile from 'ol/source/ImageTile';
 import { pickUrl, renderXYZTemplate, expandUrl } from 'ol/uri';
 import { settings } from '../../../../environments/settings';
 import { drawn } from './pictures';
+import { SteadyTiles } from './steady-layers';
 
 /** The road tiles that the hosted service is asked for end here; nearer, they are stretched. */
 const FINEST_ROAD = 14;
@@ -33,7 +33,7 @@ const OPTIONS = {
 };
 
 export const roads = () =>
-  new TileLayer({ ...OPTIONS, source: tiles(settings.tiles?.road, settings.tiles?.finest ?? FINEST_ROAD, mute) });
+  new SteadyTiles({ ...OPTIONS, source: tiles(settings.tiles?.road, settings.tiles?.finest ?? FINEST_ROAD, mute) });
 
 export const satellite = () =>
-  new TileLayer({ ...OPTIONS, source: tiles(settings.tiles?.satellite, settings.tiles?.finest) });
+  new SteadyTiles({ ...OPTIONS, source: tiles(settings.tiles?.satellite, settings.tiles?.finest) });

@@ -17,7 +17,7 @@ import { Trail } from '../trail';
 import { roads, satellite } from './backdrop';
 import { groupLook, lineLook, SHAPE } from './looks';
 import { Pictures } from './pictures';
-import { SteadyLayer } from './steady-layer';
+import { SteadyLayer } from './steady-layers';
 import { MARK, membersOf, VehicleGroups } from './vehicle-groups';
 
 const NO_ROOM: Room = { top: 0, right: 0, bottom: 0, left: 0 };
