@@ -37,6 +37,7 @@ interface Listed {
   all: number;
   title: string;
 }
+const REFUSED = 'Refused devices';
 /** What the sheet lacks is sent, but not shown. */
 const filledIn = (row: object) => Object.entries(row).flatMap(([key, cell]) => (cell === NONE ? [] : key));
 const column = (field: string): GridColumn<object> => ({
@@ -74,7 +75,7 @@ export default class StockUploaderPage {
   protected readonly listed = computed((): Listed | null => {
     const issues = this.imeiIssues();
     if (!issues.length) return this.output();
-    return { rows: issues, columns: ISSUE_COLUMNS, all: this.dataString().length, title: 'Refused devices' };
+    return { rows: issues, columns: ISSUE_COLUMNS, all: this.dataString().length, title: REFUSED };
   });
   protected readonly answer = computed((): Load<readonly object[]> => ({ state: 'ready', value: this.listed()?.rows }));
   private busy = false;
@@ -112,8 +113,10 @@ export default class StockUploaderPage {
     this.busy = false;
     if (verdicts === undefined) return;
     if (!verdicts) return void this.common.presentToast('please contact support team');
-    void this.common.presentToast(verdicts.length ? 'uploaded' : 'please insert a value excell file only');
-    this.imeiIssues.set(issuesOf(verdicts));
+    const issues = issuesOf(verdicts);
+    this.imeiIssues.set(issues);
+    const told = issues.length < verdicts.length ? 'uploaded' : REFUSED;
+    void this.common.presentToast(verdicts.length ? told : 'please insert a value excell file only');
   }
 }
 

@@ -89,7 +89,7 @@ describe('the upload', () => {
     read['a.xlsx']([{ ...device, IMEI_NO: '1' }]);
     await vi.waitFor(() => expect(element.textContent).toContain('1 row'));
     send.mockReturnValue(of([{ '866000000000017': 'IMEI number already exists' }]));
-    expect(await upload()).toBe('uploaded');
+    expect(await upload()).toBe('Refused devices');
     expect(send.mock.lastCall![1]).toEqual([expect.objectContaining({ IMEI_NO: '866000000000017' })]);
     expect(element.textContent).toContain('IMEI number already exists');
   });
