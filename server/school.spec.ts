@@ -76,14 +76,16 @@ test.each([
   expect(await call(path, record)).toEqual({ message: expect.stringMatching(/^Not (added|updated)$/) });
 });
 
-test('a child keeps its parent, also when that one gets another name', async () => {
+test('a child keeps its parent, also when that one gets another name and number', async () => {
   const children = (): Promise<StudentRecord[]> => call('/student/getStudent');
   const [parent] = await call('/parent/parentdetails', {});
   const [{ parentName }] = await children();
-  const record = { contactNo: parent.contactNo, firstName: 'Salman', lastName: 'Al Harbi', emailAddress: '0551000000' };
+  const contactNo = '0551000009';
+  const record = { contactNo, firstName: 'Salman', lastName: 'Al Harbi', emailAddress: '0551000000' };
   expect(parentName).toBe(`${parent.parentFsName} ${parent.parentLsName}`);
   expect(await call('/parent/updateparent', record)).toEqual({ message: 'Updated Successfully' });
-  expect((await children()).filter(child => child.parentName === 'Salman Al Harbi')).toHaveLength(2);
+  const theirs = (await children()).filter(child => child.parentName === 'Salman Al Harbi');
+  expect(theirs.map(child => child.contactNo)).toEqual([contactNo, contactNo]);
 });
 
 test('a broadcast goes to the parents along its route and stands in the log', async () => {

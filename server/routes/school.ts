@@ -35,6 +35,9 @@ const parents = only(['Parent-details', 'Student details'], (web, { school }) =>
     const of = sent(request);
     const parent = school.parents.get(of('emailAddress'));
     if (!parent || !of('firstName') || !school.isFreeNumber(of('contactNo'), parent)) return updated(false);
+    // a child that is reached by this number still is
+    for (const child of school.childrenOf(parent.emailAddress))
+      if (child.contactNo === parent.contactNo) child.contactNo = of('contactNo');
     Object.assign(parent, {
       ...{ parentFsName: of('firstName'), parentLsName: of('lastName'), contactNo: of('contactNo') },
       ...{ address: of('addressLine1'), fax: of('fax') },
