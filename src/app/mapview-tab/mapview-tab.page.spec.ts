@@ -5,11 +5,11 @@ import { provideRouter, RouterOutlet } from '@angular/router';
 import { RouterTestingHarness } from '@angular/router/testing';
 import { Platform } from '@ionic/angular/platform';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { NEVER, type Observable, of } from 'rxjs';
+import { NEVER, type Observable, of, Subject } from 'rxjs';
 import { app } from '../../environments/environment';
 import { recount } from '../domain/fleet';
 import { zonesOf } from '../domain/zones';
-import type { LiveVehicleRecord } from '../interfaces/live';
+import type { LiveSocketReply, LiveVehicleRecord } from '../interfaces/live';
 import { CommonService } from '../services/common.service';
 import { FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
@@ -52,6 +52,7 @@ describe('the fleet map', () => {
     counts: () => recount(list(), { Running: 0, Stop: 0 }),
     vehicle: (vin: string) => list().find(each => each.vin === vin),
     follow: vi.fn(() => unfollow),
+    frames: new Subject<LiveSocketReply>(),
   };
   const api = {
     employeeTypes: () => of([]),
@@ -260,6 +261,18 @@ describe('the fleet map', () => {
     await open();
     expect(page.querySelector('.count')).toBeNull();
     expect(presentToast).not.toHaveBeenCalled();
+    api.todayAlerts = () => NEVER;
+  });
+
+  it('counts again at the bell when a vehicle has sent an alert', async () => {
+    let count = 4;
+    api.todayAlerts = () => of(count++);
+    await open();
+    await halfAMinute();
+    expect(page.querySelector('.count')!.textContent).toBe('4');
+    fleet.frames.next({ alerts: [{ vin: 'V1', alerttype: 'SOS' }] } as LiveSocketReply);
+    await halfAMinute();
+    expect(page.querySelector('.count')!.textContent).toBe('5');
     api.todayAlerts = () => NEVER;
   });
 

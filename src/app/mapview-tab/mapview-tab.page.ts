@@ -41,6 +41,7 @@ import { Screens } from '../services/screens';
 import { ServerTest } from '../services/server/server-test';
 import { Session } from '../services/session';
 import { DigitsPipe, TextPipe } from '../services/texts';
+import { whenAlerted } from '../services/vehicle/new-alerts';
 import { positionOf } from '../services/vehicle/vehicle-marker';
 import { lastingEffect, whenDayTurns, whenShownAgain, whileShown } from '../services/while-shown';
 import { inTurn } from '../shared-mod/in-turn';
@@ -120,6 +121,7 @@ export default class MapviewTabPage {
       this.redraw();
     });
     whenDayTurns(this.alerts.again);
+    whenAlerted(this.alerts.again);
     // the menu's "Map view" chooses it too
     effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
     effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));

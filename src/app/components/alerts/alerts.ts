@@ -16,6 +16,7 @@ import { of } from 'rxjs';
 import { newestFirst, searchAlerts } from '../../domain/alerts';
 import type { VehicleAlert } from '../../interfaces/alerts';
 import { AlertsApi } from '../../services/vehicle/alerts-api';
+import { whenAlerted } from '../../services/vehicle/new-alerts';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { Texts } from '../../services/texts';
@@ -34,7 +35,7 @@ const STEP = 30;
   template: `
     <app-late [answer]="answer()" (again)="answer.again()" />
     @if (shown().length) {
-      <ul tabindex="0">
+      <ul #list tabindex="0">
         @for (alert of shown(); track $index) {
           <li><app-alert-card [data]="alert" /></li>
         }
@@ -108,10 +109,12 @@ export class AlertsComponent {
     return { empty: narrowed === ALL ? 'No Alerts Found' : 'No alerts found for this filtered vehicle' };
   });
   private readonly end = viewChild<ElementRef<HTMLElement>>('end');
+  private readonly list = viewChild<ElementRef<HTMLElement>>('list');
 
   constructor() {
     effect(() => this.total.emit(this.answer().value?.length));
     whenDayTurns(this.answer.again);
+    whenAlerted(() => this.mode() !== 'reports' && this.isAtTop() && this.answer.again());
     // once there was a filter, every search also asks for what has come in since
     effect(() => {
       this.searchInput();
@@ -126,5 +129,13 @@ export class AlertsComponent {
       seen.observe(end);
       onCleanup(() => seen.disconnect());
     });
+  }
+
+  /** Whoever reads further down would lose the place. */
+  private isAtTop() {
+    const first = this.list()?.nativeElement.firstElementChild;
+    if (!first) return true;
+    const { x, y } = first.getBoundingClientRect();
+    return first.contains(document.elementFromPoint(x + 1, y + 1));
   }
 }
