@@ -82,7 +82,7 @@ test('a generator shows its dials, and its next service can be counted anew', as
   ]) {
     await dialog.getByLabel('Password').fill(password);
     await dialog.getByRole('button', { name: 'Reset' }).dblclick(); // who clicks twice means one reset
-    await expect(page.getByText(told)).toBeVisible();
+    await expect(page.locator('ion-toast').getByText(told)).toBeVisible();
   }
   await expect(card).toContainText('250:00');
   await expect(card).toContainText('250 h');
