@@ -57,4 +57,4 @@ const figure = (cell: unknown) => (text(cell) === null || isNaN(Number(cell)) ? 
 
 /** A figure or a time, which Arabic writes in its own digits. A name or a code stays as it is. */
 export const isFigure = (cell: string | number | null) =>
-  typeof cell === 'number' || /^\d+([:/. _#-]\d+)+$/.test(cell ?? '');
+  typeof cell === 'number' || /^-?\d+([:/. _#-]\d+)+$/.test(cell ?? '');

@@ -95,7 +95,7 @@ describe('the data grid', () => {
   });
 
   it('writes figures and times in Arabic digits, and leaves names and codes alone', () =>
-    expect(['2026-10-20 10:42', '24.7', 'M1', '865259216494020', null].map(isFigure)).toEqual([
+    expect(['2026-10-20 10:42', '-15:45', 'M1', '865259216494020', null].map(isFigure)).toEqual([
       true,
       true,
       false,
