@@ -29,9 +29,13 @@ async function open(answers: object) {
   const page: HTMLElement = form.nativeElement;
   const submit = async (...texts: string[]) => {
     await typing(form).send(...texts);
-    return [common.presentToast.mock.lastCall?.[0], page.querySelector('button')!.textContent.trim()];
+    return [common.presentToast.mock.lastCall?.[0], page.querySelector('[type=submit]')!.textContent.trim()];
   };
-  return { submit, asked, nav, session: TestBed.inject(Session) };
+  const resend = async () => {
+    page.querySelector<HTMLElement>('.link')!.click();
+    await form.whenStable();
+  };
+  return { submit, resend, asked, nav, session: TestBed.inject(Session) };
 }
 
 test.each([
@@ -54,6 +58,8 @@ test('a number that was only typed opens nothing; the code does, in digits of bo
   expect(await refused.submit('٠٥٥١٢٣٤٥٦٧')).toEqual(['Enter your otp', 'Verify']);
   expect(await refused.submit('0551234567', '1111')).toEqual(['Otp is wrong, try again', 'Verify']);
   expect([refused.session.active(), localStorage.length]).toEqual([false, 0]);
+  await refused.resend();
+  expect(refused.asked.mock.lastCall![0]).toMatch(/otp\?/);
   TestBed.resetTestingModule();
 
   const { submit, asked, nav, session } = await open({});

@@ -35,6 +35,7 @@ const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
       <app-field class="large" [at]="form.at('mobileNo')"><input appEntry class="in in--l" /></app-field>
       @if (sent()) {
         <app-field class="large" [at]="form.at('otp')"><input appEntry class="in in--l" /></app-field>
+        <button type="button" class="link" (click)="resend()">{{ 'Resend code' | t }}</button>
       }
       <button type="submit" class="btn btn--ink btn--l">{{ (sent() ? 'Verify' : 'Send OTP') | t }}</button>
     </form>
@@ -58,6 +59,12 @@ export default class StudentLoginComponent {
       return this.sent() ? this.sideMenus(number, otp) : this.checkUser(number);
     },
   });
+
+  /** A code lasts for some minutes. */
+  protected resend() {
+    this.form.at('otp').set('');
+    void this.form.send(() => this.checkUser(digitsOf(this.form.entered().mobileNo)));
+  }
 
   private async checkUser(number: string): Promise<Outcome<Entered>> {
     if (number.length !== 10) return { tell: 'Enter 10 digits PhoneNumber', at: 'mobileNo' };
