@@ -101,9 +101,10 @@ export class MapState {
     this.showAll();
   }
 
-  /** Moves the view to all that is drawn. */
+  /** Moves the view to all that is drawn. The fleet is searched at once: the frame that shows it has enough to do. */
   showAll() {
     this.frames.update(frame => frame + 1);
+    this.found();
   }
 
   /**

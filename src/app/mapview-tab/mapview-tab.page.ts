@@ -7,6 +7,7 @@ import {
   effect,
   inject,
   Injector,
+  PendingTasks,
   signal,
   untracked,
 } from '@angular/core';
@@ -44,7 +45,7 @@ import { DigitsPipe, TextPipe } from '../services/texts';
 import { whenAlerted } from '../services/vehicle/new-alerts';
 import { positionOf } from '../services/vehicle/vehicle-marker';
 import { lastingEffect, whenDayTurns, whenShownAgain, whileShown } from '../services/while-shown';
-import { inTurn } from '../shared-mod/in-turn';
+import { inTurn, task } from '../shared-mod/in-turn';
 import { FilterState } from './filter/filter-state';
 import { MapFilter } from './filter/map-filter';
 import { MapState, NONE } from './map-state';
@@ -89,6 +90,7 @@ export default class MapviewTabPage {
   private readonly network = inject(Network);
   private readonly server = inject(ServerTest);
   private readonly session = inject(Session);
+  private readonly tasks = inject(PendingTasks);
   private readonly type = addressParam('type');
   protected readonly filter = inject(FilterState);
   protected readonly fleet = inject(FleetStore);
@@ -193,9 +195,10 @@ export default class MapviewTabPage {
     this.state.clicked.set(vehicle);
     if (this.phone) this.filter.open.set(false); // it would lie over the card
     const open = this.map();
-    // the map has to know first how much of it the card covers
-    if (open && isDrawable(vehicle))
-      afterNextRender(() => look(open, positionOf(vehicle)), { injector: this.injector });
+    if (!open || !isDrawable(vehicle)) return;
+    // the map has to know first how much of it the card covers, and to draw both at once would take too long
+    const rendered = new Promise<void>(resolve => afterNextRender(() => resolve(), { injector: this.injector }));
+    this.tasks.run(() => rendered.then(task).then(() => look(open, positionOf(vehicle))));
   }
   protected close() {
     this.state.clicked.set(null);
