@@ -27,6 +27,11 @@ function tapTwice(pause: number) {
 /** Has all of a test's buttons tapped twice, and tells what was sent twice because of it. */
 export async function nervousFinger(page: Page): Promise<string[]> {
   await page.addInitScript(tapTwice, PAUSE_MS);
+  const goBack = page.goBack.bind(page);
+  page.goBack = async options => {
+    await page.waitForTimeout(2 * PAUSE_MS); // a finger that still taps would hit the page before
+    return goBack(options);
+  };
   const sent = new Map<string, number>();
   const twice: string[] = [];
   const written = (request: Request) => `${request.method()} ${request.url()} ${request.postData()}`;
