@@ -117,6 +117,14 @@ export async function workOf(page: Page, act: () => Promise<unknown>): Promise<W
   return read(events);
 }
 
+/** Answers what adds a row for whatever is done: how long its longest task took. */
+export const stopwatch =
+  (page: Page, rows: Row[], where = '') =>
+  async (what: string, act: () => Promise<unknown>) => {
+    const { longest: value } = await workOf(page, act);
+    rows.push({ what: `${where}${what}, longest task`, value, limit: 50, unit: 'ms' });
+  };
+
 /** Waits until the page has had next to nothing to do for a moment: a clock may go on ticking. */
 export async function settled(page: Page) {
   const tools = await toolsOf(page);

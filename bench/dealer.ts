@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { openDealerLogin, type Row, settled, workOf } from './browser';
+import { openDealerLogin, type Row, settled, stopwatch } from './browser';
 
 const STOCK = 5000;
 
@@ -8,10 +8,7 @@ const STOCK = 5000;
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const rows: Row[] = [];
-  const watch = async (what: string, act: () => Promise<unknown>) => {
-    const { longest: value } = await workOf(page, act);
-    rows.push({ what: `dealer with 5,000 devices: ${what}, longest task`, value, limit: 50, unit: 'ms' });
-  };
+  const watch = stopwatch(page, rows, 'dealer with 5,000 devices: ');
 
   const { company, user, password } = await openDealerLogin(page, server);
   await settled(page);

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { median, openDealerLogin, type Row, run, settled, workOf } from './browser';
+import { median, openDealerLogin, type Row, run, settled, stopwatch, workOf } from './browser';
 
 export const DEVICES = 20_000;
 const ALL = { fromExpiryDate: '2000-01-01', toExpiryDate: '2099-12-31' };
@@ -24,13 +24,12 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const rows: Row[] = [
     { what: 'list of 20,000 devices: script, against JSON.parse', value: script / median(parsing), limit: 4 },
   ];
-  for (const file of ['Excel', 'PDF']) {
-    const { longest: value } = await workOf(page, async () => {
+  const watch = stopwatch(page, rows, 'list of 20,000 devices: ');
+  for (const file of ['Excel', 'PDF'])
+    await watch(`writing ${file}`, async () => {
       const written = page.waitForEvent('download', { timeout: 120_000 });
       await page.getByRole('button', { name: file }).click();
       await written;
     });
-    rows.push({ what: `list of 20,000 devices: writing ${file}, longest task`, value, limit: 50, unit: 'ms' });
-  }
   return rows;
 }

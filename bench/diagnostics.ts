@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { type Row, run, settled, signIn, workOf } from './browser';
+import { type Row, run, settled, signIn, stopwatch, workOf } from './browser';
 
 const IMEI = '865259216494020';
 const FRAMES = 50_000;
@@ -24,10 +24,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
 
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const rows: Row[] = [];
-  const watch = async (what: string, act: () => Promise<unknown>) => {
-    const { longest: value } = await workOf(page, act);
-    rows.push({ what: `${what}, longest task`, value, limit: 50, unit: 'ms' });
-  };
+  const watch = stopwatch(page, rows);
 
   await watch('5,000 devices: opening the choice', () => page.getByRole('combobox', { name: 'IMEI' }).click());
   await watch('5,000 devices: filtering', () => page.getByRole('searchbox').fill('86'));

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { openPhone, type Row, settled, signIn, workOf } from './browser';
+import { openPhone, type Row, settled, signIn, stopwatch } from './browser';
 
 /** Has the whole of the largest fleet on the map, on a desktop and on a phone. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
@@ -15,10 +15,7 @@ async function walk(page: Page, server: TrackingServer, where: string): Promise<
   await signIn(page, server);
   await settled(page);
   const rows: Row[] = [];
-  const watch = async (what: string, act: () => Promise<unknown>) => {
-    const { longest: value } = await workOf(page, act);
-    rows.push({ what: `${where}: ${what}, longest task`, value, limit: 50, unit: 'ms' });
-  };
+  const watch = stopwatch(page, rows, `${where}: `);
   const tab = page.getByRole('button', { name: 'Map view' }).or(page.getByRole('link', { name: 'Map', exact: true }));
   const screen = page.locator('app-mapview-tab');
   await watch('opening it', async () => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { type Row, settled, signIn, workOf } from './browser';
+import { type Row, settled, signIn, stopwatch } from './browser';
 
 export const MOST = 20_000;
 
@@ -10,10 +10,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await settled(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const rows: Row[] = [];
-  const watch = async (what: string, act: () => Promise<unknown>) => {
-    const { longest: value } = await workOf(page, act);
-    rows.push({ what: `fleet of 20,000: ${what}, longest task`, value, limit: 50, unit: 'ms' });
-  };
+  const watch = stopwatch(page, rows, 'fleet of 20,000: ');
   await press('Select Group and Assert');
   const choice = page.locator('app-vehicle-choice');
   await choice.getByRole('treeitem', { name: 'Select all' }).click();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { type Row, settled, signIn, workOf } from './browser';
+import { type Row, settled, signIn, stopwatch } from './browser';
 
 /** Opens, scrolls and narrows the list of a large fleet. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
@@ -12,10 +12,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const cards = page.locator('app-gridview-card');
   const search = page.getByRole('searchbox').first();
   const rows: Row[] = [];
-  const watch = async (what: string, act: () => Promise<unknown>) => {
-    const { longest: value } = await workOf(page, act);
-    rows.push({ what: `list of 5,000 vehicles: ${what}, longest task`, value, limit: 50, unit: 'ms' });
-  };
+  const watch = stopwatch(page, rows, 'list of 5,000 vehicles: ');
 
   await watch('opening', async () => {
     await press('Grid view');

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import ExcelJS from 'exceljs';
 import type { TrackingServer } from '../server/app';
-import { type Row, settled, signIn, workOf } from './browser';
+import { type Row, settled, signIn, stopwatch } from './browser';
 
 const CHILDREN = 5000;
 const IN_SHEET = 10_000;
@@ -33,10 +33,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const list = page.locator('app-student-details');
   const head = list.locator('th').nth(1);
   const rows: Row[] = [];
-  const watch = async (what: string, act: () => Promise<unknown>) => {
-    const { longest: value } = await workOf(page, act);
-    rows.push({ what: `${what}, longest task`, value, limit: 50, unit: 'ms' });
-  };
+  const watch = stopwatch(page, rows);
 
   await watch('school of 5,000: opening the list', async () => {
     await press('Student details');

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
-import { type Row, settled, signIn, workOf } from './browser';
+import { type Row, settled, signIn, stopwatch } from './browser';
 
 /** Opens the settings of a large fleet, and chooses a vehicle there. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
@@ -10,10 +10,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
   const alerts = page.locator('app-alert-settings li');
   const rows: Row[] = [];
-  const watch = async (what: string, act: () => Promise<unknown>) => {
-    const { longest: value } = await workOf(page, act);
-    rows.push({ what: `settings of 5,000 vehicles: ${what}, longest task`, value, limit: 50, unit: 'ms' });
-  };
+  const watch = stopwatch(page, rows, 'settings of 5,000 vehicles: ');
 
   await watch('opening', async () => {
     await press('Settings');

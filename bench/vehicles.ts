@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { createServer, type TrackingServer } from '../server/app';
-import { type Row, settled, signIn, workOf } from './browser';
+import { type Row, settled, signIn, stopwatch, workOf } from './browser';
 
 /**
  * Opens the editors over the company's list. How long the list itself takes can't be told here: a browser that is watched
@@ -10,10 +10,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const editor = page.locator('app-adv-manage-vehicle');
   const rows: Row[] = [];
-  const watch = async (what: string, act: () => Promise<unknown>) => {
-    const { longest: value } = await workOf(page, act);
-    rows.push({ what: `list of 5,000 to manage: ${what}, longest task`, value, limit: 50, unit: 'ms' });
-  };
+  const watch = stopwatch(page, rows, 'list of 5,000 to manage: ');
   /** What the page has to do to change every vehicle. */
   const change = async () => {
     await editor.getByRole('treeitem', { name: 'Select all' }).click();

@@ -5,7 +5,7 @@ import { isSame } from '../domain/same';
 import { localDay } from '../domain/time';
 import type { RestFailure } from '../interfaces/rest';
 import { load, type Load } from '../services/load';
-import { nextTask } from '../services/server/next-task';
+import { hiddenTask } from '../services/tasks';
 import { whileShown } from '../services/while-shown';
 import { fewAtOnce } from './few-at-once';
 import type { Period } from './periods';
@@ -16,7 +16,7 @@ const REFRESH_MS = 60_000;
 const inTurn = fewAtOnce(4);
 
 /** A question about thousands of vehicles takes a moment to write: each has a task of its own. */
-const apart = <T>(ask: () => Observable<T>) => defer(nextTask).pipe(switchMap(ask));
+const apart = <T>(ask: () => Observable<T>) => defer(hiddenTask).pipe(switchMap(ask));
 
 /** `outdated` while the value still answers an earlier question. */
 export type Figures<T> = Load<T> & { outdated?: boolean };

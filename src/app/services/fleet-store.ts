@@ -21,8 +21,8 @@ import type { Load } from './load';
 import { onAppRest } from './platform/app-rest';
 import { Notifications } from './shell/notifications';
 import { Session } from './session';
-import { nextTask } from './server/next-task';
 import { WebsocketService } from './server/websocket.service';
+import { hiddenTask } from './tasks';
 import { Silences } from './vehicle/silences';
 
 /** After so long without a sign of life the feed is opened anew: a connection that looks alive may be long dead. */
@@ -172,7 +172,7 @@ export class FleetStore implements websocket {
       use(records && this.silences ? { ...records, ...this.silences.among(Object.values(records)) } : records);
     const goOn = async () => {
       for (;;) {
-        await nextTask();
+        await hiddenTask();
         const { done, value } = steps.next();
         if (session !== untracked(this.session.number)) return;
         if (done) return handOver(value);

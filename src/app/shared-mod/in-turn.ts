@@ -1,7 +1,6 @@
 import { DestroyRef, inject, PendingTasks, type Signal, signal } from '@angular/core';
+import { task } from '../services/tasks';
 
-/** Lets the page answer before what follows. */
-export const task = () => new Promise(resolve => setTimeout(resolve));
 let last: Promise<unknown> = Promise.resolve();
 
 /**

@@ -22,8 +22,8 @@ import { readPoint, type ZoneShape } from '../../domain/zones';
 import type { ClusterMarkerData, MapAdapter, MapClick, MapHandle } from '../../services/map/map-adapter';
 import { MapEngine } from '../../services/map/map-engine';
 import { stored } from '../../services/stored';
+import { task } from '../../services/tasks';
 import { TextPipe } from '../../services/texts';
-import { task } from '../../shared-mod/in-turn';
 import { Icon } from '../icon/icon';
 import { UnderPanels } from './under-panels';
 

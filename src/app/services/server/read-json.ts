@@ -1,7 +1,7 @@
 import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angular/common/http';
 import { catchError, concatMap } from 'rxjs';
 import { isRecord } from '../../domain/reply';
-import { nextTask } from './next-task';
+import { hiddenTask } from '../tasks';
 
 /** A text of so many signs fits into memory that the browser has at hand, also in Arabic: a longer one takes twice as long. */
 const PART = 50_000;
@@ -22,7 +22,7 @@ export const readJson: HttpInterceptorFn = (request, next) => {
 async function bodyOf({ body, headers, status, statusText, url }: HttpResponse<unknown>): Promise<unknown> {
   const bytes = new Uint8Array((body as ArrayBuffer | null) ?? []);
   /** To take a long answer over, to read it and to use it are three tasks. */
-  const pause = () => bytes.length > PART && nextTask();
+  const pause = () => bytes.length > PART && hiddenTask();
   try {
     await pause();
     const held = bytes.length ? await inParts(bytes) : null;
@@ -100,7 +100,7 @@ async function recordInParts(bytes: Uint8Array, part: number): Promise<unknown> 
       const end = bytes.indexOf(CLOSE, open) + 1 || bytes.length;
       if (end - open > part) {
         frame += decoder.decode(bytes.subarray(at, open)) + JSON.stringify({ [APART]: lists.length });
-        await nextTask();
+        await hiddenTask();
         lists.push(await listInParts(decoded(bytes.subarray(open, end), part)));
         at = end;
       }
@@ -121,7 +121,7 @@ function turns() {
   let turn = performance.now();
   return async () => {
     if (performance.now() - turn < TURN_MS) return;
-    await nextTask();
+    await hiddenTask();
     turn = performance.now();
   };
 }

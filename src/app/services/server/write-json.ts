@@ -1,6 +1,6 @@
 import type { HttpInterceptorFn } from '@angular/common/http';
 import { from, switchMap } from 'rxjs';
-import { nextTask } from './next-task';
+import { hiddenTask } from '../tasks';
 
 /** So many rows are written in a few milliseconds. */
 const PART = 500;
@@ -15,7 +15,7 @@ export const writeJson: HttpInterceptorFn = (request, next) => {
 async function fileOf(rows: readonly unknown[]): Promise<Blob> {
   const parts: string[] = [];
   for (let at = 0; at < rows.length; at += PART) {
-    if (at) await nextTask();
+    if (at) await hiddenTask();
     parts.push(at ? ',' : '[', JSON.stringify(rows.slice(at, at + PART)).slice(1, -1));
   }
   return new Blob([...parts, ']'], { type: 'application/json' });

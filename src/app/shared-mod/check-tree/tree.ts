@@ -1,5 +1,5 @@
 import { bareName, BETWEEN_NAMES } from '../../domain/text';
-import { task } from '../in-turn';
+import { task } from '../../services/tasks';
 
 /** A group has children, even if it has none at the moment; what can be ticked by itself has no such list. */
 export interface TreeNode {

@@ -1,15 +1,16 @@
 import Icon from 'ol/style/Icon';
 import Style from 'ol/style/Style';
 import { holeOf, tipOf } from '../../../domain/marker/marker';
+import { task } from '../../tasks';
 
 /** Twice as fine as the page is sharp on every screen, and a phone has the memory for it. */
 export const DENSITY = Math.min(globalThis.devicePixelRatio || 1, 2);
 const KEPT = 500;
 
-/** Hundreds of pictures may be wanted at once: each step of each is a task of its own, so that the map goes on moving. */
-const task = () => new Promise(resolve => setTimeout(resolve));
-
-/** A picture as pixels: the browser would draw an SVG anew in each frame. */
+/**
+ * A picture as pixels: the browser would draw an SVG anew in each frame. Hundreds may be wanted at once: each step of each
+ * is a task of its own, so that the map goes on moving.
+ */
 export async function drawn(address: string, crossOrigin: string | null = null) {
   await task();
   const image = new Image();
