@@ -1,13 +1,14 @@
 /** Ends in another task: the page can answer before what follows. */
 export const task = () => new Promise<void>(resolve => setTimeout(resolve));
 
+/** One for all: the browser takes long to clear away many. */
+const { port1, port2 } = new MessageChannel();
+const waiting: (() => void)[] = [];
+port2.onmessage = () => waiting.shift()!();
+
 /** The same for what a hidden page does too: its timers come late. */
 export const hiddenTask = () =>
   new Promise<void>(resolve => {
-    const { port1, port2 } = new MessageChannel();
-    port2.onmessage = () => {
-      port2.close();
-      resolve();
-    };
+    waiting.push(resolve);
     port1.postMessage(null);
   });

@@ -1,5 +1,7 @@
+import { cutRecord } from './table';
+
 /** A text of so many letters is taken in at once. */
-const PIECE = 100_000;
+const PIECE = 50_000;
 
 let socket: WebSocket | undefined;
 
@@ -13,9 +15,8 @@ addEventListener('message', ({ data }: MessageEvent<string>) => {
   }
   socket.onopen = () => postMessage(['open']);
   socket.onmessage = ({ data: text }: MessageEvent<string>) => {
-    let at = 0;
-    for (; text.length - at > PIECE; at += PIECE) postMessage(['piece', text.slice(at, at + PIECE)]);
-    postMessage(['message', text.slice(at)]);
+    const pieces = text.length > PIECE ? cutRecord(text, PIECE) : [text];
+    pieces.forEach((piece, i) => postMessage([i < pieces.length - 1 ? 'piece' : 'message', piece]));
   };
   socket.onerror = () => postMessage(['error']);
   socket.onclose = ({ wasClean }) => postMessage(['close', wasClean]);

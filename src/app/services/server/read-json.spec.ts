@@ -2,7 +2,8 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { heldIn, inParts, readJson } from './read-json';
+import { heldIn, heldInPieces, inParts, readJson } from './read-json';
+import { cutRecord } from './table';
 
 const bytes = (text: string) => new TextEncoder().encode(text);
 
@@ -23,6 +24,12 @@ test.each<[string, unknown]>([
   for (let part = 1; part < 90; part++) expect(await inParts(bytes(JSON.stringify(value)), part)).toEqual(value);
   for (const text of [JSON.stringify(value), JSON.stringify(JSON.stringify(value))])
     for (let part = 1; part < 90; part++) expect(await heldIn(text, part)).toEqual(value);
+  const text = JSON.stringify(value);
+  for (let part = 1; part < 90; part++) {
+    const pieces = cutRecord(text, part);
+    const held = pieces.length > 1 ? await heldInPieces(pieces) : text;
+    expect(typeof held === 'string' ? JSON.parse(held) : held).toEqual(value);
+  }
 });
 
 test('an answer is JSON, nothing, or a failure that tells what came', async () => {

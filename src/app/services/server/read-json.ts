@@ -2,6 +2,7 @@ import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angula
 import { catchError, concatMap } from 'rxjs';
 import { isRecord } from '../../domain/reply';
 import { hiddenTask } from '../tasks';
+import { cutIn, tableIn } from './table';
 
 /** A text of so many signs fits into memory that the browser has at hand, also in Arabic: a longer one takes twice as long. */
 const PART = 50_000;
@@ -64,9 +65,21 @@ export async function heldIn(text: unknown, part = PART): Promise<unknown> {
   }
 }
 
-/** What a long record holds that came in pieces; its text, if it can't be read. */
-export const heldInPieces = (pieces: readonly string[]): Promise<unknown> =>
-  tableInParts(pieces).catch(() => pieces.join(''));
+/** What a long record holds that came as `cutRecord` cuts it; its text, if it can't be read so. */
+export async function heldInPieces([head, ...rows]: readonly string[]): Promise<unknown> {
+  const end = rows.pop();
+  const rest = turns();
+  const table = {};
+  try {
+    for (const row of rows) {
+      Object.assign(table, JSON.parse(row));
+      await rest();
+    }
+    return whole(JSON.parse(head + end) as Held, /([^"]*)":\{$/.exec(head)![1], table);
+  } catch {
+    return [head, ...rows.map(row => `${row.slice(1, -1)},`), end].join(''); // a record holds others of its kind
+  }
+}
 
 function* decoded(bytes: Uint8Array, part: number) {
   const decoder = new TextDecoder();
@@ -126,42 +139,40 @@ function turns() {
   };
 }
 
+type Held = Record<string, object> | Record<string, object>[];
+
+/** Puts the records that were read apart before the rest of their table. */
+function whole(held: Held, table: string, rows: object): Held {
+  const record = Array.isArray(held) ? held[0] : held;
+  record[table] = Object.assign(rows, record[table]);
+  return held;
+}
+
 /** A record's table of records, such as a fleet's, is cut as a list is. The record may be the first of a list. */
 async function tableInParts(parts: Iterable<string>): Promise<unknown> {
-  const table: Record<string, unknown> = {};
+  const rows: Record<string, unknown> = {};
   const rest = turns();
-  let [text, head, name] = ['', '', ''];
-  let border: string | undefined;
-  const begin = () => {
-    border = '';
-    const found = /"([^"]*)":\{(?="[^"]*":(\{"[^"]*":))/.exec(text);
-    if (!found) return;
-    JSON.parse(`${text.slice(0, found.index)}"":0}${text[0] === '[' ? ']' : ''}`); // it stands in the record itself
-    head = text.slice(0, found.index + found[0].length);
-    text = text.slice(head.length);
-    [, name, border] = found;
-  };
+  let text = '';
+  let table: ReturnType<typeof tableIn> | undefined;
+  let isCut = true;
   const takeRows = () => {
-    const key = text.lastIndexOf(`":${border}`);
-    const cut = text.lastIndexOf('},"', key - 1);
-    if (cut <= 0 || text.indexOf('"', cut + 3) !== key) return;
-    Object.assign(table, JSON.parse(`{${text.slice(0, cut + 1)}}`));
-    text = text.slice(cut + 2);
+    if (table === undefined) text = text.slice((table = tableIn(text))?.head.length);
+    const cut = table && isCut && cutIn(text, table);
+    if (!cut) return;
+    try {
+      Object.assign(rows, JSON.parse(`{${text.slice(0, cut)}}`));
+      text = text.slice(cut + 1);
+    } catch {
+      isCut = false; // a record holds others of its kind
+    }
   };
   for (const part of parts) {
-    try {
-      if (text && border === undefined) begin();
-      if (border) takeRows();
-    } catch {
-      border = ''; // a record holds others of its kind
-    }
+    if (text) takeRows();
     text += part;
     await rest();
   }
-  const held = JSON.parse(head + text) as Record<string, object> | Record<string, object>[];
-  const record = Array.isArray(held) ? held[0] : held;
-  if (head) record[name] = Object.assign(table, record[name]);
-  return held;
+  const held = JSON.parse((table?.head ?? '') + text) as Held;
+  return table ? whole(held, table.name, rows) : held;
 }
 
 const firstOf = (text: string) => /^\[(\{"[^"]*":)/.exec(text)?.[1] ?? '';

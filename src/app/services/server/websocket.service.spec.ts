@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { serverUrl } from '../../../environments/environment';
 import type { LiveSocketRequest } from '../../interfaces/live';
 import { FakeSocket } from '../testing/fake-socket';
+import { cutRecord } from './table';
 import { WebsocketliveService, WebsocketService } from './websocket.service';
 
 const asks = (mode: LiveSocketRequest['mode'], dashboardVin = '') => ({ mode, dashboardVin }) as LiveSocketRequest;
@@ -70,8 +71,10 @@ test('a long frame is read whole, and those behind it wait', async () => {
   const liveDatas = Object.fromEntries(Array.from({ length: 3 }, (_, i) => [`V${i}`, { vin: `V${i}` }]));
   const text = JSON.stringify({ liveDatas });
   const socket = FakeSocket.last.open();
-  for (const piece of [text.slice(0, 20), text.slice(20, 40)]) socket.onmessage?.({ data: ['piece', piece] });
-  socket.tell(text.slice(40));
+  const pieces = cutRecord(text, 30);
+  const last = pieces.pop()!;
+  for (const piece of pieces) socket.onmessage?.({ data: ['piece', piece] });
+  socket.tell(last);
   socket.tell({ alerts: [] });
   await vi.waitFor(() => expect(screen.wsResponse).toHaveBeenCalledTimes(2));
   expect(screen.wsResponse.mock.calls.flat()).toEqual([{ liveDatas }, { alerts: [] }]);
