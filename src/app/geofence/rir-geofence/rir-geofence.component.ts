@@ -9,7 +9,7 @@ import {
   signal,
   untracked,
 } from '@angular/core';
-import { tap } from 'rxjs';
+import { map, tap } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
@@ -76,13 +76,14 @@ export default class RirGeofenceComponent {
 
   protected readonly answer = load(this.session.company, () =>
     this.api.list().pipe(
-      tap(rows => {
-        if (rows && !rows.length) void this.common.presentToast('Create new geofence to show');
+      map(rows => rows && zoneEntries(rows)),
+      tap(zones => {
+        if (zones && !zones.length) void this.common.presentToast('Create new geofence to show');
       }),
     ),
   );
 
-  protected readonly zones = computed(() => zoneEntries(this.answer().value ?? []));
+  protected readonly zones = computed(() => this.answer().value ?? []);
   protected readonly search = signal('');
   protected readonly shown = computed(() => searchBare(this.zones(), this.search(), 'zone'));
   protected readonly people = computed(() => isWorkforce(app.entryPoint));
