@@ -18,6 +18,8 @@ const MORE = 10;
 
 export const NONE: ReadonlySet<string> = new Set();
 
+type Drawing = () => readonly VehicleMarker[];
+
 /** What is made once, as things are when somebody first asks for it. */
 const made = <T>(make: () => T) => computed(() => untracked(make));
 
@@ -68,18 +70,21 @@ export class MapState {
         .map(vehicle => this.marker(vehicle)),
     );
   });
-  /** Makes the markers that the map shows. */
-  readonly drawn = computed(() => {
-    const markers = this.markers();
-    const clicked = this.clicked()?.vin;
-    return made(() => {
-      const all = markers();
-      const place = clicked ? all.findIndex(({ vin }) => vin === clicked) : -1;
-      if (place < 0) return all;
-      const now = this.fleet.vehicle(clicked!) ?? all[place].data;
-      all[place] = this.marker(now); // it doesn't go back when its card closes
-      return all.with(place, this.marker(now, true));
-    });
+  /**
+   * Makes the markers that the map shows: those above, with the clicked vehicle by itself where it is by now. There it
+   * stays when its card closes, until the next drawing.
+   */
+  readonly drawn = linkedSignal<{ markers: Drawing; clicked?: string }, Drawing>({
+    source: () => ({ markers: this.markers(), clicked: this.clicked()?.vin }),
+    computation: ({ markers, clicked }, last) => {
+      const before = last?.source.markers === markers ? last.value : markers;
+      return made(() =>
+        before().map(marker => {
+          if (marker.vin === clicked) return this.marker(this.fleet.vehicle(clicked) ?? marker.data, true);
+          return marker.alone ? this.marker(marker.data) : marker;
+        }),
+      );
+    },
   });
 
   private readonly picture = (vehicle: LiveVehicleRecord) => this.plates.plate(vehicle);
