@@ -7,7 +7,7 @@ import { SecureStore } from './platform/secure-store';
 import { PAGE, Session } from './session';
 import { SessionRenewal } from './sessions/session-renewal';
 import { stored } from './stored';
-import { reply, request, signIn } from './testing/sign-in';
+import { reply, signIn } from './testing/sign-in';
 
 const page = { href: '', origin: '', hash: '#/tabs', reload: vi.fn() };
 const secrets = new Map<string, string>();
@@ -225,12 +225,13 @@ describe('a phone that was started again', () => {
     const admitted = [renewal.admit(), renewal.admit()];
     const call = await login();
     expect(call.request.body).toEqual({
-      ...request,
-      platform: 'mobile',
       username: 'demo',
       password: 'secret',
       corpid: 'centralregion',
+      loginMode: 'mobile',
       entryPoint: 'RIR',
+      appsetting: 'rir_mobile',
+      platform: 'mobile',
     });
     call.flush(reply({ token: 'token-2' }));
     expect(await Promise.all(admitted)).toEqual([true, true]);

@@ -9,14 +9,7 @@ import {
 } from '../../environments/environment';
 import { parsed } from '../domain/reply';
 import type { LiveVehicleRecord, StatusCount } from '../interfaces/live';
-import type {
-  InputSetup,
-  LoginDetails,
-  LoginReply,
-  LoginRequest,
-  LoginSettings,
-  LogoutNotice,
-} from '../interfaces/login';
+import type { InputSetup, LoginDetails, LoginReply, LoginSettings, LogoutNotice } from '../interfaces/login';
 import { Device } from './platform/platform';
 import { keepSignedIn } from './platform/tabs';
 import { Rest } from './server/rest';
@@ -122,10 +115,9 @@ export class Session {
   }
 
   /** Sets up all that a successful fleet login grants. */
-  begin(request: LoginRequest, reply: LoginReply) {
+  begin(login: Credentials, reply: LoginReply) {
     const [, { token, entryPoint }] = reply;
-    const [company, user, password] = [request.corpid, request.username, request.password].map(text => text.trim());
-    this.open('fleet', { company, user, password }, token);
+    this.open('fleet', login, token);
     keepLogin(reply, SETTINGS_OF_A_LOGIN);
     this.takeInputs(reply);
     stored('login').set(String(this.device.phone));

@@ -2,17 +2,16 @@ import { inject, Injectable } from '@angular/core';
 import { app, serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { loginOf } from '../../domain/reply';
-import type { LoginRequest, ProductMode } from '../../interfaces/login';
+import type { ProductMode } from '../../interfaces/login';
 import { AjaxService } from '../ajax.service';
 import { answerOf } from '../answer-of';
 import { CommonService } from '../common.service';
 import { Device } from '../platform/platform';
 import { Session } from '../session';
+import { loginRequest } from './login-request';
+import type { Credentials } from './password';
 
-interface Credentials {
-  company: string;
-  user: string;
-  password: string;
+interface Typed extends Credentials {
   /** The product mode, where the edition knows it before the login. */
   mode?: ProductMode;
   /** What the shell calls the company. */
@@ -32,23 +31,14 @@ export class AuthenticationService {
 
   readonly authenticationState = this.session.active;
 
-  async signIn({ company, user, password, mode = 'unknown', shownCompany = company }: Credentials): Promise<SignIn> {
+  async signIn({ mode = 'unknown', shownCompany, ...login }: Typed): Promise<SignIn> {
     app.entryPoint = mode;
-    const request: LoginRequest = {
-      username: user.trim(),
-      password: password.trim(),
-      corpid: company.trim(),
-      loginMode: 'mobile',
-      entryPoint: app.entryPoint,
-      appsetting: 'rir_mobile',
-      platform: this.device.login,
-    };
-    const ask = this.ajax.ajaxPostMethod(serverUrl.web + this.path(), request);
+    const ask = this.ajax.ajaxPostMethod(serverUrl.web + this.path(), loginRequest(login, this.device.login));
     const reply = loginOf(await answerOf(ask));
     if (typeof reply === 'string') return reply;
-    this.session.begin(request, reply);
+    this.session.begin(login, reply);
     const { logo, entryPoint } = reply[1];
-    this.common.updateLogo({ companyId: shownCompany, logo, entryPoint });
+    this.common.updateLogo({ companyId: shownCompany ?? login.company, logo, entryPoint });
     return 'in';
   }
 

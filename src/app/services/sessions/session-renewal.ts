@@ -2,12 +2,12 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../../environments/environment';
 import { loginOf } from '../../domain/reply';
-import type { LoginRequest } from '../../interfaces/login';
 import { Device } from '../platform/platform';
 import { Rest } from '../server/rest';
 import { Session } from '../session';
 import { within } from '../within';
 import { Dealer } from './dealer';
+import { loginRequest } from './login-request';
 import type { Credentials } from './password';
 
 type Refusal = 'refused' | 'away';
@@ -82,18 +82,10 @@ export class SessionRenewal {
     return number === this.session.number() ? answer : 'away';
   }
 
-  private readonly fleetLogin = async ({ company, user, password }: Credentials) => {
-    const request: LoginRequest = {
-      username: user,
-      password,
-      corpid: company,
-      loginMode: 'mobile',
-      entryPoint: app.entryPoint,
-      appsetting: 'rir_mobile',
-      platform: this.device.login,
-    };
-    const login = this.rest.send('POST', serverUrl.web + '/login/company', 'httpOnlyAuthentication', request);
-    const outcome = await firstValueFrom(login);
+  private readonly fleetLogin = async (login: Credentials) => {
+    const request = loginRequest(login, this.device.login);
+    const answer = this.rest.send('POST', serverUrl.web + '/login/company', 'httpOnlyAuthentication', request);
+    const outcome = await firstValueFrom(answer);
     return loginOf(outcome.ok ? outcome.body : outcome.failure);
   };
 

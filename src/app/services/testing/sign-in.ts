@@ -1,16 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import type { LoginDetails, LoginReply, LoginRequest } from '../../interfaces/login';
+import type { LoginDetails, LoginReply } from '../../interfaces/login';
 import { Session } from '../session';
-
-export const request: LoginRequest = {
-  username: 'demo ',
-  password: ' secret',
-  corpid: ' centralregion',
-  loginMode: 'mobile',
-  entryPoint: 'unknown',
-  appsetting: 'rir_mobile',
-  platform: 'desktop',
-};
 
 export const reply = (details: Partial<LoginDetails> = {}): LoginReply => [
   { Running: 2, Stop: 1, Total: 3, staticIODatas: { V1: [{ ioname: 'Door', IO: 1 }] } },
@@ -28,8 +18,8 @@ export const reply = (details: Partial<LoginDetails> = {}): LoginReply => [
 ];
 
 /** A fleet user is signed in. */
-export function signIn(details: Partial<LoginDetails> = {}, corpid = request.corpid): Session {
+export function signIn(details: Partial<LoginDetails> = {}, company = 'centralregion'): Session {
   const session = TestBed.inject(Session);
-  session.begin({ ...request, corpid }, reply(details));
+  session.begin({ company, user: 'demo', password: 'secret' }, reply(details));
   return session;
 }
