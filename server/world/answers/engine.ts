@@ -1,4 +1,5 @@
 import { isWorkforce } from '../../../src/app/domain/product-mode';
+import { clock } from '../../../src/app/domain/time';
 import { DAY, REFERENCE } from '../clock';
 import type { Life } from '../fleet/life';
 import type { State } from '../day/live';
@@ -23,14 +24,12 @@ export function engineHours(asset: Asset, day: number, state: State, odometer: n
     // such a device counts the whole life only
     engineRunTime: asset.life.engineTotal ? 0 : today,
     totalRuntime: total,
-    engineHours: hours(today / 60),
-    finalEngineValue: hours(total),
+    engineHours: clock(today / 60),
+    finalEngineValue: clock(total),
     preventiveMaintenance: isPlanned(asset) ? untilService(asset, total) : undefined,
     preventivedue: [String(SERVICE)],
   };
 }
-
-const hours = (minutes: number) => `${Math.floor(minutes / 60)}:${String(Math.floor(minutes % 60)).padStart(2, '0')}`;
 
 /** Every seventh still waits for its first service to be planned, and people have none. */
 const isPlanned = ({ index, mode }: Asset) => !isWorkforce(mode) && index % 7 !== 6;

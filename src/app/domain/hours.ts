@@ -5,17 +5,13 @@ import { isEquipment } from './product-mode';
 import { hourMeter } from './receive';
 import { parsed } from './reply';
 import { latinDigits } from './text';
+import { clock } from './time';
 
-/** Hours and minutes, the hours without end: "1847:25". */
-function clock(minutes: number): string {
-  const size = Math.abs(minutes);
-  return `${minutes < 0 ? '-' : ''}${Math.floor(size / 60)}:${String(size % 60).padStart(2, '0')}`;
-}
 const whole = (value: unknown) => parseInt(String(value), 10) || 0;
 
 /** The hours of so many seconds; "0" where nobody counts them. */
 export const hoursOf = (seconds: unknown) =>
-  seconds === undefined || seconds === null ? '0' : clock(Math.floor(whole(seconds) / 60));
+  seconds === undefined || seconds === null ? '0' : clock(whole(seconds) / 60);
 
 /** Some hour meters count today alone. What an engine has run in its whole life is more. */
 const isOfToday = ({ engineRunTime, totalRuntime }: LiveVehicleRecord) =>

@@ -1,4 +1,11 @@
-const two = (value: number) => String(value).padStart(2, '0');
+/** "07" */
+export const two = (value: number) => String(value).padStart(2, '0');
+
+/** Minutes as hours and minutes, or seconds as minutes and seconds, the first without end: "1847:25". */
+export function clock(parts: number): string {
+  const size = Math.floor(Math.abs(parts));
+  return `${parts < 0 ? '-' : ''}${Math.floor(size / 60)}:${two(size % 60)}`;
+}
 
 /** The day in UTC, as alert requests name it: "2026-10-20". */
 export const utcDay = (time: Date) => time.toISOString().slice(0, 10);

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Observable } from 'rxjs';
+import { utcDay } from '../domain/time';
 import type { Circumstances, Replacing } from '../domain/vehicle-record/draft';
 import { entriesFrom, typedOf, type VehicleFacts } from '../domain/vehicle-record/entries';
 import { vehicleDetailsRecord } from '../domain/vehicle-record/record';
@@ -105,7 +106,7 @@ export class VehicleSave {
 
   private circumstances({ managers, managersOf }: VehicleFacts): Circumstances {
     const [company, user] = [this.session.company(), this.session.user()];
-    const today = new Date().toISOString().slice(0, 10);
+    const today = utcDay(new Date());
     return { managers, managersOf, sender: { company, user, admin: this.role() === 'CompanyAdmin' }, today };
   }
 }

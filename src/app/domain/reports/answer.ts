@@ -1,3 +1,4 @@
+import { rowsOf } from '../reply';
 import type { ReportRow } from './definition';
 
 /** A result: its rows, also the record that held them with something more, or rows under the names of tabs. */
@@ -6,8 +7,6 @@ export type ReportResult =
   | { tabs: Readonly<Record<string, readonly ReportRow[]>>; record?: undefined; rows?: undefined };
 
 const NO_TIME = '0:00:00:00';
-const rowsOf = (list: unknown) =>
-  Array.isArray(list) ? list.filter((row): row is ReportRow => !!row && typeof row === 'object') : [];
 
 /** Server times may be numbers: then they tell the order, and texts keep the one they came in. */
 function inOrder(rows: ReportRow[]): ReportRow[] {
@@ -20,17 +19,19 @@ export function resultOf(key: string, answer: unknown, types: readonly string[] 
   if (key === 'workSummaryReport' && answer && !Array.isArray(answer))
     return resultOf(key, (answer as { data?: unknown }).data ?? []);
   if (Array.isArray(answer)) {
-    const asked =
-      key === 'alertReport' ? rowsOf(answer).filter(row => types.includes(String(row['alertTypes']))) : rowsOf(answer);
+    const rows = rowsOf<ReportRow>(answer)!;
+    const asked = key === 'alertReport' ? rows.filter(row => types.includes(String(row['alertTypes']))) : rows;
     return asked.length ? { rows: inOrder(asked) } : null;
   }
   if (!answer || typeof answer !== 'object') return null;
   if (key === 'commonReport') {
     const tabs = Object.entries(answer).filter(([, rows]) => Array.isArray(rows));
-    return tabs.length ? { tabs: Object.fromEntries(tabs.map(([name, rows]) => [name, rowsOf(rows)])) } : null;
+    return tabs.length
+      ? { tabs: Object.fromEntries(tabs.map(([name, rows]) => [name, rowsOf<ReportRow>(rows)!])) }
+      : null;
   }
   if (key === 'overallSummaryReport') {
-    const statuses = rowsOf((answer as { summary?: unknown }).summary);
+    const statuses = rowsOf((answer as { summary?: ReportRow[] }).summary) ?? [];
     return statuses.some(({ duration }) => duration && duration !== NO_TIME)
       ? { rows: statuses, record: answer }
       : null;

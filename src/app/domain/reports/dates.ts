@@ -1,3 +1,5 @@
+import { two } from '../time';
+
 /** Day and time of an entered moment. A bare day has the time that its end of a period stands for. */
 export function splitDate(text: string, bare = '00:00'): { day: string; time: string } {
   const [day = '', time = ''] = text.trim().split(/[T ]/);
@@ -18,8 +20,6 @@ export const endOf = (text: string) => `${dayOf(text)} 23:59:59`;
 /** Calendar days from one to the other. */
 export const daysBetween = (from: string, to: string) =>
   (Date.parse(`${dayOf(to)}T00:00Z`) - Date.parse(`${dayOf(from)}T00:00Z`)) / 86_400_000;
-
-const two = (value: number) => String(value).padStart(2, '0');
 
 /** Seconds as the idle reports want their threshold: whole minutes, as many as there are, then seconds. */
 export function threshold(seconds: string): string {

@@ -1,3 +1,4 @@
+import { utcDay } from '../time';
 import { mailerror, mailValidation } from '../validation';
 import { joined, last } from './choice';
 import type { Asker, ReportEntries } from './definition';
@@ -47,7 +48,7 @@ export function scheduleRefusal({ allReportList, multipleEmail, formatXlPdf, vin
 /** The schedule as the server wants it; one address stands alone, several each with a comma behind it. */
 export function schedule({ allReportList, multipleEmail, formatXlPdf, vin }: ReportEntries, asker: Asker, now: Date) {
   const { parts, valid } = recipients(multipleEmail);
-  const [year, month, day] = now.toISOString().slice(0, 10).split('-');
+  const [year, month, day] = utcDay(now).split('-');
   return {
     companyID: asker.company,
     branchID: asker.company,

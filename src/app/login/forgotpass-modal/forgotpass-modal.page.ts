@@ -1,8 +1,9 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import type { FieldOf } from '../../components/field/entry';
 import { EntryInput, Field } from '../../components/field/field';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
+import { clock } from '../../domain/time';
 import type { AccountRecord } from '../../interfaces/account';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { ForgotpassApi } from './forgotpass-api';
@@ -68,10 +69,7 @@ export default class ForgotpassModalPage {
   private account?: AccountRecord;
   protected readonly mailbox = signal('');
   protected readonly timeLeft = signal(0);
-  protected readonly clock = computed(() => {
-    const seconds = this.timeLeft() % 60;
-    return `${(this.timeLeft() - seconds) / 60}:${String(seconds).padStart(2, '0')}`;
-  });
+  protected readonly clock = clock;
   private timer?: ReturnType<typeof setInterval>;
 
   constructor() {

@@ -1,9 +1,7 @@
-import type { Position } from '../../domain/place';
+import { type Position, samePlace } from '../../domain/place';
 
 /** A line is redrawn with each of its corners, so a long trail goes on in a new one. */
 const LONGEST = 50;
-
-const same = (a: Position | undefined, b: Position | undefined) => !!a && !!b && a.lat === b.lat && a.lng === b.lng;
 
 /** A trail that grows piece by piece, however long, at the same cost for each piece. */
 export class Trail<Line> {
@@ -20,8 +18,8 @@ export class Trail<Line> {
   /** A piece that starts where the last one started replaces it; one that starts at its end lengthens the line. */
   add(piece: readonly Position[]) {
     if (piece.length < 2) return;
-    const longer = same(piece[0], this.piece.at(-1));
-    if (!same(piece[0], this.piece[0])) {
+    const longer = samePlace(piece[0], this.piece.at(-1));
+    if (!samePlace(piece[0], this.piece[0])) {
       if (longer) this.settled.push(...this.piece.slice(0, -1));
       if (!longer || this.settled.length > LONGEST) this.forget();
     }

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
+import { clock } from '../../domain/time';
 import { CommonService } from '../../services/common.service';
 import { Microphone } from '../../services/platform/microphone';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -29,11 +30,8 @@ export class Composer {
     const { text, files, sending } = this.draft();
     return !sending() && !!(text().trim() || files().length);
   });
-  private readonly seconds = signal(0);
-  protected readonly clock = computed(() => {
-    const [minutes, seconds] = [Math.floor(this.seconds() / 60), this.seconds() % 60];
-    return `${minutes}:${String(seconds).padStart(2, '0')}`;
-  });
+  protected readonly seconds = signal(0);
+  protected readonly clock = clock;
   protected readonly recording = signal(false);
   private finish: (keep: boolean) => void = () => undefined;
 
@@ -63,15 +61,15 @@ export class Composer {
     if (this.recording()) return;
     this.recording.set(true);
     this.seconds.set(0);
-    let clock: ReturnType<typeof setInterval> | undefined;
-    const started = () => (clock = setInterval(() => this.seconds.update(n => n + 1), 1000));
+    let timer: ReturnType<typeof setInterval> | undefined;
+    const started = () => (timer = setInterval(() => this.seconds.update(n => n + 1), 1000));
     const stop = new Promise<boolean>(resolve => (this.finish = resolve));
     const clip = await this.microphone.record(stop, LONGEST_NOTE_MS, started).catch((error: unknown) => {
       console.error(error);
       void this.common.presentToast(this.microphoneFails());
       return null;
     });
-    clearInterval(clock);
+    clearInterval(timer);
     this.recording.set(false);
     if (!clip) return;
     this.draft().note.set(new File([clip], 'voice-note.wav', { type: clip.type }));
