@@ -5,10 +5,11 @@ import type { Outcome } from '../components/record-form/form';
 import { address } from '../domain/address';
 import { type ExpenseEntries, expenseRecord } from '../domain/expenses';
 import { type ReminderEntries, reminderPath, reminderRecord, type Writing } from '../domain/reminders';
-import { replyText, rowsOf, says, wentThrough } from '../domain/reply';
+import { replyText, rowsOf, says, textsOf, wentThrough } from '../domain/reply';
 import type { ExpenseRecord, MaintenanceReminderRow } from '../interfaces/upkeep';
 import { AjaxService } from '../services/ajax.service';
 import { FleetStore } from '../services/fleet-store';
+import { Preferences } from '../services/lists/preferences';
 import { Session } from '../services/session';
 
 const outcome = (saved: boolean, failed: string): Outcome => ({ saved, tell: saved ? 'Deleted successfully' : failed });
@@ -18,14 +19,12 @@ const outcome = (saved: boolean, failed: string): Outcome => ({ saved, tell: sav
 export class MaintanenceApi {
   private readonly ajax = inject(AjaxService);
   private readonly fleet = inject(FleetStore);
+  private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
   /** "Maintanence" names the kinds of reminder, "Notification1" how long before they come, "Expense" what costs. */
   list(key: 'Maintanence' | 'Notification1' | 'Expense'): Observable<readonly string[] | null> {
-    const company = this.session.company();
-    return this.ajax
-      .ajaxGetPerference<unknown>(address`${serverUrl.web}/login/getPreferences?key=${key}&companyId=${company}`)
-      .pipe(map(reply => (Array.isArray(reply) ? reply.map(String) : reply === '' ? [] : null)));
+    return this.preferences.get(key).pipe(map(textsOf));
   }
 
   reminders(): Observable<readonly MaintenanceReminderRow[] | null> {

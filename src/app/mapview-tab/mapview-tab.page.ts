@@ -105,10 +105,7 @@ export default class MapviewTabPage {
   protected readonly turn = inTurn();
   protected readonly map = signal<OpenMap | null>(null);
   /** How many there are today, of the whole fleet. */
-  protected readonly alerts = load(
-    () => null,
-    () => this.api.todayAlerts(),
-  );
+  protected readonly alerts = load(() => this.api.todayAlerts());
 
   /** A phone's list is pulled up. */
   protected readonly listOpen = signal(false);

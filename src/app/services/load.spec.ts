@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { of, Subject, throwError } from 'rxjs';
 import { storageVariable } from '../../environments/environment';
 import type { RestFailure } from '../interfaces/rest';
-import { load } from './load';
+import { load, mapped } from './load';
 
 const failure: RestFailure = { status: 500, statusText: '', error: null, url: '' };
 
@@ -33,6 +33,18 @@ test('a failure keeps the last good answer to the same question', () => {
     calls.at(-1)!.reply.next(reply);
     expect(answer()).toMatchObject({ state: 'failed', value: ['trip'] });
   }
+});
+
+test('what is made of an answer stays the same while it is asked for anew', () => {
+  const { answer, calls, again } = ask();
+  const choices = mapped(answer, (trips = []) => trips.map(label => ({ label })));
+  expect(choices()).toEqual({ state: 'loading', value: [] });
+  calls[0].reply.next(['trip']);
+  const { value } = choices();
+  expect(value).toEqual([{ label: 'trip' }]);
+  again();
+  expect(choices()).toMatchObject({ state: 'loading' });
+  expect(choices().value).toBe(value);
 });
 
 test('only the newest answer counts, and nothing of another vehicle shows', () => {
@@ -80,7 +92,7 @@ test.each([
     },
   ],
 ])('a call that %s has failed', (_what, call) => {
-  const answer = TestBed.runInInjectionContext(() => load(() => 'a', call));
+  const answer = TestBed.runInInjectionContext(() => load(call));
   TestBed.tick();
   expect(answer()).toEqual({ state: 'failed' });
 });

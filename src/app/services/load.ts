@@ -1,4 +1,4 @@
-import { computed, effect, signal, untracked } from '@angular/core';
+import { computed, effect, type Signal, signal, untracked } from '@angular/core';
 import { catchError, defer, type Observable, of, switchMap } from 'rxjs';
 import { storageVariable } from '../../environments/environment';
 import { isFailure } from '../domain/reply';
@@ -13,11 +13,19 @@ export interface Load<T> {
   at?: Date;
 }
 
+/** An answer on a screen, and the way to ask for it again. */
+export type Loading<T> = Signal<Load<T>> & { again: () => void };
+
+type Ask<Q, T> = (question: Q) => Observable<T | RestFailure | null | undefined>;
+
 /**
- * Asks when shown and whenever the question says something else; only the newest answer counts. What a session's old
- * token could not get is asked for once more with the new one.
+ * Asks when shown and, where there is a question, whenever it says something else; only the newest answer counts. What a
+ * session's old token could not get is asked for once more with the new one.
  */
-export function load<Q, T>(question: () => Q, ask: (question: Q) => Observable<T | RestFailure | null | undefined>) {
+export function load<T>(ask: Ask<void, T>): Loading<T>;
+export function load<Q, T>(question: () => Q, ask: Ask<Q, T>): Loading<T>;
+export function load<Q, T>(first: Ask<void, T> | (() => Q), second?: Ask<Q, T>): Loading<T> {
+  const [question, ask] = (second ? [first, second] : [() => undefined, first]) as [() => Q, Ask<Q, T>];
   const answer = signal<Load<T>>({ state: 'loading' });
   const round = signal(0);
   const asks = computed(question, { equal: isSame });
@@ -42,4 +50,14 @@ export function load<Q, T>(question: () => Q, ask: (question: Q) => Observable<T
     onCleanup(() => call.unsubscribe());
   });
   return Object.assign(answer.asReadonly(), { again: () => round.update(n => n + 1) });
+}
+
+/** The same answer, read in another way: rows as choices, say. It stays the same until there is a new one. */
+export function mapped<T, R>(answer: Loading<T>, read: (value: T | undefined) => R) {
+  const value = computed(() => answer().value);
+  const made = computed(() => read(value()));
+  return Object.assign(
+    computed(() => ({ ...answer(), value: made() })),
+    { again: answer.again },
+  );
 }

@@ -31,9 +31,8 @@ export class TicketCardComponent {
   private readonly lastId = stored('coversationId');
   private readonly lastSubject = stored('subject');
 
-  protected readonly tickets = load(
-    () => 'ours',
-    () => this.desk.contact().pipe(switchMap(id => (id === null ? this.none() : this.desk.tickets(id)))),
+  protected readonly tickets = load(() =>
+    this.desk.contact().pipe(switchMap(id => (id === null ? this.none() : this.desk.tickets(id)))),
   );
   /** The ticket beside the list, if any: each has a conversation of its own, so that no answer reaches another. */
   protected readonly shown = signal<readonly HelpDeskTicketRecord[]>([]);

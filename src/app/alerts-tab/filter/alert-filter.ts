@@ -68,10 +68,7 @@ export class AlertFilter {
     return ready ? groupNodes(untracked(this.fleet.list), { none: 'NoneGroup', root: ROOT.value }) : [];
   });
   /** The types that this company has alerts for. */
-  protected readonly known = load(
-    () => null,
-    () => this.api.types(),
-  );
+  protected readonly known = load(() => this.api.types());
   protected readonly alerts = computed((): TreeNode[] => {
     const { t } = this.texts;
     const names = this.known().value?.alerts?.split(',').filter(Boolean) ?? [];

@@ -64,7 +64,7 @@ export default class GridFilterPage {
   protected readonly nodes = computed(() => groupNodes(this.vehicles, { none: 'None group' }));
   /** Thousands of vehicles take a moment for each list. */
   protected readonly turn = inTurn(...this.lists.map(({ options }) => options), () => this.nodes());
-  private readonly managersOf = load(() => null, this.api.associations);
+  private readonly managersOf = load(this.api.associations);
   private readonly names = toSignal(this.api.managers());
   protected readonly managers = computed(() => (this.names() || []).map(name => ({ label: name, value: name })));
 

@@ -51,10 +51,7 @@ export class GroupList {
   readonly search = model('');
 
   protected readonly loaded = computed(() => !!storageVariable.groupAndVin);
-  protected readonly answer = load(
-    () => 'groups',
-    () => (this.loaded() ? of([]) : from(this.api.loadGroups())),
-  );
+  protected readonly answer = load(() => (this.loaded() ? of([]) : from(this.api.loadGroups())));
   protected readonly nodes = computed(() => {
     const [all = [], only] = [storageVariable.groupAndVin, this.only()];
     return groupListNodes(only ? all.filter(({ vin }) => only.has(vin)) : all);

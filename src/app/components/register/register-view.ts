@@ -58,10 +58,7 @@ export class RegisterView<Row extends object> {
   protected readonly cards = computed(() => this.device.phone && !!this.of().cards);
   /** Whether the list has buttons for what is chosen. */
   protected readonly chooses = computed(() => !this.cards() || this.of().select === 'many');
-  protected readonly answer = load(
-    () => 'all',
-    () => this.of().read(),
-  );
+  protected readonly answer = load(() => this.of().read());
   protected readonly search = signal('');
   private readonly rows = computed(() => this.answer().value ?? []);
   protected readonly searched = computed(() => this.cards() && (this.rows().length > FEW || !!this.search()));

@@ -6,7 +6,7 @@ import { withoutBlanks } from '../../domain/text';
 import { localDay } from '../../domain/time';
 import type { DeviceInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
-import { load } from '../../services/load';
+import { load, mapped } from '../../services/load';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { StockApi } from '../../services/vehicle/stock-api';
@@ -66,18 +66,9 @@ export class DeviceForm {
     ].filter(({ value }) => value),
   );
 
-  private readonly catalogue = load(
-    () => 'devices',
-    () => this.api.deviceCatalogue(),
-  );
-  private readonly freeSims = load(
-    () => 'free SIM cards',
-    () => this.api.freeSims(),
-  );
-  private readonly makers = Object.assign(
-    () => ({ ...this.catalogue(), value: Object.keys(this.catalogue().value ?? {}) }),
-    { again: this.catalogue.again },
-  );
+  private readonly catalogue = load(() => this.api.deviceCatalogue());
+  private readonly freeSims = load(() => this.api.freeSims());
+  private readonly makers = mapped(this.catalogue, (models = {}) => Object.keys(models));
 
   private readonly fields = (device: DeviceEntries): readonly FieldOf<DeviceEntries>[] => {
     const models = this.catalogue().value ?? {};

@@ -31,10 +31,7 @@ export class SimForm {
   readonly row = input<SimInventoryRow>();
   readonly remove = input<Removal>();
 
-  private readonly catalogue = load(
-    () => 'SIM cards',
-    () => this.api.simCatalogue(),
-  );
+  private readonly catalogue = load(() => this.api.simCatalogue());
   /** The server's list; ours while it has none. */
   private readonly listed = (name: 'manufacturer' | 'model', ours: readonly string[]) => () => {
     const { state, value } = this.catalogue();

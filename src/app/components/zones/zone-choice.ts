@@ -50,10 +50,7 @@ export class ZoneChoice {
   readonly locked = input(false);
 
   protected readonly keys = computed(() => new Set(this.ticked()));
-  protected readonly catalogue = load(
-    () => 'zones',
-    () => this.api.catalogue(),
-  );
+  protected readonly catalogue = load(() => this.api.catalogue());
   protected readonly chosen = computed(() =>
     zonesOf(this.catalogue().value).filter(zone => this.keys().has(zoneKey(zone))),
   );

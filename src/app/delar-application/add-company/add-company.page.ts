@@ -74,14 +74,8 @@ export default class AddCompanyPage {
   /** Of whoever registers by themselves; a dealer has none. */
   protected readonly number = inject(Newcomer).number();
 
-  private readonly names = load(
-    () => 'names',
-    () => this.countries.names(),
-  );
-  private readonly codes = load(
-    () => 'codes',
-    () => this.countries.codes(),
-  );
+  private readonly names = load(() => this.countries.names());
+  private readonly codes = load(() => this.countries.codes());
   private readonly fields = (this.number ? newcomerFields : dealerFields)(this.names);
   protected readonly form: Form<Entries> = recordForm<Entries>({
     record: () => ({

@@ -76,14 +76,8 @@ export default class AddDelarPage {
   private readonly places = inject(CountriesService);
   private readonly router = inject(Router);
 
-  private readonly countryCode = load(
-    () => 'codes',
-    () => this.countries.codes(),
-  );
-  private readonly country = load(
-    () => 'names',
-    () => this.countries.names(),
-  );
+  private readonly countryCode = load(() => this.countries.codes());
+  private readonly country = load(() => this.countries.names());
   private readonly state = () => this.places.region(this.form.entered().country);
   private readonly cities = () => this.places.states(this.form.entered().state);
   private readonly rtos = load(

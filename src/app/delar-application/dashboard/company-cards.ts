@@ -83,10 +83,7 @@ export class CompanyCards {
   readonly term = input('');
 
   protected readonly columns = COLUMNS;
-  protected readonly answer = load(
-    () => 'all',
-    () => this.api.companies(),
-  );
+  protected readonly answer = load(() => this.api.companies());
   protected readonly found = computed(() => searchBare(this.answer().value, this.term().trim(), 'companyName'));
 
   constructor() {

@@ -62,10 +62,7 @@ export class DeviceCards {
   readonly term = input('');
 
   protected readonly columns = COLUMNS;
-  protected readonly answer = load(
-    () => 'all',
-    () => this.api.devices(),
-  );
+  protected readonly answer = load(() => this.api.devices());
 
   constructor() {
     whenShownAgain(() => this.answer.again());

@@ -4,29 +4,20 @@ import { serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { address } from '../../domain/address';
 import { deviceCommand } from '../../domain/device-command';
-import { isFailure, isRecord, plainText, rowsOf } from '../../domain/reply';
+import { isFailure, plainText, rowsOf } from '../../domain/reply';
 import type { CatalogueCommand, CommandedVehicle } from '../../interfaces/commands';
 import type { CompanyVehicleRow } from '../../interfaces/dealer';
 import { AjaxService } from '../../services/ajax.service';
-import { Dealer } from '../../services/sessions/dealer';
+import { Preferences } from '../../services/lists/preferences';
 
 /** What dealers ask before they send a command, and the command itself. Lists are null where they can't be had. */
 @Injectable({ providedIn: 'root' })
 export class DeviceCommandsApi {
   private readonly ajax = inject(AjaxService);
-  private readonly dealer = inject(Dealer);
+  private readonly preferences = inject(Preferences);
 
   /** The commands that each device model knows. */
-  catalogue = () =>
-    this.ajax
-      .ajaxGetPerference<unknown>(
-        address`${serverUrl.web}/login/getPreferences?key=commands&companyId=${this.dealer.company()}`,
-      )
-      .pipe(
-        map(reply =>
-          isRecord(reply) ? (reply as Record<string, readonly CatalogueCommand[]>) : reply === '' ? {} : null,
-        ),
-      );
+  catalogue = () => this.preferences.table<readonly CatalogueCommand[]>('commands');
 
   /** A company's vehicles. The server knows some only under its other list. */
   vehicles = (companyid: string): Observable<CommandedVehicle[] | null> =>

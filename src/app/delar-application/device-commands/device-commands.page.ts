@@ -12,7 +12,7 @@ import { FormSubmit } from '../../components/record-form/form-submit';
 import { own } from '../../domain/own';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
-import { load } from '../../services/load';
+import { load, mapped } from '../../services/load';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
@@ -42,20 +42,15 @@ export default class DeviceCommandsPage {
   private readonly common = inject(CommonService);
   private readonly nav = inject(NavController);
 
-  private readonly catalogue = load(() => 'commands', this.api.catalogue);
-  private readonly listed = load(() => 'companies', inject(CompaniesApi).companies);
+  private readonly catalogue = load(this.api.catalogue);
+  private readonly listed = load(inject(CompaniesApi).companies);
   /** Those that the list of companies has shown last are there at once. */
   private readonly cached = stored('dashboardData');
-  private readonly companies = Object.assign(
-    () => {
-      const { state, value = this.cached() } = this.listed();
-      const choices = value.map(({ companyId, companyName }) => ({
-        value: companyId,
-        label: companyName || companyId,
-      }));
-      return { state, value: choices };
-    },
-    { again: this.listed.again },
+  private readonly companies = mapped(this.listed, companies =>
+    (companies ?? this.cached()).map(({ companyId, companyName }) => ({
+      value: companyId,
+      label: companyName || companyId,
+    })),
   );
 
   protected readonly form = recordForm<Entries>({

@@ -42,10 +42,7 @@ export default class StocksPage {
 
   protected readonly type = signal<Mode>('Assign');
   protected readonly search = signal('');
-  private readonly companyList = load(
-    () => 'dealers',
-    () => this.api.dealers(),
-  );
+  private readonly companyList = load(() => this.api.dealers());
   private readonly names = computed(
     () => new Map(this.companyList().value?.map(({ suffix, name }) => [String(suffix), name])),
   );

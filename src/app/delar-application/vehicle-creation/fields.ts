@@ -1,13 +1,12 @@
 import type { Choices, FieldOf } from '../../components/field/entry';
 import { PROVIDERS } from '../../domain/stock';
-import type { Load } from '../../services/load';
+import type { Loading } from '../../services/load';
 import { ASSET_CATEGORIES } from '../asset-categories';
 import type { VehicleEntries } from './entries';
 
-type List = (() => Load<Choices>) & { again: () => void };
 export interface Lists {
-  countries: List;
-  makers: List;
+  countries: Loading<Choices>;
+  makers: Loading<Choices>;
   /** Of the chosen maker. */
   models: () => Choices;
   /** The server's own types of vehicle. */
@@ -47,7 +46,7 @@ export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
 ];
 
 const twoLetters = (typed: string) => typed.length < 2 && 'Enter at least two letters.';
-const newCompanyFields = (countries: List): Fields => [
+const newCompanyFields = (countries: Lists['countries']): Fields => [
   {
     key: 'password',
     label: 'Password',
@@ -102,7 +101,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
   { key: 'odometer', label: 'Odometer', kind: 'number', unit: 'km', required: true, half: true },
 ];
 
-const newDeviceFields = (makers: List, models: () => Choices): Fields => [
+const newDeviceFields = (makers: Lists['makers'], models: () => Choices): Fields => [
   { key: 'manufacture', label: 'Manufacturer', kind: 'choice', choices: makers, half: true },
   { key: 'model', label: 'Model', kind: 'choice', choices: models, follows: 'manufacture', half: true },
   { key: 'simNo', label: 'SIM Card Number', kind: 'digits' },

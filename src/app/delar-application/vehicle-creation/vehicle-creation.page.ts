@@ -35,21 +35,15 @@ export default class VehicleCreationPage {
   private readonly texts = inject(Texts);
   private readonly vehicleLists = inject(VehicleListsApi);
 
-  private readonly companies = load(() => 'companies', this.api.companies);
-  private readonly contacts = load(() => 'contacts', this.api.contacts);
-  private readonly stock = load(() => 'stock', this.api.stock);
-  private readonly codes = load(
-    () => 'codes',
-    () => this.countries.codes('countrycode'),
-  );
-  private readonly models = load(() => 'models', this.vehicleLists.deviceModels);
-  private readonly types = load(() => 'types', this.vehicleLists.assetTypes);
+  private readonly companies = load(this.api.companies);
+  private readonly contacts = load(this.api.contacts);
+  private readonly stock = load(this.api.stock);
+  private readonly codes = load(() => this.countries.codes('countrycode'));
+  private readonly models = load(this.vehicleLists.deviceModels);
+  private readonly types = load(this.vehicleLists.assetTypes);
   private readonly lists: Lists = {
-    countries: load(
-      () => 'countries',
-      () => this.countries.names('countries'),
-    ),
-    makers: load(() => 'makers', this.vehicleLists.deviceMakers),
+    countries: load(() => this.countries.names('countries')),
+    makers: load(this.vehicleLists.deviceMakers),
     models: () => own(this.models().value, this.form.entered().manufacture) ?? [],
     types: () => this.types().value ?? [],
   };

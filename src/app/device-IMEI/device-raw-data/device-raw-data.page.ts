@@ -61,10 +61,7 @@ export default class DeviceRawDataPage {
   /** Whether the form is in view. Folded away, it leaves the page to the frames. */
   protected readonly toggle = signal(true);
 
-  private readonly devices = load(
-    () => 'devices',
-    () => this.api.devices(),
-  );
+  private readonly devices = load(() => this.api.devices());
   private readonly first: Entries = { imei: '', ...windowOf('today', this.now()) };
   protected readonly form = recordForm<Entries>({
     record: () => this.first,

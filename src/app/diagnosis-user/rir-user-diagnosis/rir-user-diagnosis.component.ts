@@ -10,7 +10,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
-import { load, type Load } from '../../services/load';
+import { load, type Load, mapped } from '../../services/load';
 import { Messages } from '../../services/platform/messages';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -43,15 +43,10 @@ export class RirUserDiagnosisComponent {
   private readonly phone = inject(Device).phone;
   protected readonly fleet = inject(FleetStore);
 
-  private readonly preference = load(
-    () => 'names',
-    () => this.api.preference(),
+  protected readonly options = mapped(
+    load(() => this.api.preference()),
+    checks => checks && (textsOf(checks[this.phone ? 'mobile' : 'web']) ?? []),
   );
-  protected readonly options = computed((): Load<readonly string[]> => {
-    const { value, ...answer } = this.preference();
-    return { ...answer, value: value && (textsOf(value[this.phone ? 'mobile' : 'web']) ?? []) };
-  });
-  protected readonly again = this.preference.again;
   protected readonly selected = linkedSignal(() => this.options().value?.[0]);
 
   protected readonly vin = signal('');

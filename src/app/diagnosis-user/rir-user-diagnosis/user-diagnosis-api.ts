@@ -7,6 +7,7 @@ import { isFailure, isRecord, says } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import type { AlarmTestPushRequest, DeviceState, DiagnosisPreference } from '../../interfaces/diagnostics';
 import { AjaxService } from '../../services/ajax.service';
+import { Preferences } from '../../services/lists/preferences';
 import { Session } from '../../services/session';
 import { VehicleDetails } from '../../services/vehicle/vehicle-details';
 
@@ -14,14 +15,10 @@ import { VehicleDetails } from '../../services/vehicle/vehicle-details';
 export class UserDiagnosisApi {
   private readonly ajax = inject(AjaxService);
   private readonly details = inject(VehicleDetails);
+  private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
-  preference = () =>
-    this.ajax
-      .ajaxGetPerference<Partial<DiagnosisPreference>>(
-        address`${serverUrl.web}/login/getPreferences?key=diagnosisNames&companyId=${this.session.company()}`,
-      )
-      .pipe(map(reply => (reply === '' ? {} : isRecord(reply) ? (reply as Partial<DiagnosisPreference>) : null)));
+  preference = () => this.preferences.table<DiagnosisPreference[string]>('diagnosisNames');
 
   /** How the device in a vehicle is doing. */
   state = (vin: string) =>

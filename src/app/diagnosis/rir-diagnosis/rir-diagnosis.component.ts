@@ -106,10 +106,7 @@ export class RirDiagnosisComponent {
   protected readonly text = signal('');
   /** The device whose record is asked for; none while one searches. */
   protected readonly imeiNo = signal('');
-  protected readonly imei = load(
-    () => 'devices',
-    () => this.api.devices(),
-  );
+  protected readonly imei = load(() => this.api.devices());
   /** Those in vehicles come first. */
   private readonly known = computed(() => {
     const carried = this.fleet.state() === 'ready' ? untracked(this.fleet.list) : [];

@@ -7,16 +7,17 @@ import { says } from '../../domain/reply';
 import type { CountrySetting } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 import { answerOf } from '../../services/answer-of';
+import { EVERY_COMPANY, Preferences } from '../../services/lists/preferences';
 
 /** Signing in with a phone number. The server makes, sends and checks the code. */
 @Injectable({ providedIn: 'root' })
 export class PhoneLoginApi {
   private readonly ajax = inject(AjaxService);
+  private readonly preferences = inject(Preferences);
 
   /** What stands before the numbers of a country. */
   async countryCode(country: string): Promise<string | undefined> {
-    const url = address`${serverUrl.web}/login/getPreferences?key=CountrySettings&companyId=${'""'}`;
-    const ask = this.ajax.ajaxGetPerference<Record<string, CountrySetting>>(url);
+    const ask = this.preferences.get<Record<string, CountrySetting>>('CountrySettings', EVERY_COMPANY);
     const countries = await answerOf(ask); // a login may be faster
     return own(countries || null, country)?.countryCode;
   }

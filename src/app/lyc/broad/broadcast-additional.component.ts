@@ -57,11 +57,8 @@ export default class BroadcastAdditionalComponent {
   readonly value = input<{ routename: string; triptype: string; message: string }>();
 
   protected readonly where = WHERE;
-  private readonly routes = load(() => 'routes', this.api.routes);
-  private readonly types = load(
-    () => 'types',
-    () => this.api.tripTypes().pipe(map(types => (types?.length ? types : TRIP_TYPES))),
-  );
+  private readonly routes = load(this.api.routes);
+  private readonly types = load(() => this.api.tripTypes().pipe(map(types => (types?.length ? types : TRIP_TYPES))));
 
   protected readonly form = recordForm<Entries>({
     record: () => {

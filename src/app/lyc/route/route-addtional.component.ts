@@ -30,7 +30,7 @@ export default class RouteAddtionalComponent {
     return typeof value === 'object' && value.submit === 'available' ? value : undefined;
   });
 
-  private readonly places = load(() => 'stops', this.api.stopNames);
+  private readonly places = load(this.api.stopNames);
   protected readonly form = recordForm<StopEntries>({
     record: () => {
       const { stopName = '', arrivalTime = '00:00:00' } = this.old() ?? {};

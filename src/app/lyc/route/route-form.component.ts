@@ -47,7 +47,7 @@ export default class RouteFormComponent {
     plates: () => this.api.plates().pipe(map(plates => plates && plates.map(plate => this.vehicle(plate)))),
   };
   private readonly fields = FIELDS.map(({ list, ...field }) =>
-    list ? { ...field, choices: load(() => list, this.lists[list]) } : field,
+    list ? { ...field, choices: load(this.lists[list]) } : field,
   );
 
   protected readonly form = recordForm<TripEntries>({

@@ -30,10 +30,7 @@ export default class ExpenseFormComponent {
   readonly value = input<ExpenseRecord>();
   readonly remove = input<Removal>();
 
-  private readonly listed = load(
-    () => 'kinds',
-    () => this.api.list('Expense'),
-  );
+  private readonly listed = load(() => this.api.list('Expense'));
   /** The company's list; ours until it is there, or while it has none. */
   private readonly kinds = () => {
     const { value } = this.listed();

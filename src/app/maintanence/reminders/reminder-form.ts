@@ -41,14 +41,8 @@ export class ReminderForm {
   readonly remove = input<Removal>();
   readonly writing = input.required<Writing>();
 
-  private readonly kinds = load(
-    () => 'kinds',
-    () => this.api.list('Maintanence'),
-  );
-  private readonly notices = load(
-    () => 'notices',
-    () => this.api.list('Notification1'),
-  );
+  private readonly kinds = load(() => this.api.list('Maintanence'));
+  private readonly notices = load(() => this.api.list('Notification1'));
 
   private readonly fields = (entered: ReminderEntries): readonly FieldOf<ReminderEntries>[] => {
     const inspection = this.row()?.type === TUV;

@@ -42,10 +42,7 @@ export class DigitalFields {
   private readonly api = inject(VehicleListsApi);
   readonly form = input.required<VehicleForm>();
 
-  private readonly labels = load(
-    () => 'labels',
-    () => this.api.inputLabels(),
-  );
+  private readonly labels = load(() => this.api.inputLabels());
   protected readonly sides = computed(() => [
     { title: 'Digital input', flags: true, lines: inputLines(this.form()).map(this.shown) },
     { title: 'Digital output', flags: false, lines: outputLines(this.form()).map(this.shown) },

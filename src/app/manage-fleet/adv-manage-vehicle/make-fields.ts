@@ -3,7 +3,7 @@ import type { Choice } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { ChoiceField } from '../../components/record-form/choice';
 import { CommonService } from '../../services/common.service';
-import { load } from '../../services/load';
+import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Addable } from './addable';
 import { offering, type VehicleForm } from './vehicle-form';
@@ -36,14 +36,8 @@ export class MakeFields {
   private readonly common = inject(CommonService);
   readonly form = input.required<VehicleForm>();
 
-  private readonly catalogue = load(
-    () => 'makes and models',
-    () => this.api.makesAndModels(),
-  );
-  private readonly years = load(
-    () => 'years',
-    () => this.api.years(),
-  );
+  private readonly catalogue = load(() => this.api.makesAndModels());
+  private readonly years = load(() => this.api.years());
   /** They live in this form until a vehicle is saved with them. */
   private readonly newMakes = signal<readonly string[]>([]);
   private readonly newModels = signal<readonly string[]>([]);
@@ -52,22 +46,16 @@ export class MakeFields {
   protected readonly model = computed(() => offering(this.form().at('model'), this.models));
   protected readonly year = computed(() => offering(this.form().at('year'), this.years));
 
-  private readonly makes = Object.assign(
-    () => ({ ...this.catalogue(), value: [...this.newMakes(), ...(this.catalogue().value?.makes ?? [])] }),
-    { again: this.catalogue.again },
-  );
+  private readonly makes = mapped(this.catalogue, listed => [...this.newMakes(), ...(listed?.makes ?? [])]);
   /** The list is in capitals: the vehicle's own model is found in it however it is stored, and stays as it is. */
-  private readonly models = Object.assign(
-    () => {
-      const own = this.form().at('model').before() ?? '';
-      const listed = (this.catalogue().value?.models ?? []).map((model): Choice => ({
-        value: model === own.trim().toUpperCase() ? own : model,
-        label: model,
-      }));
-      return { ...this.catalogue(), value: [...this.newModels(), ...listed] };
-    },
-    { again: this.catalogue.again },
-  );
+  private readonly models = mapped(this.catalogue, listed => {
+    const own = this.form().at('model').before() ?? '';
+    const models = (listed?.models ?? []).map((model): Choice => ({
+      value: model === own.trim().toUpperCase() ? own : model,
+      label: model,
+    }));
+    return [...this.newModels(), ...models];
+  });
 
   protected addMake = ([typed]: readonly string[]) => {
     if (!typed) return 'Fill this in.';

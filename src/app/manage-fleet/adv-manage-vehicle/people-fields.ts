@@ -5,7 +5,7 @@ import { GridFilterApi } from '../../components/grid-filter/grid-filter-api';
 import { ChoiceField } from '../../components/record-form/choice';
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
-import { load } from '../../services/load';
+import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Replacement } from './replacement';
 import { has, offering, type VehicleForm } from './vehicle-form';
@@ -40,22 +40,10 @@ export class PeopleFields {
   /** The vehicle as it is listed, unless it is new. */
   readonly row = input<VehicleDisplayRow>();
 
-  private readonly freeDevices = load(
-    () => 'free devices',
-    () => this.api.devices(),
-  );
-  private readonly freeDrivers = load(
-    () => 'free drivers',
-    () => this.api.drivers(),
-  );
-  private readonly allManagers = load(
-    () => 'managers',
-    () => this.people.managers(),
-  );
-  private readonly associations = load(
-    () => 'managers of each vehicle',
-    () => this.people.associations(),
-  );
+  private readonly freeDevices = load(() => this.api.devices());
+  private readonly freeDrivers = load(() => this.api.drivers());
+  private readonly allManagers = load(() => this.people.managers());
+  private readonly associations = load(() => this.people.associations());
 
   /** What a vehicle may carry: a free device, or its own. */
   readonly devices = computed(() => [...(this.freeDevices().value ?? []), this.row()?.['IMEI Number'] ?? '']);
@@ -77,20 +65,14 @@ export class PeopleFields {
     return this.one() ? at : { ...at, set: (names?: readonly string[]) => void choose(names) };
   });
 
-  private readonly managerNames = Object.assign(
-    () => ({ ...this.allManagers(), value: this.allManagers().value || [] }),
-    { again: this.allManagers.again },
-  );
+  private readonly managerNames = mapped(this.allManagers, names => names || []);
   /** The vehicle's own driver isn't free, but can stay. */
-  private readonly drivers = Object.assign(
-    () => {
-      const { OperatorId: id, 'Operator Name': name } = this.row() ?? {};
-      const free = (this.freeDrivers().value ?? []).filter(({ operatorID }) => operatorID !== id);
-      const choices: Choice[] = free.map(driver => ({ value: driver.operatorID, label: driver.name }));
-      return { ...this.freeDrivers(), value: id && name ? [...choices, { value: id, label: name }] : choices };
-    },
-    { again: this.freeDrivers.again },
-  );
+  private readonly drivers = mapped(this.freeDrivers, (drivers = []) => {
+    const { OperatorId: id, 'Operator Name': name } = this.row() ?? {};
+    const free = drivers.filter(({ operatorID }) => operatorID !== id);
+    const choices = free.map((driver): Choice => ({ value: driver.operatorID, label: driver.name }));
+    return id && name ? [...choices, { value: id, label: name }] : choices;
+  });
 
   protected async openDevice() {
     const form = () => import('../../components/sim-device-modal/sim-device-modal.component');

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import type { Choice } from '../../components/field/entry';
 import { address } from '../../domain/address';
 import { withNames } from '../../domain/employees';
 import { isRecord, parsed, rowsOf } from '../../domain/reply';
@@ -9,6 +8,7 @@ import { textOf } from '../../domain/text';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
+import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 
 /** The server keeps employees as it keeps vehicles. */
 @Injectable({ providedIn: 'root' })
@@ -32,16 +32,7 @@ export class EmployeesApi {
   groups = () => this.ajax.groupService();
 
   /** What people can work as. */
-  types = (): Observable<readonly Choice[] | null> =>
-    this.ajax
-      .ajaxGetPerference<Choice[]>(
-        address`${serverUrl.web}/login/getPreferences?key=EmployeeTypes&companyId=${this.session.company()}`,
-      )
-      .pipe(
-        map(
-          reply => rowsOf(reply)?.map(({ label, value }) => ({ label: textOf(label), value: textOf(value) })) ?? null,
-        ),
-      );
+  types = inject(VehicleListsApi).employeeTypes;
 
   /** The id for somebody new, or null where none can be had. */
   newId = (): Observable<string | null> =>

@@ -38,10 +38,7 @@ export function deviceLookup(imei: () => string, found: () => void) {
     },
   );
   const known = computed(() => (answer().state === 'ready' ? answer().value : undefined));
-  const free = load(
-    () => 'free devices',
-    () => api.freeDevices(),
-  );
+  const free = load(() => api.freeDevices());
 
   return {
     free,

@@ -25,10 +25,7 @@ export default class OperatorformComponent {
   /** The driver to change; none is added. */
   readonly value = input<OperatorInfoRow>();
 
-  private readonly countries = load(
-    () => 'countries',
-    () => this.countriesApi.names('countries'),
-  );
+  private readonly countries = load(() => this.countriesApi.names('countries'));
 
   private readonly fields: readonly FieldOf<OperatorInfoRow>[] = [
     { key: 'name', label: 'Operator Name', required: 'Enter a name.', check: oneName, title: 'Driver', half: true },

@@ -36,20 +36,11 @@ export default class ProfileComponent {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  protected readonly account = load(
-    () => 'account',
-    () => this.api.account(),
-  );
+  protected readonly account = load(() => this.api.account());
   /** What was just saved stays on the screen while the account is read again. */
   private readonly known = computed(() => this.account().value);
-  private readonly names = load(
-    () => 'names',
-    () => this.countries.names(),
-  );
-  private readonly namesByCode = load(
-    () => 'names by code',
-    () => this.countries.namesByCode(),
-  );
+  private readonly names = load(() => this.countries.names());
+  private readonly namesByCode = load(() => this.countries.namesByCode());
 
   private readonly role = stored('companyRole');
   /** Whoever could change their own rights could grant themselves all. */

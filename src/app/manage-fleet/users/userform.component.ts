@@ -55,14 +55,8 @@ export default class UserformComponent {
     return this.value() ? 'Edit user' : 'Add user';
   });
 
-  private readonly names = load(
-    () => 'countries',
-    () => this.countries.names(),
-  );
-  private readonly codes = load(
-    () => 'codes',
-    () => this.countries.codes(),
-  );
+  private readonly names = load(() => this.countries.names());
+  private readonly codes = load(() => this.countries.codes());
 
   private readonly fields = (): readonly FieldOf<UserEntries>[] => {
     const user = this.value();

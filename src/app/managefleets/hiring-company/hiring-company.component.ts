@@ -40,10 +40,7 @@ export default class HiringCompanyComponent {
   private readonly files = inject(HiringExport);
   protected readonly phone = inject(Device).phone;
 
-  protected readonly hirings = load(
-    () => 'hirings',
-    () => this.api.list(),
-  );
+  protected readonly hirings = load(() => this.api.list());
   protected readonly result = computed(() => ({ rows: (this.hirings().value?.rows ?? []).map(row => ({ ...row })) }));
   protected readonly search = signal('');
 

@@ -35,10 +35,7 @@ export default class HiredVehicles {
   private readonly api = inject(HiringApi);
   private readonly files = inject(HiringExport);
 
-  protected readonly answer = load(
-    () => null,
-    () => this.api.list().pipe(map(hirings => hirings?.rows)),
-  );
+  protected readonly answer = load(() => this.api.list().pipe(map(hirings => hirings?.rows)));
   protected readonly columns: GridColumn<HiringCompanyRow>[] = [
     { field: 'plateNo', head: 'Plate No' },
     { field: 'hiringcompany', head: 'Company' },

@@ -43,8 +43,7 @@ export default class StudentLivetrackPage {
   protected readonly desktop = inject(Device).desktop;
 
   protected readonly bus = computed(() => ({ vin: this.child()?.dashboardVin ?? '' }));
-  protected readonly pane = load(
-    () => 'livetrack',
-    name => from(this.screens.get(name)!.pane!()).pipe(map(loaded => loaded.default)),
+  protected readonly pane = load(() =>
+    from(this.screens.get('livetrack')!.pane!()).pipe(map(loaded => loaded.default)),
   );
 }

@@ -30,10 +30,7 @@ import { ScheduleList } from './schedule-list';
 })
 export class PhoneSchedules {
   private readonly list = inject(ScheduleList);
-  protected readonly answer = load(
-    () => 'all',
-    () => this.list.read(),
-  );
+  protected readonly answer = load(() => this.list.read());
   /** A schedule may have been added. */
   again() {
     this.answer.again();

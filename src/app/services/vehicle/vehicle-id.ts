@@ -4,6 +4,7 @@ import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { AjaxService } from '../ajax.service';
 import { answerOf } from '../answer-of';
+import { Preferences } from '../lists/preferences';
 import { Session } from '../session';
 
 /** Ids end in a number from here on. */
@@ -14,6 +15,7 @@ const MOST_TRIES = 900;
 @Injectable({ providedIn: 'root' })
 export class VehicleId {
   private readonly ajax = inject(AjaxService);
+  private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
   /**
@@ -40,8 +42,7 @@ export class VehicleId {
 
   /** How many numbers the company may draw from. */
   private async range(company: string): Promise<number> {
-    const url = address`${serverUrl.web}/login/getPreferences?key=vinGenerationValue&companyId=${company}`;
-    const range = Math.floor(Number(await answerOf(this.ajax.ajaxGetPerference(url))));
+    const range = Math.floor(Number(await answerOf(this.preferences.get('vinGenerationValue', company))));
     return range > 0 ? range : 1;
   }
 }

@@ -5,6 +5,7 @@ import { address } from '../../domain/address';
 import { isFailure, isRecord, rowsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import { AjaxService } from '../ajax.service';
+import { Preferences } from '../lists/preferences';
 import { Session } from '../session';
 
 interface FreeDriver {
@@ -27,6 +28,7 @@ const yearsOf = (range: unknown): string[] => {
 @Injectable({ providedIn: 'root' })
 export class VehicleListsApi {
   private readonly ajax = inject(AjaxService);
+  private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
   /** The IMEIs of the devices that no vehicle carries. */
@@ -82,6 +84,16 @@ export class VehicleListsApi {
     const [company, user] = [this.session.company(), this.session.user()];
     return this.get(address`${serverUrl.web}/device/assettype?companyId=${company}&userId=${user}`, textsOf);
   };
+  /** What people can work as. */
+  employeeTypes = () =>
+    this.preference(
+      'EmployeeTypes',
+      reply =>
+        rowsOf(reply as { label: unknown; value: unknown }[])?.map(({ label, value }) => ({
+          label: textOf(label),
+          value: textOf(value),
+        })) ?? null,
+    );
   /** The user names of a company's fleet managers. */
   fleetManagers = (company = this.session.company()) =>
     this.get(address`${serverUrl.web}/user/fleetmanager?companyId=${company}&branchId=${company}`, reply =>
@@ -93,11 +105,7 @@ export class VehicleListsApi {
     return { companyID: company, branchID: company };
   }
   private preference = <T>(key: string, read: (reply: unknown) => T): Observable<T | null> =>
-    this.ajax
-      .ajaxGetPerference<unknown>(
-        address`${serverUrl.web}/login/getPreferences?key=${key}&companyId=${this.session.company()}`,
-      )
-      .pipe(map(reply => (isFailure(reply) ? null : read(reply))));
+    this.preferences.get(key).pipe(map(reply => (isFailure(reply) ? null : read(reply))));
   private get = <T>(url: string, read: (reply: unknown) => T): Observable<T | null> =>
     this.ajax.ajaxGet<unknown>(url).pipe(map(reply => (isFailure(reply) ? null : read(reply))));
 }

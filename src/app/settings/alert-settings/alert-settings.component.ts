@@ -47,10 +47,7 @@ export class AlertSettingsComponent {
   private readonly vin = computed(() => (this.company() ? 'All' : this.session.vehicle()!.vin));
 
   protected readonly rules = load(this.vin, vin => this.api.rules(vin));
-  private readonly mail = load(
-    () => null,
-    () => this.api.mailAddress(),
-  );
+  private readonly mail = load(() => this.api.mailAddress());
   private readonly told = computed(() => this.rules().value ?? []);
   private readonly states = linkedSignal<AlertStates>(() =>
     this.company() ? companyStates(this.told()) : vehicleStates(this.told()),

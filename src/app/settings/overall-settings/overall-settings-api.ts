@@ -7,19 +7,18 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { DeviceLimits, InitialPageRequest } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { answerOf } from '../../services/answer-of';
+import { Preferences } from '../../services/lists/preferences';
 import { Session } from '../../services/session';
 
 /** What the general settings ask the server and the devices for. Each saving call answers whether it worked. */
 @Injectable({ providedIn: 'root' })
 export class OverallSettingsApi {
   private readonly ajax = inject(AjaxService);
+  private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
   /** Null after a failure. */
-  preference = (key: 'GoogleMapEnable' | 'pushNotificationStatus') =>
-    this.ajax.ajaxGetWithString(
-      address`${serverUrl.web}/login/getPreferences?key=${key}&companyId=${this.session.company()}`,
-    );
+  preference = (key: 'GoogleMapEnable' | 'pushNotificationStatus') => this.preferences.text(key);
 
   async saveStartPage(initialPage: InitialPageRequest['initialPage']): Promise<boolean> {
     const [emailAddress, companyId] = [this.session.user(), this.session.company()];

@@ -6,6 +6,7 @@ import { replyText, rowsOf } from '../../domain/reply';
 import type { SensorInputOption, SensorNameRequest, SensorNameRow } from '../../interfaces/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { answerOf } from '../../services/answer-of';
+import { EVERY_COMPANY, Preferences } from '../../services/lists/preferences';
 import { Session } from '../../services/session';
 
 /** A digital input, and what it is called; nothing while it has no name. */
@@ -17,13 +18,13 @@ export interface NamedInput {
 @Injectable({ providedIn: 'root' })
 export class SensorConfigurationApi {
   private readonly ajax = inject(AjaxService);
+  private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
   /** A vehicle's inputs in the server's order. Null where their names did not come. */
   inputs(vin: string): Observable<NamedInput[] | null> {
-    const list = address`${serverUrl.web}/login/getPreferences?key=SensorInputs&companyId=${'""'}`;
     const names = address`${serverUrl.web}/sensor/getsensors?vin=${vin}`;
-    return this.ajax.ajaxGetPerference<SensorInputOption[]>(list).pipe(
+    return this.preferences.get<SensorInputOption[]>('SensorInputs', EVERY_COMPANY).pipe(
       map(rowsOf),
       switchMap(inputs =>
         inputs

@@ -6,7 +6,7 @@ import { type Outcome, recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
 import type { DealerCompanyRecord } from '../../../interfaces/dealer';
 import { answerOf } from '../../../services/answer-of';
-import { load } from '../../../services/load';
+import { load, mapped } from '../../../services/load';
 import { VehicleId } from '../../../services/vehicle/vehicle-id';
 import { ASSET_CATEGORIES } from '../../asset-categories';
 import { CompanyVehicleApi } from '../company-vehicle-api';
@@ -34,9 +34,7 @@ export default class AddCompanyVehiclePage {
   private readonly managers = load(this.selectedCompany, company => this.api.fleetManagers(company));
   private readonly devices = load(this.selectedCompany, ({ companyId }) => this.api.unusedDevices(companyId));
   private readonly alone = computed(() => this.managers().value?.length === 0);
-  private readonly fleets = Object.assign(() => (this.alone() ? [NOBODY] : this.managers()), {
-    again: () => this.managers.again(),
-  });
+  private readonly fleets = mapped(this.managers, names => (this.alone() ? [NOBODY] : names));
 
   private readonly fields = computed((): readonly FieldOf<NewVehicle>[] => [
     { key: 'plateNo', label: 'Plate No', kind: 'plate', required: true },

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, input, type Signal, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, ElementRef, inject, input, signal } from '@angular/core';
 import { Blank } from '../../../components/answer/blank';
 import { Search } from '../../../components/search/search';
 import { Sheet } from '../../../components/sheet/sheet';
@@ -6,7 +6,7 @@ import type { DealerListRecord } from '../../../interfaces/dealer-stock';
 import { answerOf } from '../../../services/answer-of';
 import { CommonService } from '../../../services/common.service';
 import { SearchDelarPipe } from '../../../services/lists/list-filters';
-import type { Load } from '../../../services/load';
+import type { Loading } from '../../../services/load';
 import { Device } from '../../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../../services/texts';
 import { VirtualList } from '../../../shared-mod/virtual-list';
@@ -62,7 +62,7 @@ export default class CompanylistComponent {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly row = inject(Device).phone ? 52 : 44;
 
-  readonly value = input.required<Signal<Load<readonly DealerListRecord[]>> & { again: () => void }>();
+  readonly value = input.required<Loading<readonly DealerListRecord[]>>();
   /** The devices' numbers. */
   readonly value2 = input.required<readonly string[]>();
 
