@@ -39,8 +39,7 @@ export class Parents {
   ) {}
 
   numbers = () => [...this.school.parents.values()].map(({ contactNo }) => contactNo);
-  children = (number: string): Child[] =>
-    [...this.school.parents].flatMap(([id, { contactNo }]) => (contactNo === number ? this.school.childrenOf(id) : []));
+  children = (number: string): Child[] => this.school.childrenOf(this.idOf(number));
   child = (number: string, stin: string) => this.children(number).find(child => child.stin === stin);
   buses = (number: string) => new Set(this.children(number).flatMap(child => this.trips(child).map(({ vin }) => vin)));
 
@@ -76,11 +75,12 @@ export class Parents {
     }));
   }
 
-  /** What the school has written to this number, newest first. */
-  alerts = (number: string): ParentAlert[] =>
-    this.school.messages
-      .filter(({ toMobile }) => toMobile === number)
-      .map(({ msg, eventTimeStamp }) => ({ description: msg, timeStamp: eventTimeStamp }));
+  /** What the school has written to this parent, newest first. */
+  alerts(number: string): ParentAlert[] {
+    const id = this.idOf(number);
+    const own = this.school.messages.filter(({ parent }) => parent === id);
+    return own.map(({ msg, eventTimeStamp }) => ({ description: msg, timeStamp: eventTimeStamp }));
+  }
 
   /** Days to come are neither present nor absent; weekends are nothing. */
   attendance(child: Child, month: string): MonthAttendance {
@@ -96,6 +96,8 @@ export class Parents {
     };
   }
 
+  private idOf = (number: string) =>
+    [...this.school.parents.values()].find(({ contactNo }) => contactNo === number)?.emailAddress;
   private clock = () => wallClock(this.now()).slice(11);
   private isFree = () => this.school.days.isFree(dateOf(this.now()));
 
@@ -113,13 +115,18 @@ export class Parents {
   private steps(child: Child, { id, type, from, to }: Trip): StudentCardRecord['routesDatas'] {
     if (this.isFree() || this.school.isAbsent(child, dateOf(this.now()))) return [];
     const pickup = type === PICKUP;
-    const stop = pickup ? child.pickupStop : child.dropStop;
-    const at = this.school.trips.stopsOf(id).find(({ place }) => place.name === stop)?.at ?? (pickup ? from : to);
+    const own = pickup ? child.pickupStop : child.dropStop;
+    // none where the bus does not stop there any more
+    const stop = this.school.trips
+      .stopsOf(id)
+      .filter(({ place }) => place.name === own)
+      .slice(0, 1);
+    const [names, times] = [stop.map(({ place }) => place.name), stop.map(({ at }) => at)];
+    const steps = pickup ? [...names, 'On the bus', 'School'] : ['School', 'On the bus', ...names];
     const clock = this.clock();
-    const done = (pickup ? [at, to] : [from, at]).filter(time => time <= clock).length;
+    const done = (pickup ? [...times, to] : [from, ...times]).filter(time => time <= clock).length;
     const here = pickup && clock < from ? -1 : done;
-    const names = pickup ? [stop, 'On the bus', 'School'] : ['School', 'On the bus', stop];
-    return names.map((name, i) => ({ name, value: i === here ? 'current' : i < done ? 'done' : 'ahead' }));
+    return steps.map((name, i) => ({ name, value: i === here ? 'current' : i < done ? 'done' : 'ahead' }));
   }
 
   /** How far the bus still has to go to each stop, and how long that takes. */

@@ -88,6 +88,34 @@ test('a child keeps its parent, also when that one gets another name and number'
   expect(theirs.map(child => child.contactNo)).toEqual([contactNo, contactNo]);
 });
 
+test('a parent who gets another number signs in with it and finds all; the old number shows nobody the family', async () => {
+  const signIn = async (number: string) => {
+    await call(`/parentapp/otp?contact=${number}`);
+    const login = `/fleettracking/parentapp/login?parentId=${number}&otp=${server.code(number)}`;
+    const cookie = (await fetch(server.url + login)).headers.get('set-cookie')!;
+    return async (path: string) => {
+      const reply = await fetch(`${server.url}/fleettracking/parentapp${path}`, { headers: { cookie } });
+      return reply.ok ? reply.json() : reply.status;
+    };
+  };
+  const alerts = '/getPreferences?key=ParentappAlerts';
+  const [old, contactNo] = [server.parents[1], '0551000010'];
+  const before = await signIn(old);
+  const [children, messages] = [await before('/dashboard'), await before(alerts)];
+  expect([children.length, messages.length]).toEqual([1, 1]);
+
+  const parent = { emailAddress: old, firstName: 'Nasser' };
+  expect(await call('/parent/updateparent', { ...parent, contactNo: '055100001' })).toEqual({ message: 'Not updated' });
+  await call('/parent/updateparent', { ...parent, contactNo });
+  expect(await before('/dashboard')).toBe(401);
+  const after = await signIn(contactNo);
+  expect([await after('/dashboard'), await after(alerts)]).toEqual([children, messages]);
+
+  await call('/parent/addparent', { parentContactNo: old, parentFname: 'Salma' });
+  const other = await signIn(old);
+  expect([await other('/dashboard'), await other(alerts)]).toEqual([[], []]);
+});
+
 test('a broadcast goes to the parents along its route and stands in the log', async () => {
   const log = (): Promise<BroadcastSmsRow[]> => call('/report/getbrodcastSms');
   const before = await log();

@@ -40,8 +40,8 @@ export class School {
   readonly children: Map<string, Child>;
   /** A registered tag's type, by its id. */
   readonly tags = new Map<string, string>();
-  /** Newest first. */
-  readonly messages: BroadcastSmsRow[] = [];
+  /** Newest first, each with the user id of its parent: numbers change. */
+  readonly messages: (BroadcastSmsRow & { parent: string })[] = [];
   private readonly newTags: readonly string[];
 
   constructor(
@@ -71,7 +71,7 @@ export class School {
 
   /** A parent signs in with the number: two who share one would see each other's children. */
   isFreeNumber = (number: string, own?: ParentListRow) =>
-    /^\+?\d{6,15}$/.test(number) &&
+    /^\d{10}$/.test(number) &&
     ![...this.parents.values()].some(parent => parent !== own && parent.contactNo === number);
 
   /** The choices for a child's parent: names, and the number behind those that two share. */
@@ -131,7 +131,7 @@ export class School {
     this.children.set(own, { ...sent, stin: own, parent });
     return true;
   }
-  childrenOf = (parent: string) => [...this.children.values()].filter(child => child.parent === parent);
+  childrenOf = (parent: string | undefined) => [...this.children.values()].filter(child => child.parent === parent);
 
   /** Whether a child missed a day on which there was school. Some never do. */
   isAbsent = ({ stin }: Pick<Child, 'stin'>, date: string): boolean => {
@@ -159,11 +159,18 @@ export class School {
     const families = [...this.children.values()].flatMap(({ parent, pickupRoute, dropRoute }) =>
       (type !== DROP && isMeant(pickupRoute)) || (type !== PICKUP && isMeant(dropRoute)) ? [parent] : [],
     );
-    const numbers = [...new Set(families)].flatMap(id => this.parents.get(id)?.contactNo ?? []);
+    const parents = [...new Set(families)].flatMap(id => this.parents.get(id) ?? []);
     const sent = { category: type || 'Both', fromMobile: SENDER, msg, eventTimeStamp: wallClock(at) };
     const serverTimeStamp = wallClock(new Date(+at + 2000));
-    this.messages.unshift(...numbers.map(toMobile => ({ ...sent, toMobile, serverTimeStamp })));
-    return numbers.length;
+    this.messages.unshift(
+      ...parents.map(({ emailAddress: parent, contactNo: toMobile }) => ({
+        ...sent,
+        parent,
+        toMobile,
+        serverTimeStamp,
+      })),
+    );
+    return parents.length;
   }
 }
 

@@ -1,7 +1,10 @@
+import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
+import type { ParentListRow } from '../../src/app/interfaces/school';
 import { fields } from '../gate';
 import { routeNames } from '../school';
 import { added, type Calls, gone, only, sent, updated } from '../school-gate';
+import { SCHOOL } from '../world';
 
 const classes = only(['Class details', 'Student details'], (web, { school }) => {
   web.get('/class/getClass', async () => [...school.classes.values()]);
@@ -18,15 +21,18 @@ const classes = only(['Class details', 'Student details'], (web, { school }) => 
   });
 });
 
-const parents = only(['Parent-details', 'Student details'], (web, { school }) => {
+const parents = only(['Parent-details', 'Student details'], (web, { school, sessions }) => {
+  /** Whoever signed in with this number was its parent then. */
+  const signOut = ({ contactNo }: ParentListRow) => sessions.closeAll(SCHOOL, contactNo);
   web.post('/parent/parentdetails', async () => [...school.parents.values()]);
   web.post('/parent/addparent', async request => {
     const of = sent(request);
     const contactNo = of('parentContactNo');
     const [parentFsName, parentLsName] = [of('parentFname'), of('parentLname')];
-    if (!parentFsName || school.parents.has(contactNo) || !school.isFreeNumber(contactNo)) return added(false);
-    school.parents.set(contactNo, {
-      ...{ emailAddress: contactNo, role: 'Parent', parentFsName, parentLsName, contactNo, fax: of('parentEmail') },
+    if (!parentFsName || !school.isFreeNumber(contactNo)) return added(false);
+    const emailAddress = randomUUID(); // children of a parent who had this number are not this one's
+    school.parents.set(emailAddress, {
+      ...{ emailAddress, role: 'Parent', parentFsName, parentLsName, contactNo, fax: of('parentEmail') },
       ...{ address: of('parentAddress'), city: of('parentCity'), state: of('parentState'), pin: of('pinCode') },
     });
     return added(true);
@@ -38,6 +44,7 @@ const parents = only(['Parent-details', 'Student details'], (web, { school }) =>
     // a child that is reached by this number still is
     for (const child of school.childrenOf(parent.emailAddress))
       if (child.contactNo === parent.contactNo) child.contactNo = of('contactNo');
+    if (parent.contactNo !== of('contactNo')) signOut(parent);
     Object.assign(parent, {
       ...{ parentFsName: of('firstName'), parentLsName: of('lastName'), contactNo: of('contactNo') },
       ...{ address: of('addressLine1'), fax: of('fax') },
@@ -45,8 +52,11 @@ const parents = only(['Parent-details', 'Student details'], (web, { school }) =>
     return updated(true);
   });
   web.delete('/parent/deleteParent', async request => {
-    const done = school.parents.delete(fields(request)['emailAddress'] ?? '');
-    return { message: done ? 'success' : 'failed' };
+    const parent = school.parents.get(fields(request)['emailAddress'] ?? '');
+    if (!parent) return { message: 'failed' };
+    school.parents.delete(parent.emailAddress);
+    signOut(parent);
+    return { message: 'success' };
   });
 });
 
