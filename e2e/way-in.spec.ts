@@ -144,6 +144,11 @@ test('a share link shows its vehicle without a login', async ({ page }) => {
 test('a share link opens beside the page of whoever is signed in', async ({ page, context, signIn }) => {
   await signIn(page);
   await page.goto('/#/tracking/demo');
+  await expect(page.getByRole('button', { name: 'Open the link' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Open the link' })).toBeHidden();
+  await expect(page).toHaveURL(/dashboard$/);
+  await page.goto('/#/tracking/demo');
   const beside = context.waitForEvent('page');
   await page.getByRole('button', { name: 'Open the link' }).click();
   await expect((await beside).locator('app-linked-period')).toBeVisible();

@@ -64,12 +64,17 @@ const STREETS = ['King Fahd Rd', 'Al Urubah Rd', 'Al Amir St', 'Khurais Rd'];
 /** No mail reaches them. */
 const WITHOUT_MAIL = ['cash.manager', 'sara.otaibi'];
 
-export function person(user: string, name: string): Person {
+/** Somebody of whom no more than the name is known. */
+export function named(name: string): Person {
   const [firstName, ...lastName] = name.split(' ');
+  const rest = { address1: '', address2: '', city: '', country: '', contact: '', mail: '' };
+  return { firstName, lastName: lastName.join(' '), ...rest };
+}
+
+export function person(user: string, name: string): Person {
   const number = [...user].reduce((sum, letter) => sum * 7 + letter.charCodeAt(0), 0) % 1_000_000;
   return {
-    firstName,
-    lastName: lastName.join(' '),
+    ...named(name),
     address1: `${1 + (number % 90)} ${STREETS[number % STREETS.length]}`,
     address2: 'Al Olaya',
     city: 'Riyadh',

@@ -1,4 +1,4 @@
-import { type Account, newPassword, person } from './account-seeds';
+import { type Account, newPassword, type Person, person } from './account-seeds';
 import { catalogueOf, keysOf } from './rights';
 import type { Device } from './stock';
 import { dateAfter } from './time';
@@ -35,10 +35,11 @@ const MENU = [
   ...['Home', 'Company', 'Vehicle creation', 'Dealer creation', 'Report', 'Device activation', 'Command'],
   ...['Stock uploader', 'Stocks', 'Company creation', 'Subscription', 'checkImei', 'Log-out'],
 ];
-export const dealerAccount = ({ company, user, name }: Dealer, password = newPassword()): Account => ({
-  ...person(user, name),
-  ...{ company, user, password, menu: MENU, role: 'Dealer' },
-});
+export const dealerAccount = (
+  { company, user, name }: Dealer,
+  about: Person = person(user, name),
+  password = newPassword(),
+): Account => ({ ...about, ...{ company, user, password, menu: MENU, role: 'Dealer' } });
 
 /** The demo's own companies, whose logins stand elsewhere. */
 const DEMO: readonly Customer[] = [

@@ -51,6 +51,8 @@ test('a device goes to a new dealer, who signs in and finds it, and comes back',
   expect(await devices('21', 'revoke')).toContain(imei);
   const other = await enter('gulfgps', { ...server.logins[0], user: 'gulfgps', password: 'secret' });
   expect(await other.devices(suffix)).toEqual([imei]);
+  const profile = await other.web('/user/getUserDetails', { companyId: 'gulfgps', userName: 'gulfgps' });
+  expect(profile).toMatchObject({ addressLine1: 'Pier 4', addressCity: '', contactNo: '' });
 
   expect(await move('34', '21')).toEqual({ message: 'Error' });
   expect(await move(suffix, '21')).toEqual({ message: 'updated' });

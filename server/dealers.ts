@@ -1,4 +1,4 @@
-import type { Accounts } from './accounts';
+import type { Accounts, Person } from './accounts';
 import {
   CUSTOMERS,
   customerAccount,
@@ -133,10 +133,10 @@ export class Dealers {
     this.stock.deleteDevice(customer?.id ?? this.all.get(dealer)!.company, imei);
   }
 
-  add(dealer: Dealer, password: string): void {
+  add(dealer: Dealer, about: Person, password: string): void {
     this.all.set(dealer.suffix, dealer);
     this.fleet.found(dealer.company);
-    this.accounts.all.push(dealerAccount(dealer, password));
+    this.accounts.all.push(dealerAccount(dealer, about, password));
   }
 
   /** A new company, without vehicles or logins yet. */

@@ -7,6 +7,7 @@ import type {
   StockTransferRequest,
   StockUploadVerdict,
 } from '../../src/app/interfaces/dealer-stock';
+import { named } from '../account-seeds';
 import { shelfRecord } from '../dealer-records';
 import { dealersAlone, fields, newIds } from '../gate';
 import type { Service } from '../service';
@@ -21,7 +22,7 @@ const ZONES = {
 };
 
 /** Dealers fill their shelves, hand devices on to each other, and bring in new dealers. */
-export function dealerStockCalls(web: FastifyInstance, { accounts, dealers, now, stock }: Service): void {
+export function dealerStockCalls(web: FastifyInstance, { dealers, now, stock }: Service): void {
   web.post<{ Body: StockSheetRow[] }>('/global/comp/inventory', dealersAlone, async ({ body, session }) => {
     const devices = dealers.devices();
     const known = new Set(devices.map(({ imei }) => imei));
@@ -70,12 +71,12 @@ export function dealerStockCalls(web: FastifyInstance, { accounts, dealers, now,
   });
 
   web.post<{ Body: DealerCreationRequest }>('/global/dealer', newIds, async ({ body, session }) => {
-    const { companyId: company, password, delaarId: name, Address, countryCode } = body;
+    const { companyId: company, password, delaarId: name, Address: address1, countryCode: country = '' } = body;
     if (!company || !password || !name) return { Message: 'Details missing' };
     if (!dealers.isFree(company)) return { Message: 'Dealer already exist.' };
     const suffix = String(Math.max(...[...dealers.all.keys()].map(Number)) + 1);
-    dealers.add({ suffix, company, user: company, name, by: session.dealer }, password);
-    Object.assign(accounts.find(company, company)!, { address1: Address, country: countryCode ?? '' });
+    const about = { ...named(name), address1, country };
+    dealers.add({ suffix, company, user: company, name, by: session.dealer }, about, password);
     return { Message: 'Dealer Added Successfully.' };
   });
   web.get('/global/getrtozones', dealersAlone, async () => ZONES);

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { type Account, person, phoneLogin } from '../account-seeds';
+import { type Account, named, phoneLogin } from '../account-seeds';
 import { dealersAndNewcomers, fields, newIds } from '../gate';
 import { catalogueOf, firstMenu, keysOf } from '../rights';
 import type { Service } from '../service';
@@ -36,7 +36,7 @@ export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Se
     const { firstName = company, useraddress1 = '', useraddress2 = '', userCountry = '' } = sent;
     const contact = sent['contactNo'] ?? sent['contact'] ?? '';
     const mail = sent['emailId'] ?? sent['email'] ?? '';
-    const about = { ...person(user, firstName), contact, mail, country: userCountry };
+    const about = { ...named(firstName), contact, mail, country: userCountry };
     accounts.all.push({ ...about, ...login, user, company, password, address1: useraddress1, address2: useraddress2 });
     return true;
   };

@@ -1,5 +1,11 @@
 import { inject } from '@angular/core';
-import { NavigationStart, Router } from '@angular/router';
+import {
+  NavigationCancel,
+  NavigationCancellationCode,
+  NavigationSkipped,
+  NavigationStart,
+  Router,
+} from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 
 /** What lies over the page, by what closes it; the last one is on top. */
@@ -10,7 +16,12 @@ const isOnTop = (close: () => void) => [...covers].at(-1) === close;
 /** Until the answer is called, the browser's back button closes this cover and leaves the page below where it is. */
 export function closedByBack(router: Router, close: () => void): () => void {
   covers.add(close);
+  let overtaken = false;
   const leaving = router.events.subscribe(event => {
+    if (event instanceof NavigationCancel)
+      overtaken = event.code === NavigationCancellationCode.SupersededByNewNavigation;
+    // a typed address is still being asked about, and Back leads from it to the page that is shown
+    if (event instanceof NavigationSkipped && overtaken && isOnTop(close)) close();
     if (!(event instanceof NavigationStart) || event.navigationTrigger === 'imperative') return;
     if (event.restoredState) {
       if (!isOnTop(close)) return;
