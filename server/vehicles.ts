@@ -1,9 +1,9 @@
-import { ZONE_COLUMNS, ZONE_KINDS } from '../src/app/domain/vehicle-record/entries';
+import { ZONE_COLUMNS } from '../src/app/domain/vehicle-record/entries';
 import { readInputs, writeInputs } from '../src/app/domain/vehicle-record/joined';
 import { parsed } from '../src/app/domain/reply';
 import type { InputSetup } from '../src/app/interfaces/login';
 import type { VehicleDisplayRow } from '../src/app/interfaces/vehicle-record';
-import type { GeozoneCatalogue, ZoneKind } from '../src/app/interfaces/zones';
+import { type GeozoneCatalogue, ZONE_KINDS, type ZoneKind } from '../src/app/interfaces/zones';
 import type { Driven, Driver, Drivers } from './drivers';
 import type { Fleet } from './fleet';
 import type { Session } from './sessions';
@@ -63,7 +63,7 @@ export class Vehicles {
       'Operator Name': asset.operatorName,
       OperatorId: driver,
       ...row,
-      ...Object.fromEntries(ZONE_KINDS.map(kind => [ZONE_COLUMNS[kind], idsOf(zones, kind)])),
+      ...Object.fromEntries(Object.values(ZONE_KINDS).map(kind => [ZONE_COLUMNS[kind], idsOf(zones, kind)])),
     };
   }
 
@@ -120,7 +120,7 @@ export class Vehicles {
       const vin = text(sent['vin']);
       const pair = (key: string) => ({ zone: parseInt(key, 10), vin });
       const has = keysOf(this.zones.catalogue(company, vin));
-      const wanted = ZONE_KINDS.flatMap(kind => {
+      const wanted = Object.values(ZONE_KINDS).flatMap(kind => {
         const ids = sent[ZONE_LISTS[kind]];
         return Array.isArray(ids) ? ids.filter(id => Number(id) > 0).map(id => `${id}-${kind}`) : [];
       });

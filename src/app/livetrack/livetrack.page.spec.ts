@@ -29,7 +29,7 @@ test('a vehicle is chosen where there is none, and the end leads to all vehicles
   const follows = () => element.querySelector('app-vtslivetrack') !== null;
   expect(follows()).toBe(false);
   element
-    .querySelector('app-vehicle-choice input')!
+    .querySelector('app-pick-vehicle input')!
     .dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
   await settle();
   expect([session.vehicle()?.vin, follows()]).toEqual(['A', true]);

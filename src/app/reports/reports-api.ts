@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, Observable, of, switchMap } from 'rxjs';
 import { app, languageInitializer, serverUrl } from '../../environments/environment';
 import { address } from '../domain/address';
-import { isFailure, parsed, wentThrough } from '../domain/reply';
+import { isFailure, parsed, textsOf, wentThrough } from '../domain/reply';
 import type { Asker, ReportDefinition, ReportEntries } from '../domain/reports/definition';
 import { type RecurrenceRecord, schedule } from '../domain/reports/schedule';
 import { mailerror } from '../domain/validation';
@@ -78,7 +78,7 @@ export class ReportsApi {
     const { company } = this.asker();
     return this.ajax
       .ajaxGet<unknown>(address`${serverUrl.web}/routetrip/getRoutename?compId=${company}&branchId=${company}`)
-      .pipe(map(reply => (Array.isArray(reply) ? reply.map(String) : reply === '' ? [] : null)));
+      .pipe(map(textsOf));
   }
 
   private road = (path: string, body: unknown, key: string, get = false) =>

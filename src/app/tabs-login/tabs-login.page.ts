@@ -23,6 +23,7 @@ import { LOGINS } from '../services/sessions/kinds';
 import { stored } from '../services/stored';
 import { TextPipe, Texts } from '../services/texts';
 import { TranslateConfigService } from '../services/translate-config.service';
+import { within } from '../services/within';
 import { Arrival } from './arrival';
 
 const LANGUAGES = { en: { code: 'en', name: 'English' }, ar: { code: 'ar', name: 'العربية' } } as const;
@@ -34,7 +35,7 @@ const LONGEST_WAIT_MS = 1000;
 /** Ends when the letters of both languages are there: the form would move if they came later. */
 function letters() {
   const weights = [400, 500, 600].map(weight => document.fonts.load(`${weight} 1em "IBM Plex Sans Arabic"`, 'aع'));
-  return Promise.race([Promise.allSettled(weights), new Promise(late => setTimeout(late, LONGEST_WAIT_MS))]);
+  return within(LONGEST_WAIT_MS, Promise.allSettled(weights));
 }
 
 /** The way in: the edition's picture and logo around the form of each kind of login. */

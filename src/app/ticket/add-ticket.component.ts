@@ -5,8 +5,8 @@ import { FieldTable } from '../components/record-form/field-table';
 import { type Outcome, recordForm } from '../components/record-form/form';
 import { RecordForm } from '../components/record-form/record-form';
 import { Session } from '../services/session';
+import { OwnAccount } from '../services/sessions/own-account';
 import { stored } from '../services/stored';
-import { ContactApi } from './contact-api';
 import { HelpDesk } from './help-desk';
 
 interface NewTicket {
@@ -43,7 +43,7 @@ interface NewTicket {
 export default class AddTicketComponent {
   private readonly desk = inject(HelpDesk);
   private readonly session = inject(Session);
-  private readonly user = inject(ContactApi);
+  private readonly account = inject(OwnAccount);
   private readonly known = stored('requesterId');
 
   protected readonly form = recordForm<NewTicket>({
@@ -77,7 +77,7 @@ export default class AddTicketComponent {
 
   /** Makes the company known to the help desk, which answers to this user's address. */
   private async createContact(): Promise<number | Outcome<NewTicket>> {
-    const profile = await firstValueFrom(this.user.ask());
+    const profile = await firstValueFrom(this.account.read());
     if (!profile) return { tell: 'That did not work. Try again.' };
     const { fax: email, contactNo: mobile } = profile;
     if (email === '') return { tell: 'Please update the email id and phone number in your profile' };

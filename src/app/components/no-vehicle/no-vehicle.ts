@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
-import { VehicleChoice } from '../vehicle-page/vehicle-choice';
+import { PickVehicle } from '../vehicle-page/pick-vehicle';
 
 /** Stands where a page about the chosen vehicle has none, and offers them all. */
 @Component({
   selector: 'app-no-vehicle',
-  imports: [VehicleChoice],
-  template: `<app-vehicle-choice [vehicles]="served()" (pick)="session.choose($event)" />`,
+  imports: [PickVehicle],
+  template: `<app-pick-vehicle [vehicles]="served()" (pick)="session.choose($event)" />`,
   styles: `
     :host {
       display: grid;

@@ -40,7 +40,7 @@ interface Search {
       </div>
     </app-frame>
   `,
-  styleUrl: '../found-records/look-up.scss',
+  styleUrl: '../../components/found-records/look-up.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class CheckImeiPage {

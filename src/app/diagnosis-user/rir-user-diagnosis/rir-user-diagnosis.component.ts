@@ -33,7 +33,8 @@ interface Findings extends Pick<LiveVehicleRecord, 'vin' | 'plateNo'> {
   selector: 'app-rir-user-diagnosis',
   imports: [Blank, DigitsPipe, Icon, Plate, PlateCombo, RouterLink, TextPipe],
   templateUrl: './rir-user-diagnosis.component.html',
-  styleUrl: './rir-user-diagnosis.component.scss',
+  styleUrls: ['../../components/found-records/look-up.scss', './rir-user-diagnosis.component.scss'],
+  host: { class: 'look-up' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RirUserDiagnosisComponent {

@@ -55,13 +55,6 @@ const ROWS = 8;
     }
   `,
   styles: `
-    :host {
-      display: grid;
-      grid-template-columns: minmax(280px, 400px) minmax(0, 640px);
-      gap: 12px;
-      align-items: start;
-      padding: var(--edge);
-    }
     section {
       padding: 12px;
     }
@@ -90,12 +83,9 @@ const ROWS = 8;
     app-blank {
       min-block-size: 160px;
     }
-    @container (width < 700px) {
-      :host {
-        grid-template-columns: minmax(0, 1fr);
-      }
-    }
   `,
+  styleUrl: '../../components/found-records/look-up.scss',
+  host: { class: 'look-up' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RirDiagnosisComponent {

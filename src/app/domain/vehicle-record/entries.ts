@@ -6,7 +6,7 @@ import type {
   VehicleEntries,
   VehicleField,
 } from '../../interfaces/vehicle-record';
-import type { ZoneKind } from '../../interfaces/zones';
+import { ZONE_KINDS, type ZoneKind } from '../../interfaces/zones';
 import { own } from '../own';
 import { parsed } from '../reply';
 import { listOf, textOf } from '../text';
@@ -43,7 +43,6 @@ export const ZONE_COLUMNS = {
   landMark: 'landmark',
   road: 'routeid',
 } as const satisfies Record<ZoneKind, keyof VehicleDisplayRow>;
-export const ZONE_KINDS = Object.keys(ZONE_COLUMNS) as ZoneKind[];
 
 /** Reads rows of the list as a form holds them. */
 export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayRow) => VehicleEntries {
@@ -70,7 +69,7 @@ export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayR
       odometer: textOf(row.Odometer),
       loadSensor: textOf(row.loadSensorImplements),
       debugging: isDebugging(row),
-      zones: ZONE_KINDS.flatMap(kind => listOf(row[ZONE_COLUMNS[kind]]).map(id => `${id}-${kind}`)),
+      zones: Object.values(ZONE_KINDS).flatMap(kind => listOf(row[ZONE_COLUMNS[kind]]).map(id => `${id}-${kind}`)),
       inputs: digitalInputs(row.ioDetails),
       outputs: readLabels(row.opreAre),
       reversed: readReversed(row.reverseSetting),

@@ -1,6 +1,5 @@
-import type { ZoneKind } from '../../interfaces/zones';
+import { ZONE_KINDS, type ZoneKind } from '../../interfaces/zones';
 import type { EditorMode } from './checks';
-import { ZONE_KINDS } from './entries';
 
 /** What a record calls each kind's zones, and what has become of them. */
 const KEYS = {
@@ -52,7 +51,7 @@ export function zoneLinks(
   replace: Partial<Record<ZoneKind, boolean>> = {},
 ): Record<string, unknown> {
   const many = road === 'multiEdit';
-  const links = ZONE_KINDS.map(kind => {
+  const links = Object.values(ZONE_KINDS).map(kind => {
     const [has, wanted] = [idsOf(own, kind), idsOf(ticked, kind)];
     const gone = has.filter(id => !wanted.includes(id));
     const same = !gone.length && has.length === wanted.length;

@@ -1,16 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import type { Replacing } from '../../domain/vehicle-record/draft';
-import type { ZoneKind } from '../../interfaces/zones';
+import { ZONE_KINDS } from '../../interfaces/zones';
 import { Dialogs } from '../../services/dialogs';
 
-/** What the user calls the kinds of zones. */
-const NAMES: Readonly<Record<ZoneKind, string>> = {
-  geoFence: 'Circle',
-  freeForm: 'Freeform',
-  road: 'Road',
-  landMark: 'Landmark',
-};
-const KINDS = Object.keys(NAMES) as ZoneKind[];
+/** What the user calls the kinds of zones, and the kinds. */
+const KINDS = Object.entries(ZONE_KINDS);
 const MANAGERS = 'Fleet managers';
 
 /** Whether what many vehicles are given is added to what each has, or takes its place. An editor has its own. */
@@ -25,18 +19,13 @@ export class Replacement {
   askManagers = () => this.ask('Add or replace managers?', [MANAGERS]);
   /** Asks for each kind that has a ticked zone. */
   askZones(ticked: readonly string[]): Promise<boolean> {
-    const kinds = KINDS.filter(kind => ticked.some(key => key.endsWith(`-${kind}`)));
-    return kinds.length
-      ? this.ask(
-          'Add or replace zones?',
-          kinds.map(kind => NAMES[kind]),
-        )
-      : Promise.resolve(true);
+    const names = KINDS.flatMap(([name, kind]) => (ticked.some(key => key.endsWith(`-${kind}`)) ? name : []));
+    return names.length ? this.ask('Add or replace zones?', names) : Promise.resolve(true);
   }
 
   chosen = (): Replacing => ({
     managers: this.replaced.includes(MANAGERS),
-    zones: Object.fromEntries(KINDS.map(kind => [kind, this.replaced.includes(NAMES[kind])])),
+    zones: Object.fromEntries(KINDS.map(([name, kind]) => [kind, this.replaced.includes(name)])),
   });
 
   /** Who ticks on while it opens is asked once. */

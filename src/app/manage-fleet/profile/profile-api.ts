@@ -2,22 +2,23 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { type ProfileEntries, profileRequest } from '../../domain/profile';
-import { isFailure, says } from '../../domain/reply';
+import { says } from '../../domain/reply';
 import type { UserProfileRecord } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
+import { OwnAccount } from '../../services/sessions/own-account';
 
 /** The account of whoever is signed in. */
 @Injectable({ providedIn: 'root' })
 export class ProfileApi {
   private readonly ajax = inject(AjaxService);
+  private readonly own = inject(OwnAccount);
   private readonly session = inject(Session);
 
   account(): Observable<UserProfileRecord | null> {
-    const asked = { companyId: this.session.company(), userName: this.session.user() };
-    return this.ajax
-      .ajaxPostMethod<UserProfileRecord>(`${serverUrl.web}/user/getUserDetails`, asked)
-      .pipe(map(reply => (!isFailure(reply) && 'emailAddress' in reply ? (reply as UserProfileRecord) : null)));
+    return this.own
+      .read()
+      .pipe(map(account => (account && 'emailAddress' in account ? (account as UserProfileRecord) : null)));
   }
 
   /** Answers whether the server did it; from then on the user signs in with the password that was sent. */

@@ -3,12 +3,13 @@ import { map } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { isFailure } from '../../domain/reply';
+import { WEEK_DAYS } from '../../domain/week-days';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
-import { createCalendar, DAYS, monthAfter, periodOf, STATES, stateOf } from './month-grid';
+import { createCalendar, monthAfter, periodOf, STATES, stateOf } from './month-grid';
 
 const LEGEND = { absent: 'Absent', present: 'Present', holiday: 'Holiday' };
 
@@ -25,7 +26,7 @@ export default class AttendenceReportPage {
   private readonly child = inject(ChosenChild).card;
   private readonly texts = inject(Texts);
 
-  protected readonly days = DAYS;
+  protected readonly days = WEEK_DAYS;
   protected readonly legend = STATES.map(state => ({ state, word: LEGEND[state] }));
   private readonly currentDate = periodOf(new Date());
   private readonly date = signal(monthAfter(new Date(), 0));

@@ -1,8 +1,6 @@
 import { monthOf } from '../../domain/time';
 import type { MonthAttendance } from '../../interfaces/parent';
 
-export const DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
-
 /** "2026-10" */
 export const periodOf = (month: Date) => monthOf(month).from.slice(0, 7);
 export const monthAfter = (month: Date, steps: number) => new Date(month.getFullYear(), month.getMonth() + steps, 1);

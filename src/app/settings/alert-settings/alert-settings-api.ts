@@ -8,9 +8,11 @@ import type { AlertToggleRequest, AlertToggleRow } from '../../interfaces/settin
 import { AjaxService } from '../../services/ajax.service';
 import { answerOf } from '../../services/answer-of';
 import { Session } from '../../services/session';
+import { OwnAccount } from '../../services/sessions/own-account';
 
 @Injectable({ providedIn: 'root' })
 export class AlertSettingsApi {
+  private readonly account = inject(OwnAccount);
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
@@ -23,12 +25,7 @@ export class AlertSettingsApi {
       .pipe(map(rowsOf));
 
   /** Where the user gets mail; nothing where the server knows no address. */
-  mailAddress = (): Observable<string> => {
-    const [companyId, userName] = [this.session.company(), this.session.user()];
-    return this.ajax
-      .ajaxPostMethod<{ fax?: unknown }>(`${serverUrl.web}/user/getUserDetails`, { companyId, userName })
-      .pipe(map(user => ('fax' in user ? textOf(user.fax).trim() : '')));
-  };
+  mailAddress = (): Observable<string> => this.account.read().pipe(map(account => textOf(account?.fax).trim()));
 
   /** Answers whether the server took it. */
   async save(request: AlertToggleRequest): Promise<boolean> {

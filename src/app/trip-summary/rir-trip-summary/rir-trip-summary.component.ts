@@ -9,7 +9,7 @@ import { Segment } from '../../components/segment/segment';
 import { TripCardComponent } from '../../components/trip-card/trip-card.component';
 import { type TripKind, TripsApi } from '../../components/trip-card/trips-api';
 import { tripFromNow } from '../../components/trip-card/written-trips';
-import { VehicleChoice } from '../../components/vehicle-page/vehicle-choice';
+import { PickVehicle } from '../../components/vehicle-page/pick-vehicle';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { addressParam } from '../../services/address-param';
 import { CommonService } from '../../services/common.service';
@@ -29,7 +29,7 @@ const KINDS = { inactive: 'Ended trips', active: 'Running trips' } as const sati
 /** The trips of one vehicle that users have marked by hand, and the way to a new one. */
 @Component({
   selector: 'app-rir-trip-summary',
-  imports: [Blank, Icon, Late, Plate, PlateCombo, Segment, TextPipe, TripCardComponent, VehicleChoice],
+  imports: [Blank, Icon, Late, Plate, PlateCombo, Segment, TextPipe, TripCardComponent, PickVehicle],
   templateUrl: './rir-trip-summary.component.html',
   styleUrl: './rir-trip-summary.component.scss',
   host: { '[class.on-phone]': 'phone' },

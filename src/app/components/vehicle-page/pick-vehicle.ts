@@ -7,7 +7,7 @@ import { PlateList } from '../plate-list/plate-list';
 
 /** Stands where a screen needs a vehicle first. */
 @Component({
-  selector: 'app-vehicle-choice',
+  selector: 'app-pick-vehicle',
   imports: [Blank, PlateList, TextPipe],
   template: `
     <h2>{{ 'Select a vehicle' | t }}</h2>
@@ -35,7 +35,7 @@ import { PlateList } from '../plate-list/plate-list';
   host: { class: 'card' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class VehicleChoice {
+export class PickVehicle {
   protected readonly fleet = inject(FleetStore);
   readonly vehicles = input.required<readonly LiveVehicleRecord[]>();
   readonly pick = output<LiveVehicleRecord>();
