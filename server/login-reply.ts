@@ -32,9 +32,9 @@ const cardMenu = (menu: readonly string[]) =>
 /** The statuses of each product mode, in the order of the dashboard. */
 const STATUSES: Record<CompanyMode, VehicleStatus[]> = {
   RIR: ['Running', 'Idle', 'Stop', 'No Transmission', 'Overspeed', 'Towed', 'Yet_to_transmit', 'Online'],
-  VAV: ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission'],
+  VAV: ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission', 'Yet_to_transmit'],
   DRAVO: ['Running', 'StandBy', 'Stop', 'No Transmission', 'Yet_to_transmit'],
-  ZOV: ['Good', 'DoorOpen', 'HighTemp', 'PowerFail', 'Geofence', 'No Transmission'],
+  ZOV: ['Good', 'DoorOpen', 'HighTemp', 'PowerFail', 'Geofence', 'No Transmission', 'Yet_to_transmit'],
 };
 
 const popupOf = (icon: string) =>
