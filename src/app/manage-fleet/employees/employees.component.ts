@@ -6,7 +6,7 @@ import { listOf } from '../../domain/text';
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
-import { TextPipe } from '../../services/texts';
+import { Texts } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { employeeColumns } from './employee-columns';
 import { EmployeeSave } from './employee-save';
@@ -16,14 +16,10 @@ import { workZones } from './work-zones';
 /** The company's people, with their devices and where and when they work. */
 @Component({
   selector: 'app-employees',
-  imports: [GridCell, RegisterView, TextPipe],
+  imports: [GridCell, RegisterView],
   template: `
     <app-register [of]="employees()">
-      <ng-template gridCell="RestDay" let-employee>
-        @for (day of days(employee.RestDay); track day) {
-          {{ day | t }}{{ $last ? '' : ',' }}
-        }
-      </ng-template>
+      <ng-template gridCell="RestDay" let-employee>{{ days(employee.RestDay) }}</ng-template>
     </app-register>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -33,8 +29,9 @@ export default class EmployeesComponent {
   private readonly saves = inject(EmployeeSave);
   private readonly dialogs = inject(Dialogs);
   private readonly menu = inject(Session).menu;
+  private readonly texts = inject(Texts);
 
-  protected readonly days = listOf;
+  protected days = (sent: string | undefined) => this.texts.list(listOf(sent).map(this.texts.t));
   private readonly zones = workZones();
   private readonly areas = computed(() => this.zones().value);
 
