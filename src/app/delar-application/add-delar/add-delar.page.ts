@@ -136,6 +136,7 @@ export default class AddDelarPage {
       return () => {
         this.dealers.update(count => count + 1);
         this.form.reset();
+        this.more.set(false);
       };
     });
   }
