@@ -34,6 +34,11 @@ test('a rule is added for two vehicles, and changed for one of them', async ({ p
   await press(page, 'Save');
   await expect(page.getByText('Please fill the required form')).toBeVisible();
   await editor(page).getByLabel('Limit', { exact: true }).fill('5');
+  await editor(page).getByLabel('From').fill('');
+  await press(page, 'Save');
+  await expect(editor(page).getByText('Enter a time.')).toBeVisible();
+  await expect(editor(page).getByLabel('From')).toBeFocused();
+  await editor(page).getByLabel('From').fill('08:00');
   await press(page, 'Save');
   await expect(grid(page)).toContainText('of 62');
   expect(saved(server)).toMatchObject({ mode: 'new', rules: [{ alerttype: 'SEATBELT', range: '5' }] });

@@ -102,7 +102,7 @@ export default class AlertConfigurationModelComponent {
           .toReversed()
           .map(({ at, enter }) => [at, enter]),
       ),
-    missing: () => this.refused()[0],
+    missing: () => this.refused()[0] ?? { tell: 'Please fill the required form' },
     save: () =>
       this.many()
         ? this.saver.multiconfigalt(this.entries(), this.tabledata())
