@@ -77,6 +77,9 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   await press('Reports');
   await press('Recurrence');
   const report = page.locator('app-rir-report-form');
+  await press('Schedule');
+  await expect(report.getByRole('button', { name: /^Vehicles/ })).toBeFocused();
+  await expect(report).toContainText('Select a vehicle');
   await report.getByRole('button', { name: /^Vehicles/ }).click();
   await page.locator('app-vehicle-sheet').getByRole('treeitem').last().click();
   await press('Select 1 vehicle');

@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, computed, inject, model, signal, untracked } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, model, signal, untracked } from '@angular/core';
 import { groupNodes } from '../../components/group-tree/nodes';
+import { Icon } from '../../components/icon/icon';
 import type { VehicleChoice } from '../../domain/reports/choice';
 import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -25,9 +26,10 @@ interface Picker {
 /** The vehicles that a report is about: a desktop picks them from their tree, a phone from the groups chosen first. */
 @Component({
   selector: 'app-report-vehicles',
-  imports: [DigitsPipe, TextPipe],
+  imports: [DigitsPipe, Icon, TextPipe],
   template: `
     @for (picker of pickers(); track picker.label) {
+      @let wrong = !picker.rests && !picker.count && fault();
       <div class="f">
         <span class="f__name" [id]="id + picker.label">{{ picker.label | t }}</span>
         <button
@@ -35,6 +37,8 @@ interface Picker {
           class="in"
           [id]="id + picker.label + '-choice'"
           [disabled]="picker.rests"
+          [attr.aria-invalid]="!!wrong || null"
+          [attr.aria-describedby]="wrong ? id + 'fault' : null"
           [attr.aria-labelledby]="id + picker.label + ' ' + id + picker.label + '-choice'"
           (click)="picker.open()"
         >
@@ -43,6 +47,9 @@ interface Picker {
             <b class="num">{{ picker.count | n }}</b>
           }
         </button>
+        @if (wrong) {
+          <small [id]="id + 'fault'"><app-icon name="warning-circle" />{{ wrong | t }}</small>
+        }
       </div>
     }
   `,
@@ -82,6 +89,8 @@ export class ReportVehicles {
 
   /** None until somebody chooses; a phone picks a list, a desktop a text. */
   readonly vin = model<VehicleChoice>();
+  /** What to enter, while none is chosen that has to be. */
+  readonly fault = input<string>();
 
   private readonly vins = computed(() => {
     const vin = this.vin() ?? '';

@@ -73,6 +73,9 @@ export class RirReportFormComponent {
   /** Whether the company's reports tell addresses. */
   private readonly showaddress = stored('addressreport');
 
+  /** Several can be picked for it. */
+  protected readonly picks = computed(() => this.has().has('group') && !this.report().anyVehicle && !this.vehicle());
+
   private readonly routes = load(
     () => this.has().has('routetype'),
     school => (school ? this.api.routes() : of([])),
@@ -94,6 +97,8 @@ export class RirReportFormComponent {
 
   /** Fields whose choices only this form knows. */
   private own(field: string): readonly FieldOf<ReportEntries>[] | undefined {
+    if (field === 'group' && this.picks() && !this.report().fleet)
+      return [{ key: 'vin', label: 'Vehicles', kind: 'vehicle', required: true }];
     if (field === 'allReportList')
       return [{ key: 'allReportList', label: 'Report', kind: 'choice', required: true, choices: this.mailed }];
     if (field === 'routetype')
@@ -101,7 +106,7 @@ export class RirReportFormComponent {
     return undefined;
   }
   protected readonly plain = computed(() =>
-    this.form.fields().filter(({ key }) => !['fromDate', 'toDate', 'date', 'alertTypes'].includes(key)),
+    this.form.fields().filter(({ key }) => !['vin', 'fromDate', 'toDate', 'date', 'alertTypes'].includes(key)),
   );
 
   protected readonly ticks = computed(() => {
