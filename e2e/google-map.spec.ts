@@ -29,4 +29,5 @@ test('who has chosen Google’s map finds a vehicle on it', async ({ page, serve
   await map.getByRole('img').click();
   await expect(map).toContainText('ZUL 5178');
   await page.getByRole('button', { name: 'Satellite' }).click();
+  await page.getByRole('button', { name: 'Zoom in' }).click();
 });

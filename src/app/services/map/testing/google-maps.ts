@@ -90,6 +90,7 @@ export class FakeMap extends Thing {
   panBy = () => undefined;
   setMapTypeId = () => undefined;
   getZoom = () => this.options.zoom;
+  setZoom = (zoom: number) => void (this.options.zoom = zoom);
   /** What the view shows, once there is one. */
   bounds?: Record<'north' | 'east' | 'south' | 'west', number>;
   getBounds = () => this.bounds && { toJSON: () => this.bounds };
