@@ -281,8 +281,11 @@ test('a parent has no fleet, and hears of the followed bus alone', () => {
   FakeSocket.last.tell(delta(record('bus', 'Running')));
   expect([store.vehicle('bus')?.status, store.live().state]).toEqual(['Running', 'ready']);
 
+  const calls = () => http.match(call => call.url.endsWith(`/parentapp/dashboard?parentId=${number}`)).length;
+  expect(calls()).toBe(0);
   vi.advanceTimersByTime(60_000);
   expect([FakeSocket.all.length - before, store.live().state]).toEqual([2, 'failed']);
+  expect(calls(), 'to learn whether the login has ended').toBe(1);
   FakeSocket.last.open().tell(delta(record('bus', 'Stop')));
   expect([store.vehicle('bus')?.status, store.live().state]).toEqual(['Stop', 'ready']);
 

@@ -1,6 +1,7 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../environments/environment';
+import { address } from '../domain/address';
 import { Fleet } from '../domain/fleet';
 import { type Followed, followRequest } from '../domain/follow-request';
 import { receiving } from '../domain/receive';
@@ -103,7 +104,7 @@ export class FleetStore implements websocket {
   /** Asks for the whole fleet again. What is held stays marked as old until something newer comes. */
   refresh(renewed = false): void {
     untracked(() => {
-      if (this.isParents()) return this.connect();
+      if (this.isParents()) return this.open();
       if (!this.fleet()) this.failed.set(false);
       this.snapshot?.unsubscribe();
       const token = storageVariable.authentication;
@@ -213,7 +214,12 @@ export class FleetStore implements websocket {
 
   private open() {
     if (this.attended) this.refresh();
+    else this.askForParent();
     this.connect();
+  }
+  /** The socket is silent for a parent whose login has ended: the refusal of a call tells them. */
+  private askForParent() {
+    this.ajax.ajaxGet(address`${serverUrl.web}/parentapp/dashboard?parentId=${this.session.user()}`).subscribe();
   }
 
   private connect() {
