@@ -20,8 +20,11 @@ test('somebody new gets a device and a new shift, shows in the grid, and is dele
 
   await form.getByRole('button', { name: 'Add shift' }).click();
   const shift = page.locator('app-shift-details-model');
-  await shift.getByLabel('Shift Name').fill('Weekend');
+  await shift.getByLabel('Shift Name').fill('Friday, Saturday'); // would read as two
   await shift.getByLabel('Shift Type').selectOption('Night');
+  await shift.getByRole('button', { name: 'Save' }).click();
+  await expect(shift.getByText('Enter a name without')).toBeVisible();
+  await shift.getByLabel('Shift Name').fill('Weekend');
   await shift.getByLabel('Shift Start Time').fill('22:00');
   await shift.getByLabel('Shift End Time').fill('06:00');
   await shift.getByRole('button', { name: 'Save' }).click();

@@ -3,6 +3,7 @@ import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { textOf } from '../../domain/text';
+import { listable } from '../../domain/validation';
 import { SHIFT_TYPES, type ShiftRecord } from '../../interfaces/employees';
 import { answerOf } from '../../services/answer-of';
 import { ShiftsApi } from './shifts-api';
@@ -10,7 +11,7 @@ import { ShiftsApi } from './shifts-api';
 type Shift = Omit<ShiftRecord, 'shiftId'>;
 
 const FIELDS: readonly FieldOf<Shift>[] = [
-  { key: 'shiftName', label: 'Shift Name', required: 'Enter a name.' },
+  { key: 'shiftName', label: 'Shift Name', required: 'Enter a name.', check: listable },
   { key: 'shiftType', label: 'Shift Type', kind: 'choice', required: true, choices: () => SHIFT_TYPES },
   { key: 'shiftStartTime', label: 'Shift Start Time', kind: 'time', required: true, half: true },
   { key: 'shiftEndTime', label: 'Shift End Time', kind: 'time', required: true, half: true },
