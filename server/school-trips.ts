@@ -156,13 +156,19 @@ export class SchoolTrips {
     return true;
   }
 
-  /** Adds a stop, or changes the one with this id, which stays in its trip. Its name tells where it is. */
+  /**
+   * Adds a stop, or changes the one with this id, which stays in its trip and within its time. Its name tells where it
+   * is.
+   */
   saveStop(name: string, at: string, { id, trip }: { id?: number; trip?: number }): boolean {
     const place = ALL_PLACES.get(name);
     const before = id ? this.stops.get(id) : undefined;
-    if (!place || !isTime(at) || (id && !before) || (trip && !this.trips.has(trip))) return false;
+    const of = before ? before.trip : trip;
+    const run = of ? this.trips.get(of) : undefined;
+    if (!place || !isTime(at) || (id && !before) || (of && !run)) return false;
+    if (run && (at < run.from || at > run.to)) return false;
     const own = id || nextId(this.stops);
-    this.stops.set(own, { id: own, trip: before?.trip ?? trip, place, at });
+    this.stops.set(own, { id: own, trip: of, place, at });
     this.drive();
     return true;
   }

@@ -59,7 +59,10 @@ test('a bus follows a trip that was added, and its stop gets a place from its na
   const times = { tripStarttime: '17:00:00', tripEndtime: '18:00:00' };
   expect(await call('/routetrip/addroute', { ...trip, ...times })).toEqual({ message: 'Added Successfully' });
   const { tripId } = (await call('/routetrip/getRoute')).at(-1);
-  await call('/routetrip/addBusstop', { tripId, stopName: 'Al Malaz Bookshop', arrivalTime: '17:25:00', latlng: '' });
+  const stop = { tripId, stopName: 'Al Malaz Bookshop', latlng: '' };
+  const forgotten = { ...stop, arrivalTime: '00:00:00' };
+  expect(await call('/routetrip/addBusstop', forgotten)).toEqual({ message: 'Not added' });
+  await call('/routetrip/addBusstop', { ...stop, arrivalTime: '17:25:00' });
   const { latlng } = (await call('/routetrip/getBusstop')).at(-1);
   server.setClock('2026-10-20T17:25:30+03:00');
   const [bus] = await buses();
