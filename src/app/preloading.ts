@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { app } from '../environments/environment';
-import { parsed } from './domain/reply';
-import { actionsOf, type CardMenu } from './gridview-tab/actions/actions';
+import { actionsOf } from './gridview-tab/actions/actions';
 import { menuRows } from './menu/titles';
 import { Device } from './services/platform/platform';
 import { type Screen, SCREENS, Screens } from './services/screens';
@@ -28,7 +27,7 @@ export class Preloading {
   /** What the menu, a phone's tabs and the vehicles' cards lead to. */
   private granted(): Screen[] {
     const menu = menuRows(this.session.menu(), this.screens.leads).map(({ address = '' }) => `${address}/`);
-    const cards = parsed<CardMenu | null>(this.session.details().cardmenu, null);
+    const cards = this.session.cardMenu();
     const types = ['ASSETS', ...Object.keys(cards ?? {})];
     const actions = new Set(types.flatMap(type => actionsOf(type, cards, app.appName)).map(({ screen }) => screen));
     return this.all.filter(

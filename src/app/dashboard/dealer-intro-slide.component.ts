@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { dialogCloser } from '../services/dialogs';
 import { Session } from '../services/session';
 import { stored } from '../services/stored';
 import { TextPipe } from '../services/texts';
@@ -27,7 +28,7 @@ import { TextPipe } from '../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class DealerIntroSlideComponent {
-  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly close = dialogCloser();
   private readonly session = inject(Session);
 
   protected readonly logo = computed(() => {
@@ -37,6 +38,6 @@ export default class DealerIntroSlideComponent {
 
   protected dismiss() {
     stored('delarIntro').set('true');
-    void this.host.closest('ion-modal')?.dismiss();
+    void this.close();
   }
 }

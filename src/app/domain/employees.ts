@@ -3,6 +3,7 @@ import { userAdminControlEditDelete } from './audit';
 import { own } from './own';
 import { parsed } from './reply';
 import { BETWEEN_NAMES, listOf, textOf } from './text';
+import { DAY_NAMES } from './week-days';
 
 /** What a form of an employee holds. */
 export interface EmployeeEntries {
@@ -46,16 +47,7 @@ export interface Sender {
   entry?: string;
 }
 
-export const REST_DAYS = [
-  'None',
-  'Sunday',
-  'Monday',
-  'Tuesday',
-  'Wednesday',
-  'Thursday',
-  'Friday',
-  'Saturday',
-] as const;
+export const REST_DAYS = ['None', ...DAY_NAMES] as const;
 
 /** "None" and a day rule each other out: what was ticked last counts. */
 export function restDays(ticked: readonly string[], before: readonly string[]): readonly string[] {

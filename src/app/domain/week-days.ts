@@ -1,5 +1,6 @@
 /** Week days in the order of all rules; on the wire each is a bit, Sunday the highest. */
 export const WEEK_DAYS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const;
+export const DAY_NAMES = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'] as const;
 export type WeekDay = (typeof WEEK_DAYS)[number];
 
 const weight = (day: WeekDay) => 64 >> WEEK_DAYS.indexOf(day);

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { ZoneAssociationRequest } from '../interfaces/zones';
 import { answerOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
+import { oneAtATime } from '../services/one-at-a-time';
 import { Texts } from '../services/texts';
 import { ZonesApi } from '../services/zones/zones-api';
 
@@ -11,16 +12,13 @@ export class ZoneLinker {
   private readonly api = inject(ZonesApi);
   private readonly common = inject(CommonService);
   private readonly texts = inject(Texts);
-  /** One thing at a time: a second press does nothing. */
-  private busy = false;
+  private readonly once = oneAtATime();
 
   /** Answers whether it is done. `done` and `refused` are text keys. */
   async change(request: ZoneAssociationRequest, done: string, refused: string): Promise<boolean> {
-    if (this.busy) return false;
-    this.busy = true;
     const answer = this.api.associate(request.vin, request.geoIds, request.operation);
-    const changed = await answerOf(answer).finally(() => (this.busy = false));
-    if (changed === null) return false; // the session has ended meanwhile
+    const changed = await this.once(() => answerOf(answer));
+    if (changed == null) return false; // a second press, or the session has ended meanwhile
     const { t } = this.texts;
     if (changed) void this.common.presentToast(done);
     else void this.common.presentAlert(t('Error'), t(refused));

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { GeofenceZone } from '../interfaces/zones';
 import { answerOf } from '../services/answer-of';
 import { CommonService } from '../services/common.service';
+import { oneAtATime } from '../services/one-at-a-time';
 import { Texts } from '../services/texts';
 import { ZonesApi } from '../services/zones/zones-api';
 import { GeofenceApi } from './geofence-api';
@@ -14,15 +15,10 @@ export class ZoneRemoval {
   private readonly zones = inject(ZonesApi);
   private readonly common = inject(CommonService);
   private readonly texts = inject(Texts);
-  /** One question at a time: a second press does nothing. */
-  private busy = false;
+  private readonly once = oneAtATime();
 
   /** Asks first. Answers whether the zone is gone; nothing where it was never asked to go. */
-  async remove(zone: GeofenceZone): Promise<boolean | undefined> {
-    if (this.busy) return undefined;
-    this.busy = true;
-    return this.settle(zone).finally(() => (this.busy = false));
-  }
+  remove = (zone: GeofenceZone): Promise<boolean | undefined> => this.once(() => this.settle(zone));
 
   private async settle(zone: GeofenceZone) {
     const { t } = this.texts;

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, linkedSignal, signal, untracked } from '@angular/core';
 import { app } from '../../environments/environment';
 import { foundVehicles } from '../components/vehicle-list/found-vehicles';
-import { cut, type Sort } from '../domain/fleet-list';
+import type { Sort } from '../domain/fleet-list';
 import { isWorkforce } from '../domain/product-mode';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { FleetSelection } from '../services/fleet-selection';
@@ -11,10 +11,6 @@ import { VehicleMarker } from '../services/vehicle/vehicle-marker';
 import { Device } from '../services/platform/platform';
 import { Texts } from '../services/texts';
 import { isDrawable } from './markers';
-
-/** The list grows while it is read. */
-const FIRST = 20;
-const MORE = 10;
 
 export const NONE: ReadonlySet<string> = new Set();
 
@@ -41,14 +37,8 @@ export class MapState {
   /** Ids of the vehicles that were ticked: while there are any, the map shows only them. */
   readonly picked = signal(NONE);
 
-  private readonly found = foundVehicles({ status: this.selection.status, search: this.search, sort: this.sort });
-  readonly total = computed(() => this.found().length);
-  private readonly count = signal(FIRST);
-  /** What the list shows, as it is now. */
-  readonly listed = computed(() => cut(this.found(), this.count()));
-
-  /** Another list starts at its top. */
-  readonly subject = computed(() => [this.selection.status(), this.search(), this.sort()].join());
+  readonly found = foundVehicles({ status: this.selection.status, search: this.search, sort: this.sort });
+  readonly total = computed(() => this.found.all().length);
 
   private readonly turn = signal(0);
   private readonly frames = signal(0);
@@ -92,11 +82,7 @@ export class MapState {
 
   private shown(): readonly LiveVehicleRecord[] {
     const picked = this.picked();
-    return picked.size ? this.selection.list().filter(({ vin }) => picked.has(vin)) : this.found();
-  }
-
-  loadMoreData() {
-    if (this.count() < this.total()) this.count.update(count => count + MORE);
+    return picked.size ? this.selection.list().filter(({ vin }) => picked.has(vin)) : this.found.all();
   }
 
   tick({ vin }: LiveVehicleRecord) {
@@ -109,7 +95,7 @@ export class MapState {
   /** Moves the view to all that is drawn. The fleet is searched at once: the frame that shows it has enough to do. */
   showAll() {
     this.frames.update(frame => frame + 1);
-    this.found();
+    this.found.all();
   }
 
   /**

@@ -1,4 +1,4 @@
-import { inject, Injectable, InputSignal, Type } from '@angular/core';
+import { ElementRef, inject, Injectable, InputSignal, Type } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { closedByBack } from './covers';
 import { Overlays } from './overlays';
@@ -6,6 +6,12 @@ import { Overlays } from './overlays';
 type Inputs<C> = {
   [K in keyof C as C[K] extends InputSignal<infer _> ? K : never]?: C[K] extends InputSignal<infer V> ? V : never;
 };
+
+/** Closes the dialog that the host stands in, with an answer: another may lie over it by then. */
+export function dialogCloser() {
+  const host: HTMLElement = inject(ElementRef).nativeElement;
+  return (answer?: unknown) => host.closest('ion-modal')?.dismiss(answer);
+}
 
 @Injectable({ providedIn: 'root' })
 export class Dialogs {

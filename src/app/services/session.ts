@@ -75,8 +75,8 @@ export class Session {
   readonly settings = this.granted<LoginSettings>('appSettings', {});
   /** Menu titles and feature keys. */
   readonly menu = this.granted<string[]>('mainMenu', []);
-  /** Asset type to card actions. */
-  readonly cardMenu = computed(() => parsed<Record<string, string[]>>(this.details().cardmenu, {}));
+  /** Asset type to card actions; null where the server has sent none. */
+  readonly cardMenu = computed(() => parsed<Record<string, string[]> | null>(this.details().cardmenu, null));
   /** Vehicle id to its sensors. */
   readonly inputs = this.own<Record<string, InputSetup[]>>(stored('staticIOData'), () => ({}));
   /** Vehicles by status as the login counted them. */

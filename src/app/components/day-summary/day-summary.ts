@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { isEmployee } from '../../domain/live-record';
+import { own } from '../../domain/own';
 import { timesOf } from '../../domain/state-times';
 import { localDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -13,8 +14,8 @@ import { StateTimes } from '../state-times/state-times';
 import { DaySummaryApi } from './day-summary-api';
 
 /** Types with card actions of their own, such as cold stores, have no summary. */
-export const hasDaySummary = (vehicle: LiveVehicleRecord, cardMenu: object) =>
-  isEmployee(vehicle) || !Object.hasOwn(cardMenu, vehicle.icon);
+export const hasDaySummary = (vehicle: LiveVehicleRecord, cardMenu: Readonly<Record<string, unknown>> | null) =>
+  isEmployee(vehicle) || own(cardMenu, vehicle.icon) === undefined;
 
 /** What a vehicle did yesterday, state by state. */
 @Component({

@@ -2,7 +2,6 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  ElementRef,
   inject,
   input,
   output,
@@ -14,6 +13,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { app } from '../../../environments/environment';
 import { isWorkforce } from '../../domain/product-mode';
 import { CommonService } from '../../services/common.service';
+import { dialogCloser } from '../../services/dialogs';
 import { FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
@@ -46,7 +46,7 @@ export default class GridFilterPage {
   private readonly api = inject(GridFilterApi);
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
-  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
+  private readonly close = dialogCloser();
   private readonly selection = inject(FleetSelection);
   private readonly texts = inject(Texts);
 
@@ -94,6 +94,6 @@ export default class GridFilterPage {
     const found = devices ? devices.filteringValue() : matching(this.fleet.list(), criteria, value || {});
     if (found) this.selection.narrow(found.length ? found.map(({ vin }) => vin) : null);
     if (found?.length === 0) await this.common.presentAlert(this.texts.t('No Data'), this.texts.t('No Data Available'));
-    if (!this.beside()) await this.host.closest('ion-modal')?.dismiss();
+    if (!this.beside()) await this.close();
   }
 }

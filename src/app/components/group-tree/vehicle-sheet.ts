@@ -1,13 +1,5 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  input,
-  linkedSignal,
-  signal,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, signal } from '@angular/core';
+import { dialogCloser } from '../../services/dialogs';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { type TreeNode, treeRows } from '../../shared-mod/check-tree/tree';
 import { Search } from '../search/search';
@@ -43,8 +35,6 @@ import { VehicleTree } from './vehicle-tree';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class VehicleSheet {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-
   /** Text keys. */
   readonly heading = input('Vehicles');
   readonly hint = input('Search PlateNo or Group');
@@ -61,7 +51,5 @@ export default class VehicleSheet {
   );
   protected readonly picked = computed(() => [...this.ticked()].filter(id => this.ids().has(id)));
 
-  protected close(ids: readonly string[]) {
-    void this.host.closest('ion-modal')?.dismiss(ids);
-  }
+  protected readonly close = dialogCloser();
 }

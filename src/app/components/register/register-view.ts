@@ -15,6 +15,7 @@ import { bareName, textOf } from '../../domain/text';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
 import { load } from '../../services/load';
+import { oneAtATime } from '../../services/one-at-a-time';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
@@ -83,8 +84,7 @@ export class RegisterView<Row extends object> {
   readonly picked = computed(() => this.shown().filter(row => this.isChosen(row)));
   /** Whether all cards that the search leaves are chosen. */
   protected readonly whole = computed(() => !!this.picked().length && this.picked().length === this.found().length);
-  /** One thing at a time: a second press does nothing. */
-  private busy = false;
+  private readonly once = oneAtATime();
 
   constructor() {
     whenShownAgain(() => {
@@ -225,11 +225,5 @@ export class RegisterView<Row extends object> {
       all: this.rows().map(cells),
       shown: exportsAll ? null : this.shown().map(cells),
     };
-  }
-
-  private async once(work: () => Promise<unknown>) {
-    if (this.busy) return;
-    this.busy = true;
-    await work().finally(() => (this.busy = false));
   }
 }

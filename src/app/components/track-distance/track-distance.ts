@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { dialogCloser } from '../../services/dialogs';
 
 @Component({
   selector: 'app-track-distance',
@@ -6,7 +7,5 @@ import { ChangeDetectionStrategy, Component, ElementRef, inject } from '@angular
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class TrackDistanceComponent {
-  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
-
-  getBack = () => this.host.closest('ion-modal')?.dismiss();
+  getBack = dialogCloser();
 }

@@ -15,7 +15,7 @@ test('an order lasts while the data lives, and loses no vehicle that comes in pl
   const found = TestBed.runInInjectionContext(() =>
     foundVehicles({ status: signal(ALL), search: signal(''), sort: signal<Sort>('gps') }),
   );
-  const vins = () => found().map(({ vin }) => vin);
+  const vins = () => found.all().map(({ vin }) => vin);
   expect(vins()).toEqual(['B', 'C', 'A']);
   fleet.hold(having({ A: 3, B: 9, D: 0 }));
   expect(vins()).toEqual(['B', 'A', 'D']);

@@ -1,5 +1,5 @@
-import { computed, inject, type Signal, untracked } from '@angular/core';
-import { searchPlates, type Sort, sortVehicles } from '../../domain/fleet-list';
+import { computed, inject, type Signal, signal, untracked } from '@angular/core';
+import { cut, searchPlates, type Sort, sortVehicles } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetSelection } from '../../services/fleet-selection';
 
@@ -9,6 +9,10 @@ interface Wanted {
   search: Signal<string>;
   sort: Signal<Sort | undefined>;
 }
+
+/** The list grows while it is read. */
+const FIRST = 20;
+const MORE = 10;
 
 /** What a vehicle list shows of the fleet, as it is now. Live data changes the cards, but not their order. */
 export function foundVehicles({ status, search, sort }: Wanted) {
@@ -33,5 +37,14 @@ export function foundVehicles({ status, search, sort }: Wanted) {
     });
     return [...known.filter(Boolean), ...others];
   });
-  return computed(() => searchPlates(ordered(), search()));
+  const all = computed(() => searchPlates(ordered(), search()));
+  const count = signal(FIRST);
+  return {
+    all,
+    /** As far as it has been read. */
+    listed: computed(() => cut(all(), count())),
+    /** Another list starts at its top. */
+    subject: computed(() => [status(), search(), sort()].join()),
+    more: () => all().length > count() && count.update(shown => shown + MORE),
+  };
 }

@@ -10,6 +10,7 @@ import type { StockSheetRow } from '../../interfaces/dealer-stock';
 import { CommonService } from '../../services/common.service';
 import { firstGap, readSheet } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
+import { oneAtATime } from '../../services/one-at-a-time';
 import { Device } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
@@ -78,7 +79,7 @@ export default class StockUploaderPage {
     return { rows: issues, columns: ISSUE_COLUMNS, all: this.dataString().length, title: REFUSED };
   });
   protected readonly answer = computed((): Load<readonly object[]> => ({ state: 'ready', value: this.listed()?.rows }));
-  private busy = false;
+  private readonly once = oneAtATime();
 
   protected async onFileChange([file]: readonly File[]) {
     this.imeiIssues.set([]);
@@ -103,14 +104,12 @@ export default class StockUploaderPage {
 
   protected async sendToServer() {
     const rows = this.dataString();
-    if (this.busy) return;
     if (!rows.length) return void this.common.presentToast(BLANKS);
     if (this.file()?.fault) return void this.common.presentToast('please insert valid excel file (.xlsx)');
-    this.busy = true;
-    this.imeiIssues.set([]);
-    const reply = this.api.upload(rows);
-    const verdicts = await this.common.waitFor(firstValueFrom(reply, { defaultValue: undefined }));
-    this.busy = false;
+    const verdicts = await this.once(() => {
+      this.imeiIssues.set([]);
+      return this.common.waitFor(firstValueFrom(this.api.upload(rows), { defaultValue: undefined }));
+    });
     if (verdicts === undefined) return;
     if (!verdicts) return void this.common.presentToast('please contact support team');
     const issues = issuesOf(verdicts);

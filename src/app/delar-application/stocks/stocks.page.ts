@@ -10,6 +10,7 @@ import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { SearchDelarPipe } from '../../services/lists/list-filters';
 import { load, type Load } from '../../services/load';
+import { oneAtATime } from '../../services/one-at-a-time';
 import { Device } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -67,7 +68,7 @@ export default class StocksPage {
   protected readonly selectedArray = computed(() =>
     (this.devices().value ?? []).filter(({ imei }) => this.ticked().has(imei)),
   );
-  private busy = false;
+  private readonly once = oneAtATime();
 
   constructor() {
     whenShownAgain(() => this.readAgain());
@@ -95,15 +96,10 @@ export default class StocksPage {
     this.ticked.set(new Set([...others, ...rows].map(({ imei }) => imei)));
   }
 
-  protected async openModel() {
-    if (this.busy) return;
-    this.busy = true;
-    try {
+  protected openModel = () =>
+    this.once(async () => {
       if (await (this.type() === 'Assign' ? this.assign() : this.revoke())) this.readAgain();
-    } finally {
-      this.busy = false; // the list of dealers may not load
-    }
-  }
+    });
 
   /** However the list of dealers closes, the choice begins anew. */
   private async assign() {

@@ -14,7 +14,7 @@ import { Icon } from '../../components/icon/icon';
 import { Segment } from '../../components/segment/segment';
 import { ZoneChoice } from '../../components/zones/zone-choice';
 import { hasBadAddress, isTooLong, newAddresses, partsOf } from '../../domain/contacts';
-import { WEEK_DAYS } from '../../domain/week-days';
+import { DAY_NAMES, WEEK_DAYS } from '../../domain/week-days';
 import type { ZoneAlertSettings } from '../../interfaces/zone-alerts';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
@@ -33,8 +33,7 @@ const NO_STEPS: readonly Step[] = [];
 /** Narrower than this the three have no room side by side. */
 const WIDE_PX = 900;
 
-const LONG_DAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
-const DAYS = WEEK_DAYS.map((value, i) => ({ value, label: LONG_DAYS[i] }));
+const DAYS = WEEK_DAYS.map((value, i) => ({ value, label: DAY_NAMES[i] }));
 
 const AWAY = { tell: 'That did not work. Try again.' };
 const REFUSALS: { readonly [K in Key<Entries>]?: Told } = {

@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
 import { VehicleSwitch } from '../../components/vehicle-switch/vehicle-switch';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { dialogCloser } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 
 /** A dialog that commands one vehicle: it cuts or releases the engine, or switches the watch mode. */
@@ -28,7 +29,6 @@ import { FleetStore } from '../../services/fleet-store';
 })
 export default class ActionModePage {
   private readonly fleet = inject(FleetStore);
-  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
 
   /** "Immobilize"; any other text stands for the watch mode. */
   readonly mode = input.required<string>();
@@ -37,6 +37,5 @@ export default class ActionModePage {
 
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.vin().vin) ?? this.vin());
 
-  /** Closes this very dialog: another may lie over it when a late answer comes. */
-  protected getBack = () => void this.host.closest('ion-modal')?.dismiss();
+  protected readonly getBack = dialogCloser();
 }

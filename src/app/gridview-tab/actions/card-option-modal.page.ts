@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
 import { VehicleHead } from '../../components/vehicle-head/vehicle-head';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { dialogCloser } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { NamePipe, TextPipe } from '../../services/texts';
 import type { Action } from './actions';
@@ -30,7 +31,6 @@ import { VehicleActions } from './vehicle-actions';
 })
 export default class CardOptionModalPage {
   private readonly fleet = inject(FleetStore);
-  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   private readonly offered = inject(VehicleActions);
 
   /** The vehicle as it was when its card was tapped. */
@@ -45,5 +45,5 @@ export default class CardOptionModalPage {
     await this.offered.run(action, this.cardData());
   }
 
-  protected closeModal = () => this.host.closest('ion-modal')?.dismiss();
+  protected readonly closeModal = dialogCloser();
 }

@@ -1,7 +1,6 @@
-import { computed, inject, Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../../environments/environment';
-import { parsed } from '../../domain/reply';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { PlaceLinks } from '../../services/vehicle/place-links';
@@ -18,13 +17,9 @@ export class VehicleActions {
   private readonly screens = inject(Screens);
   private readonly session = inject(Session);
 
-  private readonly menu = computed(() =>
-    parsed<Record<string, string[]> | null>(this.session.details().cardmenu, null),
-  );
-
   /** What the server grants to this type of vehicle, as far as its screens exist. */
   of = ({ icon }: LiveVehicleRecord): Action[] =>
-    actionsOf(icon, this.menu(), app.appName).filter(({ screen }) => !screen || this.screens.has(screen));
+    actionsOf(icon, this.session.cardMenu(), app.appName).filter(({ screen }) => !screen || this.screens.has(screen));
 
   /** Does it with this very vehicle, which becomes the chosen one: screens ask for that. */
   async run(action: Action, vehicle: LiveVehicleRecord): Promise<unknown> {

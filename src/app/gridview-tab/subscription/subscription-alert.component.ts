@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Plate } from '../../components/plate/plate';
 import type { DeviceExpiryReply } from '../../interfaces/vehicle';
+import { dialogCloser } from '../../services/dialogs';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
 /** The devices whose subscription has ended. */
@@ -23,8 +24,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class SubscriptionAlertComponent {
-  private readonly host: HTMLElement = inject(ElementRef).nativeElement;
   readonly value = input.required<DeviceExpiryReply>();
 
-  protected closeModal = () => this.host.closest('ion-modal')?.dismiss();
+  protected readonly closeModal = dialogCloser();
 }

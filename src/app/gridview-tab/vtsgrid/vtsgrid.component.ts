@@ -7,7 +7,6 @@ import {
   input,
   model,
   output,
-  signal,
   viewChild,
 } from '@angular/core';
 import type { RefresherCustomEvent } from '@ionic/angular';
@@ -17,7 +16,7 @@ import { Late } from '../../components/answer/late';
 import { foundVehicles } from '../../components/vehicle-list/found-vehicles';
 import { NoneFound } from '../../components/vehicle-list/none-found';
 import { VehicleList } from '../../components/vehicle-list/vehicle-list';
-import { cut, type Sort } from '../../domain/fleet-list';
+import { type Sort } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
@@ -26,9 +25,6 @@ import { PushRegistration } from '../../services/shell/push-registration';
 import { Session } from '../../services/session';
 import { UpdatePrompt } from '../../services/shell/update-prompt';
 import { VehiclePane } from '../pane/vehicle-pane';
-
-const FIRST = 20;
-const MORE = 10;
 
 /** The fleet's cards; on a desktop the chosen vehicle stands beside them. Its content stands above the cards. */
 @Component({
@@ -58,11 +54,7 @@ export class VtsgridComponent {
   /** The list has left its top. */
   readonly away = computed(() => !!this.list()?.away());
 
-  private readonly count = signal(FIRST);
-  private readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
-  protected readonly shown = computed(() => cut(this.found(), this.count()));
-  /** Another list starts at its top. */
-  protected readonly subject = computed(() => [this.filterValue(), this.searchTerm(), this.sort()].join());
+  protected readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
   /** The chosen vehicle as it is now. */
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.session.vehicle()?.vin ?? ''));
 
@@ -71,12 +63,8 @@ export class VtsgridComponent {
     void inject(PushRegistration).pushNotificationConfig();
     // until somebody chooses, the pane shows the first card; afterwards only people change the choice
     effect(() => {
-      if (!this.phone && !this.vehicle() && this.shown().length) this.session.choose(this.shown()[0]);
+      if (!this.phone && !this.vehicle() && this.found.all().length) this.session.choose(this.found.all()[0]);
     });
-  }
-
-  protected loadMoreData() {
-    if (this.count() < this.found().length) this.count.update(count => count + MORE);
   }
 
   protected doRefresh({ target }: RefresherCustomEvent) {
@@ -86,7 +74,8 @@ export class VtsgridComponent {
 
   /** Shows the one vehicle that a search has found. */
   chooseFound() {
-    if (!this.phone && this.found().length === 1) void this.showModal(this.found()[0]);
+    const [first, ...others] = this.found.listed();
+    if (!this.phone && first && !others.length) void this.showModal(first);
   }
 
   protected async showModal(vehicle: LiveVehicleRecord) {

@@ -1,6 +1,7 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, linkedSignal } from '@angular/core';
 import { Segment } from '../../components/segment/segment';
 import { Sheet } from '../../components/sheet/sheet';
+import { dialogCloser } from '../../services/dialogs';
 import { TextPipe } from '../../services/texts';
 
 const WAYS = ['Append', 'Replace'] as const;
@@ -52,7 +53,6 @@ type Way = (typeof WAYS)[number];
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ReplaceDialog {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly heading = input.required<string>();
   /** Text keys. */
   readonly names = input.required<readonly string[]>();
@@ -66,7 +66,5 @@ export default class ReplaceDialog {
     this.replaced.update(names => [...names.filter(other => other !== name), ...(way === 'Replace' ? [name] : [])]);
   }
 
-  protected close(replaced?: readonly string[]) {
-    void this.host.closest('ion-modal')?.dismiss(replaced);
-  }
+  protected readonly close = dialogCloser();
 }

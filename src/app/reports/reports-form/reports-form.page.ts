@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, viewChild } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { companyReportData } from '../../../environments/environment';
@@ -10,6 +10,7 @@ import { ReportRun } from '../report-run';
 import { RirReportFormComponent } from '../rir-report-form/rir-report-form.component';
 import { PhoneSchedules } from '../schedules/phone-schedules';
 import { ScheduleList } from '../schedules/schedule-list';
+import { dialogCloser } from '../../services/dialogs';
 
 /** A report's form on a phone. A result opens on a page of its own, and the form closes. */
 @Component({
@@ -43,7 +44,7 @@ import { ScheduleList } from '../schedules/schedule-list';
 export default class ReportsFormPage {
   private readonly common = inject(CommonService);
   private readonly router = inject(Router);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly close = dialogCloser();
   private readonly schedules = inject(ScheduleList);
   private readonly listed = viewChild(PhoneSchedules);
   protected readonly run = inject(ReportRun);
@@ -66,7 +67,7 @@ export default class ReportsFormPage {
     if (!result) return this.listed()?.again();
     // sheet and spinner must not go at once: the page behind them would stay hidden from screen readers
     await document.querySelector('ion-loading')?.onDidDismiss();
-    void this.host.closest('ion-modal')?.dismiss();
+    void this.close();
     companyReportData.report = name;
     void this.router.navigate(['reports', this.plateNo(), key]);
   }

@@ -6,6 +6,7 @@ import { Icon } from '../../components/icon/icon';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
+import { oneAtATime } from '../../services/one-at-a-time';
 import { Texts, TextPipe } from '../../services/texts';
 import { commandOf, faultOf, type LimitName, stepped, type ValueName } from './limits';
 import { OverallSettingsApi } from './overall-settings-api';
@@ -40,7 +41,7 @@ export class DeviceValues {
     return Object.fromEntries(LABELS.map(({ name }) => [name, value(name)])) as Record<LimitName, string>;
   });
   protected readonly setOdometer = signal('');
-  private busy = false;
+  private readonly once = oneAtATime();
 
   protected read = (field: HTMLInputElement) => (field.value = typed('number').read!(field.value));
   protected set = (name: LimitName, value: string) => this.limits.update(all => ({ ...all, [name]: value }));
@@ -49,12 +50,10 @@ export class DeviceValues {
   protected async setOdometerValue(name: ValueName, value: string) {
     const fault = faultOf(name, value);
     if (fault) return this.common.presentToast(fault);
-    if (this.busy) return;
-    this.busy = true;
     const vehicle = this.vehicle();
-    const asked = this.api.configure(vehicle, commandOf(name, value), settings.commandPassword);
-    const done = await this.common.waitFor(asked);
-    this.busy = false;
+    const ask = () => this.api.configure(vehicle, commandOf(name, value), settings.commandPassword);
+    const done = await this.once(() => this.common.waitFor(ask()));
+    if (done === undefined) return;
     if (done) {
       if (name === 'setOdometer') this.setOdometer.set('');
       this.api.keep(vehicle.vin, name, value);

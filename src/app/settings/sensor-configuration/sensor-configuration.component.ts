@@ -4,6 +4,7 @@ import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
+import { oneAtATime } from '../../services/one-at-a-time';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { nameOf } from '../temperature-settings/sensors';
@@ -70,18 +71,16 @@ export class SensorConfigurationComponent {
   protected readonly digitalValues = load(this.vin, vin => (vin ? this.api.inputs(vin) : EMPTY));
   private readonly told = computed(() => this.digitalValues().value ?? []);
   protected readonly names = linkedSignal(this.told);
-  private busy = false;
+  private readonly once = oneAtATime();
   protected readonly nameOf = nameOf;
 
   protected selectbarChange(name: string, index: number) {
     this.names.update(all => all.map((each, i) => (i === index ? { ...each, name } : each)));
   }
 
-  protected async submit(named: NamedInput) {
-    if (this.busy) return;
-    this.busy = true;
-    const says = await this.common.waitFor(this.api.save(this.vin()!, named));
-    this.busy = false;
-    await this.common.presentToast(says || 'Changes not saved');
-  }
+  protected submit = (named: NamedInput) =>
+    this.once(async () => {
+      const says = await this.common.waitFor(this.api.save(this.vin()!, named));
+      void this.common.presentToast(says || 'Changes not saved');
+    });
 }

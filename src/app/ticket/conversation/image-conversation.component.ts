@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { dialogCloser } from '../../services/dialogs';
 import { TextPipe } from '../../services/texts';
 
 /** A picture of a conversation, as large as the screen allows. A tap closes it. */
@@ -18,8 +19,7 @@ import { TextPipe } from '../../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ImageConversationComponent {
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly image = input.required<string>();
 
-  protected close = () => void this.host.closest('ion-modal')?.dismiss();
+  protected readonly close = dialogCloser();
 }

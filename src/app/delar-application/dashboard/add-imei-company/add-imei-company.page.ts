@@ -11,6 +11,7 @@ import { answerOf } from '../../../services/answer-of';
 import { CommonService } from '../../../services/common.service';
 import { SearchFilterService } from '../../../services/lists/list-filters';
 import { load } from '../../../services/load';
+import { oneAtATime } from '../../../services/one-at-a-time';
 import { Dealer } from '../../../services/sessions/dealer';
 import { stored } from '../../../services/stored';
 import { TextPipe } from '../../../services/texts';
@@ -41,13 +42,9 @@ export default class AddImeiCompanyPage {
     companies => (companies.length ? of(companies) : this.api.companies()),
   );
   protected readonly term = signal('');
-  private busy = false;
+  private readonly once = oneAtATime();
 
-  protected async assignImeiToCompany(company: DealerCompanyRecord) {
-    if (this.busy) return;
-    this.busy = true;
-    await this.assign(company).finally(() => (this.busy = false));
-  }
+  protected assignImeiToCompany = (company: DealerCompanyRecord) => this.once(() => this.assign(company));
 
   private async assign(company: DealerCompanyRecord) {
     const [device, { companyId }] = [this.imeiDetails(), company];

@@ -1,12 +1,14 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { Blank } from '../../../components/answer/blank';
 import { Search } from '../../../components/search/search';
 import { Sheet } from '../../../components/sheet/sheet';
 import type { DealerListRecord } from '../../../interfaces/dealer-stock';
 import { answerOf } from '../../../services/answer-of';
 import { CommonService } from '../../../services/common.service';
+import { dialogCloser } from '../../../services/dialogs';
 import { SearchDelarPipe } from '../../../services/lists/list-filters';
 import type { Loading } from '../../../services/load';
+import { oneAtATime } from '../../../services/one-at-a-time';
 import { Device } from '../../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../../services/texts';
 import { VirtualList } from '../../../shared-mod/virtual-list';
@@ -59,7 +61,7 @@ import { StocksApi } from '../stocks-api';
 export default class CompanylistComponent {
   private readonly api = inject(StocksApi);
   private readonly common = inject(CommonService);
-  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly close = dialogCloser();
   protected readonly row = inject(Device).phone ? 52 : 44;
 
   readonly value = input.required<Loading<readonly DealerListRecord[]>>();
@@ -67,14 +69,9 @@ export default class CompanylistComponent {
   readonly value2 = input.required<readonly string[]>();
 
   protected readonly search = signal('');
-  private busy = false;
+  private readonly once = oneAtATime();
 
-  protected async updateAnswer({ name, suffix }: DealerListRecord) {
-    if (this.busy) return;
-    this.busy = true;
-    await this.assign(name, String(suffix));
-    this.busy = false;
-  }
+  protected updateAnswer = ({ name, suffix }: DealerListRecord) => this.once(() => this.assign(name, String(suffix)));
 
   private async assign(name: string, companyID: string) {
     const answer = await this.common.ask({
@@ -85,7 +82,7 @@ export default class CompanylistComponent {
     if (answer !== 'Confirm') return;
     const given = await this.common.waitFor(this.give(companyID));
     void this.common.presentToast(given ? 'Updated Successfully' : 'Something went wrong');
-    if (given) void this.host.closest('ion-modal')?.dismiss();
+    if (given) void this.close();
   }
 
   /** Answers whether the dealer has all of them then: only the answer may be lost. */
