@@ -86,5 +86,12 @@ test.describe('on a phone, in Arabic', () => {
     await screen.getByText('أمس').click();
     await screen.getByRole('button', { name: 'تشغيل', exact: true }).click();
     await expect(screen.locator('app-playback-bar')).toContainText('٢٠٢٦-١٠-١٩');
+    await screen.getByRole('button', { name: 'سرعة التشغيل' }).click();
+    await screen.getByRole('slider').fill('1000');
+    await expect(screen.getByRole('button', { name: 'سرعة التشغيل' })).toHaveText('١٥×');
+    await page.goBack(); // closes the slider, and stays there
+    await expect(screen.getByRole('slider')).toHaveCount(0);
+    await page.setViewportSize({ width: 844, height: 390 });
+    await expect(screen.locator('app-playback-bar')).toBeInViewport({ ratio: 1 }); // beside the map
   });
 });

@@ -2,12 +2,15 @@ import { computed, effect, inject, Injectable, linkedSignal, signal, untracked }
 import { app } from '../../../environments/environment';
 import type { OpenMap } from '../../components/map/map-view';
 import { moveOn } from '../../components/map/move-on';
+import { narrowHost } from '../../components/map/narrow';
 import { player } from '../../domain/marker/track-pictures';
 import type { Position } from '../../domain/place';
 import { isWorkforce } from '../../domain/product-mode';
 import { placesOf } from '../../domain/track';
 import { LAYER } from '../../services/map/map-adapter';
 import { stored } from '../../services/stored';
+import { task } from '../../services/tasks';
+import { lastingEffect } from '../../services/while-shown';
 import { LEG_COLORS } from './legs';
 import { LoadedTrack } from './loaded-track';
 import { Playback } from './playback';
@@ -26,6 +29,8 @@ export class Drawing {
   private readonly linkColor = stored('color');
 
   readonly map = signal<OpenMap | null>(null);
+  /** Changes when a phone is turned. */
+  readonly narrow = narrowHost();
 
   private readonly route = computed(() => {
     const color = LEG_COLORS.find(color => this.loaded.shared() && color === this.linkColor());
@@ -50,6 +55,14 @@ export class Drawing {
     this.when(open => this.draw(open), this.run, this.bare, this.route, this.zones, legs, markers);
     this.when(open => this.follow(open), this.playback.played);
     this.when(open => this.fit(open), this.loaded.places, this.zones, shown, legs, this.playback.stage);
+    // a map of another shape shows all again, as soon as its panels have found their places
+    lastingEffect(onCleanup => {
+      const open = this.map();
+      this.narrow();
+      let over = false;
+      onCleanup(() => (over = true));
+      if (open) void task().then(() => over || this.fit(open));
+    });
   }
 
   /** Acts on the map whenever one of these has changed. */

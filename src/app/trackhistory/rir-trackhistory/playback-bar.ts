@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { app } from '../../../environments/environment';
+import { Cover } from '../../components/cover/cover';
 import { Icon } from '../../components/icon/icon';
 import { Chip } from '../../components/mark/mark';
 import { isCashMachines } from '../../domain/product-mode';
@@ -12,7 +13,7 @@ import { FASTEST, Playback } from './playback';
 /** Plays the track, and tells what the vehicle did on its way. */
 @Component({
   selector: 'app-playback-bar',
-  imports: [Chip, DigitsPipe, Icon, TextPipe],
+  imports: [Chip, Cover, DigitsPipe, Icon, TextPipe],
   templateUrl: './playback-bar.html',
   styleUrl: './playback-bar.scss',
   host: { class: 'card card--float', '[class.on-phone]': 'phone' },

@@ -81,8 +81,9 @@ export class Playback {
 
   /** A new pace shows at once. */
   setRange(position: number) {
+    const before = this.pace();
     this.range.set(position);
-    if (this.stage() === 'playing') this.advance();
+    if (this.stage() === 'playing' && this.pace() !== before) this.advance();
   }
 
   private advance() {

@@ -15,7 +15,6 @@ import { Wait } from '../../components/answer/wait';
 import { Covers } from '../../components/map/covers';
 import { MapPopup } from '../../components/map/map-popup';
 import { MapView } from '../../components/map/map-view';
-import { narrowHost } from '../../components/map/narrow';
 import { Segment } from '../../components/segment/segment';
 import { GridviewCardComponent } from '../../components/vehicle-card/vehicle-card';
 import { placeOf } from '../../domain/place';
@@ -48,7 +47,11 @@ import { WorkZones } from './work-zones';
   templateUrl: './rir-trackhistory.component.html',
   styleUrl: './rir-trackhistory.component.scss',
   providers: [LoadedTrack, TrackOptions, Playback, WorkZones, Drawing, ClickedPoint],
-  host: { '[class.on-phone]': 'phone', '[class.narrow]': '!phone && narrow()' },
+  host: {
+    '[class.on-phone]': 'phone',
+    '[class.lying]': 'phone && !narrow()',
+    '[class.narrow]': '!phone && narrow()',
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RirTrackhistoryComponent {
@@ -59,7 +62,7 @@ export default class RirTrackhistoryComponent {
   protected readonly loaded = inject(LoadedTrack);
   protected readonly playback = inject(Playback);
   protected readonly phone = inject(Device).phone;
-  protected readonly narrow = narrowHost();
+  protected readonly narrow = this.drawing.narrow;
   protected readonly periods = PERIODS;
 
   readonly gridLiveChange = input<LiveVehicleRecord>();
