@@ -10,8 +10,8 @@ export interface Choice {
 export type Choices = readonly (Choice | string)[];
 
 /**
- * What a field takes. A number may have a fraction; digits are a code, such as an IMEI; a plate has its digits in Latin;
- * a vehicle is its `vin`.
+ * What a field takes. A number may have a fraction; digits are a code of them alone, such as an IMEI; a code may have
+ * letters too, such as a plate, and its digits in Latin; a vehicle is its `vin`.
  */
 export type Kind =
   | 'text'
@@ -19,7 +19,7 @@ export type Kind =
   | 'number'
   | 'digits'
   | 'phone'
-  | 'plate'
+  | 'code'
   | 'mail'
   | 'date'
   | 'time'
@@ -86,7 +86,7 @@ const TYPED: { readonly [K in Kind]?: Typed } = {
   number: { type: 'text', keys: 'decimal', read: figureOf },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
   phone: { type: 'tel', dir: 'ltr', read: latinDigits },
-  plate: { ...TEXT, read: latinDigits },
+  code: { ...TEXT, read: latinDigits },
   mail: { type: 'email', dir: 'ltr' },
   date: { type: 'date' },
   time: { type: 'time' },

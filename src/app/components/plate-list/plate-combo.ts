@@ -55,6 +55,7 @@ import { type Named, PlateList } from './plate-list';
       <app-plate-list
         role="dialog"
         class="card card--float"
+        [style.--count]="vehicles().length"
         [attr.aria-label]="'Select a vehicle' | t"
         [vehicles]="vehicles()"
         [chosen]="chosen()"

@@ -22,12 +22,12 @@ const FIELDS: readonly FieldOf<ActivationEntries>[] = [
   { key: 'mail', label: 'Email Address', kind: 'mail', required: true, check: CHECKS.mail },
 
   { key: 'proof', label: 'Document', kind: 'choice', choices: () => PROOFS, required: true, half: true },
-  { key: 'proofNumber', label: 'Document number', required: true, check: CHECKS.proofNumber, half: true },
+  { key: 'proofNumber', label: 'Document number', kind: 'code', required: true, check: CHECKS.proofNumber, half: true },
 
   { key: 'imeiNO', label: 'IMEI', kind: 'phone', required: true, check: CHECKS.imeiNO },
-  { key: 'vehNo', label: 'Registration number', required: true, check: CHECKS.vehNo, half: true },
-  { key: 'EngineNo', label: 'Engine number', required: true, half: true },
-  { key: 'ChassisNo', label: 'Chassis number', required: true },
+  { key: 'vehNo', label: 'Registration number', kind: 'code', required: true, check: CHECKS.vehNo, half: true },
+  { key: 'EngineNo', label: 'Engine number', kind: 'code', required: true, half: true },
+  { key: 'ChassisNo', label: 'Chassis number', kind: 'code', required: true },
 ];
 const section = (title: string, ...keys: (keyof ActivationEntries)[]) => ({ title, keys, open: signal(false) });
 

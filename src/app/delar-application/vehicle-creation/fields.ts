@@ -85,7 +85,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
   {
     key: 'plateNo',
     label: 'Plate No',
-    kind: 'plate',
+    kind: 'code',
     title: 'Vehicle',
     required: true,
     check: typed => /[^A-Za-z0-9 ]/.test(typed) && 'Enter the plate in Latin letters and digits.',

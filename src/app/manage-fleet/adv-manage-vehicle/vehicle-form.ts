@@ -25,8 +25,8 @@ const YES_OR_NO: readonly Choice[] = [
 
 /** In their order on the screen. */
 const FIELDS: readonly FormField[] = [
-  { key: 'plate', label: 'Plate No', kind: 'plate', half: true },
-  { key: 'plateArabic', label: 'Plate in Arabic', kind: 'plate', half: true },
+  { key: 'plate', label: 'Plate No', kind: 'code', half: true },
+  { key: 'plateArabic', label: 'Plate in Arabic', kind: 'code', half: true },
   { key: 'name', label: 'Vehicle name' },
   { key: 'category', label: 'Vehicle type', kind: 'choice', choices: () => CATEGORIES },
   { key: 'make', label: 'Make', kind: 'choice' },
