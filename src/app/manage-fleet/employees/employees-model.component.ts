@@ -38,10 +38,7 @@ export default class EmployeesModelComponent {
   /** Who is changed, with the name in its two parts. */
   readonly selectedRow = input<EmployeeDisplayRow>();
 
-  private readonly newId = load(
-    () => this.mode(),
-    mode => (mode === 'add' ? this.api.newId() : of('')),
-  );
+  private readonly newId = load(this.mode, mode => (mode === 'add' ? this.api.newId() : of('')));
   private readonly fields = computed(() => employeeFields(this.lists.choices, this.role() === 'CompanyAdmin'));
 
   protected readonly form: Form<EmployeeEntries> = recordForm<EmployeeEntries>({

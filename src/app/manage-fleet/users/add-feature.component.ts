@@ -50,10 +50,7 @@ export default class AddFeatureComponent {
 
   readonly value = input.required<UserRegisterRow>();
 
-  protected readonly catalogue = load(
-    () => this.value(),
-    user => this.api.catalogue(user),
-  );
+  protected readonly catalogue = load(this.value, user => this.api.catalogue(user));
   protected readonly nodes = computed(() => rightsTree(this.catalogue().value!, this.value(), this.texts.t));
 
   protected readonly form = recordForm<{ ticked: readonly string[] }>({

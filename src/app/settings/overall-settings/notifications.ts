@@ -27,10 +27,7 @@ export class NotificationSettings {
   private readonly push = inject(PushRegistration);
   private readonly texts = inject(Texts);
 
-  private readonly preference = load(
-    () => 'pushNotificationStatus' as const,
-    key => this.api.preference(key),
-  );
+  private readonly preference = load(() => this.api.preference('pushNotificationStatus'));
   /** It begins with the company's preference; the switch changes this phone alone. */
   private readonly held = linkedSignal(() => this.preference().value === 'Enable');
   protected readonly notification = setting(this.held, on => this.notificationSetting(on));

@@ -74,10 +74,7 @@ export class StartSettings {
     },
   );
 
-  private readonly preference = load(
-    () => 'GoogleMapEnable' as const,
-    key => this.api.preference(key),
-  );
+  private readonly preference = load(() => this.api.preference('GoogleMapEnable'));
   /** The choice is there as long as nobody knows that there is none: what stands below would move. */
   protected readonly googleMapEnable = computed(() => {
     const { state, value } = this.preference();

@@ -66,10 +66,7 @@ export class Conversation {
 
   protected readonly draft = computed(() => this.drafts.of(this.ticket()));
   protected readonly reading = signal(false);
-  protected readonly answer = load(
-    () => this.ticket(),
-    ticket => this.read(ticket),
-  );
+  protected readonly answer = load(this.ticket, ticket => this.read(ticket));
   protected readonly entries = computed(() => this.answer().value);
   protected readonly blocks = computed(() => {
     const shown = this.entries()?.filter(entry => !entry.private) ?? [];
