@@ -139,6 +139,12 @@ test('a share link shows its vehicle without a login', async ({ page }) => {
   await expect(page.getByText('Invalid URL...')).toBeVisible();
   await page.goto('/#/tabs/members/dashboard');
   await expect(page.getByLabel('Company ID')).toBeVisible();
+
+  await page.goto('/#/student-dashboard');
+  await page.goto('/#/tracking/demo');
+  await expect(page.locator('app-plate').first()).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('Phone number')).toBeVisible();
 });
 
 test('a share link opens beside the page of whoever is signed in', async ({ page, context, signIn }) => {

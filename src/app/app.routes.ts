@@ -16,8 +16,9 @@ import { startPage } from './start-page';
 
 /** An address without a screen changes nothing, and says so. The first one leads to the start page. */
 const nowhere = () => {
-  const [router, common] = [inject(Router), inject(CommonService)];
+  const [router, common, session] = [inject(Router), inject(CommonService), inject(Session)];
   return (url: string) => {
+    if (session.shared()) return new Promise<never>(() => {}); // whatever follows a share link loads the page anew
     if (!router.navigated) return router.parseUrl('/');
     console.error(`No screen at ${url}`);
     void common.presentToast('There is no page at this address.');
