@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal, untracked } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
-import { Covers } from '../../components/map/covers';
+import { Covers, type Edge } from '../../components/map/covers';
 import { Plate } from '../../components/plate/plate';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
@@ -28,6 +28,8 @@ export class RirGeofenceMapSelectedComponent {
   private readonly linker = inject(ZoneLinker);
 
   readonly selectedGeofenceVinData = input<ZoneEntry>();
+  /** Where the card of its vehicles lies over the map. */
+  readonly edge = input<Edge>('end');
   /** A vehicle came to the zone or left it. */
   readonly geofenceClear = output();
 

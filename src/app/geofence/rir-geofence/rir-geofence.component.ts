@@ -49,7 +49,7 @@ import { ZoneRemoval } from '../removal';
   ],
   templateUrl: './rir-geofence.component.html',
   styleUrl: './rir-geofence.component.scss',
-  host: { '[class.on-phone]': 'phone', '[class.narrow]': 'narrow()' },
+  host: { '[class.on-phone]': 'phone', '[class.narrow]': 'narrow()', '[class.below]': 'below()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RirGeofenceComponent {
@@ -62,6 +62,8 @@ export default class RirGeofenceComponent {
   protected readonly phone = inject(Device).phone;
   /** With no room for two cards beside the map. */
   protected readonly narrow = narrowHost(900);
+  /** Nor for one: both lie below what the map shows. */
+  protected readonly below = narrowHost();
 
   /** Stands beside a vehicle: the list is about that one, whatever the address says. */
   readonly vinGrid = input<unknown>();
