@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  output,
+} from '@angular/core';
 import { Icon } from '../../components/icon/icon';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
@@ -53,6 +62,15 @@ export class VehicleFunctionComponent {
       return { ...action, pane: screen && screen.pane ? screen.name : undefined };
     });
   });
+
+  constructor() {
+    const host: HTMLElement = inject(ElementRef).nativeElement;
+    // the cross that comes with a screen may cover what opened it
+    afterRenderEffect(() => {
+      if (this.pane() !== HOME)
+        host.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });
+    });
+  }
 
   protected act(action: Action & { pane?: string }) {
     if (!action.pane) void this.offered.run(action, this.session.vehicle()!);
