@@ -136,6 +136,8 @@ export class MapView {
           if (over) return;
           service.updateVehicles(map, all);
           if (!all.length) return;
+          await task();
+          if (over) return;
           framed = frame;
           service.fitBoundsForCluster(map);
         };
