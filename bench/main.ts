@@ -47,7 +47,7 @@ const MEASUREMENTS: Record<string, Measurement> = {
   school: { ...school, tries: 3 },
   pages,
   follow,
-  track,
+  track: { ...track, tries: 3 },
   zones: { ...zones, ...quick },
   devices: { ...devices, fleetSize: devices.DEVICES, tries: 3 },
 };
