@@ -1,4 +1,4 @@
-import { cutRecord } from './table';
+import { cutRecord } from './cut-json';
 
 /** A text of so many letters is taken in at once. */
 const PIECE = 50_000;

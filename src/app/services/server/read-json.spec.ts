@@ -2,8 +2,8 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
+import { cutRecord } from './cut-json';
 import { heldIn, heldInPieces, inParts, readJson } from './read-json';
-import { cutRecord } from './table';
 
 const bytes = (text: string) => new TextEncoder().encode(text);
 

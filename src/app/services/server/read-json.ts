@@ -2,7 +2,7 @@ import { HttpErrorResponse, type HttpInterceptorFn, HttpResponse } from '@angula
 import { catchError, concatMap } from 'rxjs';
 import { isRecord } from '../../domain/reply';
 import { hiddenTask } from '../tasks';
-import { cutIn, tableIn } from './table';
+import { cutIn, tableIn } from './cut-json';
 
 /** A text of so many signs fits into memory that the browser has at hand, also in Arabic: a longer one takes twice as long. */
 const PART = 50_000;

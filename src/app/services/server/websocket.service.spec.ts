@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { serverUrl } from '../../../environments/environment';
 import type { LiveSocketRequest } from '../../interfaces/live';
 import { FakeSocket } from '../testing/fake-socket';
-import { cutRecord } from './table';
+import { cutRecord } from './cut-json';
 import { WebsocketliveService, WebsocketService } from './websocket.service';
 
 const asks = (mode: LiveSocketRequest['mode'], dashboardVin = '') => ({ mode, dashboardVin }) as LiveSocketRequest;
