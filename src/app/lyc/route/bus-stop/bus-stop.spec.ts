@@ -32,8 +32,8 @@ test('the map shows the stops whenever they come, and again after one is deleted
   };
 
   first.next([stop(1), stop(2), stop(3)]);
-  await vi.waitFor(() => expect(pinned()).toEqual(['Stop 1', 'Stop 2', 'Stop 3']));
-  expect([lines(), maps.asked('fitBoundsForCluster').length]).toEqual([2, 1]);
+  await vi.waitFor(() => expect(maps.asked('fitBoundsForCluster')).toHaveLength(1));
+  expect([pinned(), lines()]).toEqual([['Stop 1', 'Stop 2', 'Stop 3'], 2]);
 
   const rows = () => page.querySelectorAll<HTMLElement>('tbody tr:not(.bones)');
   await vi.waitFor(() => expect(rows()).toHaveLength(3));
