@@ -12,3 +12,6 @@ globalThis.ResizeObserver ??= class {
 } as never;
 Element.prototype.scrollTo ??= () => {};
 Element.prototype.scrollIntoView ??= () => {};
+
+// The first test that opens a screen also loads it, which a busy machine takes its time for.
+vi.setConfig({ testTimeout: 30_000 });
