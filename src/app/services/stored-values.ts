@@ -24,16 +24,11 @@ const textOfTab = value('', { place: 'sessionStorage' });
 type DealerLogin = Partial<Omit<DealerLoginRecord, 'password' | 'token'>>;
 
 /** To write thousands of devices would hold up the page, and storage may have no room for them. */
-const MOST_DEVICES = 1000;
+export const MOST_DEVICES = 1000;
 const withoutManyAssets = ({ assets, ...login }: DealerLogin): DealerLogin =>
   (assets?.All?.length ?? 0) + (assets?.Stocks?.length ?? 0) > MOST_DEVICES ? login : { ...login, assets };
 type Inputs = Record<string, InputSetup[]>;
 const unlessMany = (inputs: Inputs): Inputs => (Object.keys(inputs).length > MOST_DEVICES ? {} : inputs);
-const withoutManyInputs = (reply: LoginReply | null): LoginReply | null => {
-  if (!reply) return null;
-  const [{ staticIODatas, ...counts }, details] = reply;
-  return Object.keys(staticIODatas ?? {}).length > MOST_DEVICES ? [counts as LoginReply[0], details] : reply;
-};
 
 /** All that the browser keeps, by its key there, with what it is until something is stored. */
 export const VALUES = {
@@ -42,7 +37,7 @@ export const VALUES = {
   userName: text,
   /** "true" on a phone, which signs its user in again. */
   login: text,
-  loginData: value<LoginReply | null>(null, { copy: withoutManyInputs }),
+  loginData: value<LoginReply | null>(null),
   /** The sensors of all vehicles, by vehicle id. */
   staticIOData: value<Inputs>({}, { copy: unlessMany }),
   dashboardWebSocketData: value<LiveSocketRequest | null>(null),

@@ -3,7 +3,6 @@ import { map, of, switchMap } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { isWorkforce } from '../../domain/product-mode';
 import { type Zone, zoneShape, zonesOf } from '../../domain/zones';
-import type { ZoneAssociationRow } from '../../interfaces/zones';
 import { CommonService } from '../../services/common.service';
 import { ALL, FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
@@ -33,14 +32,13 @@ export class FilterState {
   /** What this filter has let through. */
   private passed: readonly string[] | null = null;
   /** Who belongs to which zone, as it was last told. */
-  private rows: readonly ZoneAssociationRow[] = [];
+  private members = vehicleUnderZone([]);
 
   readonly company = load(this.session.company, () => this.companyZones());
   readonly employeeTypes = load(this.session.company, () => this.api.employeeTypes());
-  readonly zones = computed(() => this.company().value?.zones ?? []);
+  readonly zones = computed(() => this.company().value ?? []);
   readonly choice = this.chosen();
   private readonly applied = this.chosen();
-  private readonly members = computed(() => vehicleUnderZone(this.company().value?.rows ?? []));
 
   /** On the map until another filter is applied. */
   readonly shapes = computed(() =>
@@ -89,8 +87,8 @@ export class FilterState {
         if (!found) return of(null);
         return this.zonesApi.links().pipe(
           map(rows => {
-            if (rows?.length) this.rows = rows;
-            return { zones: zonesOf(found), rows: this.rows };
+            if (rows?.length) this.members = vehicleUnderZone(rows);
+            return zonesOf(found);
           }),
         );
       }),
@@ -98,7 +96,7 @@ export class FilterState {
   }
 
   private narrow(choice: MapChoice) {
-    const found = filterMapMultiple(this.fleet.list(), choice, this.members());
+    const found = filterMapMultiple(this.fleet.list(), choice, this.members);
     this.passed = found && found.map(({ vin }) => vin);
     this.selection.narrow(this.passed);
     this.applied.set(choice);

@@ -1,5 +1,6 @@
 import type { LoginReply } from '../../interfaces/login';
 import { stored } from '../stored';
+import { MOST_DEVICES } from '../stored-values';
 
 /** Storage key to the member of a login's reply whose text it keeps. */
 export const SETTINGS = {
@@ -21,11 +22,12 @@ export const SETTINGS_OF_A_LOGIN = {
   inItPage: 'initialPage',
 } as const;
 
-/** Keeps what a login has told, but for its token. */
+/** Keeps what a login has told, but for its token. The sensors of a large fleet are kept once, by themselves. */
 export function keepLogin(
-  [counts, { token: _, ...details }]: LoginReply,
+  [{ staticIODatas, ...counts }, { token: _, ...details }]: LoginReply,
   members: Partial<typeof SETTINGS_OF_A_LOGIN>,
 ) {
-  stored('loginData').set([counts, details]);
+  const many = Object.keys(staticIODatas ?? {}).length > MOST_DEVICES;
+  stored('loginData').set([many ? counts : { staticIODatas, ...counts }, details]);
   for (const [key, member] of Object.entries(members)) stored(key as keyof typeof members).set(details[member] ?? '');
 }
