@@ -1,4 +1,4 @@
-/** A table of records inside a record, by their ids. */
+/** A table of records inside a record, or of lists of them, by their ids. */
 interface Table {
   name: string;
   /** All before its first record. */
@@ -9,7 +9,7 @@ interface Table {
 
 /** The first table in a record, or in the first one of a list, whose text begins so. */
 export function tableIn(text: string): Table | null {
-  const found = /"([^"]*)":\{(?="[^"]*":(\{"[^"]*":))/.exec(text);
+  const found = /"([^"]*)":\{(?="[^"]*":(\[?\{"[^"]*":))/.exec(text);
   if (!found) return null;
   const [opening, name, border] = found;
   try {
@@ -23,8 +23,10 @@ export function tableIn(text: string): Table | null {
 /** Where a table's text can be cut: behind the last record that another one follows. */
 export function cutIn(text: string, { border }: Table, end = text.length): number {
   const key = text.lastIndexOf(`":${border}`, end);
-  const cut = text.lastIndexOf('},"', key - 1) + 1;
-  return cut && text.indexOf('"', cut + 2) === key ? cut : 0;
+  const close = border[0] === '[' ? '}]' : '}';
+  const last = text.lastIndexOf(`${close},"`, key - 1);
+  const cut = last + close.length;
+  return last >= 0 && text.indexOf('"', cut + 2) === key ? cut : 0;
 }
 
 /** Cuts a long record into its table's head, records that can be read by themselves, and the rest. */

@@ -18,6 +18,16 @@ test.each<[string, unknown]>([
     { n: { a: 1 }, all: { x: { id: 1 }, '},': { id: '},"y":{"id":' }, y: { id: 3 } }, last: [1] },
   ],
   ['a table in a list', [{ n: 1, all: { x: { id: 1 }, y: { id: 2 }, z: { id: 3 } }, m: {} }, { all: { x: 1 } }]],
+  [
+    'a table of lists',
+    [
+      {
+        n: 1,
+        all: { x: [{ id: 1 }, { id: 2 }], y: [], z: [{ id: '}],"a":[{"id":' }], a: [{ id: 3 }, 4], b: [{ id: 5 }] },
+      },
+      {},
+    ],
+  ],
   ['a table with tables', { all: { x: { id: { x: { id: 1 }, y: { id: 2 } } }, y: { id: 3 }, z: { id: 4 } }, last: 1 }],
   ['lists in a record', { name: '[1]', all: [{ id: 1 }, { id: 2 }], few: [], in: { it: [3, 'ن'], on: [{ a: [4] }] } }],
 ])('%s are the same however they are cut', async (_, value) => {
