@@ -20,3 +20,16 @@ test('a second press that comes at once is none, but on buttons that count', () 
   presses.forEach(([press, detail]) => press(detail));
   expect(pressed).toEqual([...Array(4).fill('btn'), ...Array(2).fill('btn btn--again'), 'btn']);
 });
+
+test('two quick taps of a finger are one, also where the browser takes each for the first', () => {
+  const page = document.implementation.createHTMLDocument();
+  takeDoublePressForOne(page);
+  const save = page.body.appendChild(Object.assign(page.createElement('button'), { className: 'btn' }));
+  const pressed = vi.fn();
+  save.onclick = pressed;
+  for (const pointerType of ['touch', 'touch']) {
+    save.dispatchEvent(new PointerEvent('pointerdown', { pointerType, bubbles: true }));
+    save.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true }));
+  }
+  expect(pressed).toHaveBeenCalledTimes(1);
+});

@@ -1,4 +1,4 @@
-/** Not every browser counts the taps of a finger. */
+/** Not every browser counts the taps of a finger, and an iPhone's clicks don't say that one made them. */
 const QUICK_MS = 350;
 
 /** What may be pressed quickly again, such as a button that counts up, has the class `btn--again`. */
@@ -9,14 +9,15 @@ const ONCE = '.btn:not(.btn--again), [type=submit]';
  * finger.
  */
 export function takeDoublePressForOne(page: Document) {
-  let [first, last] = [null as Element | null, -Infinity];
+  let [first, last, finger] = [null as Element | null, -Infinity, false];
+  page.addEventListener('pointerdown', ({ pointerType }) => (finger = pointerType === 'touch'), true);
   page.addEventListener(
     'click',
     event => {
-      const { detail, pointerType, timeStamp } = event as PointerEvent;
+      const { detail, timeStamp } = event;
       const target = event.target as Element;
       if (!detail) return; // the keyboard, or the page itself
-      const quick = detail > 1 || (pointerType === 'touch' && timeStamp - last < QUICK_MS);
+      const quick = detail > 1 || (finger && timeStamp - last < QUICK_MS);
       last = timeStamp;
       if (!quick) first = target.closest('button');
       else if (first && (first.matches(ONCE) || !first.contains(target))) {
