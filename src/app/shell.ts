@@ -10,6 +10,7 @@ import { nameSymbols } from './services/shell/symbol-names';
 import { countTypedAddresses } from './services/shell/typed-addresses';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
+import { Device } from './services/platform/platform';
 import { Overlays } from './services/overlays';
 import { PAGE, Session } from './services/session';
 import { Texts } from './services/texts';
@@ -36,6 +37,12 @@ const LONGEST_WAIT_MS = 5000;
 /** Then alerts and spinners are fetched: one of them says it when the connection is lost. */
 const HEAD_START_MS = 3000;
 
+/** An iPhone would zoom in on each field whose type is below 16 px. Its users can zoom all the same. */
+function keepScale(page: Document) {
+  const view = page.querySelector<HTMLMetaElement>('meta[name=viewport]');
+  if (view) view.content += ', maximum-scale=1';
+}
+
 /** What runs beside every screen, from the start of the app to its end. */
 @Injectable({ providedIn: 'root' })
 export class Shell {
@@ -54,6 +61,7 @@ export class Shell {
     effect(() => network.online() || untracked(() => void this.common.networkChecker()));
     inject(Platform).backButton.subscribeWithPriority(10, () => this.goBack());
     const document = inject(DOCUMENT);
+    if (inject(Device).ios) keepScale(document);
     nameSymbols(document);
     takeDoublePressForOne(document);
     countTypedAddresses(inject(Router));
