@@ -8,7 +8,7 @@ import { pie, type PieSlice } from './pie-shape';
     <svg viewBox="0 0 320 250" width="320" height="250" role="img" [attr.aria-label]="told()">
       @for (part of parts(); track part.index) {
         <g
-          [attr.fill]="part.color"
+          [style.color]="part.color"
           (click)="choose(part.index)"
           (pointerenter)="pointed.set(part.index)"
           (pointerleave)="pointed.set(undefined)"
@@ -44,10 +44,11 @@ import { pie, type PieSlice } from './pie-shape';
       block-size: auto;
     }
     g {
+      fill: currentColor;
       cursor: pointer;
     }
     .side {
-      filter: brightness(0.8);
+      fill: color-mix(in srgb, currentColor 80%, #000);
     }
     text {
       font: 400 14.4px/17px var(--font);
