@@ -6,6 +6,7 @@ const config: CapacitorConfig = {
   appName: 'Asset Tracking',
   webDir: 'dist',
   backgroundColor: '#101a24',
+  ios: { preferredContentMode: 'mobile' }, // otherwise an iPad says that it is a Mac, and gets no push messages
   plugins: {
     // The page takes the splash screen away once it can be seen.
     SplashScreen: { launchAutoHide: false, backgroundColor: '#101a24' },

@@ -87,13 +87,13 @@ class OwnCalendar {
   template: `
     @if (phone) {
       <input
+        #field
         class="in"
         [type]="time() ? 'datetime-local' : 'date'"
         [attr.aria-label]="label() | t"
-        [min]="written(min())"
         [max]="written(max())"
         [value]="written(date())"
-        (change)="read($any($event.target).value)"
+        (change)="read(field)"
       />
     } @else if (turn()) {
       <p-datepicker
@@ -104,7 +104,6 @@ class OwnCalendar {
         [showTime]="time()"
         [inputId]="name()"
         [ariaLabel]="label() | t"
-        [minDate]="min()"
         [maxDate]="max()"
         [ngModel]="this.date()"
         (ngModelChange)="this.date.set($event)"
@@ -121,7 +120,6 @@ class OwnCalendar {
 export class DateTime {
   readonly date = model<Date | null>(null);
   readonly time = input(true);
-  readonly min = input<Date>();
   readonly max = input<Date>();
   /** Its text key, for a screen reader, where no label stands above it. */
   readonly label = input<string>();
@@ -139,7 +137,12 @@ export class DateTime {
     return this.time() ? `${localDay(date)}T${localClock(date).slice(0, 5)}` : localDay(date);
   }
 
-  protected read(text: string) {
-    this.date.set(text ? new Date(text.includes('T') ? text : `${text}T00:00`) : null);
+  /** The wheel of an iPhone offers what comes after the last day, too. */
+  protected read(field: HTMLInputElement) {
+    const text = field.value;
+    const date = text ? new Date(text.includes('T') ? text : `${text}T00:00`) : null;
+    const max = this.max();
+    this.date.set(date && max && date > max ? max : date);
+    field.value = this.written(this.date());
   }
 }
