@@ -1,10 +1,13 @@
-import { DestroyRef, ElementRef, inject, signal } from '@angular/core';
+import { afterNextRender, DestroyRef, ElementRef, inject, signal } from '@angular/core';
 
 /** Whether the host is so narrow that cards have no room beside what its map shows: they then lie above or below it. */
 export function narrowHost(below = 520) {
+  const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const narrow = signal(innerWidth < below);
-  const size = new ResizeObserver(([{ contentRect }]) => narrow.set(contentRect.width < below));
-  size.observe(inject<ElementRef<HTMLElement>>(ElementRef).nativeElement);
+  const measure = () => host.clientWidth && narrow.set(host.clientWidth < below);
+  afterNextRender({ earlyRead: measure }); // the map chooses its view beside the cards: an observer may come after that
+  const size = new ResizeObserver(measure);
+  size.observe(host);
   inject(DestroyRef).onDestroy(() => size.disconnect());
   return narrow.asReadonly();
 }
