@@ -6,6 +6,7 @@ import { serverUrl } from '../environments/environment';
 import { CommonService } from './services/common.service';
 import { EditionOrigin } from './services/shell/edition-origin';
 import { takeDoublePressForOne } from './services/shell/one-press';
+import { focusPressed } from './services/shell/pressed-focus';
 import { nameSymbols } from './services/shell/symbol-names';
 import { countTypedAddresses } from './services/shell/typed-addresses';
 import { Host } from './services/platform/host';
@@ -64,6 +65,7 @@ export class Shell {
     if (inject(Device).ios) keepScale(document);
     nameSymbols(document);
     takeDoublePressForOne(document);
+    focusPressed(document);
     countTypedAddresses(inject(Router));
     const overlays = inject(Overlays);
     setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS); // asked for again when one is needed

@@ -1,0 +1,11 @@
+/**
+ * A pressed button has the focus, so that Escape closes the pane it stands in, and the keyboard comes back to it from a
+ * dialog. Safari gives it only to those that name their place in the order.
+ */
+export function focusPressed(page: Document) {
+  const focus = ({ target, pointerType }: PointerEvent) => {
+    const control = pointerType === 'mouse' && (target as Element).closest<HTMLElement>('button, a, input');
+    if (control && !control.hasAttribute('tabindex')) control.tabIndex = 0;
+  };
+  page.addEventListener('pointerdown', focus, true);
+}
