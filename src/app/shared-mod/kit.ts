@@ -1,5 +1,6 @@
 import { DOCUMENT, effect, inject, Injectable, untracked } from '@angular/core';
 import { FilterService } from 'primeng/api';
+import { AutoFocus } from 'primeng/autofocus';
 import { Base } from 'primeng/base';
 import { PrimeNG } from 'primeng/config';
 import { BETWEEN_NAMES, latinDigits } from '../domain/text';
@@ -89,6 +90,7 @@ export class Kit {
 
     prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
     Base.clearLoadedStyleNames = () => {}; // the look stays: without this, every new control writes its styles again
+    AutoFocus.prototype.onAfterContentChecked = () => {}; // it marks all of the kit's buttons, and Safari goes to the first
     findInBothScripts(inject(FilterService));
     closeOneAtATime(inject(DOCUMENT));
     now(() => prime.setTranslation({ ...say(WORDS), aria: { ...prime.translation.aria, ...say(LABELS) } }));
