@@ -65,8 +65,11 @@ const unknown: CanActivateFn = async (_, { url }) => {
     return true;
   }
   const message = t('This link shows a shared track. It opens in a new tab, and you stay signed in here.');
-  if ((await common.ask({ message, buttons: ['Cancel', 'Open the link'] })) === 'Open the link')
-    open(`#${url}`, '_blank', 'noopener');
+  await common.ask({
+    message,
+    buttons: ['Cancel', 'Open the link'],
+    opens: () => void open(`#${url}`, '_blank', 'noopener'),
+  });
   return false;
 };
 

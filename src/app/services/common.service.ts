@@ -24,6 +24,8 @@ export interface Question<Answer extends string = string> {
   light?: boolean;
   /** Closes it by itself. */
   until?: Promise<unknown>;
+  /** Opens the window that the main button is for: Safari allows one only while somebody presses. */
+  opens?(): void;
   cssClass?: string;
 }
 
@@ -146,7 +148,7 @@ export class CommonService {
   }
 
   /** The same is asked once, however often: later calls bring nothing. */
-  private async open({ buttons, light = false, until, ...texts }: Question, inputs: AlertInput[] = []) {
+  private async open({ buttons, light = false, until, opens, ...texts }: Question, inputs: AlertInput[] = []) {
     const words = [texts.header, texts.subHeader, texts.message].join('\n');
     if (this.asked.has(words)) return undefined;
     this.asked.add(words);
@@ -157,7 +159,11 @@ export class CommonService {
         ...texts,
         inputs,
         backdropDismiss: light,
-        buttons: buttons.map(role => ({ text: this.texts.t(role), role })),
+        buttons: buttons.map(role => ({
+          text: this.texts.t(role),
+          role,
+          ...(opens && role === buttons.at(-1) && { handler: opens }),
+        })),
       });
       const uncover = closedByBack(this.router, () => void alert.dismiss());
       void alert.onWillDismiss().then(() => (uncover(), forget()));

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { app } from '../../../environments/environment';
 import { AuthenticationService } from '../sessions/authentication.service';
-import { CommonService } from '../common.service';
+import { CommonService, type Question } from '../common.service';
 import { Host } from '../platform/host';
 import { Device } from '../platform/platform';
 import { forgetStored } from '../stored';
@@ -16,7 +16,10 @@ async function check(offered: unknown, login = 'mobile') {
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthenticationService, useValue: { logout: async () => done.push('out') } },
-      { provide: CommonService, useValue: { ask: async () => (done.push('asked'), 'update') } },
+      {
+        provide: CommonService,
+        useValue: { ask: async ({ opens }: Question) => (done.push('asked'), opens!(), 'update') },
+      },
       { provide: Device, useValue: { login } },
       { provide: Host, useValue: { openStore: (id: string) => done.push(id) } },
     ],
