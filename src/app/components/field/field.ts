@@ -17,6 +17,7 @@ import { type Entry, typed } from './entry';
   selector: 'input[appEntry]',
   host: {
     autocapitalize: 'none',
+    autocorrect: 'off',
     spellcheck: 'false',
     '[name]': 'field.at().name',
     '[type]': 'typed().type',

@@ -17,6 +17,7 @@ import { Icon } from '../icon/icon';
         type="search"
         enterkeyhint="search"
         autocomplete="off"
+        autocorrect="off"
         [placeholder]="hint() | t"
         [value]="text()"
         [attr.aria-label]="hint() | t"
