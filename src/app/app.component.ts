@@ -32,6 +32,7 @@ import { Session } from './services/session';
     ion-app {
       flex-direction: row;
       justify-content: start;
+      padding-inline: var(--camera);
       background: var(--frame);
     }
     .menu {
