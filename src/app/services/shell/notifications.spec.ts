@@ -25,3 +25,15 @@ test('a page without notifications goes on', async () => {
   expect(await new Notifications().allow()).toBe(false);
   vi.unstubAllGlobals();
 });
+
+test('who starts signed in is asked at the first press', async () => {
+  const requestPermission = vi.fn(async () => 'granted');
+  vi.stubGlobal('Notification', { permission: 'default', requestPermission });
+  vi.stubGlobal('navigator', { userActivation: { isActive: false } });
+  const allowed = new Notifications().allow();
+  await Promise.resolve();
+  expect(requestPermission).not.toHaveBeenCalled();
+  document.body.click();
+  expect(await allowed).toBe(true);
+  vi.unstubAllGlobals();
+});

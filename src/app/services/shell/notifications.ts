@@ -5,8 +5,10 @@ import type { VehicleAlert } from '../../interfaces/alerts';
 /** Messages of the desktop itself, seen also while the page is not. Phones and some browsers have none for a page. */
 @Injectable({ providedIn: 'root' })
 export class Notifications {
-  /** Asks the user for leave, once. */
+  /** Asks the user for leave, once. Most browsers only let a page ask when something on it has just been pressed. */
   async allow(): Promise<boolean> {
+    if (globalThis.Notification?.permission === 'default' && !navigator.userActivation?.isActive)
+      await new Promise(pressed => addEventListener('click', pressed, { capture: true, once: true }));
     return (await globalThis.Notification?.requestPermission()) === 'granted';
   }
 
