@@ -103,7 +103,9 @@ export class VehicleList {
 
   constructor() {
     const { host } = this;
-    host.addEventListener('scroll', () => this.height() && this.scrolled.set(host.scrollTop), { passive: true });
+    // an iPhone lets it be pulled beyond its top
+    const scrolled = () => this.height() && this.scrolled.set(Math.max(0, host.scrollTop));
+    host.addEventListener('scroll', scrolled, { passive: true });
     const size = new ResizeObserver(() => {
       // a page forgets where it was scrolled to while another one covers it
       if (!this.height()) host.scrollTop = this.scrolled();
