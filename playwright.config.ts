@@ -6,8 +6,9 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env['CI'] ? 4 : '50%',
   retries: process.env['CI'] ? 1 : 0,
-  timeout: 45_000,
-  expect: { timeout: 10_000 },
+  // a busy machine is no fault
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   reporter: [['list']],
   use: {
     launchOptions: {

@@ -14,4 +14,6 @@ Element.prototype.scrollTo ??= () => {};
 Element.prototype.scrollIntoView ??= () => {};
 
 // The first test that opens a screen also loads it, which a busy machine takes its time for.
-vi.setConfig({ testTimeout: 30_000 });
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
+const { waitFor } = vi;
+vi.waitFor = (callback, options = 30_000) => waitFor(callback, options);

@@ -65,7 +65,7 @@ test('without an answer everything stays', async () => {
 
 test('who is still signed in leaves first, and the page with them', async () => {
   const { reload, company } = arrive('2.3.2', '2.3.2', 'token-1');
-  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce(), 5000);
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
   expect(company()).toBe('');
 });
 

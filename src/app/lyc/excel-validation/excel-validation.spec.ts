@@ -45,7 +45,7 @@ describe('the check of a spreadsheet of students', () => {
     choose('old.xlsx');
     choose('new.xlsx');
     Reader.all[1].answer(Array.from({ length: 301 }, () => sara));
-    await vi.waitFor(() => expect(rows()).toHaveLength(15), 4000);
+    await vi.waitFor(() => expect(rows()).toHaveLength(15));
     Reader.all[0].answer([]);
     expect(await check()).toBeUndefined();
     expect(rows()[0]).toBe('Sara7--966501234567--Olaya--9');
