@@ -6,6 +6,7 @@ import { CommonService } from '../common.service';
 import { Network } from '../platform/network';
 import { Device } from '../platform/platform';
 import { Push, type PushAddress } from '../platform/push';
+import { SecureStore } from '../platform/secure-store';
 import { PushRegistration } from './push-registration';
 import { PAGE, Session } from '../session';
 import { forgetStored, stored } from '../stored';
@@ -30,6 +31,8 @@ beforeEach(() => {
       { provide: Device, useValue: { native: true, ios: true, phone: true, login: 'mobile' } },
       { provide: Network, useValue: { online: () => online() } },
       { provide: Push, useValue: { address: async () => address } },
+      // a phone's plugin that is loaded outside one stays a browser's, also for the tests that come after
+      { provide: SecureStore, useValue: { set: async () => undefined, remove: async () => undefined } },
       { provide: PAGE, useValue: { reload: () => undefined } },
     ],
   });

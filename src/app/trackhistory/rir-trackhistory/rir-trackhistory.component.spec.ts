@@ -68,6 +68,7 @@ describe('track history', () => {
   }
 
   beforeEach(() => {
+    save.mockClear();
     vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date(2026, 9, 20, 10, 42, 7) });
     Object.assign(device, { phone: false, desktop: true });
     settings.shareSite = 'https://share.example';
