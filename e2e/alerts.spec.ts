@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
 
-const CALL = '/alert/mobileAlert';
+const CALL = '/fleettracking/alert/mobileAlert';
 const alerts = (page: Page) => page.locator('app-alerts');
 const rows = (page: Page) => alerts(page).getByRole('listitem');
 const card = (page: Page) => page.locator('app-alerts-tab section');
@@ -26,7 +26,7 @@ test('a filter by vehicle and type finds just those, says when there is none, an
   server,
   signIn,
 }) => {
-  const asked = () => server.requests.filter(({ path }) => path.endsWith(CALL)).at(-1)!.body;
+  const asked = () => server.requests.filter(({ path }) => path === CALL).at(-1)!.body;
   await signIn(page);
   await page.getByRole('button', { name: 'Alerts' }).click();
   const filter = page.locator('app-alert-filter');
@@ -53,8 +53,7 @@ test('a filter by vehicle and type finds just those, says when there is none, an
 
 test('a failed request is no day without alerts', async ({ page, server, signIn }) => {
   await signIn(page);
-  const [{ path }] = server.requests.filter(({ path }) => path.endsWith('/alert/getAlertConfig'));
-  server.fail(path.replace('/alert/getAlertConfig', CALL), { status: 500 });
+  server.fail(CALL, { status: 500 });
   await page.getByRole('button', { name: 'Alerts' }).click();
   await expect(alerts(page)).toContainText('The alerts did not load');
   await alerts(page).getByRole('button', { name: 'Retry' }).click();

@@ -43,7 +43,7 @@ test('a changed plate reads the same everywhere, whatever it is made of', async 
   await press('Map view');
   const map = page.locator('app-mapview-tab');
   await map.getByPlaceholder('Plate No').fill(PLATE);
-  await map.getByRole('application', { name: 'Map' }).click({ position: { x: 700, y: 500 } });
+  await map.locator('app-gridview-card', { hasText: PLATE }).click();
   await expect(map.locator('app-vehicle-overview')).toContainText(PLATE);
   await page.keyboard.press('Escape');
   await press('Alerts');

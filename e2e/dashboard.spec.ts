@@ -50,7 +50,6 @@ test('the chosen vehicles are the ones that every figure tells of', async ({ pag
   await signIn(page);
   const fastest = page.locator('app-ranking-chart').first().getByRole('listitem');
   await expect(fastest).toHaveCount(5);
-  server.requests.length = 0;
 
   await page.getByRole('button', { name: 'Select Group and Assert' }).click();
   const tree = page.getByRole('dialog', { name: 'Select Group and Assert' });
@@ -60,10 +59,16 @@ test('the chosen vehicles are the ones that every figure tells of', async ({ pag
 
   await expect(page.locator('app-fleet-status app-donut b')).toHaveText('1');
   await expect(fastest).toHaveCount(1);
-  const asked = server.requests
-    .filter(({ path }) => path.startsWith(CHARTS))
-    .map(({ body }) => body as Record<string, string>);
-  expect(new Set(asked.map(({ vins, multivins }) => vins ?? multivins)).size).toBe(1);
+  /** The vehicles that each chart has asked for last. */
+  const asked = () => {
+    const charts = server.requests.filter(({ path }) => path.startsWith(CHARTS));
+    const vehicles = charts.map(({ path, body }) => {
+      const { mode, vins, multivins } = body as Record<string, string>;
+      return [path + mode, vins ?? multivins] as const;
+    });
+    return [...new Set(new Map(vehicles).values())];
+  };
+  await expect.poll(asked).toEqual([expect.stringMatching(/^(?!All)\w+$/)]);
 
   const choice = page.locator('app-vehicle-choice > button').first();
   await choice.click();

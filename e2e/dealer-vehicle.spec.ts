@@ -1,5 +1,5 @@
 import { expectAccessible } from './axe';
-import { expect, logIn, logInDealer, test } from './fixtures';
+import { expect, logIn, logInDealer, test, unanswered } from './fixtures';
 
 test('a dealer makes a vehicle of a new customer and a new device, and the customer finds it', async ({
   page,
@@ -28,20 +28,16 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   await choose('Manufacturer', 'M2');
   await choose('Model', 'GT06N');
   await form.getByLabel('SIM Card Number').fill('8996612345');
+  const create = () => form.getByRole('button', { name: 'Create vehicle' }).click();
   // the server goes away in the middle of each step; the next try goes on from there
   for (const step of [
     'user/provider/company',
     'simcard/company/branch/inventory',
     'simcard/assignimei',
     'site/add/vehicle',
-  ]) {
-    server.leave(`/fleettracking/${step}`);
-    await form.getByRole('button', { name: 'Create vehicle' }).click();
-    await expect(page.locator('ion-loading')).toBeVisible();
-    await expect(page.locator('ion-loading')).toHaveCount(0);
-    server.comeBack();
-  }
-  await form.getByRole('button', { name: 'Create vehicle' }).click();
+  ])
+    await unanswered(page, server, `/fleettracking/${step}`, create);
+  await create();
   await expect(page).toHaveURL(/tabs-login\/dashboard/);
 
   await page.getByRole('button', { name: 'Log-out' }).click();

@@ -42,6 +42,21 @@ export async function logInParent(page: Page, server: TrackingServer, number = s
   await expect(page.locator('app-student-dashboard article').first()).toBeVisible();
 }
 
+/** Does something whose call the server hears, but never answers: it is away until the app has given up. */
+export async function unanswered(page: Page, server: TrackingServer, path: string, act: () => Promise<void>) {
+  server.leave(path);
+  // the spinner may be gone before `expect` looks again
+  const asked = page.evaluate(() => {
+    const spins = (seen: () => void) =>
+      document.querySelector('ion-loading') ? seen() : requestAnimationFrame(() => spins(seen));
+    return new Promise<void>(spins);
+  });
+  await act();
+  await asked;
+  await expect(page.locator('ion-loading')).toHaveCount(0);
+  server.comeBack();
+}
+
 interface Fixtures {
   /** Errors that nobody caught. A road that wants some takes them out. */
   faults: string[];

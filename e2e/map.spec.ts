@@ -25,6 +25,7 @@ test('a found vehicle stands alone on the map, and a click opens its live card',
 
   await map.getByPlaceholder('Plate No').fill('zul5178');
   await expect(cards(map)).toHaveCount(1);
+  await expect.poll(() => tileZoom(server)).toBeGreaterThan(13); // the map has gone there
   await map.getByRole('application', { name: 'Map' }).click({ position: { x: 700, y: 500 } }); // means the nearest one
   await expect(popup(map)).toContainText('ZUL');
   await expect(popup(map)).toContainText('88 km/h');

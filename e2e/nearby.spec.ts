@@ -15,8 +15,9 @@ test('who is near a vehicle is measured anew for each list', async ({ page, serv
   await expect(count(page)).toHaveText('62 vehicles');
   await expectAccessible(page);
 
-  const distances = async () => (await list(page).locator('b.num').allInnerTexts()).map(Number);
-  expect(await distances()).toEqual((await distances()).sort((a, b) => a - b));
+  await expect(list(page).first()).toBeVisible();
+  const distances = (await list(page).locator('b.num').allInnerTexts()).map(Number);
+  expect(distances).toEqual([...distances].sort((a, b) => a - b));
   await page.getByLabel('Range in km').selectOption('250');
   await expect(count(page)).toHaveText(/^4\d\d vehicles/);
   expect(await list(page).count()).toBeLessThan(40);

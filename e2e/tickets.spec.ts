@@ -42,7 +42,7 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   await pane.getByRole('button', { name: 'Send' }).click();
   await expect(pane.getByRole('link', { name: 'key.txt' })).toBeVisible();
   await pane.getByRole('button', { name: 'Record a voice note' }).click();
-  await expect(pane.getByText('0:01')).toBeVisible(); // a busy browser takes its time to lend the microphone
+  await expect(pane.getByText(/^0:0[1-9]/)).toBeVisible(); // a busy browser takes its time to lend the microphone
   await pane.getByRole('button', { name: 'Stop and send' }).click();
   await expect(pane.locator('audio')).toHaveCount(1);
 

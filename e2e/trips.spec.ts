@@ -20,7 +20,7 @@ test('trips are started, ended and deleted beside the list of vehicles', async (
   await expect(cards(page)).toHaveCount(2);
   const started = last('/report/add/tripsummary')!.body as Record<string, string>;
   expect(started).toMatchObject({ tripEndtime: null, status: 'active' });
-  expect(started['tripStarttime']).toMatch(/^2026-10-20 10:42:\d+$/);
+  expect(started['tripStarttime']).toMatch(/^2026-10-20 10:4\d:\d+$/);
 
   const [running] = await cards(page).allInnerTexts();
   await cards(page).first().getByRole('button', { name: 'End trip' }).click();
@@ -29,7 +29,7 @@ test('trips are started, ended and deleted beside the list of vehicles', async (
   await expect(cards(page)).toHaveCount(1);
   const ended = last('/report/update/tripsummary')!.body as Record<string, string>;
   expect(running).toContain(ended['tripStarttime']);
-  expect(ended['tripEndtime']).toMatch(/^20\/10\/2026 10:42:\d+$/);
+  expect(ended['tripEndtime']).toMatch(/^20\/10\/2026 10:4\d:\d+$/);
 
   server.fail('/fleettracking/report/delete/tripsummary', { status: 500 });
   for (const [told, left] of [

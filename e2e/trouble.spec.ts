@@ -1,18 +1,13 @@
 import type { Route } from '@playwright/test';
-import { expect, logIn, NOW, phone, test } from './fixtures';
+import { expect, logIn, NOW, phone, test, unanswered } from './fixtures';
 
 /** The server does what it was asked to, and is gone before anybody hears so. */
 test('what is saved while the connection breaks is there once', async ({ page, server, signIn }) => {
   test.slow();
   await signIn(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  const spinner = page.locator('ion-loading');
   const saveInto = async (path: string, button = 'Save') => {
-    server.leave(path);
-    await press(button);
-    await expect(spinner).toBeVisible();
-    await expect(spinner).toHaveCount(0);
-    server.comeBack();
+    await unanswered(page, server, path, () => press(button));
     await press(button);
   };
   const question = page.getByText('It may be in the list already.');
@@ -49,11 +44,7 @@ test('what is saved while the connection breaks is there once', async ({ page, s
     await press('Ok');
   };
   await found.click();
-  server.leave('/fleettracking/operator/deleteOperatorInfo');
-  await remove();
-  await expect(spinner).toBeVisible();
-  await expect(spinner).toHaveCount(0);
-  server.comeBack();
+  await unanswered(page, server, '/fleettracking/operator/deleteOperatorInfo', remove);
   await remove();
   await expect(found).toHaveCount(0);
 
@@ -192,12 +183,12 @@ test.describe('on a phone', () => {
     await signIn(page);
     await expect(page.getByText('486').first()).toBeVisible();
     const logins = () => server.requests.filter(({ path }) => path.endsWith('/login/company')).length;
-    const before = logins();
+    await expect.poll(logins).toBe(3); // the test's, the app's, and the dashboard's, which takes newer settings
     server.expire();
     await page.goto('/#/settings/All');
     await expect(page.locator('app-alert-settings').getByRole('switch').first()).toBeEnabled();
     await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
-    expect(logins()).toBe(before + 1);
+    expect(logins()).toBe(4);
 
     // an hour in a pocket: the login has run out once more, and the fleet is live again at once
     await page.evaluate(() => document.dispatchEvent(new Event('pause')));
@@ -205,7 +196,7 @@ test.describe('on a phone', () => {
     await page.clock.fastForward(3_600_000);
     await page.evaluate(() => document.dispatchEvent(new Event('resume')));
     const last = (end: string) => server.requests.findLastIndex(({ path }) => path.endsWith(end));
-    await expect.poll(logins).toBe(before + 2);
+    await expect.poll(logins).toBe(5);
     await expect.poll(() => last('/livetrackingendpoint') > last('/login/company')).toBe(true);
   });
 });

@@ -9,29 +9,37 @@ const CHANGES = /add|save|insert|update|edit|delete|remove|create|send|command|a
 /** Every button gets two taps, as from a nervous finger; the second one hits what lies there by then. */
 function tapTwice(pause: number) {
   const counts = '.btn--again, [aria-pressed], [aria-expanded], [aria-haspopup], [role=tab], [role=checkbox]';
+  let tapAgain = () => {};
   addEventListener(
     'click',
     ({ isTrusted, detail, clientX, clientY, target }) => {
       const button = isTrusted && detail === 1 && (target as Element).closest('button');
       if (!button || button.matches(counts)) return;
       const again = { bubbles: true, cancelable: true, composed: true, detail: 2, clientX, clientY };
-      setTimeout(
-        () => document.elementFromPoint(clientX, clientY)?.dispatchEvent(new MouseEvent('click', again)),
-        pause,
-      );
+      const finger = new Promise<void>(lift => {
+        tapAgain = () => {
+          tapAgain = () => {};
+          document.elementFromPoint(clientX, clientY)?.dispatchEvent(new MouseEvent('click', again));
+          lift();
+        };
+      });
+      Object.assign(window, { finger });
+      setTimeout(tapAgain, pause);
     },
     true,
   );
+  // on a busy machine it would come after what the test does next, as no finger's does
+  for (const next of ['pointerdown', 'keydown']) addEventListener(next, event => event.isTrusted && tapAgain(), true);
 }
 
 /** Has all of a test's buttons tapped twice, and tells what was sent twice because of it. */
 export async function nervousFinger(page: Page): Promise<string[]> {
   await page.addInitScript(tapTwice, PAUSE_MS);
-  const goBack = page.goBack.bind(page);
-  page.goBack = async options => {
-    await page.waitForTimeout(2 * PAUSE_MS); // a finger that still taps would hit the page before
-    return goBack(options);
-  };
+  // a finger that still taps would hit the page before
+  const [goBack, goto] = [page.goBack.bind(page), page.goto.bind(page)];
+  const lifted = () => page.evaluate('window.finger').catch(() => {}); // nor does it outlive its page
+  page.goBack = async options => (await lifted(), goBack(options));
+  page.goto = async (url, options) => (await lifted(), goto(url, options));
   const sent = new Map<string, number>();
   const twice: string[] = [];
   const written = (request: Request) => `${request.method()} ${request.url()} ${request.postData()}`;
