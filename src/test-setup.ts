@@ -1,8 +1,12 @@
-import { forgetStored } from './app/services/stored';
+import { forgetStored, stored } from './app/services/stored';
+import { VALUES } from './app/services/stored-values';
 import { Sight } from './app/services/testing/sight';
 
-// Test files share their modules: what one has stored must not reach the next.
+// Test files share their modules: what one has stored must not reach the next, nor what outlives a login.
 forgetStored();
+for (const key of Object.keys(VALUES) as (keyof typeof VALUES)[]) stored(key).set(VALUES[key].start as never);
+localStorage.clear();
+sessionStorage.clear();
 
 globalThis.IntersectionObserver = Sight as never;
 globalThis.ResizeObserver ??= class {

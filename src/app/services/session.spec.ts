@@ -151,7 +151,7 @@ test('leaving tells the server with the token, then forgets the customer and loa
   expect([session.active(), session.company(), session.vehicle()]).toEqual([false, '', null]);
   expect(storageVariable.groupAndVin).toBeUndefined();
   expect(session.number()).toBeGreaterThan(number);
-  expect([localStorage.length, secrets.size]).toEqual([0, 0]);
+  expect([Object.keys(localStorage), secrets.size]).toEqual([[], 0]);
   expect({ ...sessionStorage }).toEqual({ language: 'ar', left: 'true' });
   languageInitializer.selectedLang = 'en';
 });
