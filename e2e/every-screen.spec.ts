@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Request } from '@playwright/test';
 import type { Screen } from '../src/app/services/screens';
 import { faultsOf, smallTargets } from './axe';
 import { expect, logInDealer, logInParent, phone, test } from './fixtures';
@@ -37,8 +37,17 @@ const FLEETS: { who: string; company: string; user?: string; opens: (screen: Scr
   })),
 ];
 
+/** The scripts on their way to a page. Until they are there, the screen before the next one stands. */
+function scriptsOf(page: Page) {
+  const scripts = new Set<Request>();
+  page.on('request', request => request.resourceType() === 'script' && scripts.add(request));
+  page.on('requestfinished', request => scripts.delete(request));
+  page.on('requestfailed', request => scripts.delete(request));
+  return scripts;
+}
+
 /** Its data stand, and nothing moves. */
-async function stands(page: Page) {
+async function stands(page: Page, scripts: Set<Request>) {
   const state = () =>
     page.evaluate(() => {
       const moving = document
@@ -51,20 +60,21 @@ async function stands(page: Page) {
       return `${moving.length + missing.length} ${document.querySelectorAll('*').length} ${document.body.innerText.length}`;
     });
   let last = '';
-  const stood = async () => last === (last = await state()) && last.startsWith('0 ');
+  const stood = async () => last === (last = await state()) && last.startsWith('0 ') && !scripts.size;
   await expect.poll(stood, { intervals: [100], timeout: 30_000 }).toBe(true);
 }
 
 /** Opens each of them, its tabs, and the form that each begins with. Answers what is wrong, by place. */
 async function walk(page: Page, opens: (screen: Screen) => unknown) {
   const faults: Record<string, string[]> = {};
+  const scripts = scriptsOf(page);
   const small = page.viewportSize()!.width < 500 ? smallTargets : () => [];
   const look = async (place: string) => {
     let found: string[] = [];
     // a page that leaves may still be there at the first look
     for (let looks = 0; looks < 4 && (!looks || found.length); looks++) {
       if (looks) await page.waitForTimeout(looks * 300);
-      await stands(page);
+      await stands(page, scripts);
       found = [...(await faultsOf(page)), ...(await small(page))];
     }
     if (found.length) faults[place] = found;

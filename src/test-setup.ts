@@ -1,12 +1,19 @@
 import { forgetStored, stored } from './app/services/stored';
 import { VALUES } from './app/services/stored-values';
 import { Sight } from './app/services/testing/sight';
+import { app, companyReportData, languageInitializer, serverUrl, storageVariable } from './environments/environment';
+import { settings } from './environments/settings';
 
-// Test files share their modules: what one has stored must not reach the next, nor what outlives a login.
+// Test files share their modules: what one has stored or set there must not reach the next.
 forgetStored();
 for (const key of Object.keys(VALUES) as (keyof typeof VALUES)[]) stored(key).set(VALUES[key].start as never);
 localStorage.clear();
 sessionStorage.clear();
+const holders = [app, companyReportData, languageInitializer, serverUrl, settings, storageVariable];
+const starts = holders.map(holder => ({ ...holder }) as Record<string, unknown>);
+afterAll(() =>
+  holders.forEach((holder, i) => Object.keys(holder).forEach(key => Reflect.set(holder, key, starts[i][key]))),
+);
 
 globalThis.IntersectionObserver = Sight as never;
 globalThis.ResizeObserver ??= class {
