@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { afterNextRender, ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonMenu } from '@ionic/angular/ion-menu';
 import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
 import { closedByBack } from '../services/covers';
+import { SideMenu } from '../services/shell/side-menu';
 import { TextPipe } from '../services/texts';
 import { Company } from './company';
 import { Languages } from './languages';
@@ -45,6 +46,11 @@ import type { MenuRow } from './titles';
 export class MenuDrawer {
   private readonly router = inject(Router);
   protected readonly menu = inject(Menu);
+
+  constructor() {
+    const side = inject(SideMenu);
+    afterNextRender(() => side.drawerCame());
+  }
 
   protected uncover = () => {};
   protected cover(drawer: IonMenu) {

@@ -9,9 +9,18 @@ export class SideMenu {
   private readonly phone = inject(Device).phone;
   private readonly fold = signal(false);
   readonly folded = this.fold.asReadonly();
+  private hasDrawer = false;
+  private wanted = false;
 
   toggle() {
-    if (this.phone) void this.drawer.toggle();
-    else this.fold.update(folded => !folded);
+    if (!this.phone) this.fold.update(folded => !folded);
+    else if (this.hasDrawer) void this.drawer.toggle();
+    else this.wanted = true;
+  }
+
+  /** The drawer comes after the first screen: who has asked for it before finds it open. */
+  drawerCame() {
+    this.hasDrawer = true;
+    if (this.wanted) void this.drawer.open();
   }
 }

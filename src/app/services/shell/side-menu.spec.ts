@@ -1,0 +1,21 @@
+import { TestBed } from '@angular/core/testing';
+import { MenuController } from '@ionic/angular/menu-controller';
+import { Device } from '../platform/platform';
+import { SideMenu } from './side-menu';
+
+test('a drawer that is asked for before it has come opens then', () => {
+  const drawer = { open: vi.fn(), toggle: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: MenuController, useValue: drawer },
+      { provide: Device, useValue: { phone: true } },
+    ],
+  });
+  const menu = TestBed.inject(SideMenu);
+  menu.toggle();
+  menu.toggle();
+  menu.drawerCame();
+  expect([drawer.open.mock.calls.length, drawer.toggle.mock.calls.length]).toEqual([1, 0]);
+  menu.toggle();
+  expect(drawer.toggle).toHaveBeenCalledOnce();
+});
