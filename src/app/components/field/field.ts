@@ -27,6 +27,7 @@ import { type Entry, typed } from './entry';
     '[placeholder]': 'texts.t(definition().hint)',
     '[value]': "field.at().value() ?? ''",
     '(input)': 'take()',
+    '(blur)': 'clearHalf()',
   },
 })
 export class EntryInput {
@@ -44,6 +45,13 @@ export class EntryInput {
     entry.set(read);
     // nothing changed for the binding where the entry was empty and took nothing
     if (read && entry.value() === '') this.input.value = '';
+  }
+
+  /** A time without its minutes counts as none, though Safari shows some: it goes before anybody takes it for saved. */
+  protected clearHalf() {
+    if (this.input.type !== 'time' || !this.input.validity.badInput) return;
+    this.input.value = '00:00'; // Safari clears only a whole one
+    this.input.value = '';
   }
 }
 
