@@ -1,45 +1,36 @@
-/** A table of records inside a record, or of lists of them, by their ids. */
-interface Table {
-  name: string;
-  /** All before its first record. */
-  head: string;
-  /** How each record begins. */
-  border: string;
-}
+/** A text with more letters would hold up the page. */
+export const LONG = 50_000;
+/** So many rows are read at once. */
+const FEW = 100;
 
-/** The first table in a record, or in the first one of a list, whose text begins so. */
-export function tableIn(text: string): Table | null {
-  const found = /"([^"]*)":\{(?="[^"]*":(\[?\{"[^"]*":))/.exec(text);
-  if (!found) return null;
-  const [opening, name, border] = found;
+/**
+ * Cuts a long JSON text: its long lists and tables come behind the rest, a few rows in a piece, each with the path to its
+ * place. What is no JSON stays as it is.
+ */
+export function cutJson(text: string, long = LONG, few = FEW): string[] {
+  if (text.length <= long) return [text];
+  const pieces: string[] = [];
+  const frameOf = (held: unknown, path: readonly string[]): unknown => {
+    if (typeof held !== 'object' || !held) return held;
+    const rows = Object.entries(held);
+    const madeOf = (some: typeof rows) =>
+      Array.isArray(held) ? some.map(([, value]) => value) : Object.fromEntries(some);
+    if (rows.length <= few) return madeOf(rows.map(([key, value]) => [key, frameOf(value, [...path, key])]));
+    for (let at = 0; at < rows.length; at += few) pieces.push(JSON.stringify([path, madeOf(rows.slice(at, at + few))]));
+    return madeOf([]);
+  };
   try {
-    JSON.parse(`${text.slice(0, found.index)}"":0}${text[0] === '[' ? ']' : ''}`);
+    return [JSON.stringify(frameOf(JSON.parse(text), [])), ...pieces];
   } catch {
-    return null; // it stands deeper
+    return [text];
   }
-  return { name, head: text.slice(0, found.index + opening.length), border };
 }
 
-/** Where a table's text can be cut: behind the last record that another one follows. */
-export function cutIn(text: string, { border }: Table, end = text.length): number {
-  const key = text.lastIndexOf(`":${border}`, end);
-  const close = border[0] === '[' ? '}]' : '}';
-  const last = text.lastIndexOf(`${close},"`, key - 1);
-  const cut = last + close.length;
-  return last >= 0 && text.indexOf('"', cut + 2) === key ? cut : 0;
-}
+/** What a worker tells: a piece of a text, or the last one. */
+export type ToldPiece = ['piece' | 'message', string];
 
-/** Cuts a long record into its table's head, records that can be read by themselves, and the rest. */
-export function cutRecord(text: string, length: number): string[] {
-  const table = tableIn(text.slice(0, length));
-  if (!table) return [text];
-  const pieces = [table.head];
-  let at = table.head.length;
-  while (text.length - at > length) {
-    const cut = cutIn(text, table, at + length);
-    if (cut <= at) break;
-    pieces.push(`{${text.slice(at, cut)}}`);
-    at = cut + 1;
-  }
-  return [...pieces, text.slice(at)];
+/** Hands a text from a worker to the page, where each piece is a task of its own. */
+export function postJson(text: string) {
+  const pieces = cutJson(text);
+  pieces.forEach((piece, i) => postMessage([i < pieces.length - 1 ? 'piece' : 'message', piece] satisfies ToldPiece));
 }

@@ -1,4 +1,8 @@
-type Told = ['open'] | ['piece' | 'message', string] | ['error'] | ['close', boolean];
+import type { LiveSocketReply } from '../../interfaces/live';
+import type { ToldPiece } from './cut-json';
+import { JsonPieces } from './json-pieces';
+
+type Told = ['open'] | ToldPiece | ['error'] | ['close', boolean];
 
 /**
  * A socket in a thread of its own: the browser takes a whole message in at one go, and a large fleet's first one would
@@ -7,12 +11,12 @@ type Told = ['open'] | ['piece' | 'message', string] | ['error'] | ['close', boo
 export class LiveSocket {
   state: 'opening' | 'open' | 'closed' = 'opening';
   onopen?: () => void;
-  onmessage?: (pieces: string[]) => void;
-  /** Also for a connection that was cut. */
+  onmessage?: (frame: LiveSocketReply) => void;
+  /** Also for a connection that was cut, and for what is no JSON. */
   onfail?: () => void;
 
   private readonly worker = new Worker(new URL('./live-socket.worker', import.meta.url), { type: 'module' });
-  private pieces: string[] = [];
+  private readonly pieces = new JsonPieces();
 
   constructor(readonly url: string) {
     this.worker.onmessage = ({ data }: MessageEvent<Told>) => this.state !== 'closed' && this.hear(data);
@@ -33,12 +37,21 @@ export class LiveSocket {
     if (what === 'open') {
       this.state = 'open';
       this.onopen?.();
-    } else if (what === 'piece' || what === 'message') {
-      this.pieces.push(told);
-      if (what === 'message') this.onmessage?.(this.pieces.splice(0));
-    } else {
+    } else if (what === 'piece') this.pieces.add(told);
+    else if (what === 'message') this.take(told);
+    else {
       this.close();
       if (!told) this.onfail?.();
     }
+  }
+
+  private take(last: string) {
+    let frame;
+    try {
+      frame = this.pieces.end(last) as LiveSocketReply;
+    } catch {
+      return this.onfail?.();
+    }
+    this.onmessage?.(frame);
   }
 }

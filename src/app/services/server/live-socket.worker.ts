@@ -1,7 +1,4 @@
-import { cutRecord } from './cut-json';
-
-/** A text of so many letters is taken in at once. */
-const PIECE = 50_000;
+import { postJson } from './cut-json';
 
 let socket: WebSocket | undefined;
 
@@ -14,10 +11,7 @@ addEventListener('message', ({ data }: MessageEvent<string>) => {
     return postMessage(['error']); // an address that the settings lack or misspell
   }
   socket.onopen = () => postMessage(['open']);
-  socket.onmessage = ({ data: text }: MessageEvent<string>) => {
-    const pieces = text.length > PIECE ? cutRecord(text, PIECE) : [text];
-    pieces.forEach((piece, i) => postMessage([i < pieces.length - 1 ? 'piece' : 'message', piece]));
-  };
+  socket.onmessage = ({ data: text }: MessageEvent<string>) => postJson(text);
   socket.onerror = () => postMessage(['error']);
   socket.onclose = ({ wasClean }) => postMessage(['close', wasClean]);
 });

@@ -2,44 +2,44 @@ import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { cutRecord } from './cut-json';
-import { heldIn, heldInPieces, inParts, readJson } from './read-json';
+import { cutJson, LONG } from './cut-json';
+import { JsonPieces } from './json-pieces';
+import { heldIn, readJson } from './read-json';
+
+/** Reads as the worker does. */
+class Reader {
+  onmessage?: (event: { data: unknown }) => void;
+  postMessage(text: string | ArrayBuffer) {
+    const pieces = cutJson(typeof text === 'string' ? text : new TextDecoder().decode(text), 10, 2);
+    const last = pieces.pop();
+    for (const piece of pieces) this.onmessage?.({ data: ['piece', piece] });
+    this.onmessage?.({ data: ['message', last] });
+  }
+}
+beforeEach(() => vi.stubGlobal('Worker', Reader));
+afterEach(() => vi.unstubAllGlobals());
 
 const bytes = (text: string) => new TextEncoder().encode(text);
 
 test.each<[string, unknown]>([
-  ['records', Array.from({ length: 20 }, (_, id) => ({ id, name: `ن د ك ${id}` }))],
-  ['a record that holds records of its kind', Array.from({ length: 9 }, (_, id) => ({ id, inner: [{ id }, { id }] }))],
-  ['a text that looks like a border', [{ id: '},{"id":' }, { id: '"},{"id":"' }, { id: 3 }]],
-  ['records of other kinds', [{ a: 1 }, { b: [1, 2] }, 3, null, 'x', []]],
-  ['a record', { rows: [{ id: 1 }, { id: 2 }] }],
-  [
-    'a table in a record',
-    { n: { a: 1 }, all: { x: { id: 1 }, '},': { id: '},"y":{"id":' }, y: { id: 3 } }, last: [1] },
-  ],
-  ['a table in a list', [{ n: 1, all: { x: { id: 1 }, y: { id: 2 }, z: { id: 3 } }, m: {} }, { all: { x: 1 } }]],
-  [
-    'a table of lists',
-    [
-      {
-        n: 1,
-        all: { x: [{ id: 1 }, { id: 2 }], y: [], z: [{ id: '}],"a":[{"id":' }], a: [{ id: 3 }, 4], b: [{ id: 5 }] },
-      },
-      {},
-    ],
-  ],
-  ['a table with tables', { all: { x: { id: { x: { id: 1 }, y: { id: 2 } } }, y: { id: 3 }, z: { id: 4 } }, last: 1 }],
-  ['lists in a record', { name: '[1]', all: [{ id: 1 }, { id: 2 }], few: [], in: { it: [3, 'ن'], on: [{ a: [4] }] } }],
-])('%s are the same however they are cut', async (_, value) => {
-  for (let part = 1; part < 90; part++) expect(await inParts(bytes(JSON.stringify(value)), part)).toEqual(value);
-  for (const text of [JSON.stringify(value), JSON.stringify(JSON.stringify(value))])
-    for (let part = 1; part < 90; part++) expect(await heldIn(text, part)).toEqual(value);
-  const text = JSON.stringify(value);
-  for (let part = 1; part < 90; part++) {
-    const pieces = cutRecord(text, part);
-    const held = pieces.length > 1 ? await heldInPieces(pieces) : text;
-    expect(typeof held === 'string' ? JSON.parse(held) : held).toEqual(value);
+  ['a list', [{ id: 1 }, 2, null, 'ن', []]],
+  ['a table of lists in a list', [{ n: 1, all: { x: [{ id: 1 }, 2, 3], y: [], z: [4] }, m: {} }, { all: { x: 1 } }]],
+  ['lists in a record', { name: '[1]', all: [{ id: 1 }, { id: [2, 3, 4] }, 5], few: [], in: { it: [3, 'ن', 4] } }],
+  ['a text', '[1,2]'],
+])('%s is the same however it is cut', (_, value) => {
+  for (let few = 1; few < 5; few++) {
+    const pieces = cutJson(JSON.stringify(value), 5, few);
+    const [whole, last] = [new JsonPieces(), pieces.pop()!];
+    for (const piece of pieces) whole.add(piece);
+    expect(JSON.stringify(whole.end(last))).toBe(JSON.stringify(value));
   }
+});
+
+test('what a text holds is found, also in a text of its own', async () => {
+  const rows = Array.from({ length: LONG / 10 }, (_, id) => ({ id }));
+  const text = JSON.stringify(rows);
+  for (const held of [rows, text, JSON.stringify(text)]) expect(await heldIn(held)).toEqual(rows);
+  for (const other of ['success', '<p>'.repeat(LONG)]) expect(await heldIn(other)).toBe(other);
 });
 
 test('an answer is JSON, nothing, or a failure that tells what came', async () => {
@@ -53,8 +53,10 @@ test('an answer is JSON, nothing, or a failure that tells what came', async () =
     return answer;
   };
   expect(await asked('{"ok":true}')).toEqual({ ok: true });
+  expect(await asked(JSON.stringify({ ok: ' '.repeat(LONG) }))).toEqual({ ok: ' '.repeat(LONG) });
   expect(await asked('')).toBeNull();
   expect(await asked('success')).toMatchObject({ status: 200, url: '/rows', error: { text: 'success' } });
+  expect(await asked('<p>'.repeat(LONG))).toMatchObject({ status: 200, url: '/rows' });
   expect(await asked('{"error":"Unauthorized"}', 401)).toMatchObject({ status: 401, error: { error: 'Unauthorized' } });
   expect(await asked('Busy', 503)).toMatchObject({ status: 503, statusText: 'Said', error: 'Busy' });
 });

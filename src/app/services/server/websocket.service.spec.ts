@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { serverUrl } from '../../../environments/environment';
 import type { LiveSocketRequest } from '../../interfaces/live';
 import { FakeSocket } from '../testing/fake-socket';
-import { cutRecord } from './cut-json';
+import { cutJson } from './cut-json';
 import { WebsocketliveService, WebsocketService } from './websocket.service';
 
 const asks = (mode: LiveSocketRequest['mode'], dashboardVin = '') => ({ mode, dashboardVin }) as LiveSocketRequest;
@@ -71,7 +71,7 @@ test('a long frame is read whole, and those behind it wait', async () => {
   const liveDatas = Object.fromEntries(Array.from({ length: 3 }, (_, i) => [`V${i}`, { vin: `V${i}` }]));
   const text = JSON.stringify({ liveDatas });
   const socket = FakeSocket.last.open();
-  const pieces = cutRecord(text, 30);
+  const pieces = cutJson(text, 30, 2);
   const last = pieces.pop()!;
   for (const piece of pieces) socket.onmessage?.({ data: ['piece', piece] });
   socket.tell(last);

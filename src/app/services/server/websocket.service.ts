@@ -1,10 +1,9 @@
 import { Injectable } from '@angular/core';
 import { serverUrl } from '../../../environments/environment';
-import type { LiveSocketRequest } from '../../interfaces/live';
+import type { LiveSocketReply, LiveSocketRequest } from '../../interfaces/live';
 import type { websocket } from '../../interfaces/websocket';
 import { inOrder } from './in-order';
 import { LiveSocket } from './live-socket';
-import { heldInPieces } from './read-json';
 
 const ENDPOINTS = {
   livetrack: '/Admin/livetrackingendpoint',
@@ -17,7 +16,7 @@ type Endpoint = keyof typeof ENDPOINTS;
 @Injectable({ providedIn: 'root' })
 export class WebsocketService {
   private socket?: LiveSocket;
-  /** A long frame is read in several tasks: those that come meanwhile wait for it. */
+  /** A long frame is taken in in several tasks: those that come meanwhile wait for it. */
   private readonly inOrder = inOrder();
   /** What waits for the socket to open. */
   private queue: string[] = [];
@@ -35,7 +34,7 @@ export class WebsocketService {
     this.socket = socket;
     this.queue = [JSON.stringify(request)];
     socket.onopen = () => this.queue.splice(0).forEach(text => socket.send(text));
-    socket.onmessage = pieces => this.hear(socket, pieces);
+    socket.onmessage = frame => this.inOrder(() => this.socket === socket && this.receive(frame));
     socket.onfail = () => this.fail();
   }
 
@@ -64,27 +63,11 @@ export class WebsocketService {
     this.webSocketInstance?.wsOnError();
   }
 
-  private hear(socket: LiveSocket, pieces: string[]) {
-    const isOpen = () => this.socket === socket;
-    this.inOrder(() => {
-      if (!isOpen()) return;
-      return pieces.length > 1
-        ? heldInPieces(pieces).then(frame => isOpen() && this.receive(frame))
-        : this.receive(pieces[0]);
-    });
-  }
-
   /** One odd record must not end the live data. */
-  private receive(frame: unknown) {
+  private receive(frame: LiveSocketReply) {
     if (!this.webSocketInstance) return this.disConnectSocket();
-    let reply;
     try {
-      reply = typeof frame === 'string' ? JSON.parse(frame) : frame;
-    } catch {
-      return this.fail();
-    }
-    try {
-      return this.webSocketInstance.wsResponse(reply)?.catch(console.error);
+      return this.webSocketInstance.wsResponse(frame)?.catch(console.error);
     } catch (error) {
       console.error(error);
     }

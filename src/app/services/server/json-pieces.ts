@@ -1,0 +1,29 @@
+type Held = Record<string, unknown> | unknown[];
+
+/** Puts together what `cutJson` has cut, piece by piece. */
+export class JsonPieces {
+  private whole: unknown;
+  private begun = false;
+
+  add(piece: string) {
+    const held: unknown = JSON.parse(piece);
+    if (!this.begun) {
+      this.whole = held;
+      this.begun = true;
+      return;
+    }
+    const [path, rows] = held as [string[], Held];
+    const place = path.reduce((at, key) => (at as Record<string, unknown>)[key], this.whole);
+    if (Array.isArray(place)) place.push(...(rows as unknown[]));
+    else Object.assign(place as object, rows);
+  }
+
+  /** Takes the last piece, and answers with the whole. */
+  end(piece: string): unknown {
+    this.add(piece);
+    const { whole } = this;
+    this.begun = false;
+    this.whole = undefined;
+    return whole;
+  }
+}
