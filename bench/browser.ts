@@ -31,7 +31,8 @@ interface TraceEvent {
 }
 
 const TRACED = ['devtools.timeline', 'disabled-by-default-devtools.timeline', 'v8', '__metadata'];
-const SCRIPT = /^(FunctionCall|EvaluateScript|RunMicrotasks|v8\.(compile|evaluateModule).*)$/;
+const SCRIPT =
+  /^(FunctionCall|EvaluateScript|HandlePostMessage|RunMicrotasks|v8\.(callFunction|compile|evaluateModule).*)$/;
 const DRAWING = /^(Layout|UpdateLayoutTree)$/;
 const QUIET_MS = 250;
 

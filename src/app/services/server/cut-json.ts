@@ -1,13 +1,13 @@
 /** A text with more letters would hold up the page. */
 export const LONG = 50_000;
-/** So many rows are read at once. */
-const FEW = 100;
+/** Lists and tables with fewer entries may hold a long one. */
+const MANY = 50;
 
 /**
- * Cuts a long JSON text: its long lists and tables come behind the rest, a few rows in a piece, each with the path to its
+ * Cuts a long JSON text: its long lists and tables come behind the rest, some rows in a piece, each with the path to its
  * place. What is no JSON stays as it is.
  */
-export function cutJson(text: string, long = LONG, few = FEW): string[] {
+export function cutJson(text: string, long = LONG, many = MANY): string[] {
   if (text.length <= long) return [text];
   const pieces: string[] = [];
   const frameOf = (held: unknown, path: readonly string[]): unknown => {
@@ -15,7 +15,8 @@ export function cutJson(text: string, long = LONG, few = FEW): string[] {
     const rows = Object.entries(held);
     const madeOf = (some: typeof rows) =>
       Array.isArray(held) ? some.map(([, value]) => value) : Object.fromEntries(some);
-    if (rows.length <= few) return madeOf(rows.map(([key, value]) => [key, frameOf(value, [...path, key])]));
+    if (rows.length < many) return madeOf(rows.map(([key, value]) => [key, frameOf(value, [...path, key])]));
+    const few = Math.ceil((rows.length * long) / JSON.stringify(held).length);
     for (let at = 0; at < rows.length; at += few) pieces.push(JSON.stringify([path, madeOf(rows.slice(at, at + few))]));
     return madeOf([]);
   };

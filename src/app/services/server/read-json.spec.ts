@@ -27,8 +27,8 @@ test.each<[string, unknown]>([
   ['lists in a record', { name: '[1]', all: [{ id: 1 }, { id: [2, 3, 4] }, 5], few: [], in: { it: [3, 'ن', 4] } }],
   ['a text', '[1,2]'],
 ])('%s is the same however it is cut', (_, value) => {
-  for (let few = 1; few < 5; few++) {
-    const pieces = cutJson(JSON.stringify(value), 5, few);
+  for (let long = 1; long < 30; long++) {
+    const pieces = cutJson(JSON.stringify(value), long, 1 + (long % 4));
     const [whole, last] = [new JsonPieces(), pieces.pop()!];
     for (const piece of pieces) whole.add(piece);
     expect(JSON.stringify(whole.end(last))).toBe(JSON.stringify(value));
