@@ -42,6 +42,22 @@ test('what a text holds is found, also in a text of its own', async () => {
   for (const other of ['success', '<p>'.repeat(LONG)]) expect(await heldIn(other)).toBe(other);
 });
 
+test('without its worker, a long text is read all the same', async () => {
+  class Gone {
+    onerror?: () => void;
+    postMessage = () => queueMicrotask(() => this.onerror?.());
+    terminate() {}
+  }
+  vi.stubGlobal('Worker', Gone);
+  vi.resetModules();
+  const alone = await import('./read-json');
+  const rows = Array.from({ length: LONG }, (_, id) => id);
+  expect(await Promise.all([alone.heldIn(JSON.stringify(rows)), alone.heldIn('<p>'.repeat(LONG))])).toEqual([
+    rows,
+    '<p>'.repeat(LONG),
+  ]);
+});
+
 test('an answer is JSON, nothing, or a failure that tells what came', async () => {
   TestBed.configureTestingModule({
     providers: [provideHttpClient(withInterceptors([readJson])), provideHttpClientTesting()],

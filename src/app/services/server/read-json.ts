@@ -16,19 +16,21 @@ export const readJson: HttpInterceptorFn = (request, next) => {
 
 async function bodyOf({ body, headers, status, statusText, url }: HttpResponse<unknown>): Promise<unknown> {
   const bytes = (body as ArrayBuffer | null) ?? new ArrayBuffer();
-  const text = bytes.byteLength > LONG ? '' : new TextDecoder().decode(bytes);
   try {
-    if (bytes.byteLength > LONG) return await apart(bytes, [bytes]);
-    return text ? JSON.parse(text) : null;
+    if (bytes.byteLength > LONG) return await apart(bytes);
+    return bytes.byteLength ? JSON.parse(textOf(bytes)) : null;
   } catch (error) {
+    const text = textOf(bytes);
     throw new HttpErrorResponse({ error: { error, text }, headers, status, statusText, url: url ?? undefined });
   }
 }
 
+const textOf = (text: ArrayBuffer | string) => (typeof text === 'string' ? text : new TextDecoder().decode(text));
+
 /** What a server says with a refusal: a record, or else its text. */
 function refusal(error: unknown): unknown {
   if (!(error instanceof ArrayBuffer)) return error;
-  const text = new TextDecoder().decode(error);
+  const text = textOf(error);
   try {
     return text ? JSON.parse(text) : null;
   } catch {
@@ -47,6 +49,7 @@ export async function heldIn(text: unknown): Promise<unknown> {
 }
 
 interface Waiting {
+  text: ArrayBuffer | string;
   pieces: JsonPieces;
   resolve(held: unknown): void;
   reject(error: unknown): void;
@@ -57,29 +60,34 @@ let reader: Worker | undefined;
 const waiting: Waiting[] = [];
 
 /** Reads JSON in a thread of its own, from where it comes in pieces. */
-function apart(text: ArrayBuffer | string, owned: ArrayBuffer[] = []): Promise<unknown> {
+function apart(text: ArrayBuffer | string): Promise<unknown> {
   return new Promise((resolve, reject) => {
     reader ??= begin();
-    waiting.push({ pieces: new JsonPieces(), resolve, reject });
-    reader.postMessage(text, owned);
+    waiting.push({ text, pieces: new JsonPieces(), resolve, reject });
+    reader.postMessage(text);
   });
 }
 
 function begin(): Worker {
   const worker = new Worker(new URL('./read-json.worker', import.meta.url), { type: 'module' });
   worker.onmessage = ({ data: [what, piece] }: MessageEvent<ToldPiece>) => {
-    const { pieces, resolve, reject } = waiting[0];
-    if (what === 'piece') return pieces.add(piece);
-    waiting.shift();
-    try {
-      resolve(pieces.end(piece));
-    } catch (error) {
-      reject(error);
-    }
+    const { pieces } = waiting[0];
+    if (what === 'piece') pieces.add(piece);
+    else settle(waiting.shift()!, () => pieces.end(piece));
   };
+  // its file may be gone, when a new version was put up: the page reads by itself
   worker.onerror = () => {
+    worker.terminate();
     reader = undefined;
-    for (const { reject } of waiting.splice(0)) reject(new Error('No worker'));
+    for (const one of waiting.splice(0)) settle(one, () => JSON.parse(textOf(one.text)));
   };
   return worker;
+}
+
+function settle({ resolve, reject }: Waiting, read: () => unknown) {
+  try {
+    resolve(read());
+  } catch (error) {
+    reject(error);
+  }
 }
