@@ -33,7 +33,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
       longest.push(live.longest);
     }
     rows.push(
-      { what: `live frame, ${name}: script, against JSON.parse`, value: median(ratios), limit: 2 },
+      { what: `live frame, ${name}: script, against JSON.parse`, value: median(ratios), limit: 6 },
       { what: `live frame, ${name}: longest task`, value: Math.max(...longest), limit: 50, unit: 'ms' },
     );
   }

@@ -25,9 +25,8 @@ import { type Entry, typed } from './entry';
     '[attr.dir]': 'typed().dir',
     '[autocomplete]': "definition().fill ?? 'off'",
     '[placeholder]': 'texts.t(definition().hint)',
-    '[value]': "field.at().value() ?? ''",
+    '[value]': 'shown()',
     '(input)': 'take()',
-    '(blur)': 'clearHalf()',
   },
 })
 export class EntryInput {
@@ -36,6 +35,14 @@ export class EntryInput {
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   protected readonly definition = computed(() => this.field.at().field());
   protected readonly typed = computed(() => typed(this.definition().kind));
+  private written: unknown = '';
+
+  /** A time without its minutes counts as none: its hours stay in the field while the minutes are typed anew. */
+  protected shown() {
+    const value = this.field.at().value() ?? '';
+    if (value || !this.input.validity.badInput) this.written = value;
+    return this.written;
+  }
 
   protected take() {
     const { value } = this.input;
@@ -45,13 +52,6 @@ export class EntryInput {
     entry.set(read);
     // nothing changed for the binding where the entry was empty and took nothing
     if (read && entry.value() === '') this.input.value = '';
-  }
-
-  /** A time without its minutes counts as none, though Safari shows some: it goes before anybody takes it for saved. */
-  protected clearHalf() {
-    if (this.input.type !== 'time' || !this.input.validity.badInput) return;
-    this.input.value = '00:00'; // Safari clears only a whole one
-    this.input.value = '';
   }
 }
 

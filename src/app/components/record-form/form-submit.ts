@@ -12,7 +12,7 @@ import {
 } from '@angular/core';
 import { PageForms } from '../../services/page-forms';
 import { focusFirst } from './focus';
-import type { Form } from './form';
+import type { Form, Key } from './form';
 
 /**
  * Saves what is entered into it. What is missing or wrong gets the cursor, or the first field if the form goes on with
@@ -52,7 +52,9 @@ export class FormSubmit<T extends object> implements OnInit {
     const form = this.appForm();
     const asked = () => form.fields().map(({ key }) => key);
     const before = asked();
-    const saved = await form.submit();
+    // a time without its minutes is nothing to the page, though its field may show it like a whole one
+    const half = [...this.host.querySelectorAll('input')].find(({ validity }) => validity.badInput);
+    const saved = await form.submit(half?.name as Key<T> | undefined);
     if (this.life.destroyed) return; // the save has led to another page
     if (saved) return this.saved.emit();
     if (asked().join() !== before.join()) return this.focusFirst();

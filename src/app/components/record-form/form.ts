@@ -105,9 +105,9 @@ export class Form<T extends object> {
     this.edits.update(edits => Object.fromEntries(Object.entries(edits).filter(isLeft)) as Partial<T>);
   }
 
-  /** Saves once, however often it is asked to, and answers whether it is done. */
-  async submit(): Promise<boolean> {
-    this.refused.set({});
+  /** Saves once, however often it is asked to, and answers whether it is done. No field may be only half filled. */
+  async submit(half?: Key<T>): Promise<boolean> {
+    this.refused.set({ at: half });
     this.tried.set(this.fields().map(({ key }) => key));
     const wrong = this.fields().find(({ key }) => this.faults()[key]);
     if (wrong) {

@@ -110,6 +110,18 @@ describe('a form', () => {
     expect(field('Contact').getAttribute('aria-invalid')).toBeNull();
   });
 
+  it('saves nothing while a field is only half filled, such as a time without its minutes', async () => {
+    const { field, submit } = await open({ name: 'Amal', telNo: '1' });
+    const half = vi.spyOn(field('Operator Name'), 'validity', 'get');
+    half.mockReturnValue({ badInput: true } as ValidityState);
+    await submit();
+    expect(save).not.toHaveBeenCalled();
+    expect(document.activeElement).toBe(field('Operator Name'));
+    half.mockRestore();
+    await submit();
+    expect(save).toHaveBeenCalledOnce();
+  });
+
   it('opens with the cursor in the first empty field, unless somebody has put it elsewhere', async () => {
     const { field, present } = await open({ name: 'Ali', telNo: '' });
     await present();
