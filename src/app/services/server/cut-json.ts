@@ -27,11 +27,11 @@ export function cutJson(text: string, long = LONG, many = MANY): string[] {
   }
 }
 
-/** What a worker tells: a piece of a text, or the last one. */
+/** A piece of a text, or the last one. */
 export type ToldPiece = ['piece' | 'message', string];
 
-/** Hands a text from a worker to the page, where each piece is a task of its own. */
-export function postJson(text: string) {
+/** Hands a text over to the page, where each piece is a task of its own. */
+export function tellJson(text: string, tell: (piece: ToldPiece) => void) {
   const pieces = cutJson(text);
-  pieces.forEach((piece, i) => postMessage([i < pieces.length - 1 ? 'piece' : 'message', piece] satisfies ToldPiece));
+  pieces.forEach((piece, i) => tell([i < pieces.length - 1 ? 'piece' : 'message', piece]));
 }

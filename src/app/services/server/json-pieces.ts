@@ -2,18 +2,17 @@ type Held = Record<string, unknown> | unknown[];
 
 /** Puts together what `cutJson` has cut, piece by piece. */
 export class JsonPieces {
+  /** Undefined until the first piece comes: JSON knows no such value. */
   private whole: unknown;
-  private begun = false;
 
   add(piece: string) {
     const held: unknown = JSON.parse(piece);
-    if (!this.begun) {
+    if (this.whole === undefined) {
       this.whole = held;
-      this.begun = true;
       return;
     }
     const [path, rows] = held as [string[], Held];
-    const place = path.reduce((at, key) => (at as Record<string, unknown>)[key], this.whole);
+    const place = path.reduce<unknown>((at, key) => (at as Record<string, unknown>)[key], this.whole);
     if (Array.isArray(place)) place.push(...(rows as unknown[]));
     else Object.assign(place as object, rows);
   }
@@ -22,7 +21,6 @@ export class JsonPieces {
   end(piece: string): unknown {
     this.add(piece);
     const { whole } = this;
-    this.begun = false;
     this.whole = undefined;
     return whole;
   }

@@ -1,8 +1,6 @@
 import type { LiveSocketReply } from '../../interfaces/live';
-import type { ToldPiece } from './cut-json';
+import { connect, type Told } from './connect';
 import { JsonPieces } from './json-pieces';
-
-type Told = ['open'] | ToldPiece | ['error'] | ['close', boolean];
 
 /**
  * A socket in a thread of its own: the browser takes a whole message in at one go, and a large fleet's first one would
@@ -16,21 +14,29 @@ export class LiveSocket {
   onfail?: () => void;
 
   private readonly worker = new Worker(new URL('./live-socket.worker', import.meta.url), { type: 'module' });
+  /** The page's own, where the worker's file is gone, as after an update of the app. */
+  private socket?: WebSocket;
   private readonly pieces = new JsonPieces();
 
   constructor(readonly url: string) {
-    this.worker.onmessage = ({ data }: MessageEvent<Told>) => this.state !== 'closed' && this.hear(data);
-    this.worker.onerror = () => this.onfail?.();
+    const hear = (told: Told) => this.state !== 'closed' && this.hear(told);
+    this.worker.onmessage = ({ data }: MessageEvent<Told>) => hear(data);
+    this.worker.onerror = () => {
+      this.worker.terminate();
+      if (this.state !== 'closed') this.socket = connect(url, hear);
+    };
     this.worker.postMessage(url);
   }
 
   send(text: string) {
-    this.worker.postMessage(text);
+    if (this.socket) this.socket.send(text);
+    else this.worker.postMessage(text);
   }
 
   close() {
     this.state = 'closed';
     this.worker.terminate();
+    this.socket?.close();
   }
 
   private hear([what, told]: Told) {

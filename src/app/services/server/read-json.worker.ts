@@ -1,5 +1,5 @@
-import { postJson } from './cut-json';
+import { tellJson } from './cut-json';
 
 addEventListener('message', ({ data }: MessageEvent<ArrayBuffer | string>) =>
-  postJson(typeof data === 'string' ? data : new TextDecoder().decode(data)),
+  tellJson(typeof data === 'string' ? data : new TextDecoder().decode(data), piece => postMessage(piece)),
 );

@@ -80,6 +80,21 @@ test('a long frame is read whole, and those behind it wait', async () => {
   expect(screen.wsResponse.mock.calls.flat()).toEqual([{ liveDatas }, { alerts: [] }]);
 });
 
+test('without its worker, as after an update of the app, the socket lives in the page', () => {
+  const socket = { send: vi.fn(), close: vi.fn() } as unknown as WebSocket;
+  vi.stubGlobal('WebSocket', function () {
+    return socket;
+  });
+  service.connectSocket(asks('dashboardData'), 'livetrack');
+  FakeSocket.last.onerror?.();
+  socket.onopen?.(new Event('open'));
+  expect(socket.send).toHaveBeenCalledExactlyOnceWith(JSON.stringify(asks('dashboardData')));
+  socket.onmessage?.(new MessageEvent('message', { data: '{"alerts":[]}' }));
+  expect(screen.wsResponse).toHaveBeenCalledExactlyOnceWith({ alerts: [] });
+  service.disConnectSocket();
+  expect(socket.close).toHaveBeenCalledOnce();
+});
+
 test('an error in the consumer does not end the live data', () => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   service.connectSocket(asks('dashboardData'), 'livetrack');

@@ -16,6 +16,7 @@ export class FakeSocket {
   closed = false;
   readonly sent: LiveSocketRequest[] = [];
   onmessage?: (event: { data: unknown }) => void;
+  onerror?: () => void;
 
   constructor() {
     FakeSocket.all.push(this);
