@@ -22,10 +22,10 @@ for (const file of files.filter(file => file.endsWith('/texts.json'))) {
 
 const LITERAL = /(['"`])((?:\\.|(?!\1)[^\\\n])+)\1/.source;
 const pattern = (...parts) => new RegExp(parts.join('\\s*'), 'g');
-/** Inputs that take a key: <app-frame title="Trips">, <app-frame [title]="trip ? 'Edit' : 'Add'">. */
+/** Inputs that take a key: <app-frame heading="Trips">, <app-frame [heading]="trip ? 'Edit' : 'Add'">. */
 const ELEMENT = /<app-[\w-]+((?:[^<>"]|"[^"]*")*)>/g;
 const INPUT =
-  /\s(?:(\[)|\b)(?:title|label|hint|empty|failed|why|says|placeholder|more|action|root)\]?="((?!\{\{)[^"]+)"/g;
+  /\s(?:(\[)|\b)(?:heading|label|hint|empty|failed|why|says|placeholder|more|action|root)\]?="((?!\{\{)[^"]+)"/g;
 const inputs = code =>
   [...code.matchAll(ELEMENT)]
     .flatMap(([, attributes]) => [...attributes.matchAll(INPUT)])
