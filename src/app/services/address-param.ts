@@ -5,8 +5,8 @@ import { filter, map, startWith } from 'rxjs';
 
 /** A parameter after the page's own address: it may change while the page stays, and rests while the page is hidden. */
 export function addressParam(name: string): Signal<string> {
-  const router = inject(Router),
-    own = inject(ActivatedRoute).snapshot.routeConfig;
+  const router = inject(Router);
+  const own = inject(ActivatedRoute).snapshot.routeConfig;
   const read = () => {
     let at: ActivatedRouteSnapshot | null = router.routerState.snapshot.root;
     while (at && at.routeConfig !== own) at = at.firstChild;
@@ -14,10 +14,10 @@ export function addressParam(name: string): Signal<string> {
   };
   return toSignal(
     router.events.pipe(
-      filter(e => e instanceof NavigationEnd),
+      filter(event => event instanceof NavigationEnd),
       startWith(null),
       map(read),
-      filter(v => v !== undefined),
+      filter(value => value !== undefined),
     ),
     { initialValue: '' },
   );

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, ErrorHandler, inject, signal } from '@angular/core';
 import { FileButton } from '../../components/file-button/file-button';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
@@ -24,6 +24,7 @@ const AND_SO_ON: SheetRow = { StudentName: '...' };
 })
 export default class ExcelValidationPage {
   private readonly common = inject(CommonService);
+  private readonly errors = inject(ErrorHandler);
 
   protected readonly file = signal<File | undefined>(undefined);
   /** None while the file is read, and none of one that is refused. */
@@ -52,7 +53,7 @@ export default class ExcelValidationPage {
     this.file.set(file);
     this.checked.set(false);
     this.students.set({ state: 'loading' });
-    const students = await readSheet(file, 'Sheet1').catch(() => null);
+    const students = await readSheet(file, 'Sheet1').catch((error: unknown) => (this.errors.handleError(error), null));
     const fits = students?.every(student => REQUIRED.every(name => name in student));
     if (file !== this.file()) return;
     this.gap.set(firstGap(students ?? [], REQUIRED));

@@ -2,7 +2,11 @@ import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { CommonService } from '../common.service';
 import { Texts } from '../texts';
 
-/** The last stop of every error. A screen whose file is gone (a new version was put up, or no network) says so. */
+/** Whether a file of the app did not come: a new version was put up, or there is no network. */
+const isGone = (error: unknown) =>
+  error instanceof Event ? error.target instanceof Worker : /imported module|module script failed/i.test(String(error));
+
+/** The last stop of every error. A screen, or a worker, whose file is gone says so. */
 @Injectable()
 export class Errors implements ErrorHandler {
   /** Asked late: a service that fails to start ends up here too. */
@@ -11,7 +15,7 @@ export class Errors implements ErrorHandler {
 
   async handleError(error: unknown) {
     console.error('Uncaught', error); // the browser tests look for this word
-    if (this.asking || !/imported module|module script failed/i.test(String(error))) return;
+    if (this.asking || !isGone(error)) return;
     this.asking = true;
     const { t } = this.injector.get(Texts);
     const message = t('This screen could not be loaded.');
