@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
-import type { ViewWillEnter } from '@ionic/angular';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
@@ -9,6 +8,7 @@ import type { StudentCardRecord } from '../../interfaces/parent';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whenShownAgain } from '../../services/while-shown';
 import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { AsOf } from '../parent-page/as-of';
@@ -21,16 +21,16 @@ import { AsOf } from '../parent-page/as-of';
   styleUrl: './student-dashboard.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class StudentDashboardPage implements ViewWillEnter {
+export default class StudentDashboardPage {
   private readonly api = inject(ParentApi);
   private readonly child = inject(ChosenChild);
   private readonly router = inject(Router);
 
   protected readonly studentsData = load(inject(Session).user, () => this.api.children());
 
-  /** Back from a child's pages: "On the bus" may be long over, and another bus on its way. */
-  ionViewWillEnter() {
-    if (this.child.card()) this.studentsData.again();
+  constructor() {
+    // "On the bus" may be long over, and another bus on its way
+    whenShownAgain(this.studentsData.again);
   }
 
   protected studentDetail(card: StudentCardRecord) {
