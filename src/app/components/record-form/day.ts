@@ -12,6 +12,7 @@ import { Field } from '../field/field';
       [time]="time()"
       [max]="latest()"
       [name]="around.id"
+      [key]="around.at().name"
       [label]="around.at().field().label"
       [date]="date()"
       (dateChange)="take($event)"

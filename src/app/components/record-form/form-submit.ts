@@ -10,6 +10,7 @@ import {
   type OnInit,
   output,
 } from '@angular/core';
+import { textOf } from '../../domain/text';
 import { PageForms } from '../../services/page-forms';
 import { focusFirst } from './focus';
 import type { Form, Key } from './form';
@@ -52,8 +53,11 @@ export class FormSubmit<T extends object> implements OnInit {
     const form = this.appForm();
     const asked = () => form.fields().map(({ key }) => key);
     const before = asked();
-    // a time without its minutes is nothing to the page, though its field may show it like a whole one
-    const half = [...this.host.querySelectorAll('input')].find(({ validity }) => validity.badInput);
+    // half a time or date is nothing to the form, though its field shows it
+    const isNothing = (name: string) => form.fields().some(({ key }) => key === name && !textOf(form.at(key).value()));
+    const half = [...this.host.querySelectorAll('input')].find(
+      ({ name, value, validity }) => validity.badInput || (value && isNothing(name)),
+    );
     const saved = await form.submit(half?.name as Key<T> | undefined);
     if (this.life.destroyed) return; // the save has led to another page
     if (saved) return this.saved.emit();

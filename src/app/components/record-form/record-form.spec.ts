@@ -15,6 +15,7 @@ interface Driver {
   nationality?: string;
   zones?: string[];
   note?: string | null;
+  since?: string;
 }
 
 const countries = signal<Load<Choices>>({ state: 'loading' });
@@ -36,6 +37,7 @@ class DriverForm {
     { key: 'telNo', label: 'Contact', kind: 'phone', required: 'Enter a number.', half: true },
     { key: 'nationality', label: 'Country', kind: 'choice', choices: countries, half: true },
     { key: 'zones', label: 'Zones', kind: 'choices', choices: () => ['North', 'South'], follows: 'nationality' },
+    { key: 'since', label: 'Hired on', kind: 'date' },
   ];
   protected readonly form = recordForm<Driver>({
     record: () => this.value() ?? { name: '', telNo: '' },
@@ -120,6 +122,23 @@ describe('a form', () => {
     half.mockRestore();
     await submit();
     expect(save).toHaveBeenCalledOnce();
+  });
+
+  it('saves nothing while a typed date is none, and keeps it to be put right', async () => {
+    const { enter, field, submit } = await open({ name: 'Amal', telNo: '1' });
+    await vi.waitFor(() => expect(field('Hired on')).toBeTruthy());
+    const type = async (date: string) => {
+      field('Hired on').dispatchEvent(new Event('beforeinput', { bubbles: true }));
+      await enter('Hired on', date);
+      field('Hired on').dispatchEvent(new Event('blur'));
+      await submit();
+    };
+    await type('12/12/2027');
+    expect(save).not.toHaveBeenCalled();
+    expect(document.activeElement).toBe(field('Hired on'));
+    expect(field('Hired on').value).toBe('12/12/2027');
+    await type('12 Dec 2027');
+    expect(save).toHaveBeenCalledWith(expect.objectContaining({ since: '2027-12-12' }), expect.anything());
   });
 
   it('opens with the cursor in the first empty field, unless somebody has put it elsewhere', async () => {

@@ -44,11 +44,22 @@ class OwnCalendar {
     picker.getYear = month => n(getYear.call(picker, month));
     this.openWhenAsked(picker);
     this.closeByBack(picker);
+    this.keepHalf(picker);
     let opened = false;
     picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
     picker.showOverlay = () => {
       opened = true;
       showOverlay.call(picker);
+    };
+  }
+
+  /** What is typed into a form and is no date stays there, to be put right: it would go just as the form is saved. */
+  private keepHalf(picker: DatePicker) {
+    const { onInputBlur } = picker;
+    picker.onInputBlur = event => {
+      picker.keepInvalid = !picker.value && !!picker.name();
+      onInputBlur.call(picker, event);
+      picker.keepInvalid = false;
     };
   }
 
@@ -89,6 +100,7 @@ class OwnCalendar {
       <input
         #field
         class="in"
+        [name]="key()"
         [type]="time() ? 'datetime-local' : 'date'"
         [attr.aria-label]="label() | t"
         [max]="written(max())"
@@ -103,6 +115,7 @@ class OwnCalendar {
         [showIcon]="true"
         [showTime]="time()"
         [inputId]="name()"
+        [name]="key()"
         [ariaLabel]="label() | t"
         [maxDate]="max()"
         [ngModel]="this.date()"
@@ -125,6 +138,8 @@ export class DateTime {
   readonly label = input<string>();
   /** The id of its field, for a label elsewhere. */
   readonly name = input<string>();
+  /** The key of the form's field that it fills. */
+  readonly key = input('');
 
   private readonly injector = inject(Injector);
   protected readonly phone = inject(Device).phone;
