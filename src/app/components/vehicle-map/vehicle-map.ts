@@ -11,6 +11,7 @@ import {
 } from '@angular/core';
 import { placeOf, samePlace } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { LAYER } from '../../services/map/map-adapter';
 import { Markers } from '../../services/vehicle/markers';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
@@ -63,16 +64,12 @@ export class VehicleMap {
       if (!open) return;
       const { service, map } = open;
       untracked(() => {
-        if (!place) {
-          service.clearLayers(map, [1]);
-          service.setCenter(map, homeOf(this.home()));
-        } else if (vin === shown) moveOn(open, ID, place, picture);
-        else {
-          service.clearLayers(map, [1]);
-          service.addMarker(map, place, ID, picture);
-          if (service.engine === 'tiles') service.fitBounds(map, [place]);
-        }
+        if (place && vin === shown) return moveOn(open, ID, place, picture);
         shown = place ? vin : undefined;
+        service.clearLayers(map, [LAYER.points]);
+        if (!place) return service.setCenter(map, homeOf(this.home()));
+        service.addMarker(map, place, ID, picture);
+        if (service.engine === 'tiles') service.fitBounds(map, [place]);
       });
     });
   }

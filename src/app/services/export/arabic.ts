@@ -9,8 +9,8 @@ for (const [first, last] of [
   [0xfbfc, 0xfbff],
 ])
   for (let code = first; code <= last; code++) {
-    const form = String.fromCharCode(code),
-      letter = form.normalize('NFKC');
+    const form = String.fromCharCode(code);
+    const letter = form.normalize('NFKC');
     FORMS.set(letter, [...(FORMS.get(letter) ?? []), form]);
   }
 
@@ -21,8 +21,8 @@ const takesHand = (sign: string | undefined) => !!sign && (sign === STRETCH || (
 /** Arabic letters in their joined forms, for writers that draw a text sign by sign. Everything else stays. */
 export function joined(text: string): string {
   const signs = text.match(/ل[آأإا]|./gsu) ?? [];
-  let result = '',
-    held = false; // the letter before reaches out to this one
+  let result = '';
+  let held = false; // the letter before reaches out to this one
   signs.forEach((sign, i) => {
     if (isMark(sign)) {
       result += sign;

@@ -27,8 +27,7 @@ export function columnWidths(
   const sum = (widths: number[]) => widths.reduce((total, width) => total + width, 0);
   const limited = (limit: number) => columns.map(({ cell, word }) => Math.min(cell, Math.max(word, limit)));
 
-  let low = 0,
-    high = room;
+  let [low, high] = [0, room];
   for (let step = 0; step < 20; step++) {
     const middle = (low + high) / 2;
     if (sum(limited(middle)) > room) high = middle;

@@ -9,8 +9,8 @@ interface Sealed {
   data: ArrayBuffer;
 }
 
-const KEY = 'key',
-  ENTRY = 'entry ';
+const KEY = 'key';
+const ENTRY = 'entry ';
 const LONGEST_WRITE_MS = 3000;
 
 /** Texts in the browser's database under a key that the page can use but nobody can read out; rejects elsewhere. */

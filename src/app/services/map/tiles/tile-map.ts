@@ -12,7 +12,7 @@ import VectorSource from 'ol/source/Vector';
 import { shared as iconCache } from 'ol/style/IconImageCache';
 import View from 'ol/View';
 import type { Position } from '../../../domain/place';
-import { MARKER_ROOM, type Room } from '../map-adapter';
+import { LAYER, MARKER_ROOM, type Room } from '../map-adapter';
 import { Trail } from '../trail';
 import { roads, satellite } from './backdrop';
 import { groupLook, lineLook, SHAPE } from './looks';
@@ -128,7 +128,8 @@ export class TileMap extends OlMap {
 
   /** Everything on a layer. */
   extentOf(layer: number): Extent {
-    const sources = layer === 2 ? [this.shapes, this.ways, this.trails] : [this.vehicles ?? this.points, this.markers];
+    const sources =
+      layer === LAYER.shapes ? [this.shapes, this.ways, this.trails] : [this.vehicles ?? this.points, this.markers];
     const all = createEmpty();
     for (const source of sources) if (!source.isEmpty()) extend(all, source.getExtent()!);
     return all;
