@@ -194,6 +194,29 @@ test('a phone number signs in with its code, and renews with its old token', asy
   expect(await signIn(number)).toHaveLength(1);
 });
 
+test('a phone whose app starts anew needs no new code, until its user signs out', async () => {
+  const { user } = server.logins.find(({ phone }) => phone)!;
+  await web(`/parentapp/otp?contact=${user}`);
+  await web(`/parentapp/otp/confirm?contact=${user}&otp=${server.code(user)}`);
+  let cookie = '';
+  const start = async () => {
+    const body = JSON.stringify({ username: user, corpid: user, password: user, platform: 'mobile' });
+    const reply = await fetch(`${server.url}/fleettracking/login/company`, {
+      method: 'POST',
+      headers: { cookie },
+      body,
+    });
+    cookie = reply.headers.get('set-cookie') ?? cookie;
+    return (await reply.json())[1]?.token;
+  };
+  await start();
+  server.expire();
+  token = await start();
+  expect(token).toBeTruthy();
+  await web('/login/logOut', { userId: user });
+  expect(await start()).toBeUndefined();
+});
+
 test('a trip marked by hand is measured, ended and deleted', async () => {
   await signIn();
   const vin = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas)[3];

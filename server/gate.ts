@@ -48,7 +48,8 @@ export const bearer = (request: FastifyRequest) => /^Bearer (\S+)$/.exec(request
 
 /** Keeps a parent's token: their calls carry none. */
 export const COOKIE = 'parent';
-export const cookieOf = ({ cookie = '' }: IncomingHttpHeaders) => /(?:^|; )parent=([\w-]+)/.exec(cookie)?.[1];
+export const cookieOf = ({ cookie = '' }: IncomingHttpHeaders, name = COOKIE) =>
+  new RegExp(`(?:^|; )${name}=([\\w-]+)`).exec(cookie)?.[1];
 
 /** What a call gives, in its address and its body, as texts. */
 export function fields(request: FastifyRequest): Record<string, string | undefined> {

@@ -1,26 +1,33 @@
-import type { FastifyInstance, FastifyRequest } from 'fastify';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { AccountRecord } from '../../src/app/interfaces/account';
 import type { Account, Person } from '../accounts';
-import { bearer, COOKIE, everybody, fields, open } from '../gate';
+import { bearer, COOKIE, cookieOf, everybody, fields, open } from '../gate';
 import { loginReply, VERSION } from '../login-reply';
 import type { Service } from '../service';
 
 /** What a code was sent for: a phone number, or the mailbox of an account. */
 const mailbox = (company = '', user = '') => `${user}@${company}`;
 
+/** Keeps the token of a phone number's login for a phone whose app starts anew. */
+const RESTART = 'restart';
+
 export function loginCalls(web: FastifyInstance, service: Service): void {
   const { accounts, codes, sessions } = service;
 
   /** A phone number signs in with a code that was just confirmed, and renews with the token that it had. */
   const phoneMayEnter = ({ user }: Account, request: FastifyRequest) =>
-    sessions.isLoginOf(user, bearer(request)) || codes.spend(user);
+    sessions.isLoginOf(user, bearer(request) ?? cookieOf(request.headers, RESTART)) || codes.spend(user);
 
-  const login = async (request: FastifyRequest) => {
-    const { username = '', password = '', corpid = '' } = fields(request);
+  const login = async (request: FastifyRequest, reply: FastifyReply) => {
+    const { username = '', password = '', corpid = '', platform } = fields(request);
     const account = accounts.find(corpid, username);
     const known = accounts.check(account, password) && account.role !== 'Dealer';
     const welcome = known && (!account.phone || phoneMayEnter(account, request));
-    return welcome ? loginReply(service, account) : [{ error: 'Invalid credential' }];
+    if (!welcome) return [{ error: 'Invalid credential' }];
+    const granted = loginReply(service, account);
+    if (account.phone && platform === 'mobile')
+      void reply.header('set-cookie', `${RESTART}=${granted[1].token}; Path=/; HttpOnly; SameSite=Strict`);
+    return granted;
   };
   web.post('/login/company', open, login);
   web.post('/login/company/login', open, login);
