@@ -76,6 +76,10 @@ test.describe('on a phone', () => {
     };
     await choose(['8816', '9043']);
     await expect(form).toContainText('XLD 8816, BKR...');
+    const from = form.getByLabel('From', { exact: true });
+    await from.click({ position: { x: 20, y: 20 } });
+    await page.keyboard.type('09092026');
+    await expect(from).toHaveValue('2026-09-09');
     await expectAccessible(page);
     await form.getByRole('button', { name: 'Show report' }).click();
 

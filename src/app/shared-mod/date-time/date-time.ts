@@ -91,6 +91,9 @@ class OwnCalendar {
   }
 }
 
+/** A keyboard enters a date part by part, and its year by digits. */
+const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || value.startsWith('0');
+
 /** A day and its time, or a day alone. A phone shows its own wheel for it. */
 @Component({
   selector: 'app-date-time',
@@ -104,7 +107,7 @@ class OwnCalendar {
         [type]="time() ? 'datetime-local' : 'date'"
         [attr.aria-label]="label() | t"
         [max]="written(max())"
-        [value]="written(date())"
+        [value]="shown(field)"
         (change)="read(field)"
       />
     } @else if (turn()) {
@@ -142,6 +145,7 @@ export class DateTime {
   readonly key = input('');
 
   private readonly injector = inject(Injector);
+  private last = '';
   protected readonly phone = inject(Device).phone;
   protected readonly turn = this.phone
     ? signal(true)
@@ -152,12 +156,18 @@ export class DateTime {
     return this.time() ? `${localDay(date)}T${localClock(date).slice(0, 5)}` : localDay(date);
   }
 
+  /** What is only half entered stays in the field, though it counts as no date. */
+  protected shown(field: HTMLInputElement) {
+    const text = this.written(this.date());
+    return (this.last = text || !isHalf(field) ? text : this.last);
+  }
+
   /** The wheel of an iPhone offers what comes after the last day, too. */
   protected read(field: HTMLInputElement) {
-    const text = field.value;
+    const text = isHalf(field) ? '' : field.value;
     const date = text ? new Date(text.includes('T') ? text : `${text}T00:00`) : null;
     const max = this.max();
     this.date.set(date && max && date > max ? max : date);
-    field.value = this.written(this.date());
+    if (date) field.value = this.written(this.date());
   }
 }
