@@ -76,6 +76,3 @@ export const statusLook = (status: string | null | undefined): StatusLook => own
 
 /** Where one vehicle stands by itself, a tow stands out. */
 export const TOWED_ALONE = '#c200b8';
-
-/** Only these may glow. */
-export const needsAttention = (status: string | null | undefined) => status === 'Overspeed' || status === 'Towed';

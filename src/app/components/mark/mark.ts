@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { needsAttention, statusLook } from '../../domain/status';
+import { statusLook } from '../../domain/status';
 import { TextPipe } from '../../services/texts';
 
 /** A status as its shape, in its colour. */
@@ -28,15 +28,11 @@ export class Mark {
   protected readonly look = computed(() => statusLook(this.status()));
 }
 
-/** A status as mark and word; it may glow while somebody ought to look. */
+/** A status as mark and word. */
 @Component({
   selector: 'app-chip',
   imports: [Mark, TextPipe],
-  template: `<span
-    class="chip"
-    [class]="'st-' + look().style"
-    [class.chip--lit]="lit() && attention()"
-    [style.--st]="color()"
+  template: `<span class="chip" [class]="'st-' + look().style" [style.--st]="color()"
     ><app-mark [status]="status()" [style.--st]="color()" />{{ status() | t }}</span
   >`,
   styles: `
@@ -48,9 +44,7 @@ export class Mark {
 })
 export class Chip {
   readonly status = input.required<string>();
-  readonly lit = input(false);
   /** In place of the status's own. */
   readonly color = input<string>();
   protected readonly look = computed(() => statusLook(this.status()));
-  protected readonly attention = computed(() => needsAttention(this.status()));
 }

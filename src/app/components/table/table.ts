@@ -30,11 +30,9 @@ import { Late } from '../answer/late';
         [columns]="columns()"
         [cells]="looks()"
         [loading]="answer().state === 'loading' && !answer().value"
-        [page]="page()"
         [sizes]="sizes()"
         [blank]="blank()"
         [groups]="groups()"
-        [(groupBy)]="groupBy"
         [select]="select()"
         [(picked)]="picked"
       >
@@ -45,7 +43,7 @@ import { Late } from '../answer/late';
             <button type="button" class="btn btn--s" (click)="grid()!.clearFilters()">{{ 'Clear filters' | t }}</button>
           </div>
         } @else {
-          <app-blank [answer]="answer()" [empty]="empty()" [why]="why()" [failed]="failed()" (again)="again.emit()" />
+          <app-blank [answer]="answer()" [empty]="empty()" [why]="why()" (again)="again.emit()" />
         }
         <app-late foot [answer]="answer()" says="Not updated since" (again)="again.emit()" />
       </app-data-grid>
@@ -65,19 +63,16 @@ export class DataTable<Row extends object> {
 
   readonly answer = input.required<Load<readonly Row[]>>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
-  readonly page = input(15);
   readonly sizes = input([10, 15, 20, 50, 100]);
   /** Key of what an empty cell shows. */
   readonly blank = input('--');
   /** Cells' looks from a host that is itself a wrapper. */
   readonly cells = input<readonly GridCell[]>([]);
   readonly groups = input(false);
-  readonly groupBy = model<string | null>(null);
   readonly select = input<'none' | 'one' | 'many'>('none');
   readonly picked = model<readonly Row[]>([]);
   readonly empty = input('No data available');
   readonly why = input<string>();
-  readonly failed = input('The data did not load');
   readonly again = output();
 
   private readonly own = contentChildren(GridCell);
