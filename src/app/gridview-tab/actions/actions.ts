@@ -38,7 +38,7 @@ const USUAL = Object.keys(ACTIONS).filter(name => name !== 'Watch mode');
 /** One edition's cards offer these, whatever the server grants. */
 const TAVREL = ['Live Track', 'Alerts', 'Settings', 'Track History', 'GeoFence'];
 
-export type CardMenu = Readonly<Record<string, readonly string[]>>;
+type CardMenu = Readonly<Record<string, readonly string[]>>;
 
 /** The actions of an asset type, in the server's order. "ASSETS" serves the types without a list of their own. */
 export function actionsOf(icon: string, menu: CardMenu | null, edition: string): Action[] {

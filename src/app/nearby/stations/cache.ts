@@ -1,7 +1,6 @@
 import type { Position } from '../../domain/place';
+import { pointText } from '../../domain/zones';
 import type { NearbyPlace, NearbyPlaceCache, NearbyPlaceReply } from '../../interfaces/nearby';
-
-const textOf = ({ lat, lng }: Position) => `${lat},${lng}`;
 
 export const isRefused = ({ status }: { status?: string }) =>
   status === 'OVER_QUERY_LIMIT' || status === 'REQUEST_DENIED';
@@ -9,7 +8,7 @@ export const isRefused = ({ status }: { status?: string }) =>
 /** The places that are still the right ones, because the vehicle has not moved since; else none. */
 export function recall(cache: NearbyPlaceCache | null, kind: string, at: Position): NearbyPlace[] | null {
   const found = cache?.[kind]?.[0];
-  return found?.updater && found.prevLatlng === textOf(at) && Array.isArray(found.results) ? found.results : null;
+  return found?.updater && found.prevLatlng === pointText(at) && Array.isArray(found.results) ? found.results : null;
 }
 
 /** Takes in an answer. A refusal is kept as such, so that the next look asks again. */
@@ -21,7 +20,7 @@ export function remember(
 ): NearbyPlaceCache {
   const good = !isRefused(reply);
   const found = {
-    prevLatlng: textOf(at),
+    prevLatlng: pointText(at),
     status: good ? reply.status : null,
     results: good ? reply.results.map(needed) : null,
     updater: good,
