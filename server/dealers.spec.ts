@@ -3,7 +3,7 @@ import type { DealerLoginRecord } from '../src/app/interfaces/dealer';
 import { createServer, type TrackingServer } from './app';
 import { Fleet } from './fleet';
 import { Rules, type Rule } from './rules';
-import { NOW } from './testing';
+import { NOW, signIn, signInDealer } from './testing';
 
 let server: TrackingServer;
 beforeEach(async () => {
@@ -75,6 +75,22 @@ test('a device goes to a customer and into a new vehicle, which the customer fin
   expect((await fleet()).status).toBe(401);
   const left = (await enter()).assets!;
   expect([...left.All!, ...left.Stocks!].filter(device => device.imei === imei)).toEqual([]);
+});
+
+test('a vehicle whose service a dealer suspends is suspended for its company too', async () => {
+  const [dealer, me] = [await signInDealer(server), await signIn(server)];
+  const seen = async () => {
+    const { liveDatas } = await me.json('/Dashboarddata/dashboard', { companyID: 'centralregion' });
+    const rows = await me.json('/VehicleController/getVehicleDetails', { dcName: 'vehicleDisplay' });
+    const row = rows.find((row: { 'Vehicle Number': string }) => row['Vehicle Number'] === 'CRL00001');
+    return [!!liveDatas['CRL00001'].warrantyExpiry, row.warrantyExpiry];
+  };
+  const subscribe = (on: boolean) =>
+    dealer.json('/global/getSuspendedVehicle', { vin: 'CRL00001', subscribe: String(on) });
+  expect(await subscribe(false)).toEqual({ status: 'Unsubscribed' });
+  expect(await seen()).toEqual([true, 'true']);
+  await subscribe(true);
+  expect(await seen()).toEqual([false, 'false']);
 });
 
 test("another dealer's customers are nobody's business", async () => {

@@ -96,7 +96,12 @@ export class Dealers {
   }
 
   isSubscribed = ({ vin }: Pick<Asset, 'vin'>) => !this.suspended.has(vin);
-  subscribe = (vin: string, on: boolean) => void (on ? this.suspended.delete(vin) : this.suspended.add(vin));
+  /** Begins or suspends a vehicle's service; its company sees that as well. */
+  subscribe(asset: Asset, on: boolean): void {
+    if (on) this.suspended.delete(asset.vin);
+    else this.suspended.add(asset.vin);
+    this.fleet.change(asset, { warrantyExpiry: !on });
+  }
 
   /** Puts a new device on a dealer's shelf, with its cards. */
   stockUp(suffix: string, device: Device, providers: readonly string[] = PROVIDERS): void {

@@ -52,7 +52,7 @@ export class Vehicles {
   private row(asset: Asset): VehicleDisplayRow {
     const { row, driver, lostZones = [] } = this.of(asset);
     const zones = [...keysOf(this.zones.catalogue(asset.company, asset.vin)), ...lostZones];
-    const { odometer = 0 } = this.fleet.record(asset);
+    const { odometer = 0, warrantyExpiry } = this.fleet.record(asset);
     return {
       'Vehicle Number': asset.vin,
       'Plate Number': asset.plateNo,
@@ -63,6 +63,7 @@ export class Vehicles {
       'Operator Name': asset.operatorName,
       OperatorId: driver,
       ...row,
+      ...(warrantyExpiry !== undefined && { warrantyExpiry: String(warrantyExpiry) }),
       ...Object.fromEntries(Object.values(ZONE_KINDS).map(kind => [ZONE_COLUMNS[kind], idsOf(zones, kind)])),
     };
   }

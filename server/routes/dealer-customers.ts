@@ -97,8 +97,9 @@ export function dealerCustomerCalls(web: FastifyInstance, service: Service): voi
 
   web.post('/global/getSuspendedVehicle', dealersAlone, async request => {
     const { vin = '', subscribe } = fields(request);
-    if (!dealers.customersOf(suffix(request)).some(({ id }) => fleet.find(id, vin))) return { status: 'Unknown' };
-    dealers.subscribe(vin, subscribe === 'true');
+    const asset = dealers.customersOf(suffix(request)).flatMap(({ id }) => fleet.find(id, vin) ?? [])[0];
+    if (!asset) return { status: 'Unknown' };
+    dealers.subscribe(asset, subscribe === 'true');
     return { status: subscribe === 'true' ? 'Subscribed' : 'Unsubscribed' };
   });
   /** The text holds JSON. */
