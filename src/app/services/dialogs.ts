@@ -54,7 +54,9 @@ export class Dialogs {
     const opened = await arrival;
     if (!opened) return undefined;
     const { dialog, closing, closed } = opened;
-    const behind = [...document.querySelectorAll<HTMLElement>('ion-app > :not([inert])')].filter(e => e !== dialog);
+    // a question may lie over it by then
+    const all = [...document.querySelectorAll<HTMLElement>('ion-app > *')];
+    const behind = all.slice(0, all.indexOf(dialog)).filter(e => !e.inert);
     behind.forEach(e => (e.inert = true));
     await closing;
     behind.forEach(e => (e.inert = false));
