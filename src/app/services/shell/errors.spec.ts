@@ -2,6 +2,8 @@ import { TestBed } from '@angular/core/testing';
 import { CommonService } from '../common.service';
 import { Errors } from './errors';
 
+const lostScreen = () => new TypeError('Failed to fetch dynamically imported module: http://localhost/chunk.js');
+
 /** What a worker tells whose file is gone. */
 function lostWorker() {
   class Worker extends EventTarget {}
@@ -11,20 +13,34 @@ function lostWorker() {
   return error;
 }
 
-test.each([
-  ['screen', () => new TypeError('Failed to fetch dynamically imported module: http://localhost/chunk.js')],
-  ['worker', lostWorker],
-])('a %s whose file is gone says so, once; other errors stay in the log', (_, lose) => {
-  vi.spyOn(console, 'error').mockImplementation(() => undefined);
+function setUp() {
   const ask = vi.fn(() => new Promise(() => undefined));
   TestBed.configureTestingModule({ providers: [Errors, { provide: CommonService, useValue: { ask } }] });
-  const errors = TestBed.inject(Errors);
+  return { ask, errors: TestBed.inject(Errors) };
+}
+
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined));
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ['screen', lostScreen],
+  ['worker', lostWorker],
+])('a %s whose file is gone says so, once; other errors stay in the log', (_, lose) => {
+  const { ask, errors } = setUp();
   void errors.handleError(new TypeError('x is undefined'));
   expect(ask).not.toHaveBeenCalled();
   const gone = lose();
   void errors.handleError(gone);
   void errors.handleError(gone);
   expect(ask).toHaveBeenCalledTimes(1);
-  vi.restoreAllMocks();
-  vi.unstubAllGlobals();
+});
+
+test('a screen that was still loading when the page was left is not missed', () => {
+  const { ask, errors } = setUp();
+  dispatchEvent(new Event('beforeunload'));
+  void errors.handleError(lostScreen());
+  expect(ask).not.toHaveBeenCalled();
 });
