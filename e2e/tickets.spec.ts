@@ -41,10 +41,16 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   await box.fill('Its number');
   await pane.getByRole('button', { name: 'Send' }).click();
   await expect(pane.getByRole('link', { name: 'key.txt' })).toBeVisible();
-  await pane.getByRole('button', { name: 'Record a voice note' }).click();
-  await expect(pane.getByText(/^0:0[1-9]/)).toBeVisible(); // a busy browser takes its time to lend the microphone
-  await pane.getByRole('button', { name: 'Stop and send' }).click();
+  const speak = async () => {
+    await pane.getByRole('button', { name: 'Record a voice note' }).click();
+    await expect(pane.getByText(/^0:0[1-9]/)).toBeVisible(); // a busy browser takes its time to lend the microphone
+    await pane.getByRole('button', { name: 'Stop and send' }).click();
+  };
+  await speak();
   await expect(pane.locator('audio')).toHaveCount(1);
+  await page.route('**/worker-*.js', route => route.fulfill({ status: 404 })); // a new version was put up
+  await speak();
+  await expect(pane.locator('audio')).toHaveCount(2);
 
   // somebody else of the company reads on
   const other = await (await browser.newContext({ baseURL })).newPage();

@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import type { Sound } from './wav.worker';
+import { type Sound, wavFile } from './wav-file';
 
 /** Enough for speech: five minutes make 19 MB. */
 const SAMPLES_PER_SECOND = 16_000;
@@ -37,16 +37,25 @@ export class Microphone {
   }
 }
 
-/** Browsers record compressed sound, which not every listener can play. The page itself copies none of the samples. */
+/** Browsers record compressed sound, which not every listener can play. */
 async function asWav(clip: Blob): Promise<Blob> {
+  // the worker's file may be gone, when a new version was put up: the page writes by itself
+  return inWorker(await soundOf(clip)).catch(async () => wavFile(await soundOf(clip)));
+}
+
+async function soundOf(clip: Blob): Promise<Sound> {
   const reader = new OfflineAudioContext(2, 1, SAMPLES_PER_SECOND);
   const sound = await reader.decodeAudioData(await clip.arrayBuffer());
   const channels = Array.from({ length: sound.numberOfChannels }, (_, i) => sound.getChannelData(i));
+  return { channels, samplesPerSecond: SAMPLES_PER_SECOND };
+}
+
+/** The page itself copies none of the samples: they are gone from it afterwards. */
+function inWorker(sound: Sound): Promise<Blob> {
   const worker = new Worker(new URL('./wav.worker', import.meta.url), { type: 'module' });
   return new Promise<Blob>((resolve, reject) => {
     worker.onmessage = ({ data }: MessageEvent<Blob>) => resolve(data);
     worker.onerror = reject;
-    const job: Sound = { channels, samplesPerSecond: SAMPLES_PER_SECOND };
-    worker.postMessage(job, { transfer: channels.map(({ buffer }) => buffer) });
+    worker.postMessage(sound, { transfer: sound.channels.map(({ buffer }) => buffer) });
   }).finally(() => worker.terminate());
 }

@@ -1,10 +1,3 @@
-import { wav } from '../../domain/wav';
+import { type Sound, wavFile } from './wav-file';
 
-export interface Sound {
-  channels: readonly Float32Array[];
-  samplesPerSecond: number;
-}
-
-addEventListener('message', ({ data: { channels, samplesPerSecond } }: MessageEvent<Sound>) => {
-  postMessage(new Blob([wav(channels, samplesPerSecond)], { type: 'audio/wav' }));
-});
+addEventListener('message', ({ data }: MessageEvent<Sound>) => postMessage(wavFile(data)));
