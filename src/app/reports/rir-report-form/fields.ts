@@ -13,9 +13,9 @@ type Definition = FieldOf<ReportEntries>;
 
 /** The entries behind each thing that a report asks for, as the form names them. */
 export const FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
-  fromDate: [{ key: 'fromDate', label: 'From', required: true }],
-  toDate: [{ key: 'toDate', label: 'To', required: true }],
-  date: [{ key: 'date', label: 'Date', required: true }],
+  fromDate: [{ key: 'fromDate', label: 'From', kind: 'date', required: true }],
+  toDate: [{ key: 'toDate', label: 'To', kind: 'date', required: true }],
+  date: [{ key: 'date', label: 'Date', kind: 'date', required: true }],
   speed: [{ key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h', required: true }],
   condition: [{ key: 'condition', label: 'Condition', kind: 'choice', required: true, choices: () => SIGNS }],
   timeExceed: [{ key: 'timeExceed', label: 'Longer than', kind: 'number', unit: 's', required: true }],
