@@ -3,6 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { fields, open } from '../gate';
 import type { Service } from '../service';
 import { HOUR_MS, readMoment } from '../time';
+import { measure } from '../trips';
 import { wallClock } from '../world';
 
 const DEMO_LINK = 'demo';
@@ -12,11 +13,12 @@ const HALF_A_DAY_MS = 12 * HOUR_MS;
 export function shareCalls(web: FastifyInstance, { accounts, fleet, now, sessions }: Service): void {
   const links = new Map<string, string>();
 
-  /** The one link that is there from the start: the first demo vehicle's last twelve hours. */
+  /** The one link that is there from the start: the last twelve hours of the first demo vehicle that drove then. */
   const demoLink = () => {
     const { company, user } = accounts.all[0];
-    const { vin } = fleet.choose(company)[0];
     const [from, to] = [new Date(+now() - HALF_A_DAY_MS), now()];
+    const vehicles = fleet.choose(company);
+    const { vin } = vehicles.find(asset => measure(asset, from, to).metres) ?? vehicles[0];
     const { token } = sessions.open(company, user, { view: { vin, from, to } });
     const period = [from, to].map(at => wallClock(at).replace(' ', 'T')).join('#');
     return ['http:', '', 'localhost', '#', 'trackhistory', vin, period, 'RIR', company, token].join('/');
