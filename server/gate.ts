@@ -41,6 +41,7 @@ export const dealersAndNewcomers = { config: { dealers: 'alone', newcomers: true
  * others. A `companyName` is another one's: who hires vehicles.
  */
 const COMPANY = /^(company|compny|comp|corp|branch|brnch|school|parent)id$|^(comp|corp|brnch)name$|^data$/i;
+const BRANCH = /^branchid$/i;
 const VEHICLE = /^(vin|vehicleNo)$/;
 const DEALER = /^(suffix|createBy)$/i;
 
@@ -114,13 +115,16 @@ export function gate(web: FastifyInstance, { codes, dealers, parents, sessions }
 
     const { company, user, view, dealer, parent } = session;
     const asked = [...Object.entries(fields(request)), ...(dealer ? listed(request) : [])].filter(([, value]) => value);
-    // reminders have the user's name in the place of a branch
-    const reaches = (id: string) =>
-      id === user || (id === company && !parent) || (!!dealer && dealers.mayReach(dealer, id));
+    // parents are called by their number alone; reminders have the user's name in the place of a branch
+    const reaches = (name: string, id: string) =>
+      parent
+        ? id === user
+        : id === company || (id === user && BRANCH.test(name)) || (!!dealer && dealers.mayReach(dealer, id));
     const served = parent ? family : family !== 'alone' && (dealer ? serves : serves !== 'alone');
     const foreign = asked.some(
       ([name, value]) =>
-        (!newIds && COMPANY.test(name) && !reaches(value!)) || (!!dealer && DEALER.test(name) && value !== dealer),
+        (!newIds && COMPANY.test(name) && !reaches(name, value!)) ||
+        (!!dealer && DEALER.test(name) && value !== dealer),
     );
     // a parent sees the buses that the children ride
     const buses = parent && parents.buses(user);

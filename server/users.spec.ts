@@ -84,3 +84,13 @@ test('users change their own data, and nobody else’s', async () => {
   expect(JSON.parse((await web('POST', '/user/getUserDetails', {})).text).addressCity).toBe('Jeddah');
   expect(await signIn('fleet.manager', 'new')).toBeDefined();
 });
+
+test('a user who is called like another company sees nothing of it', async () => {
+  const namesake = { ...record, userName: 'powergen' };
+  expect((await web('POST', '/UserDetailsControll/insertNewUser', namesake)).text).toContain('persisted');
+  const { token } = (await signIn('powergen', 'secret'))!;
+  const ask = async (query: string) => (await web('GET', `/user/fleetmanager?${query}`, undefined, token)).status;
+  expect(await Promise.all([`companyId=${company}`, 'companyId=powergen'].map(ask))).toEqual([200, 403]);
+  const vehicle = { companyID: 'powergen', vin: 'NEW1', plateNo: 'TST 1000' };
+  expect((await web('POST', '/site/add/vehicle', vehicle, token)).status).toBe(403);
+});
