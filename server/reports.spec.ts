@@ -47,7 +47,7 @@ async function signIn(as: string) {
     const asked = new URLSearchParams({ vehicleNo, fromDate, fromtime, totime, entryPoint });
     return (await (await fetch(`${web}/device/trackhistory?${asked}`, { headers })).json()).routeGeometry;
   };
-  return { ask, track, entryPoint, menu: JSON.parse(mainmenu) as string[], vehicles };
+  return { ask, track, token: token as string, entryPoint, menu: JSON.parse(mainmenu) as string[], vehicles };
 }
 
 const UNLISTED = REPORTS.filter(report => !report.menu && !SCHOOL.includes(report));
@@ -142,11 +142,15 @@ test.each([
 });
 
 test('the consolidated sheet holds the last summary, in cells that are no formulas', async () => {
-  const { ask } = await signIn('fleet.manager');
+  const { ask, token } = await signIn('fleet.manager');
   await ask(reportNamed('Consolidate summary report')!, { vin: 'CRL00001' });
-  const sheet = (url: string) =>
-    fetch(`${server.url}/fleettracking/NewRirServlet?mode=reportDownload&filename=a.xls&url=${url}`);
-  const found = await sheet('/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls');
-  expect(await found.text()).toContain('<Data ss:Type="String">KHB 1207</Data>');
+  const sheet = (url: string, cookie = `sheet=${token}`) =>
+    fetch(`${server.url}/fleettracking/NewRirServlet?mode=reportDownload&filename=a.xls&url=${url}`, {
+      headers: { cookie },
+    });
+  const path = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
+  expect(await (await sheet(path)).text()).toContain('<Data ss:Type="String">KHB 1207</Data>');
   expect((await sheet('/etc/passwd')).status).toBe(404);
+  const other = await signIn('supervisor');
+  expect((await sheet(path, `sheet=${other.token}`)).status).toBe(404);
 });

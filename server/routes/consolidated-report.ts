@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { arabicDigits } from '../../src/app/domain/text';
-import { fields, open } from '../gate';
+import { cookieOf, fields, open } from '../gate';
 import {
   clockOf,
   datesOf,
@@ -16,6 +16,7 @@ import {
   yes,
 } from '../reports';
 import type { Service } from '../service';
+import type { Session } from '../sessions';
 import { workbook } from '../sheet';
 import type { Period } from '../time';
 import { alerts, summary, type Asset } from '../world';
@@ -23,14 +24,16 @@ import { alerts, summary, type Asset } from '../world';
 /** The one file that the sheet's address may name. */
 const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
 const LIMITS = [120, 140];
+/** Tells whose sheet is asked for: its address is a link, which carries no token. */
+const COOKIE = 'sheet';
 
 /** Each vehicle's days, with a list for each speed that it should not have driven. */
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
-  const { now } = service;
-  /** The last one, which the server also keeps as a sheet. */
-  let last: readonly Row[] = [];
+  const { now, sessions } = service;
+  /** The last one of each login, which the server also keeps as a sheet. */
+  const last = new WeakMap<Session, readonly Row[]>();
 
-  web.get('/ReportController/CommonReport/*', async request => {
+  web.get('/ReportController/CommonReport/*', async (request, reply) => {
     const { isArabic, showAddress } = fields(request);
     const eachDay = (work: (asset: Asset, date: string, day: Period) => object | undefined) =>
       rows(service, request, (asset, period) =>
@@ -41,7 +44,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
         }),
       );
 
-    last = await eachDay((asset, date, { from, to }) => {
+    const summaries = await eachDay((asset, date, { from, to }) => {
       const { seconds, metres, topSpeed } = summary(asset, [date], now());
       const end = new Date(Math.min(+to, +now()));
       return {
@@ -56,7 +59,9 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
         'End Location': placeAt(asset, end, showAddress),
       };
     });
-    const tabs = { [yes(isArabic) ? 'الملخص' : 'Summary']: last };
+    last.set(request.session, summaries);
+    void reply.header('set-cookie', `${COOKIE}=${request.session.token}; Path=/; HttpOnly; SameSite=Strict`);
+    const tabs = { [yes(isArabic) ? 'الملخص' : 'Summary']: summaries };
     for (const limit of LIMITS)
       tabs[yes(isArabic) ? `فوق ${arabicDigits(limit, true)} كم/س` : `Above ${limit} km/h`] = await eachDay(
         (asset, date, { from, to }) => {
@@ -79,8 +84,10 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
 
   web.get('/NewRirServlet', open, async (request, reply) => {
     const { mode, url, filename = 'report.xls' } = fields(request);
-    if (mode !== 'reportDownload' || url !== SHEET || !last.length) return reply.code(404).send('');
+    const session = sessions.find(cookieOf(request.headers, COOKIE));
+    const summaries = session && last.get(session);
+    if (mode !== 'reportDownload' || url !== SHEET || !summaries?.length) return reply.code(404).send('');
     reply.header('content-disposition', `attachment; filename*=UTF-8''${encodeURIComponent(filename)}`);
-    return reply.type('application/vnd.ms-excel').send(workbook(last));
+    return reply.type('application/vnd.ms-excel').send(workbook(summaries));
   });
 }
