@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, untracked } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { companyReportData } from '../../../environments/environment';
 import type { RecurrenceRecord } from '../../domain/reports/schedule';
@@ -21,17 +21,17 @@ export class ScheduleList {
     return this.api.schedules().pipe(
       map(schedules => {
         if (!schedules) return null;
-        const rows = schedules.map(schedule => ({ ...schedule, plateNoCon: this.plates(schedule) }));
+        const plates = (schedule: RecurrenceRecord) => this.platesOf(schedule).map(plate => `${plate},`);
+        const rows = schedules.map(schedule => ({ ...schedule, plateNoCon: plates(schedule).join('') }));
         return (companyReportData.recurrenceData = rows);
       }),
     );
   }
 
-  /** A vehicle that has left the fleet shows its id. */
-  private plates = ({ plateno = '' }: RecurrenceRecord) =>
+  /** In the user's language. A vehicle that has left the fleet shows its id. */
+  platesOf = ({ plateno = '' }: RecurrenceRecord) =>
     plateno
       .split(',')
       .filter(Boolean)
-      .map(vin => `${this.texts.splitNameArabic(this.fleet.vehicle(vin)?.plateNo ?? vin)},`)
-      .join('');
+      .map(vin => this.texts.splitNameArabic(untracked(() => this.fleet.vehicle(vin))?.plateNo ?? vin));
 }

@@ -3,7 +3,9 @@ import { firstValueFrom } from 'rxjs';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { SCHEDULES } from '../../domain/reports/fleet-lists';
+import { mailedReport } from '../../domain/reports/schedule';
 import { CommonService } from '../../services/common.service';
+import { Texts } from '../../services/texts';
 import { ReportsApi } from '../reports-api';
 import { type Schedule, ScheduleList } from './schedule-list';
 
@@ -18,18 +20,29 @@ export class Schedules {
   private readonly api = inject(ReportsApi);
   private readonly common = inject(CommonService);
   private readonly recorded = inject(ScheduleList);
+  private readonly texts = inject(Texts);
   private readonly list = viewChild.required<RegisterView<Schedule>>(RegisterView);
 
   protected readonly schedules: Register<Schedule> = {
     title: 'Recurrence',
     read: () => this.recorded.read(),
     id: ({ id }) => id,
-    columns: SCHEDULES.map(([head, field]) => ({ head, field })),
+    columns: [
+      { head: 'Status', field: 'status', word: true },
+      { head: 'Created On', field: 'createdon' },
+      { head: 'Type', field: 'type', word: true, value: ({ type }) => mailedReport(type) },
+      {
+        head: 'Plate No',
+        field: 'plateNoCon',
+        value: row => this.texts.n(this.texts.list(this.recorded.platesOf(row))),
+      },
+      { head: 'Email Address', field: 'emailAddress' },
+    ],
     select: 'many',
     actions: [
       { label: 'Start mails', icon: 'play', rests: true, run: rows => this.change('start', rows) },
       { label: 'Stop mails', icon: 'stop', rests: true, run: rows => this.change('stop', rows) },
-      { label: 'Delete', icon: 'trash', rests: true, run: rows => this.change('delete', rows) },
+      { label: 'Delete', icon: 'trash', rests: true, stays: true, run: rows => this.delete(rows) },
     ],
     exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof Schedule] })),
     say: { blank: '--', empty: 'No report comes by mail yet' },
@@ -38,6 +51,17 @@ export class Schedules {
   /** A schedule was added. */
   again() {
     this.list().again();
+  }
+
+  private async delete(rows: readonly Schedule[]) {
+    const { counted, n, t } = this.texts;
+    const answer = await this.common.ask({
+      header: t('Are you sure?'),
+      subHeader: `${n(rows.length)} ${counted('rows', rows.length)}`,
+      message: t('Are you sure you want to delete?'),
+      buttons: ['Cancel', 'Ok'],
+    });
+    if (answer === 'Ok') await this.change('delete', rows);
   }
 
   private async change(how: 'start' | 'stop' | 'delete', rows: readonly Schedule[]) {
