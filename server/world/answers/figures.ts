@@ -1,5 +1,5 @@
-import { isWorkforce } from '../../../src/app/domain/product-mode';
 /* The figures behind the dashboard's charts, in the form of the calls' replies. */
+import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { NOTICES, raised } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
 import { digest, type Digest } from '../day/digest';

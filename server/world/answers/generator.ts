@@ -39,9 +39,7 @@ export function generatorFields(
   const engineSpeed = runs ? Math.round(1503 - 6 * wave) : activity === 'idle' ? 720 : undefined;
   const readings = {
     ...(engineSpeed === undefined ? {} : { engineSpeed }),
-    ...(runs && icon === 'DEEPSEA GENERATOR'
-      ? { ...each(STEADY, value => value), ...each(LOAD, value => tenth(value * load)) }
-      : {}),
+    ...(runs && icon === 'DEEPSEA GENERATOR' ? { ...STEADY, ...each(LOAD, value => tenth(value * load)) } : {}),
     ...each(ENERGY, value => Math.max(0, Math.round(value * size + (since / 3600) * 45 * size))),
     ...{ engineRunTime, ...(alarm ? { alarm } : {}) },
   };

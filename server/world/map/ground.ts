@@ -6,6 +6,7 @@ import {
   MOTORWAYS,
   PARKS,
   positionOf,
+  rectangle,
   type Road,
   type RoadKind,
   type Uv,
@@ -61,12 +62,6 @@ function chunks(kind: RoadKind, line: readonly Uv[], step?: number): Shape<RoadK
   return Array.from({ length: count }, (_, i) => shapeOf(kind, points.slice(i * CHUNK, (i + 1) * CHUNK + 1)));
 }
 
-const rectangle = (u: number, v: number, toU: number, toV: number): Uv[] => [
-  [u, v],
-  [toU, v],
-  [toU, toV],
-  [u, toV],
-];
 const TOWN: Uv[] = [
   ...([
     [-8.6, 6],

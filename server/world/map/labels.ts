@@ -64,16 +64,15 @@ function place(zoom: number): Label[] {
 
   const last = new Map<string, Point[]>();
   for (const { road, line } of stretches) {
-    if (zoom < FROM[road.kind]) continue;
+    if (zoom < FROM[road.kind] || line.length > 2) continue; // no name stands in a bend
     const size = typeSize(road.kind, zoom);
-    const [a, b] = [onMap(...line[0]), onMap(...line[line.length - 1])];
+    const [a, b] = [onMap(...line[0]), onMap(...line[1])];
     const pieces = Math.max(1, Math.floor((Math.hypot(b[0] - a[0], b[1] - a[1]) * scale) / AGAIN));
     for (let i = 0; i < pieces; i++) {
       const point = (share: number) => {
         const part = (i + share) / pieces;
         return onMap(line[0][0] + (line[1][0] - line[0][0]) * part, line[0][1] + (line[1][1] - line[0][1]) * part);
       };
-      if (line.length > 2) break; // a bend
       const [from, middle, to] = [point(0), point(0.5), point(1)];
       if (Math.hypot(to[0] - from[0], to[1] - from[1]) * scale < lettering(road.name).width * size + 40) continue;
       const others = last.get(road.name) ?? [];

@@ -1,5 +1,5 @@
 /* What fills the squares between the main streets: collectors that cross a square, small streets, parks, yards. */
-import { ACROSS, ALONG, PARKS, type Rectangle, type Road, type Uv, YARDS } from './plan';
+import { ACROSS, ALONG, PARKS, type Rectangle, rectangle, type Road, type Uv, YARDS } from './plan';
 import { chance, dice, pick } from '../random';
 
 const NAMES = [
@@ -45,13 +45,6 @@ interface Block {
   squares: readonly Square[];
 }
 export type Square = readonly [u: number, v: number, width: number, height: number];
-
-const rectangle = (u: number, v: number, toU: number, toV: number): Uv[] => [
-  [u, v],
-  [toU, v],
-  [toU, toV],
-  [u, toV],
-];
 
 /** The town ends here; the university and the Diplomatic Quarter have no through streets. */
 const isBuilt = (u: number, toU: number, v: number) =>

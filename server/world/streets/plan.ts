@@ -210,6 +210,12 @@ export const LANDMARKS: readonly (readonly [name: string, at: Uv])[] = [
 ];
 
 export type Rectangle = readonly [u: number, v: number, toU: number, toV: number];
+export const rectangle = (...[u, v, toU, toV]: Rectangle): Uv[] => [
+  [u, v],
+  [toU, v],
+  [toU, toV],
+  [u, toV],
+];
 /** Without streets of their own, but for those that cross. */
 export const PARKS: readonly Rectangle[] = [
   [-7.5, -2.2, -5.7, 1],

@@ -6,7 +6,6 @@ import {
   Injector,
   input,
   output,
-  signal,
   viewChild,
 } from '@angular/core';
 import { app, serverUrl } from '../../../environments/environment';
@@ -21,6 +20,7 @@ import type { ReportRow } from '../../domain/reports/definition';
 import { exportColumns } from '../../domain/reports/grids';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
+import { oneAtATime } from '../../services/one-at-a-time';
 import { Texts, TextPipe } from '../../services/texts';
 import { PlaceLinks } from '../../services/vehicle/place-links';
 import type { Run } from '../report-run';
@@ -76,7 +76,7 @@ export class ReportOutcome {
   readonly again = output();
 
   private readonly grid = viewChild(TableComponent);
-  private readonly busy = signal(false);
+  private readonly once = oneAtATime();
 
   protected readonly nothing: ReportResult = { rows: [] };
   protected readonly sheet = computed(() => {
@@ -124,10 +124,4 @@ export class ReportOutcome {
       const { ExportExcelService } = await import('../../services/export/export-excel.service');
       await this.injector.get(ExportExcelService).exportExcel({ title, headers: heads, data: all, data1: left });
     });
-
-  private async once(work: () => Promise<unknown>) {
-    if (this.busy()) return;
-    this.busy.set(true);
-    await work().finally(() => this.busy.set(false));
-  }
 }

@@ -128,8 +128,11 @@ export class RirReportFormComponent {
 
   /** The card about the one vehicle's last days. */
   protected tavrelOdometer() {
-    const load = () => import('../../gridview-tab/widgets/week-odometer.component');
-    void this.dialogs.open(load, { vin: this.vehicle()!.vin }, 'sheet');
+    void this.dialogs.open(
+      () => import('../../gridview-tab/widgets/week-odometer.component'),
+      { vin: this.vehicle()!.vin },
+      'sheet',
+    );
   }
 
   private refusal(entries: ReportEntries) {

@@ -113,7 +113,10 @@ export default class RirTripSummaryComponent {
   }
 
   protected showDays() {
-    const load = () => import('../../tavrel/odometer-history/odometer-history.page');
-    void this.dialogs.open(load, { vin: this.vin() }, 'sheet');
+    void this.dialogs.open(
+      () => import('../../tavrel/odometer-history/odometer-history.page'),
+      { vin: this.vin() },
+      'sheet',
+    );
   }
 }
