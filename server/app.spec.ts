@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import WebSocket from 'ws';
 import type { LiveSocketReply, LiveVehicleRecord } from '../src/app/interfaces/live';
 import { createServer, type TrackingServer } from './app';
-import { NOW } from './testing';
+import { NOW, signInDealer } from './testing';
 
 let server: TrackingServer;
 let token = '';
@@ -79,6 +79,15 @@ test('the live socket sends the fleet, then what has changed, and follows a vehi
 
   feed.ask('liveTrackConnect', { dashboardVin: moved[0], delay: 1 });
   for (const _ of [1, 2]) expect(Object.keys((await feed.next()).liveDatas!)).toEqual([moved[0]]);
+});
+
+test('the live socket tells at once what changes about a vehicle that reports nothing itself', async () => {
+  await signIn();
+  const feed = listen('dashboardData');
+  const { liveDatas } = await feed.next();
+  const { vin } = Object.values(liveDatas!).find(({ status }) => status === 'Yet_to_transmit')!;
+  await (await signInDealer(server)).json('/global/getSuspendedVehicle', { vin, subscribe: 'false' });
+  expect((await feed.next()).liveDatas).toMatchObject({ [vin]: { warrantyExpiry: true } });
 });
 
 test('the live socket refuses a user who has not signed in', async () => {

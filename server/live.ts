@@ -130,9 +130,9 @@ class Feed {
 /** What tells one report from the next, and from what users have changed since. */
 const TOLD = [
   ...(['timeStamp', 'status', 'lockstatus', 'watchmode', 'preventiveMaintenance'] as const),
-  ...(['plateNo', 'icon', 'group', 'operatorName', 'imeiNo', 'model', 'odometer'] as const),
+  ...(['plateNo', 'icon', 'group', 'operatorName', 'imeiNo', 'model', 'odometer', 'warrantyExpiry'] as const),
 ];
-const reportOf = (record: LiveVehicleRecord) => TOLD.map(name => record[name]).join();
+const reportOf = (record: LiveVehicleRecord) => [...TOLD.map(name => record[name]), record.empDetails?.workZone].join();
 
 const seconds = (value: unknown) => Math.min(Math.max(Number(value) || POLLING_SECONDS, 1), 600);
 
