@@ -94,6 +94,16 @@ describe('the data grid', () => {
     expect([await given([...rows]), await given([]), await given([...rows])]).toEqual([2, 0, 0]);
   });
 
+  it.each(['rows', 'columns'] as const)('stays on its page when newer %s come under a filter', async name => {
+    const { fixture, table } = await grid({ page: 1 });
+    table.filters = { c0: { matchMode: 'startsWith', value: 'khb' } };
+    table._filter();
+    table.onPageChange({ first: 1, rows: 1 });
+    fixture.componentRef.setInput(name, [...fixture.componentInstance[name]()]);
+    await fixture.whenStable();
+    expect(table.first).toBe(1);
+  });
+
   it('writes figures and times in Arabic digits, and leaves names and codes alone', () =>
     expect(['2026-10-20 10:42', '-15:45', 'M1', '865259216494020', null].map(isFigure)).toEqual([
       true,

@@ -186,9 +186,10 @@ export class DataGrid<Row extends object> implements OnChanges {
     });
   }
 
-  /** The kit's table filters newer rows anew: that must not turn its pages back. */
-  ngOnChanges({ rows }: SimpleChanges<DataGrid<Row>>) {
-    if (!rows || rows.firstChange) return;
+  /** The kit's table filters newer rows, and newer columns, anew: that must not turn its pages back. */
+  ngOnChanges({ rows, columns }: SimpleChanges<DataGrid<Row>>) {
+    const given = rows ?? columns;
+    if (!given || given.firstChange) return;
     const table = this.table();
     table.restoringFilter = table.hasFilter();
   }
