@@ -47,7 +47,6 @@ export class AlertSettingsComponent {
   private readonly vin = computed(() => (this.company() ? 'All' : this.session.vehicle()!.vin));
 
   protected readonly rules = load(this.vin, vin => this.api.rules(vin));
-  private readonly mail = load(() => this.api.mailAddress());
   private readonly told = computed(() => this.rules().value ?? []);
   private readonly states = linkedSignal<AlertStates>(() =>
     this.company() ? companyStates(this.told()) : vehicleStates(this.told()),
@@ -113,8 +112,8 @@ export class AlertSettingsComponent {
   }
 
   private async mailAddress(): Promise<string> {
-    const mail = this.mail().value ?? '';
+    const mail = await answerOf(this.api.mailAddress());
     if (!mail) void this.common.presentToast('Email Id not known add your email in your profile');
-    return mail;
+    return mail ?? '';
   }
 }
