@@ -14,7 +14,7 @@ import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenShownAgain, whileShown } from '../../services/while-shown';
 import { AddDelarApi } from './add-delar-api';
 import {
   creationRequest,
@@ -129,15 +129,11 @@ export default class AddDelarPage {
   });
 
   constructor() {
-    let seen = false;
-    whileShown(() => {
-      if (seen) [this.countryCode, this.country].forEach(list => list.again());
-      seen = true;
-      return () => {
-        this.dealers.update(count => count + 1);
-        this.form.reset();
-        this.more.set(false);
-      };
+    whenShownAgain(() => [this.countryCode, this.country].forEach(list => list.again()));
+    whileShown(() => () => {
+      this.dealers.update(count => count + 1);
+      this.form.reset();
+      this.more.set(false);
     });
   }
 

@@ -1,5 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, viewChild } from '@angular/core';
-import { tap } from 'rxjs';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Plate } from '../../components/plate/plate';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
@@ -48,7 +47,6 @@ export default class OperatorComponent {
   protected readonly api = inject(OperatorApi);
   private readonly dialogs = inject(Dialogs);
   private readonly phone = inject(Device).phone;
-  private readonly list = viewChild.required<RegisterView<OperatorInfoRow>>(RegisterView);
 
   protected readonly drivers: Register<OperatorInfoRow> = {
     title: 'Operator',
@@ -58,7 +56,7 @@ export default class OperatorComponent {
     cards: ['name', 'telNo', 'plateNo', 'surName', 'licenseExpiry', 'eMailAddress'],
     columns: COLUMNS,
     form: value => this.dialogs.open(() => import('./operatorform.component'), { value }, 'sheet'),
-    remove: inject(Session).menu().includes('Delete') ? { send: ([driver]) => this.remove(driver) } : undefined,
+    remove: inject(Session).menu().includes('Delete') ? { send: ([driver]) => this.api.remove(driver) } : undefined,
     exports: this.phone
       ? undefined
       : COLUMNS.map(({ head, field }) => ({
@@ -67,10 +65,6 @@ export default class OperatorComponent {
         })),
     say: words(inject(Texts)),
   };
-
-  /** Who can't be deleted has a vehicle by now: the list tells which. */
-  private remove = (driver: OperatorInfoRow) =>
-    this.api.remove(driver).pipe(tap(({ saved }) => saved || this.list().again()));
 }
 
 /** The question is asked in the user's language, whichever that is by then. */
