@@ -8,9 +8,7 @@ import { DigitsPipe, TextPipe } from '../services/texts';
 import type { OpenedReport } from './report-view/opened-report';
 import { ReportView } from './report-view/report-view';
 
-/** With the plates of its vehicles, each with a comma behind it. */
-type Schedule = RecurrenceRecord & { plateNoCon?: string };
-const schedules = () => (companyReportData.recurrenceData ?? []) as readonly Schedule[];
+const schedules = () => (companyReportData.recurrenceData ?? []) as readonly RecurrenceRecord[];
 
 /** The reports that come by mail, as they were last read. */
 @Component({
@@ -64,7 +62,7 @@ const schedules = () => (companyReportData.recurrenceData ?? []) as readonly Sch
 export class RecurrenceComponent {
   protected readonly recurrencedata = computed(schedules);
   protected readonly mailedReport = mailedReport;
-  protected readonly platesOf = ({ plateNoCon = '' }: Schedule) => plateNoCon.split(',').filter(Boolean);
+  protected readonly platesOf = ({ plateNoCon = '' }: RecurrenceRecord) => plateNoCon.split(',').filter(Boolean);
 }
 
 /** The same as a report's result. */

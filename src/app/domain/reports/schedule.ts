@@ -24,6 +24,8 @@ export interface RecurrenceRecord {
   type?: string;
   /** Vehicle ids, joined by ",". */
   plateno?: string;
+  /** Their plates, each with a comma behind it: the app adds them to what the server sent. */
+  plateNoCon?: string;
   emailAddress?: string;
 }
 

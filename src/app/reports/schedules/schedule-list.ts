@@ -6,9 +6,6 @@ import { FleetStore } from '../../services/fleet-store';
 import { Texts } from '../../services/texts';
 import { ReportsApi } from '../reports-api';
 
-/** With the plates of its vehicles, each with a comma behind it. */
-export type Schedule = RecurrenceRecord & { plateNoCon: string };
-
 /** The reports that come by mail. */
 @Injectable({ providedIn: 'root' })
 export class ScheduleList {
@@ -17,7 +14,7 @@ export class ScheduleList {
   private readonly texts = inject(Texts);
 
   /** Null when the server did not answer. */
-  read(): Observable<readonly Schedule[] | null> {
+  read(): Observable<readonly RecurrenceRecord[] | null> {
     return this.api.schedules().pipe(
       map(schedules => {
         if (!schedules) return null;

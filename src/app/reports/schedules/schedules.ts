@@ -3,11 +3,11 @@ import { firstValueFrom } from 'rxjs';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { SCHEDULES } from '../../domain/reports/fleet-lists';
-import { mailedReport } from '../../domain/reports/schedule';
+import { mailedReport, type RecurrenceRecord } from '../../domain/reports/schedule';
 import { CommonService } from '../../services/common.service';
 import { Texts } from '../../services/texts';
 import { ReportsApi } from '../reports-api';
-import { type Schedule, ScheduleList } from './schedule-list';
+import { ScheduleList } from './schedule-list';
 
 /** The reports that come by mail. */
 @Component({
@@ -21,9 +21,9 @@ export class Schedules {
   private readonly common = inject(CommonService);
   private readonly recorded = inject(ScheduleList);
   private readonly texts = inject(Texts);
-  private readonly list = viewChild.required<RegisterView<Schedule>>(RegisterView);
+  private readonly list = viewChild.required<RegisterView<RecurrenceRecord>>(RegisterView);
 
-  protected readonly schedules: Register<Schedule> = {
+  protected readonly schedules: Register<RecurrenceRecord> = {
     title: 'Recurrence',
     read: () => this.recorded.read(),
     id: ({ id }) => id,
@@ -44,7 +44,7 @@ export class Schedules {
       { label: 'Stop mails', icon: 'stop', rests: true, run: rows => this.change('stop', rows) },
       { label: 'Delete', icon: 'trash', rests: true, stays: true, run: rows => this.delete(rows) },
     ],
-    exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof Schedule] })),
+    exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof RecurrenceRecord] })),
     say: { blank: '--', empty: 'No report comes by mail yet' },
   };
 
@@ -53,7 +53,7 @@ export class Schedules {
     this.list().again();
   }
 
-  private async delete(rows: readonly Schedule[]) {
+  private async delete(rows: readonly RecurrenceRecord[]) {
     const { counted, n, t } = this.texts;
     const answer = await this.common.ask({
       header: t('Are you sure?'),
@@ -64,7 +64,7 @@ export class Schedules {
     if (answer === 'Ok') await this.change('delete', rows);
   }
 
-  private async change(how: 'start' | 'stop' | 'delete', rows: readonly Schedule[]) {
+  private async change(how: 'start' | 'stop' | 'delete', rows: readonly RecurrenceRecord[]) {
     const ids = rows.map(({ id }) => id);
     const done = await firstValueFrom(this.api.change(how, ids));
     const told = { start: 'Started successfully', stop: 'Stoped successfully', delete: 'Deleted successfully' }[how];
