@@ -4,7 +4,11 @@ import { afterNextRender, DestroyRef, ElementRef, inject, signal } from '@angula
 export function narrowHost(below = 520) {
   const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   const narrow = signal(innerWidth < below);
-  const measure = () => host.clientWidth && narrow.set(host.clientWidth < below);
+  const measure = () => {
+    const { paddingLeft, paddingRight } = getComputedStyle(host);
+    const room = host.clientWidth - parseFloat(paddingLeft) - parseFloat(paddingRight);
+    if (room > 0) narrow.set(room < below);
+  };
   afterNextRender({ earlyRead: measure }); // the map chooses its view beside the cards: an observer may come after that
   const size = new ResizeObserver(measure);
   size.observe(host);
