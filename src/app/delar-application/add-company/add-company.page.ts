@@ -90,7 +90,7 @@ export default class AddCompanyPage {
 
   /** Once the company is there, a new try goes on behind it: the checks would now find its own number taken. */
   private async found(company: NewCompany): Promise<Outcome<Entries>> {
-    const codes = this.codes().value ?? null;
+    const codes = this.codes().value ?? (await answerOf(this.countries.codes()));
     const manager = managerRequest(company, codes, new Date());
     const { provider, suffix } = this.number
       ? HOUSE

@@ -18,7 +18,7 @@ export interface NewCompany {
 }
 
 /** Country names to their codes. */
-type Codes = Readonly<Record<string, string>> | null;
+type Codes = Readonly<Record<string, string>> | null | undefined;
 
 export const companyRequest = (
   { id, name, person, password, email, address, contactNo, country }: NewCompany,

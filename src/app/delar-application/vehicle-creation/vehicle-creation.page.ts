@@ -7,6 +7,7 @@ import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { own } from '../../domain/own';
+import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
@@ -133,7 +134,8 @@ export default class VehicleCreationPage {
     void this.common.askToWait('please wait until the process is finished');
     const known = this.knownOf(entries);
     this.companies.again();
-    const done = await this.creation.create(entries, known, this.codes().value);
+    const codes = this.codes().value ?? (await answerOf(this.countries.codes('countrycode')));
+    const done = await this.creation.create(entries, known, codes);
     if (!done || 'fault' in done) return { tell: done?.fault };
     this.lacks = done.lacks;
     return { saved: true, tell: 'Vehicle added Successfully!' };
