@@ -7,7 +7,7 @@ import { isWorkforce } from '../../domain/product-mode';
 import { durationText } from '../../domain/reports/cells';
 import type { ReportRow } from '../../domain/reports/definition';
 import { fullName, textOf } from '../../domain/text';
-import { Texts } from '../../services/texts';
+import { DigitsPipe, Texts } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { type SummaryColumn, SummaryGrid } from '../summary-grid/summary-grid';
 import { alertCounts } from './alert-counts';
@@ -53,7 +53,7 @@ const columns = (times: readonly Time[]): readonly SummaryColumn[] => [
 /** The executive summary as a table. */
 @Component({
   selector: 'app-table-view',
-  imports: [FullPlate, GridCell, Icon, Plate, SummaryGrid],
+  imports: [DigitsPipe, FullPlate, GridCell, Icon, Plate, SummaryGrid],
   template: `
     <app-summary-grid class="is-wide-first" name="Executive Summary" [rows]="tableData()" [columns]="columns">
       <ng-template gridCell="plateNo" let-row>
@@ -74,7 +74,7 @@ const columns = (times: readonly Time[]): readonly SummaryColumn[] => [
         <div class="alerts">
           @for (alert of alertCounts(row); track alert.type) {
             <span
-              >{{ alert.type }} <b class="num">{{ alert.count }}</b></span
+              >{{ alert.type }} <b class="num">{{ alert.count | n }}</b></span
             >
           }
         </div>
