@@ -80,7 +80,9 @@ export class PlateCombo {
   protected readonly list = viewChild(PlateList);
   private readonly button = viewChild.required<ElementRef<HTMLButtonElement>>('button');
 
+  /** Whoever has closed it by a press elsewhere goes on there. */
   protected close() {
+    if (!this.open()) return;
     this.open.set(false);
     this.button().nativeElement.focus();
   }

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { PlateCombo } from './plate-combo';
 import { PlateList } from './plate-list';
 
 it('finds a vehicle by a part of its plate in either language, and picks it by keyboard', async () => {
@@ -22,4 +23,26 @@ it('finds a vehicle by a part of its plate in either language, and picks it by k
     for (const key of keys) field.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
   }
   expect(picked).toEqual(['V3', 'V2']);
+});
+
+it('leaves the cursor to the field whose press has closed it', async () => {
+  const combo = TestBed.createComponent(PlateCombo);
+  const field = document.createElement('input');
+  document.body.append(combo.nativeElement, field);
+  combo.componentRef.setInput('vehicles', [{ vin: 'V1', plateNo: 'RSD 4821' }]);
+  const button: HTMLElement = combo.nativeElement.querySelector('button');
+  const after = async (act: () => void) => {
+    button.click();
+    await combo.whenStable();
+    act();
+    await combo.whenStable();
+    expect(document.querySelector('app-plate-list')).toBeNull();
+    return document.activeElement;
+  };
+  expect(await after(() => document.querySelector<HTMLElement>('[role=option]')!.click())).toBe(button);
+  const press = () => {
+    field.focus();
+    field.click();
+  };
+  expect(await after(press)).toBe(field);
 });
