@@ -5,6 +5,7 @@ import { Base } from 'primeng/base';
 import { PrimeNG } from 'primeng/config';
 import { BETWEEN_NAMES, latinDigits } from '../domain/text';
 import { Texts } from '../services/texts';
+import { compare as compareTexts } from './data-grid/order';
 import { Look } from './look';
 
 /** What the kit says by itself, by its own names for it. */
@@ -59,6 +60,17 @@ function findInBothScripts({ filters }: FilterService) {
   }
 }
 
+/** Times are less or more by their size, as they are sorted: by its signs "9:40" would be more than "10:05". */
+function compareTimes({ filters }: FilterService) {
+  for (const way of ['lt', 'lte', 'gt', 'gte'] as const) {
+    const compare = filters[way];
+    filters[way] = (value: unknown, limit: unknown) =>
+      value !== null && typeof limit === 'string'
+        ? compare(compareTexts(String(value), limit), 0)
+        : compare(value, limit);
+  }
+}
+
 /** Escape closes an open list or calendar, but not also the dialog behind it: both wait for it on the document. */
 function closeOneAtATime(page: Document) {
   const lists = 'body > .p-component, body > p-motion > .p-component';
@@ -92,6 +104,7 @@ export class Kit {
     Base.clearLoadedStyleNames = () => {}; // the look stays: without this, every new control writes its styles again
     AutoFocus.prototype.onAfterContentChecked = () => {}; // it marks all of the kit's buttons, and Safari goes to the first
     findInBothScripts(inject(FilterService));
+    compareTimes(inject(FilterService));
     closeOneAtATime(inject(DOCUMENT));
     now(() => prime.setTranslation({ ...say(WORDS), aria: { ...prime.translation.aria, ...say(LABELS) } }));
   }

@@ -41,6 +41,17 @@ describe('the data grid', () => {
     expect(shown()).toEqual(['03:27', '43:50', '110:39']);
   });
 
+  it('is filtered by a time as by a figure, whatever its length', async () => {
+    const times = ['12:04:00:00', '2:10:00:00', '0', null].map(km => ({ 'Plate no. [A]': '', km }));
+    const { table, shown } = await grid({ rows: times });
+    const left = (matchMode: string) => {
+      table.filters = { c1: { matchMode, value: '2:10:00:00' } };
+      table._filter();
+      return shown();
+    };
+    expect([left('gt'), left('lte')]).toEqual([['12:04:00:00'], ['2:10:00:00', '0']]);
+  });
+
   it.each([
     ['a text', 0, 'endsWith', ' ٤٨٢١', ['112']],
     ['an amount', 1, 'gte', '٩٫٥', ['9.5', '112', '40']],

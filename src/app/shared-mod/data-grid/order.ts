@@ -6,7 +6,7 @@ type Cell = `c${number}`;
 const WORDS = 2 ** 52;
 
 /** Figures within texts count by their size: "43:50" comes before "110:39". "en" has the Arabic letters in order, too. */
-const { compare } = new Intl.Collator('en', { numeric: true });
+export const { compare } = new Intl.Collator('en', { numeric: true });
 
 /**
  * Puts a grid's records in order. To compare thousands of texts as words takes long: it is done once for a column, also
