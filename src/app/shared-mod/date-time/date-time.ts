@@ -37,9 +37,9 @@ class OwnCalendar {
     picker.formatDateTime = date => n(formatDateTime.call(picker, date));
     picker.parseDateTime = typed => {
       const text = latinDigits(typed).trim();
-      const [day, clock = '00:00'] = text.split(' ');
+      const moment = text.includes(' ') ? text : `${text} 00:00`;
       const whole = picker.showTime ? /^\d{4}-\d\d-\d\d \d\d:\d\d/ : /^\d{4}-\d\d-\d\d/;
-      return (whole.test(text) && readTime(`${day} ${clock}`)) || parseDateTime.call(picker, text);
+      return (whole.test(text) && readTime(moment)) || parseDateTime.call(picker, text);
     };
     picker.getYear = month => n(getYear.call(picker, month));
     this.openWhenAsked(picker);
