@@ -3,6 +3,7 @@ import { cellOf, exportedRows, placeOfRow } from './cells';
 import type { ReportEntries } from './definition';
 import { granted, refusal, reportNamed } from './reports';
 import { schedule, scheduleRefusal } from './schedule';
+import { latestDay } from './start';
 
 const asker = { company: 'centralregion', user: 'fleet.manager', entryPoint: 'RIR', arabic: false } as const;
 const entered: ReportEntries = {
@@ -224,4 +225,13 @@ test('a schedule goes to up to four addresses', () => {
     Date: '19-10-2026',
     email: 'a@b.co,c@d.co,',
   });
+});
+
+it.each([
+  ['2026-10-29T21:30Z', '2026-10-28'],
+  ['2026-04-24T21:30Z', '2026-04-24'],
+])('yesterday is the day before, also where clocks were changed: %s', (now, yesterday) => {
+  vi.stubEnv('TZ', 'Africa/Cairo');
+  expect(latestDay(reportNamed('Stop report')!, new Date(now))).toBe(yesterday);
+  vi.unstubAllEnvs();
 });

@@ -1,12 +1,9 @@
-import { localDay } from '../time';
+import { dayAfter } from '../time';
 import type { ReportDefinition, ReportEntries } from './definition';
-
-const DAY_MS = 86_400_000;
 
 /** The latest day that a report can be asked for. */
 export function latestDay({ latest }: ReportDefinition, now: Date): string {
-  if (latest === '2022-06-30') return latest;
-  return localDay(latest === 'today' ? now : new Date(+now - DAY_MS));
+  return latest === '2022-06-30' ? latest : dayAfter(now, latest === 'today' ? 0 : -1);
 }
 
 /** What a report's form begins with; a `vin` where it is about one vehicle alone. */
