@@ -85,7 +85,7 @@ const TYPED: { readonly [K in Kind]?: Typed } = {
   password: { type: 'password' },
   number: { type: 'text', keys: 'decimal', read: figureOf },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
-  phone: { type: 'tel', dir: 'ltr', read: latinDigits },
+  phone: { type: 'tel', dir: 'ltr', read: text => latinDigits(text).replaceAll('،', ',') },
   code: { ...TEXT, read: latinDigits },
   mail: { type: 'email', dir: 'ltr' },
   date: { type: 'date' },

@@ -107,8 +107,8 @@ describe('a form', () => {
     expect(document.getElementById(field('Contact').getAttribute('aria-describedby')!)!.textContent).toBe(
       'Enter a number.',
     );
-    await enter('Contact', '٠٥٥ 12');
-    expect(field('Contact').value).toBe('055 12');
+    await enter('Contact', '٠٥٥ 12،٠٥٥ 13');
+    expect(field('Contact').value).toBe('055 12,055 13');
     expect(field('Contact').getAttribute('aria-invalid')).toBeNull();
   });
 
