@@ -55,12 +55,9 @@ export class Dealers {
     }
   }
 
-  /** Whether a dealer may ask about a company: its own, its customers, and what does not exist yet. */
-  mayReach(suffix: string, company: string): boolean {
-    const { dealer } = this.customers.get(company) ?? {};
-    return dealer ? dealer === suffix : company === this.all.get(suffix)?.company || this.isFree(company);
-  }
-
+  /** Whether a dealer may ask about a company: its own, or a customer. */
+  mayReach = (suffix: string, company: string) =>
+    company === this.all.get(suffix)?.company || this.customers.get(company)?.dealer === suffix;
   isFree = (company: string) => !this.accounts.all.some(account => account.company === company);
   customersOf = (suffix: string) => [...this.customers.values()].filter(({ dealer }) => dealer === suffix);
 

@@ -37,10 +37,10 @@ export const newIds = { config: { dealers: 'alone', newIds: true } } as const;
 export const dealersAndNewcomers = { config: { dealers: 'alone', newcomers: true } } as const;
 
 /**
- * The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID`, `data` and
+ * The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID` and
  * others. A `companyName` is another one's: who hires vehicles.
  */
-const COMPANY = /^(company|compny|comp|corp|branch|brnch|school|parent)id$|^(comp|corp|brnch)name$|^data$/i;
+const COMPANY = /^(company|compny|comp|corp|branch|brnch|school|parent)id$|^(comp|corp|brnch)name$/i;
 const BRANCH = /^branchid$/i;
 const VEHICLE = /^(vin|vehicleNo)$/;
 const DEALER = /^(suffix|createBy)$/i;
@@ -95,7 +95,7 @@ export function readAnyBody(app: FastifyInstance): void {
   );
 }
 
-/** Lets in who has signed in, and only to their own company; a dealer also to customers, and to ids that are free. */
+/** Lets in who has signed in, and only to their own company; a dealer also to customers. */
 export function gate(web: FastifyInstance, { codes, dealers, parents, sessions }: Service): void {
   /** Everything that they ask for is called by their number. */
   const isNewcomer = (request: FastifyRequest) => {
