@@ -105,7 +105,7 @@ test("another dealer's customers are nobody's business", async () => {
   expect((await web('GET', `/api/rir/superadmin/company/assets/${free}`, undefined, token)).status).toBe(403);
 });
 
-test('whoever gets the id of a company that has ended finds nothing of it', () => {
+test('whoever gets the id of a company that has ended, or has another id now, finds nothing of it', () => {
   const now = () => new Date(NOW);
   const fleet = new Fleet(now);
   const rules = new Rules(fleet, now);
@@ -114,4 +114,8 @@ test('whoever gets the id of a company that has ended finds nothing of it', () =
   rules.of('acme').push(rule);
   fleet.found('acme');
   expect(rules.of('acme')).not.toContain(rule);
+
+  rules.of('acme').push(rule);
+  fleet.rename('acme', 'apex');
+  expect([rules.of('apex').includes(rule), rules.of('acme').includes(rule)]).toEqual([true, false]);
 });

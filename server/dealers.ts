@@ -153,8 +153,8 @@ export class Dealers {
     if (!customer) return;
     this.customers.delete(from);
     this.customers.set(to, { ...customer, id: to, user: to });
-    this.fleet.found(to, this.fleet.company(from).vehicles);
     this.stock.rename(from, to);
+    this.fleet.rename(from, to);
   }
 
   /** Ends a company: its vehicles, devices and logins go, and who is signed in is out at once. */

@@ -32,6 +32,14 @@ export class Fleet {
     this.changed();
   }
 
+  /** A company has another id from now on, and all that is kept of it goes along. */
+  rename(from: string, to: string): void {
+    const vehicles = this.company(from).vehicles.map(asset => ({ ...asset, company: to }));
+    this.found(to, vehicles);
+    for (const table of this.tables) if (table.has(from)) table.set(to, table.get(from));
+    this.found(from);
+  }
+
   /** What somebody keeps for each company: made when it is first asked for, gone when another company takes the id. */
   keep<Kept>(make: (company: Company) => Kept): (company: string) => Kept {
     const table = new Map<string, Kept>();

@@ -95,7 +95,7 @@ test('an input has one name, in the settings, the vehicle’s papers and the nex
   expect(ioDetails).toContain('4|Tail lift|');
 });
 
-test('a new number signs in from then on, if nobody has it', async () => {
+test('a new number signs in from then on, if nobody has it, and the old one is out', async () => {
   const [OLD, TAKEN, NEW] = ['9876500001', '9876500002', '9876500003'];
   const enter = async (number: string) => {
     await web(`/parentapp/otp?contact=${number}`);
@@ -105,5 +105,6 @@ test('a new number signs in from then on, if nobody has it', async () => {
   expect(await enter(OLD)).toBe(true);
   const change = async (number: string) => (await web(`/login/changeNo?corpId=${OLD}&contactNo=${number}`)).text;
   expect([await change(TAKEN), await change(NEW)]).toEqual(['Already Exist', 'Updated Successfully']);
+  expect((await web('/user/getUserDetails', {})).json()).toEqual({ error: 'Unauthorized' });
   expect([await enter(NEW), await enter(OLD)]).toEqual([true, false]);
 });

@@ -10,7 +10,7 @@ import { accountRecord } from './login';
 /** What users settle for themselves, their company and their vehicles. */
 export function settingsCalls(
   web: FastifyInstance,
-  { accounts, dealers, fleet, logos, rules, setup, vehicles }: Service,
+  { accounts, dealers, fleet, logos, rules, sessions, setup, vehicles }: Service,
 ): void {
   const account = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const asked = (request: FastifyRequest) => {
@@ -38,6 +38,7 @@ export function settingsCalls(
     if (!own?.phone || own.user !== corpId || !/^\+?\d{6,15}$/.test(contactNo)) return 'Not updated';
     if (!accounts.moveTo(own, contactNo)) return 'Already Exist';
     dealers.rename(corpId, contactNo);
+    sessions.closeAll(corpId, corpId); // somebody else may get that number
     return 'Updated Successfully';
   });
   web.post('/user/getUserDetails', dealersToo, async request => {
