@@ -26,6 +26,7 @@ const OUTERMOST = [
   '/tabs-login/members/login',
   '/tabs/members/dashboard',
   '/tabs/gridview/All',
+  '/tabs-login/new-dashboard',
   '/student-dashboard',
 ];
 
