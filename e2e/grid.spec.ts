@@ -105,6 +105,7 @@ test('a filter beside the list lasts as long as it stands there; one without a r
   await expect(grid.getByRole('button', { name: 'Filter' })).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(grid.getByRole('button', { name: 'Close' })).toBeFocused();
+  await grid.getByRole('tree').press('ArrowLeft'); // folds its group
   await grid.getByPlaceholder('Search PlateNo or Group').fill('4821');
   await grid.getByRole('treeitem', { name: 'RSD' }).click();
   await search.click();

@@ -1,6 +1,7 @@
 import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -8,9 +9,11 @@ import {
   effect,
   inject,
   input,
+  linkedSignal,
   model,
   signal,
   TemplateRef,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { Device } from '../../services/platform/platform';
@@ -48,9 +51,11 @@ export class CheckTree {
   protected readonly height = inject(Device).phone ? 44 : 36;
   protected readonly id = `tree-${trees++}-`;
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
-  private readonly folded = signal<ReadonlySet<string>>(new Set());
+  /** What is folded, by the search in which it was: a new one shows all that it finds. */
+  private readonly folds = signal<ReadonlyMap<string, ReadonlySet<string>>>(new Map());
+  private readonly folded = computed(() => this.folds().get(this.search()) ?? new Set<string>());
   /** The row that the keyboard is on. */
-  protected readonly here = signal(0);
+  protected readonly here = linkedSignal({ source: this.search, computation: () => 0 });
 
   private readonly all = computed(() => treeRows(this.nodes()));
   private readonly found = computed(() => found(this.all(), this.search()));
@@ -73,6 +78,11 @@ export class CheckTree {
 
   constructor() {
     effect(() => void (this.drawn() && readAhead(this.all())));
+    // whoever searches further down sees the first that is found
+    afterRenderEffect(() => {
+      this.search();
+      untracked(() => this.view().scrollToOffset(0));
+    });
   }
 
   protected press(target: Element) {
@@ -89,12 +99,10 @@ export class CheckTree {
   private fold(place: number, fold = !this.isFolded(this.rows()[place])) {
     const { id } = this.rows()[place].node;
     this.here.set(place);
-    this.folded.update(folded => {
-      const next = new Set(folded);
-      if (fold) next.add(id);
-      else next.delete(id);
-      return next;
-    });
+    const folded = new Set(this.folded());
+    if (fold) folded.add(id);
+    else folded.delete(id);
+    this.folds.update(folds => new Map(folds).set(this.search(), folded));
   }
 
   protected key(event: KeyboardEvent) {
