@@ -19,6 +19,7 @@ import { load } from '../../services/load';
 import { Device } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
+import { whenShownAgain } from '../../services/while-shown';
 import { NewTrips } from '../new-trips';
 
 /** In the address: the user picks the vehicle here. */
@@ -70,6 +71,10 @@ export default class RirTripSummaryComponent {
   });
   private readonly question = computed(() => ({ vin: this.vin(), kind: this.tripType() }));
   protected readonly trips = load(this.question, ({ vin, kind }) => (vin ? this.api.list(kind, vin) : of([])));
+
+  constructor() {
+    whenShownAgain(this.trips.again);
+  }
 
   protected chooseKind(name: string) {
     this.tripType.set(name === KINDS.active ? 'active' : 'inactive');
