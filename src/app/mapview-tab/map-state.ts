@@ -34,7 +34,7 @@ export class MapState {
   readonly sort = signal<Sort | undefined>(undefined);
   /** The vehicle whose live card is open: the map shows it by itself. */
   readonly clicked = signal<LiveVehicleRecord | null>(null);
-  /** Ids of the vehicles that were ticked: while there are any, the map shows only them. */
+  /** Ids of the vehicles that were ticked: while the filter leaves any of them, the map shows only those. */
   readonly picked = signal(NONE);
 
   readonly found = foundVehicles({ status: this.selection.status, search: this.search, sort: this.sort });
@@ -42,8 +42,8 @@ export class MapState {
 
   private readonly turn = signal(0);
   private readonly frames = signal(0);
-  /** Changes whenever the map is to show all that it draws. */
-  readonly frame = this.frames.asReadonly();
+  /** Changes whenever the map is to show all that it draws, such as what a filter has found. */
+  readonly frame = computed(() => [this.frames(), this.selection.filter()]);
 
   /** What asks for a new drawing. Vehicles that have only moved wait for the next turn; people are followed at once. */
   private readonly causes = computed(() => [
@@ -80,9 +80,13 @@ export class MapState {
   private readonly picture = (vehicle: LiveVehicleRecord) => this.plates.plate(vehicle);
   private marker = (vehicle: LiveVehicleRecord, alone = false) => new VehicleMarker(vehicle, this.picture, alone);
 
-  private shown(): readonly LiveVehicleRecord[] {
+  private ticked(): readonly LiveVehicleRecord[] {
     const picked = this.picked();
-    return picked.size ? this.selection.list().filter(({ vin }) => picked.has(vin)) : this.found.all();
+    return picked.size ? this.selection.list().filter(({ vin }) => picked.has(vin)) : [];
+  }
+  private shown(): readonly LiveVehicleRecord[] {
+    const ticked = this.ticked();
+    return ticked.length ? ticked : this.found.all();
   }
 
   tick({ vin }: LiveVehicleRecord) {
@@ -105,7 +109,7 @@ export class MapState {
   redraw(): VehicleMarker | undefined {
     this.turn.update(turn => turn + 1);
     if (this.workforce()) return undefined;
-    const ticked = this.picked().size;
+    const ticked = this.ticked().length;
     const single = ticked ? ticked === 1 : this.phone && !!this.search() && this.total() === 1;
     return single ? this.drawn()()[0] : undefined;
   }

@@ -208,6 +208,17 @@ describe('the fleet map', () => {
     expect(drawn()).toEqual(['V1', 'V2', 'V3']);
   });
 
+  it('shows all that a filter has found, where it leaves nothing that is ticked', async () => {
+    await open();
+    await click('app-gridview-card input');
+    const fits = () => maps.asked('fitBoundsForCluster').length;
+    const before = fits();
+    TestBed.inject(FleetSelection).narrow(['V2', 'V3']);
+    await settle();
+    expect(drawn()).toEqual(['V2', 'V3']);
+    expect(fits() - before).toBe(1);
+  });
+
   it('finds plates; a phone stays with the only one that was found until the search is over', async () => {
     list.update(vehicles => [...vehicles, vehicle('V31', 'Idle')]);
     device.phone = true;
