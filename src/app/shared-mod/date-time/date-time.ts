@@ -39,7 +39,9 @@ class OwnCalendar {
       const text = latinDigits(typed).trim();
       const moment = text.includes(' ') ? text : `${text} 00:00`;
       const whole = picker.showTime ? /^\d{4}-\d\d-\d\d \d\d:\d\d/ : /^\d{4}-\d\d-\d\d/;
-      return (whole.test(text) && readTime(moment)) || parseDateTime.call(picker, text);
+      const time = whole.test(text) ? readTime(moment) : null;
+      // 31 June would be read as 1 July
+      return time && text.startsWith(localDay(time)) ? time : parseDateTime.call(picker, text);
     };
     picker.getYear = month => n(getYear.call(picker, month));
     this.openWhenAsked(picker);
