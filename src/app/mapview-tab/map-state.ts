@@ -3,6 +3,7 @@ import { app } from '../../environments/environment';
 import { foundVehicles } from '../components/vehicle-list/found-vehicles';
 import type { Sort } from '../domain/fleet-list';
 import { isWorkforce } from '../domain/product-mode';
+import { isSame } from '../domain/same';
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
@@ -43,7 +44,7 @@ export class MapState {
   private readonly turn = signal(0);
   private readonly frames = signal(0);
   /** Changes whenever the map is to show all that it draws, such as what a filter has found. */
-  readonly frame = computed(() => [this.frames(), this.selection.filter()]);
+  readonly frame = computed(() => [this.frames(), this.selection.filter()], { equal: isSame });
 
   /** What asks for a new drawing. Vehicles that have only moved wait for the next turn; people are followed at once. */
   private readonly causes = computed(() => [

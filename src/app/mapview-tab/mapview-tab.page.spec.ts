@@ -217,6 +217,9 @@ describe('the fleet map', () => {
     await settle();
     expect(drawn()).toEqual(['V2', 'V3']);
     expect(fits() - before).toBe(1);
+    TestBed.inject(FleetSelection).narrow(['V2', 'V3']); // as when one comes back to a map of people
+    await settle();
+    expect(fits() - before).toBe(1);
   });
 
   it('finds plates; a phone stays with the only one that was found until the search is over', async () => {
