@@ -22,7 +22,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const parsing: number[] = [];
   for (let i = 0; i < 5; i++) parsing.push((await workOf(page, () => run(page, 'JSON.parse(text)'))).script);
   const rows: Row[] = [
-    { what: 'list of 20,000 devices: script, against JSON.parse', value: script / median(parsing), limit: 20 },
+    { what: 'list of 20,000 devices: script, against JSON.parse', value: script / median(parsing), limit: 15 },
   ];
   const watch = stopwatch(page, rows, 'list of 20,000 devices: ');
   for (const file of ['Excel', 'PDF'])

@@ -26,7 +26,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await page.getByRole('menuitemradio').first().click();
   });
   await press('Manage');
-  await page.locator('tbody tr').first().waitFor();
+  await page.locator('tbody app-plate').first().waitFor();
   await settled(page);
   await watch('sorting the table by plate', () => page.locator('th bdi', { hasText: 'Plate No' }).first().click());
   await watch('its links with zones', async () => {

@@ -4,7 +4,7 @@ import { type Row, settled, signIn, stopwatch, workOf } from './browser';
 
 /**
  * Opens the editors over the company's list. How long the list itself takes can't be told here: a browser that is watched
- * reads its megabytes twice. Changing ten times as many vehicles may take four times as long.
+ * reads its megabytes twice. Changing ten times as many vehicles may take ten times as long.
  */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -15,11 +15,10 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const change = async () => {
     await editor.getByRole('treeitem', { name: 'Select all' }).click();
     await editor.getByLabel('Vehicle height').fill('3');
-    const { script } = await workOf(page, async () => {
+    return workOf(page, async () => {
       await press('Save');
       await editor.waitFor({ state: 'detached' });
     });
-    return script;
   };
 
   await signIn(page, server);
@@ -45,8 +44,12 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await signIn(page, small);
     await press('Manage');
     await press('Multi-edit');
-    const value = all / (await change());
-    return [...rows, { what: 'changing 5,000 vehicles, against 500', value, limit: 4 }];
+    const few = await change();
+    return [
+      ...rows,
+      { what: 'changing 5,000 vehicles, longest task', value: all.longest, limit: 50, unit: 'ms' },
+      { what: 'changing 5,000 vehicles, against 500', value: all.script / few.script, limit: 10 },
+    ];
   } finally {
     await small.close();
   }

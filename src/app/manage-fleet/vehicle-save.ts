@@ -9,6 +9,7 @@ import { answerOf } from '../services/answer-of';
 import { FleetStore } from '../services/fleet-store';
 import { Session } from '../services/session';
 import { stored } from '../services/stored';
+import { inParts } from '../services/tasks';
 import { CacheRefresh } from '../services/vehicle/cache-refresh';
 import { VehicleId } from '../services/vehicle/vehicle-id';
 import { VehicleFactsReader } from './vehicle-facts';
@@ -21,6 +22,8 @@ interface Saved {
   /** The field that is to blame. */
   at?: VehicleField;
 }
+/** So many records are written in a few milliseconds. */
+const FEW = 100;
 const FAILED: Saved = { tell: 'Problem in persisting, Try after some time' };
 
 /**
@@ -73,7 +76,7 @@ export class VehicleSave {
     const facts = await this.facts.complete(known, rows);
     if (!facts) return FAILED;
     const [typed, ownOf, circumstances] = [typedOf(entered, changed), entriesFrom(facts), this.circumstances(facts)];
-    const records = rows.map(row => {
+    const records = await inParts(rows, FEW, row => {
       const draft = { road: 'multiEdit', vin: row['Vehicle Number'], typed, own: ownOf(row), row, replace } as const;
       return JSON.stringify(vehicleDetailsRecord(draft, circumstances));
     });

@@ -12,3 +12,13 @@ export const hiddenTask = () =>
     waiting.push(resolve);
     port1.postMessage(null);
   });
+
+/** Turns a long list into another one, `few` rows in a task: the page can answer in between. */
+export async function inParts<T, R>(rows: readonly T[], few: number, make: (row: T) => R): Promise<R[]> {
+  const made: R[] = [];
+  for (let at = 0; at < rows.length; at += few) {
+    if (at) await hiddenTask();
+    made.push(...rows.slice(at, at + few).map(make));
+  }
+  return made;
+}

@@ -81,7 +81,7 @@ export class RegisterView<Row extends object> {
   });
   protected readonly inRows = BUTTON;
   /** What the buttons are about: nobody deletes what a search or a filter hides. */
-  readonly picked = computed(() => this.shown().filter(row => this.isChosen(row)));
+  readonly picked = computed(() => (this.chosen().size ? this.shown().filter(row => this.isChosen(row)) : []));
   /** Whether all cards that the search leaves are chosen. */
   protected readonly whole = computed(() => !!this.picked().length && this.picked().length === this.found().length);
   private readonly once = oneAtATime();

@@ -1,6 +1,7 @@
 import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Blob } from 'node:buffer';
 import { firstValueFrom } from 'rxjs';
 import { cutJson, LONG } from './cut-json';
 import { JsonPieces } from './json-pieces';
@@ -9,17 +10,18 @@ import { heldIn, readJson } from './read-json';
 /** Reads as the worker does. */
 class Reader {
   onmessage?: (event: { data: unknown }) => void;
-  postMessage(text: string | ArrayBuffer) {
-    const pieces = cutJson(typeof text === 'string' ? text : new TextDecoder().decode(text), 10, 2);
+  async postMessage(text: string | Blob) {
+    const pieces = cutJson(typeof text === 'string' ? text : await text.text(), 10, 2);
     const last = pieces.pop();
     for (const piece of pieces) this.onmessage?.({ data: ['piece', piece] });
     this.onmessage?.({ data: ['message', last] });
   }
 }
-beforeEach(() => vi.stubGlobal('Worker', Reader));
+beforeEach(() => {
+  vi.stubGlobal('Worker', Reader);
+  vi.stubGlobal('Blob', Blob); // one that can tell its text
+});
 afterEach(() => vi.unstubAllGlobals());
-
-const bytes = (text: string) => new TextEncoder().encode(text);
 
 test.each<[string, unknown]>([
   ['a list', [{ id: 1 }, 2, null, 'ن', []]],
@@ -65,7 +67,7 @@ test('an answer is JSON, nothing, or a failure that tells what came', async () =
   const server = TestBed.inject(HttpTestingController);
   const asked = async (text: string, status = 200) => {
     const answer = firstValueFrom(TestBed.inject(HttpClient).get('/rows')).catch(failure => failure);
-    server.expectOne('/rows').flush(Uint8Array.from(bytes(text)).buffer, { status, statusText: 'Said' });
+    server.expectOne('/rows').flush(new Blob([text]), { status, statusText: 'Said' });
     return answer;
   };
   expect(await asked('{"ok":true}')).toEqual({ ok: true });

@@ -6,31 +6,32 @@ import { JsonPieces } from './json-pieces';
 /** Answers as the client's own reading of JSON would, but long ones are read apart from the page, which stays quick. */
 export const readJson: HttpInterceptorFn = (request, next) => {
   if (request.responseType !== 'json') return next(request);
-  return next(request.clone({ responseType: 'arraybuffer' })).pipe(
+  // a file's letters don't pass through the page
+  return next(request.clone({ responseType: 'blob' })).pipe(
     concatMap(async event => (event instanceof HttpResponse ? event.clone({ body: await bodyOf(event) }) : event)),
-    catchError(({ error, ...failure }: HttpErrorResponse) => {
-      throw new HttpErrorResponse({ ...failure, url: failure.url ?? undefined, error: refusal(error) });
+    catchError(async ({ error, ...failure }: HttpErrorResponse) => {
+      throw new HttpErrorResponse({ ...failure, url: failure.url ?? undefined, error: await refusal(error) });
     }),
   );
 };
 
 async function bodyOf({ body, headers, status, statusText, url }: HttpResponse<unknown>): Promise<unknown> {
-  const bytes = (body as ArrayBuffer | null) ?? new ArrayBuffer();
+  const file = body as Blob | null;
+  if (!file?.size) return null;
   try {
-    if (bytes.byteLength > LONG) return await apart(bytes);
-    return bytes.byteLength ? JSON.parse(textOf(bytes)) : null;
+    return file.size > LONG ? await apart(file) : JSON.parse(await file.text());
   } catch (error) {
-    const text = textOf(bytes);
+    const text = await file.text();
     throw new HttpErrorResponse({ error: { error, text }, headers, status, statusText, url: url ?? undefined });
   }
 }
 
-const textOf = (text: ArrayBuffer | string) => (typeof text === 'string' ? text : new TextDecoder().decode(text));
+const textOf = async (text: Blob | string) => (typeof text === 'string' ? text : text.text());
 
 /** What a server says with a refusal: a record, or else its text. */
-function refusal(error: unknown): unknown {
-  if (!(error instanceof ArrayBuffer)) return error;
-  const text = textOf(error);
+async function refusal(error: unknown): Promise<unknown> {
+  if (!(error instanceof Blob)) return error;
+  const text = await error.text();
   try {
     return text ? JSON.parse(text) : null;
   } catch {
@@ -49,7 +50,7 @@ export async function heldIn(text: unknown): Promise<unknown> {
 }
 
 interface Waiting {
-  text: ArrayBuffer | string;
+  text: Blob | string;
   pieces: JsonPieces;
   resolve(held: unknown): void;
   reject(error: unknown): void;
@@ -60,7 +61,7 @@ let reader: Worker | undefined;
 const waiting: Waiting[] = [];
 
 /** Reads JSON in a thread of its own, from where it comes in pieces. */
-function apart(text: ArrayBuffer | string): Promise<unknown> {
+function apart(text: Blob | string): Promise<unknown> {
   return new Promise((resolve, reject) => {
     reader ??= begin();
     waiting.push({ text, pieces: new JsonPieces(), resolve, reject });
@@ -79,7 +80,7 @@ function begin(): Worker {
   worker.onerror = () => {
     worker.terminate();
     reader = undefined;
-    for (const one of waiting.splice(0)) settle(one, () => JSON.parse(textOf(one.text)));
+    for (const one of waiting.splice(0)) settle(one, async () => JSON.parse(await textOf(one.text)));
   };
   return worker;
 }

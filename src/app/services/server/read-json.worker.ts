@@ -1,5 +1,7 @@
 import { tellJson } from './cut-json';
 
-addEventListener('message', ({ data }: MessageEvent<ArrayBuffer | string>) =>
-  tellJson(typeof data === 'string' ? data : new TextDecoder().decode(data), piece => postMessage(piece)),
+declare const FileReaderSync: new () => { readAsText(file: Blob): string };
+
+addEventListener('message', ({ data }: MessageEvent<Blob | string>) =>
+  tellJson(typeof data === 'string' ? data : new FileReaderSync().readAsText(data), piece => postMessage(piece)),
 );

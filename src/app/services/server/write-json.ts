@@ -3,7 +3,7 @@ import { from, switchMap } from 'rxjs';
 import { hiddenTask } from '../tasks';
 
 /** So many rows are written in a few milliseconds. */
-const PART = 500;
+const PART = 250;
 
 /** A long list goes out as a file of JSON, written a part in a task: the page stays quick. */
 export const writeJson: HttpInterceptorFn = (request, next) => {
@@ -13,10 +13,11 @@ export const writeJson: HttpInterceptorFn = (request, next) => {
 };
 
 async function fileOf(rows: readonly unknown[]): Promise<Blob> {
-  const parts: string[] = [];
+  const parts: (Blob | string)[] = [];
   for (let at = 0; at < rows.length; at += PART) {
     if (at) await hiddenTask();
-    parts.push(at ? ',' : '[', JSON.stringify(rows.slice(at, at + PART)).slice(1, -1));
+    // the browser takes in a text with its part, and not all texts at the end
+    parts.push(at ? ',' : '[', new Blob([JSON.stringify(rows.slice(at, at + PART)).slice(1, -1)]));
   }
   return new Blob([...parts, ']'], { type: 'application/json' });
 }

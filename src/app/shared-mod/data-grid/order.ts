@@ -18,9 +18,10 @@ export class GridOrder {
 
   /** Does it for a column, if that has new texts. Between its steps the page may do something else. */
   *prepare(records: readonly GridRecord<unknown>[], cell: Cell): Generator<void, void> {
-    const texts = new Set(records.map(record => record[cell]).filter(value => typeof value === 'string'));
     const known = this.places.get(cell);
-    if (known && [...texts].every(text => known.has(text))) return;
+    if (records.every(({ [cell]: value }) => typeof value !== 'string' || known?.has(value))) return;
+    yield;
+    const texts = new Set(records.map(record => record[cell]).filter(value => typeof value === 'string'));
     yield;
     const sorted = [...texts].sort(); // by their signs, which is nearly the order of words
     yield;

@@ -10,13 +10,14 @@ import OlMap from 'ol/Map';
 import { fromLonLat, toLonLat } from 'ol/proj';
 import VectorSource from 'ol/source/Vector';
 import { shared as iconCache } from 'ol/style/IconImageCache';
+import type { StyleLike } from 'ol/style/Style';
 import View from 'ol/View';
 import type { Position } from '../../../domain/place';
 import { LAYER, MARKER_ROOM, type Room } from '../map-adapter';
 import { Trail } from '../trail';
 import { roads, satellite } from './backdrop';
 import { groupLook, lineLook, SHAPE } from './looks';
-import { Pictures } from './pictures';
+import { DENSITY, Pictures } from './pictures';
 import { SteadyLayer } from './steady-layers';
 import { MARK, membersOf, VehicleGroups } from './vehicle-groups';
 
@@ -36,6 +37,13 @@ export function toPosition(coordinate: number[]): Position {
 }
 export const isPlace = (at: Position | null | undefined): at is Position =>
   Number.isFinite(at?.lat) && Number.isFinite(at?.lng);
+
+/** A layer that is drawn as one picture, which takes as long when nothing is on it: then it isn't shown. */
+function picture(options: { source: VectorSource; zIndex: number; style: StyleLike }) {
+  const layer = new VectorImageLayer({ ...options, imageRatio: 1.3, visible: false });
+  options.source.on('change', () => layer.setVisible(!options.source.isEmpty()));
+  return layer;
+}
 
 /**
  * The library's map with what the tracking screens put on it. Its four layers are road tiles, points, shapes and
@@ -80,6 +88,7 @@ export class TileMap extends OlMap {
       target,
       view,
       controls: [],
+      pixelRatio: DENSITY,
       interactions: interactions({ altShiftDragRotate: false, pinchRotate: false }),
     });
     if (clustered) this.vehicles = new VehicleGroups();
@@ -100,11 +109,11 @@ export class TileMap extends OlMap {
           style: this.look,
           renderOrder: (a, b) => isGroup(a) - isGroup(b) || south(b) - south(a), // a plate hides no number
         })
-      : new VectorImageLayer({ source: this.points, zIndex: 3, style: marker, imageRatio: 1.3 });
+      : picture({ source: this.points, zIndex: 3, style: marker });
     const live = { updateWhileAnimating: true }; // what moves goes on while the view does
     const shapes = new VectorLayer({ source: this.shapes, zIndex: 2, style: shape });
     const trails = new VectorLayer({ source: this.trails, zIndex: 2, style: lineLook('black'), ...live });
-    const ways = new VectorImageLayer({ source: this.ways, zIndex: 2, style: lineLook('black'), imageRatio: 1.3 });
+    const ways = picture({ source: this.ways, zIndex: 2, style: lineLook('black') });
     const markers = new VectorLayer({ source: this.markers, zIndex: 3, style: marker, ...live });
     for (const layer of [ways, trails, markers]) layer.setMap(this);
     this.on('precompose', () => this.pictures.sweep());
