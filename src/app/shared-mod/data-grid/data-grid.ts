@@ -112,11 +112,14 @@ export class DataGrid<Row extends object> implements OnChanges {
   /** The column whose filter is being chosen, and its button. */
   protected readonly asked = signal<{ head: Head<Row>; button: HTMLElement } | null>(null);
 
+  private readonly given = computed(() => {
+    this.texts.lang(); // cells are worked out later, words in the language of that moment
+    return gridRecords(this.rows(), this.columns(), this.texts.words);
+  });
   /** They are sorted in place: without a group it starts again from the given order. */
   protected readonly records = computed(() => {
     this.groupBy();
-    this.texts.lang(); // cells are worked out later, words in the language of that moment
-    return gridRecords(this.rows(), this.columns(), this.texts.words);
+    return [...this.given()];
   });
   protected readonly left = linkedSignal<readonly GridRecord<Row>[]>(() => this.records());
   private readonly hasRows = computed(() => this.rows().length > 0);
@@ -166,15 +169,19 @@ export class DataGrid<Row extends object> implements OnChanges {
       const table = this.table();
       const sort = table.sort.bind(table);
       table.sort = async (press: { field: `c${number}` }) => {
-        const records = this.records();
-        if (records.length > MANY)
-          for (const _ of this.order.prepare(records, press.field)) await new Promise<void>(done => this.next(done));
+        if (this.isLong()) await this.prepare(press.field);
         sort(press);
       };
     });
     effect(() => {
       if (this.hasRows() && this.drawn() < this.size()) this.next(() => this.drawn.update(rows => rows + FEW));
     });
+  }
+
+  private isLong = () => this.rows().length > MANY;
+  /** Gets a long list ready to be put in order by a column. */
+  private async prepare(cell: `c${number}`) {
+    for (const _ of this.order.prepare(this.records(), cell)) await new Promise<void>(done => this.next(done));
   }
 
   /** Does something in a task of its own. */
@@ -259,6 +266,11 @@ export class DataGrid<Row extends object> implements OnChanges {
   protected drop(event: DragEvent) {
     event.preventDefault();
     const field = event.dataTransfer?.getData('text') ?? '';
-    if (this.valued().some(column => column.field === field)) this.groupBy.set(field);
+    if (this.valued().some(column => column.field === field)) void this.groupFor(field);
+  }
+  protected async groupFor(field: string | null) {
+    const head = this.all().find(({ column }) => column.field === field);
+    if (head && this.isLong()) await this.prepare(head.cell);
+    this.groupBy.set(field);
   }
 }
