@@ -11,6 +11,8 @@ export class Fleet {
   private readonly changes = new Map<string, Partial<LiveVehicleRecord>>();
   /** The engine minutes at which the next service is due, where a user has begun to count. */
   private readonly services = new Map<string, number>();
+  /** The vehicles of each list by their ids. */
+  private readonly byVin = new WeakMap<readonly Asset[], ReadonlyMap<string, Asset>>();
   /** What others keep by the company's id. */
   private readonly tables: Map<string, unknown>[] = [];
   /** Is told when a user has changed a vehicle. */
@@ -83,7 +85,9 @@ export class Fleet {
 
   /** The vehicle, if the company has it. */
   find(companyId: string, vin: string | undefined): Asset | undefined {
-    return this.company(companyId).vehicles.find(asset => asset.vin === vin);
+    const { vehicles } = this.company(companyId);
+    if (!this.byVin.has(vehicles)) this.byVin.set(vehicles, new Map(vehicles.map(asset => [asset.vin, asset])));
+    return this.byVin.get(vehicles)!.get(vin!);
   }
 
   /** The vehicles that a call names: "All", or ids joined by ",". */

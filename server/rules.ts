@@ -75,7 +75,8 @@ export class Rules {
   add({ company, user }: Asker, request: AlertConfigRequest): boolean {
     const rules = this.of(company);
     const fresh = this.read(company, { ...request, userId: user });
-    if (fresh.some(rule => rules.some(other => isSame(rule, other)))) return false;
+    const held = new Set(rules.map(keyOf));
+    if (fresh.some(rule => held.has(keyOf(rule)))) return false;
     rules.unshift(...fresh);
     return true;
   }
@@ -92,7 +93,7 @@ export class Rules {
         time: text(before['time'] ?? rule.time),
         days: before['days'] === undefined ? rule.days : maskOfText(before['days']),
       };
-      const place = rules.findIndex(other => isSame(was, other));
+      const place = rules.findIndex(other => other.vin === was.vin && keyOf(other) === keyOf(was));
       if (place < 0) rules.push(rule);
       else rules[place] = { ...rule, expiry: rule.validity === rules[place].validity ? rules[place].expiry : '' };
     }
@@ -162,10 +163,12 @@ export class Rules {
       addresses: given(request.email, request.email1),
       seconds: request.SecondsInIgnore === undefined ? undefined : Number(request.SecondsInIgnore) || 0,
     };
-    const held = new Set(this.of(company).map(({ vin }) => vin));
+    const rules = this.of(company);
     return (request.vehicleDatas ?? []).flatMap(({ vin, plateNo }) => {
       const known = this.fleet.find(company, vin);
-      return known || held.has(vin) ? { ...rule, vin, plateNo: known?.plateNo ?? text(plateNo) } : [];
+      return known || rules.some(other => other.vin === vin)
+        ? { ...rule, vin, plateNo: known?.plateNo ?? text(plateNo) }
+        : [];
     });
   }
 }
@@ -177,9 +180,9 @@ const maskOfText = (days: unknown) =>
       .filter((day): day is WeekDay => WEEK_DAYS.includes(day as WeekDay)),
   );
 
-const isSame = (one: Rule, other: Rule) =>
-  isType(one.type, other.type) &&
-  (['vin', 'owner', 'range', 'time', 'days'] as const).every(field => one[field] === other[field]);
+/** No two rules share it. */
+const keyOf = ({ type, vin, owner, range, time, days }: Rule) =>
+  JSON.stringify([type.toUpperCase(), vin, owner, range, time, days]);
 
 /** The limits with which each product mode begins. */
 const LIMITS: Record<CompanyMode, Record<string, string>> = {
