@@ -137,14 +137,23 @@ describe('the data grid', () => {
     expect(shown()).toEqual(['9.5', null, '40', '112']);
   });
 
-  it('sorts thousands of rows too, in the order of words', async () => {
+  it('sorts and groups thousands of rows too, in the order of words', async () => {
     const names = ['b', 'Ä', 'a 2', null, 'أحمد', 'B', 'باسم', 'a 1'];
     const many = Array.from({ length: 3000 }, (_, i) => ({ 'Plate no. [A]': names[i % names.length], km: String(i) }));
+    const shown = ({ componentInstance }: Awaited<ReturnType<typeof grid>>['fixture']) => [
+      ...new Set(componentInstance.shown().map(row => row['Plate no. [A]'])),
+    ];
     const { fixture, table } = await grid({ rows: many });
     table.sort({ field: 'c0', originalEvent: {} });
     await fixture.whenStable();
-    const shown = new Set(fixture.componentInstance.shown().map(row => row['Plate no. [A]']));
-    expect([...shown]).toEqual([null, 'Ä', 'a 1', 'a 2', 'b', 'B', 'أحمد', 'باسم']);
+    expect(shown(fixture)).toEqual([null, 'Ä', 'a 1', 'a 2', 'b', 'B', 'أحمد', 'باسم']);
+
+    const { fixture: grouped } = await grid({ rows: many, groups: true });
+    const choice: HTMLSelectElement = grouped.nativeElement.querySelector('.groupbar select');
+    choice.value = 'Plate no. [A]';
+    choice.dispatchEvent(new Event('change'));
+    await grouped.whenStable();
+    expect(shown(grouped)).toEqual(shown(fixture));
   });
 
   it('groups by a column whose name holds blanks and brackets', async () => {
