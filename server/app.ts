@@ -154,7 +154,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
   const steering = new Steering();
   // some addresses name a whole fleet, twice
   const http = { maxHeaderSize: 1_000_000 };
-  const app = fastify({ forceCloseConnections: true, bodyLimit: 20_000_000, http });
+  const app = fastify({ forceCloseConnections: true, bodyLimit: 100_000_000, http });
 
   readAnyBody(app);
   steering.watch(app);

@@ -115,13 +115,25 @@ function fleet(size: number): Asset[] {
   const rested = open.filter(({ activity, km }) => activity === 'stop' && km === 0);
   const busy = open.filter(part => !rested.includes(part));
   const next = (parked?: boolean) => (parked ? rested.pop() : (busy.pop() ?? rested.pop()));
-  return Array.from({ length: size }, (_, index) => {
+  const vehicles = Array.from({ length: size }, (_, index) => {
     const given = known[index] ?? TWIN[index] ?? {};
     if (given.now) return vehicle(placeIn(index), given, 'driven');
     const special = FLEET_SIZE - 1 - index;
     if (special >= 0 && special < NEW) return vehicle(placeIn(index), given, 'new');
     if (special >= 0 && special < NEW + BEACONS) return vehicle(placeIn(index), given, 'beacon');
     return vehicle(placeIn(index), given, 'driven', next(given.parked));
+  });
+  return withOwnPlates(vehicles);
+}
+
+/** Of many thousands a few would have another one's plate. */
+function withOwnPlates(vehicles: readonly Asset[]): Asset[] {
+  const taken = new Set<string>();
+  return vehicles.map(asset => {
+    let { plateNo } = asset;
+    for (let n = 1; taken.has(plateNo); n++) plateNo = bilingualPlate(plateOf(asset.life.seed + n));
+    taken.add(plateNo);
+    return { ...asset, plateNo };
   });
 }
 
