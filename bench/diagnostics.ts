@@ -36,7 +36,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await press('Show');
     await page.locator('app-device-raw-data code').first().waitFor();
   });
-  rows.push({ what: 'day of 50,000 frames: script, against JSON.parse', value: shown.script / alone.script, limit: 6 });
+  rows.push({ what: 'day of 50,000 frames: script, against JSON.parse', value: shown.script / alone.script, limit: 4 });
   await watch('day of 50,000 frames: its spreadsheet', async () => {
     const file = page.waitForEvent('download');
     await page.getByRole('button', { name: 'Excel' }).dblclick();
