@@ -1,4 +1,4 @@
-import { digitsOf, fullName, numberToArabic, splitNameArabic } from './text';
+import { digitsOf, figureOf, fullName, numberToArabic, splitNameArabic } from './text';
 
 const translate = (half: string) => ({ AM: 'ص', PM: 'م' })[half]!;
 
@@ -13,6 +13,14 @@ test.each([
 });
 
 test('takes the digits of any keyboard', () => expect(digitsOf('+٩٨ 76-۵')).toBe('98765'));
+
+test.each([
+  ['1,', '1.'],
+  ['-12,5', '-12.5'],
+  ['١٢٫٥', '12.5'],
+  ['1,234', '1234'],
+  ['SAR 1,234.5', '1234.5'],
+])('%j is the number %j', (text, figure) => expect(figureOf(text)).toBe(figure));
 
 test.each([
   ['ABC@,@XYZ', 'ABC', 'XYZ', 'ABC (XYZ)'],

@@ -31,11 +31,12 @@ export const latinDigits = (text: string) => text.replace(/[٠-٩۰-۹]/g, digit
 /** Only the digits of what was typed, in Latin. */
 export const digitsOf = (text: string) => latinDigits(text).replace(/\D/g, '');
 
-/** What of a typed text is a number, in Latin digits. */
-export const figureOf = (text: string) =>
-  latinDigits(text)
-    .replace('٫', '.')
-    .replace(/(?!^-)[^\d.]/g, '');
+/** What of a typed text is a number, in Latin digits. On many keyboards its point is a comma. */
+export function figureOf(text: string) {
+  const figures = latinDigits(text).replace('٫', '.');
+  const hasThousands = figures.includes('.') || /^\D*\d{1,3}(,\d{3})+\D*$/.test(figures);
+  return (hasThousands ? figures : figures.replace(',', '.')).replace(/(?!^-)[^\d.]/g, '');
+}
 
 /** A name as people type it: without blanks, in small letters, its digits Latin, its Arabic letters not stretched. */
 export const bareName = (text: string) => latinDigits(text.replace(/[\sـ]/g, '')).toLowerCase();
