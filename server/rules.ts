@@ -99,6 +99,11 @@ export class Rules {
     }
   }
 
+  /** A user has another name from now on. */
+  passOn(company: string, from: string, to: string): void {
+    for (const rule of this.of(company)) if (rule.owner === from) rule.owner = to;
+  }
+
   /** One vehicle's id stands for its `owner`'s rule; a list of them for all rules that the asker may delete. */
   remove({ company, user, admin }: Asker, type: string, vins: string, owner: string): void {
     const rules = this.of(company);

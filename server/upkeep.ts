@@ -142,7 +142,9 @@ export class Upkeep {
   }
   private monthsAfter(from: string, months: number): string {
     const day = new Date(`${from.slice(0, 10)}T12:00:00Z`);
+    const date = day.getUTCDate();
     day.setUTCMonth(day.getUTCMonth() + months);
+    if (day.getUTCDate() !== date) day.setUTCDate(0); // a shorter month ends before
     return Number.isNaN(+day) ? '' : day.toISOString().slice(0, 10);
   }
   deleteReminder = (company: string, id: string) => this.of(company).reminders.delete(Number(id));

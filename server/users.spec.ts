@@ -52,7 +52,7 @@ test('who is added signs in with the menu that the rights give, until deleted', 
   expect(await signIn('night.shift', 'secret')).toBeUndefined();
 });
 
-test('a change keeps the password unless it is one; a new login name ends the old one', async () => {
+test('a change keeps the password unless it is one; a new login name ends the old one, and keeps its alert rules', async () => {
   await add();
   const change = async (values: Partial<UserAccountRecord>) =>
     (await web('POST', '/UserDetailsControll/editNewUser', { ...record, password: '', ...values })).text;
@@ -60,8 +60,14 @@ test('a change keeps the password unless it is one; a new login name ends the ol
   expect(await signIn('night.shift', 'secret')).toBeDefined();
   const renamed = { userName: 'nadia', oldValue: '{"email":"night.shift","macIp":""}' };
   expect(await change({ ...renamed, userName: 'trip.planner' })).toBe('failed');
+  const { token } = (await signIn('night.shift', 'secret'))!;
+  const rule = { companyId: company, alerttype: 'SOS', userId: 'night.shift', vehicleDatas: [{ vin: 'CRL00001' }] };
+  await web('POST', '/Alert/add', { mode: 'new', addalertJson: JSON.stringify(rule) }, token);
   expect(await change(renamed)).toBe('{}');
-  expect([await signIn('night.shift', 'secret'), !!(await signIn('nadia', 'secret'))]).toEqual([undefined, true]);
+  expect(await signIn('night.shift', 'secret')).toBeUndefined();
+  const nadia = (await signIn('nadia', 'secret'))!;
+  const { text } = await web('POST', '/Alert/DCData', { compId: company, Where: 'SOS' }, nadia.token);
+  expect(JSON.parse(text)).toMatchObject([{ alertType: 'SOS', User: 'nadia' }]);
 });
 
 test('an administrator who gets another role has nothing to manage any more', async () => {

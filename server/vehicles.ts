@@ -171,6 +171,18 @@ export class Vehicles {
     this.papers.set(asset.vin, { ...this.of(asset), managers });
   }
 
+  /** A manager has another name from now on. */
+  passOn(company: string, from: string, to: string): void {
+    for (const asset of this.fleet.company(company).vehicles) {
+      const { managers } = this.of(asset);
+      if (managers.includes(from))
+        this.entrust(
+          asset,
+          managers.map(name => (name === from ? to : name)),
+        );
+    }
+  }
+
   remove(company: string, vins: readonly string[]): boolean {
     if (!vins.length || !vins.every(vin => this.fleet.find(company, vin))) return false;
     this.fleet.remove(company, vins);

@@ -156,6 +156,11 @@ export class Zones {
     return known.length;
   }
 
+  /** A user has another name from now on. */
+  passOn(company: string, from: string, to: string): void {
+    for (const link of this.of(company).links.values()) if (link.user === from) link.user = to;
+  }
+
   /** Answers how many there were. */
   unlink(company: string, pairs: readonly Pair[]): number {
     const { links } = this.of(company);

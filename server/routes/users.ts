@@ -8,7 +8,7 @@ import type { Service } from '../service';
 import { SCHOOL } from '../world';
 
 /** A company's users and what each of them may see. */
-export function userCalls(web: FastifyInstance, { accounts, fleet, sessions }: Service): void {
+export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessions, vehicles, zones }: Service): void {
   const company = (request: FastifyRequest) => request.session.company;
   const asker = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const administrates = async (request: FastifyRequest, reply: FastifyReply) => {
@@ -41,8 +41,13 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, sessions }: S
   web.post('/UserDetailsControll/editNewUser', guarded, async request => {
     const sent = request.body as UserAccountRecord;
     const before = accounts.change(company(request), sent);
-    if (before && before.user !== sent.userName) signOut(before.company, before.user);
-    return before ? '{}' : 'failed';
+    if (!before) return 'failed';
+    if (before.user !== sent.userName) {
+      signOut(before.company, before.user);
+      // what was the old name's goes along
+      for (const all of [rules, vehicles, zones]) all.passOn(before.company, before.user, sent.userName);
+    }
+    return '{}';
   });
   web.delete('/user/delete/user', guarded, async (request, reply) =>
     remove(request) ? 'deleted' : reply.code(409).send('not deleted'),
