@@ -76,13 +76,14 @@ export class VehicleSave {
     const facts = await this.facts.complete(known, rows);
     if (!facts) return FAILED;
     const [typed, ownOf, circumstances] = [typedOf(entered, changed), entriesFrom(facts), this.circumstances(facts)];
-    const records = await inParts(rows, FEW, row => {
+    const recordOf = (row: VehicleDisplayRow) => {
       const draft = { road: 'multiEdit', vin: row['Vehicle Number'], typed, own: ownOf(row), row, replace } as const;
       return JSON.stringify(vehicleDetailsRecord(draft, circumstances));
-    });
+    };
+    const records = await inParts(rows, FEW, part => part.map(recordOf));
     const { category } = typed;
     const retyped = category ? rows.filter(({ iconUrl }) => iconUrl !== category) : [];
-    return this.send(this.api.editMany(records), 'Presisted successfully', vinsOf(rows), vinsOf(retyped));
+    return this.send(this.api.editMany(records.flat()), 'Presisted successfully', vinsOf(rows), vinsOf(retyped));
   }
 
   /** Answers whether they are gone. */

@@ -13,12 +13,12 @@ export const hiddenTask = () =>
     port1.postMessage(null);
   });
 
-/** Turns a long list into another one, `few` rows in a task: the page can answer in between. */
-export async function inParts<T, R>(rows: readonly T[], few: number, make: (row: T) => R): Promise<R[]> {
+/** Goes through a long list, `few` rows in a task: the page can answer in between. */
+export async function inParts<T, R>(rows: readonly T[], few: number, make: (part: readonly T[]) => R): Promise<R[]> {
   const made: R[] = [];
   for (let at = 0; at < rows.length; at += few) {
     if (at) await hiddenTask();
-    made.push(...rows.slice(at, at + few).map(make));
+    made.push(make(rows.slice(at, at + few)));
   }
   return made;
 }

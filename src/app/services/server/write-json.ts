@@ -1,6 +1,6 @@
 import type { HttpInterceptorFn } from '@angular/common/http';
 import { from, switchMap } from 'rxjs';
-import { hiddenTask } from '../tasks';
+import { inParts } from '../tasks';
 
 /** So many rows are written in a few milliseconds. */
 const PART = 250;
@@ -13,11 +13,7 @@ export const writeJson: HttpInterceptorFn = (request, next) => {
 };
 
 async function fileOf(rows: readonly unknown[]): Promise<Blob> {
-  const parts: (Blob | string)[] = [];
-  for (let at = 0; at < rows.length; at += PART) {
-    if (at) await hiddenTask();
-    // the browser takes in a text with its part, and not all texts at the end
-    parts.push(at ? ',' : '[', new Blob([JSON.stringify(rows.slice(at, at + PART)).slice(1, -1)]));
-  }
-  return new Blob([...parts, ']'], { type: 'application/json' });
+  // the browser takes in a text with its part, and not all texts at the end
+  const parts = await inParts(rows, PART, part => new Blob([JSON.stringify(part).slice(1, -1)]));
+  return new Blob(['[', ...parts.flatMap((part, i) => (i ? [',', part] : [part])), ']'], { type: 'application/json' });
 }

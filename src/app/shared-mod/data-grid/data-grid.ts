@@ -162,6 +162,8 @@ export class DataGrid<Row extends object> implements OnChanges {
   });
 
   private readonly order = new GridOrder();
+  /** The column chosen last to group by: a long list gets ready for it first. */
+  private chosen: string | null = null;
 
   constructor() {
     inject(Kit);
@@ -269,8 +271,9 @@ export class DataGrid<Row extends object> implements OnChanges {
     if (this.valued().some(column => column.field === field)) void this.groupFor(field);
   }
   protected async groupFor(field: string | null) {
+    this.chosen = field;
     const head = this.all().find(({ column }) => column.field === field);
     if (head && this.isLong()) await this.prepare(head.cell);
-    this.groupBy.set(field);
+    if (this.chosen === field) this.groupBy.set(field);
   }
 }
