@@ -53,8 +53,11 @@ async function fillShelf(url: string, login: object) {
   const { token } = await post('/global/checkAuthenticateDealer', login);
   const number = (n: number) => String(n).padStart(6, '0');
   const devices = Array.from({ length: STOCK }, (_, n) => ({
-    ...{ IMEI_NO: `866000000${number(n)}`, SIM_NO: `899665111${number(n)}`, PROVIDER: 'STC' },
-    ...{ MANUFACTURE: 'Teltonika', MODEL: 'FMB920' },
+    IMEI_NO: `866000000${number(n)}`,
+    SIM_NO: `899665111${number(n)}`,
+    PROVIDER: 'STC',
+    MANUFACTURE: 'Teltonika',
+    MODEL: 'FMB920',
   }));
   await post('/global/comp/inventory', devices, token);
 }

@@ -59,7 +59,8 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
       await page.waitForTimeout(FASTEST_MS * STEPS);
       await press('Pause');
     });
-  const [first, last] = [await play(), await play()];
+  const first = await play();
+  const last = await play();
   return [
     { what: 'a track of 10,000 points with all markers, against plain points', value: median(ratios), limit: 1.2 },
     { what: 'playing it: the longest task', value: Math.max(first.longest, last.longest), limit: 50, unit: 'ms' },

@@ -42,10 +42,12 @@ export const smallTargets = (page: Page) =>
         return far;
       };
       // one that lies partly below another, or beyond the edge of its list, is scrolled to first
-      const [aside, down] = [width / 2 - 1, height / 2 - 1];
+      const aside = width / 2 - 1;
+      const down = height / 2 - 1;
       const whole = [0, 1, -1].every(side => answers(0, side * down) && answers(side * aside, 0));
       if (!whole || getComputedStyle(each).display === 'inline') return [];
-      const [across, up] = [reach(1, 0) + reach(-1, 0), reach(0, 1) + reach(0, -1)];
+      const across = reach(1, 0) + reach(-1, 0);
+      const up = reach(0, 1) + reach(0, -1);
       return Math.min(across, up) < least ? [`${across} × ${up} px: ${each.outerHTML.slice(0, 200)}`] : [];
     });
   });

@@ -51,7 +51,9 @@ test('a parent follows the child’s bus, and sees the attendance', async ({ pag
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.getByLabel('Company ID')).toBeVisible();
   expect(await page.evaluate(() => ['userName', 'corpId', 'mainMenu'].map(key => localStorage.getItem(key)))).toEqual([
-    ...[null, null, null],
+    null,
+    null,
+    null,
   ]);
   await page.goto('/#/student-dashboard');
   await expect(page.getByLabel('Phone number')).toBeVisible();

@@ -36,7 +36,8 @@ function tapTwice(pause: number) {
 export async function nervousFinger(page: Page): Promise<string[]> {
   await page.addInitScript(tapTwice, PAUSE_MS);
   // a finger that still taps would hit the page before
-  const [goBack, goto] = [page.goBack.bind(page), page.goto.bind(page)];
+  const goBack = page.goBack.bind(page);
+  const goto = page.goto.bind(page);
   const lifted = () => page.evaluate('window.finger').catch(() => {}); // nor does it outlive its page
   page.goBack = async options => (await lifted(), goBack(options));
   page.goto = async (url, options) => (await lifted(), goto(url, options));
@@ -45,7 +46,8 @@ export async function nervousFinger(page: Page): Promise<string[]> {
   const written = (request: Request) => `${request.method()} ${request.url()} ${request.postData()}`;
   page.on('response', response => response.ok() || sent.delete(written(response.request()))); // one may try again
   page.on('request', request => {
-    const [method, { pathname }] = [request.method(), new URL(request.url())];
+    const method = request.method();
+    const { pathname } = new URL(request.url());
     if (method === 'GET' || (method === 'POST' && !CHANGES.test(pathname))) return;
     const call = written(request);
     if (Date.now() - (sent.get(call) ?? 0) < AT_ONCE_MS) twice.push(call);

@@ -88,7 +88,8 @@ const nameOf = (user: string) => user.replace(/\b[a-z]/g, letter => letter.toUpp
 
 /** What a phone number's login is granted. */
 export const phoneLogin = (): Pick<Account, 'role' | 'menu' | 'phone'> => ({
-  ...{ role: 'CompanyAdmin', phone: true },
+  role: 'CompanyAdmin',
+  phone: true,
   menu: [...firstMenu('RIR'), 'Change number'],
 });
 
@@ -122,7 +123,10 @@ export function accountSeeds(): Account[] {
     ...others,
     {
       ...person(PHONE_ACCOUNT, 'Sami Khoury'),
-      ...{ company: PHONE_ACCOUNT, user: PHONE_ACCOUNT, password: PHONE_ACCOUNT, contact: PHONE_ACCOUNT },
+      company: PHONE_ACCOUNT,
+      user: PHONE_ACCOUNT,
+      password: PHONE_ACCOUNT,
+      contact: PHONE_ACCOUNT,
       ...phoneLogin(),
       about: 'vehicles',
     },

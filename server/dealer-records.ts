@@ -6,9 +6,14 @@ import { dateAfter } from './time';
 const NOTICE_DAYS = 30;
 
 export const shelfRecord = (device: DealtDevice): DealerDeviceRecord => ({
-  ...{ imei: device.imei, simno: device.sim, provider: device.provider, checked: 'false' },
-  ...{ manufacture: device.maker, modal: device.model },
-  ...{ currentAgency: device.dealer, previousAgency: device.former ?? '' },
+  imei: device.imei,
+  simno: device.sim,
+  provider: device.provider,
+  checked: 'false',
+  manufacture: device.maker,
+  modal: device.model,
+  currentAgency: device.dealer,
+  previousAgency: device.former ?? '',
 });
 
 /** The lists that a dealer's login brings. */
@@ -20,8 +25,14 @@ export function assetsOf(dealers: Dealers, suffix: string, now: Date): DealerAss
     if (!asset) continue;
     const { status, online } = dealers.heard(device);
     const record: DealerAssetRecord = {
-      ...{ vin: asset.vin, plateNo: asset.plateNo, imei, status, warrantyExpiryDate: warranty },
-      ...{ companyId: customer!.id, companyName: customer!.name, subscribe: String(dealers.isSubscribed(asset)) },
+      vin: asset.vin,
+      plateNo: asset.plateNo,
+      imei,
+      status,
+      warrantyExpiryDate: warranty,
+      companyId: customer!.id,
+      companyName: customer!.name,
+      subscribe: String(dealers.isSubscribed(asset)),
     };
     assets.All.push(record);
     assets[online ? 'Online' : 'Offline'].push(record);

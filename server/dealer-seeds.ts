@@ -32,14 +32,25 @@ export const DEALERS: readonly Dealer[] = [
 const [{ suffix: first }] = DEALERS;
 
 const MENU = [
-  ...['Home', 'Company', 'Vehicle creation', 'Dealer creation', 'Report', 'Device activation', 'Command'],
-  ...['Stock uploader', 'Stocks', 'Company creation', 'Subscription', 'checkImei', 'Log-out'],
+  'Home',
+  'Company',
+  'Vehicle creation',
+  'Dealer creation',
+  'Report',
+  'Device activation',
+  'Command',
+  'Stock uploader',
+  'Stocks',
+  'Company creation',
+  'Subscription',
+  'checkImei',
+  'Log-out',
 ];
 export const dealerAccount = (
   { company, user, name }: Dealer,
   about: Person = person(user, name),
   password = newPassword(),
-): Account => ({ ...about, ...{ company, user, password, menu: MENU, role: 'Dealer' } });
+): Account => ({ ...about, company, user, password, menu: MENU, role: 'Dealer' });
 
 /** The demo's own companies, whose logins stand elsewhere. */
 const DEMO: readonly Customer[] = [
@@ -50,7 +61,16 @@ const DEMO: readonly Customer[] = [
 ];
 
 const WHO = [
-  ...['Al Noor', 'Najd', 'Red Sea', 'Gulf', 'Tuwaiq', 'Hijaz', 'Al Waha', 'Desert Rose', 'Eastern', 'Falcon'],
+  'Al Noor',
+  'Najd',
+  'Red Sea',
+  'Gulf',
+  'Tuwaiq',
+  'Hijaz',
+  'Al Waha',
+  'Desert Rose',
+  'Eastern',
+  'Falcon',
   'Golden Palm',
 ];
 const TRADES = { Transport: 'trans', Cargo: 'cargo', Foods: 'foods', Cooling: 'cool', Rentals: 'rent', Homes: 'homes' };
@@ -105,8 +125,13 @@ export function shelfSeeds({ suffix, by }: Dealer, now: Date): Device[] {
     const [maker, model] = MAKERS[n % MAKERS.length];
     const number = suffix + String(n + 1).padStart(4, '0');
     return {
-      ...{ imei: `865201000${number}`, maker, model, sim: n % 5 === 4 ? '' : `8996650000000${number}` },
-      ...{ bought: dateAfter(-7 * n, now), warranty: '', former: by && n < 5 ? by : undefined },
+      imei: `865201000${number}`,
+      maker,
+      model,
+      sim: n % 5 === 4 ? '' : `8996650000000${number}`,
+      bought: dateAfter(-7 * n, now),
+      warranty: '',
+      former: by && n < 5 ? by : undefined,
     };
   });
 }

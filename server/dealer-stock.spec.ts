@@ -18,8 +18,14 @@ async function enter(...as: [company?: string, login?: Account]) {
 }
 
 const row = (IMEI_NO: string, SIM_NO: string) => ({
-  ...{ IMEI_NO, SIM_NO, SIM_NO2: 'undefined', PROVIDER: 'STC', PROVIDER2: 'undefined', MANUFACTURE: 'Coban' },
-  ...{ DEALER_ID: 'undefined', MODEL: 303 },
+  IMEI_NO,
+  SIM_NO,
+  SIM_NO2: 'undefined',
+  PROVIDER: 'STC',
+  PROVIDER2: 'undefined',
+  MANUFACTURE: 'Coban',
+  DEALER_ID: 'undefined',
+  MODEL: 303,
 });
 
 test('an uploaded sheet fills the shelf; known devices and cards are refused', async () => {

@@ -23,9 +23,21 @@ afterEach(() => server.close());
 
 const entries = {
   ...NOTHING,
-  ...{ companyName: 'acme', contact: '0551234567', password: 'secret', email: 'a@acme.example', country: 'India' },
-  ...{ address1: '1 King Rd', city: 'Pune', imeiNo: '359710049095095', simNo: '8996612345', provider: 'Idea' },
-  ...{ manufacture: 'M2', model: 'GT06N', plateNo: 'TST 1000', assetCategory: 'CAR', odometer: '12' },
+  companyName: 'acme',
+  contact: '0551234567',
+  password: 'secret',
+  email: 'a@acme.example',
+  country: 'India',
+  address1: '1 King Rd',
+  city: 'Pune',
+  imeiNo: '359710049095095',
+  simNo: '8996612345',
+  provider: 'Idea',
+  manufacture: 'M2',
+  model: 'GT06N',
+  plateNo: 'TST 1000',
+  assetCategory: 'CAR',
+  odometer: '12',
 };
 
 test('a new customer with a new device signs in and finds the vehicle', async () => {
@@ -74,7 +86,8 @@ test('an id that another dealer’s company has is taken', async () => {
 test('names, devices and SIM cards bring each verdict', async () => {
   const stock: string[] = await me.json('/global/getdealerimeilist?suffix=21');
   const device = (imei: string) => me.json(`/global/getInventorydevice?imeiNo=${imei}`);
-  const [{ simCardNo: sim }, { simCardNo: none }] = [await device(stock[0]), await device(stock[4])];
+  const { simCardNo: sim } = await device(stock[0]);
+  const { simCardNo: none } = await device(stock[4]);
   const [{ imei: sold }] = JSON.parse(
     await me.text(`/api/rir/superadmin/company/assets/${encodeURIComponent('{"companyid":"powergen"}')}`),
   );
@@ -85,7 +98,8 @@ test('names, devices and SIM cards bring each verdict', async () => {
       device: inStock,
     });
   };
-  const [free, card] = ['359710049095095', '8996612345'];
+  const free = '359710049095095';
+  const card = '8996612345';
   expect(await judge('powergen', stock[0], sim, true)).toBe(true);
   expect(await judge('redseagps', free, card)).toBe('Company Name is used by Another Person');
   expect(await judge('acme', sold, card)).toBe('ImeiNo Already Exist');

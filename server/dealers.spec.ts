@@ -51,7 +51,8 @@ const TODAY = { convertedDate: '2026-10-20', DefaultWarnty: '2027-10-19' };
 test('a device goes to a customer and into a new vehicle, which the customer finds; deleted, all of it is gone', async () => {
   const { token, assets } = await enter();
   const ask = async (method: string, path: string, body?: unknown) => (await web(method, path, body, token)).text;
-  const [company, imei] = ['east&west/2+', assets!.Stocks![0].imei];
+  const company = 'east&west/2+';
+  const imei = assets!.Stocks![0].imei;
   const query = (record: object) => encodeURIComponent(JSON.stringify(record));
   const unused = () => ask('GET', `/api/rir/superadmin/company/unused/device/${query({ companyID: company })}`);
 
@@ -78,7 +79,8 @@ test('a device goes to a customer and into a new vehicle, which the customer fin
 });
 
 test('a vehicle whose service a dealer suspends is suspended for its company too', async () => {
-  const [dealer, me] = [await signInDealer(server), await signIn(server)];
+  const dealer = await signInDealer(server);
+  const me = await signIn(server);
   const seen = async () => {
     const { liveDatas } = await me.json('/Dashboarddata/dashboard', { companyID: 'centralregion' });
     const rows = await me.json('/VehicleController/getVehicleDetails', { dcName: 'vehicleDisplay' });

@@ -117,7 +117,8 @@ export class Dealers {
 
   /** Hands a device on to another dealer. One that comes back is as it was before. */
   transfer(imei: string, from: string, to: string): boolean {
-    const [giver, taker] = [this.all.get(from), this.all.get(to)];
+    const giver = this.all.get(from);
+    const taker = this.all.get(to);
     if (!giver || !taker) return false;
     const comesBack = this.stock.deviceOf(giver.company, { imeiNo: imei })?.former === to;
     return this.stock.move(imei, giver.company, taker.company, { former: comesBack ? undefined : from });

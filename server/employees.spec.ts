@@ -66,7 +66,8 @@ test('somebody new takes a free device, and gives it back when deleted', async (
 
 test('a shift stays while somebody works in it', async () => {
   const shifts = async (): Promise<ShiftRecord[]> => me.json('/employe/getShiftDetails', {});
-  const [held, free] = [(await shifts())[0], (await shifts()).at(-1)!];
+  const held = (await shifts())[0];
+  const free = (await shifts()).at(-1)!;
   const remove = ({ shiftId }: ShiftRecord) => me.text(`/employe/delShiftDetails?id=${shiftId}`, undefined, 'DELETE');
   expect(await remove(held)).toBe('failure');
   expect(await remove(free)).toBe('success');

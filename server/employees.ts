@@ -92,7 +92,8 @@ export class Employees {
 
   /** Adds somebody, or changes them, as they were sent. Answers whether they could be. */
   save({ company, user }: Session, sent: Sent, isNew = false): boolean {
-    const [vin, plateNo] = [text(sent['vin']), text(sent['plateNo'])];
+    const vin = text(sent['vin']);
+    const plateNo = text(sent['plateNo']);
     const before = this.fleet.find(company, vin);
     const device = this.stock.deviceOf(company, { imeiNo: text(sent['imeiNo']) });
     const holder = this.fleet.company(company).vehicles.find(({ imeiNo }) => imeiNo === device?.imei);
@@ -140,8 +141,10 @@ export class Employees {
   saveShift(company: string, sent: Sent): boolean {
     const table = this.shiftTable(company);
     const id = given(sent['shiftId']);
-    const [shiftName, shiftType] = [text(sent['shiftName']), text(sent['shiftType'])];
-    const [shiftStartTime, shiftEndTime] = [text(sent['shiftStartTime']), text(sent['shiftEndTime'])];
+    const shiftName = text(sent['shiftName']);
+    const shiftType = text(sent['shiftType']);
+    const shiftStartTime = text(sent['shiftStartTime']);
+    const shiftEndTime = text(sent['shiftEndTime']);
     const isTime = (time: string) => /^([01]?\d|2[0-3]):[0-5]\d$/.test(time);
     if (!shiftName || !shiftType || ![shiftStartTime, shiftEndTime].every(isTime) || (id && !table.has(id)))
       return false;

@@ -65,8 +65,14 @@ test('an update keeps the odometer that was listed, and takes one that was typed
   const { vin, plateNo, odometer, operator } = await find('KHB 1207');
   const update = (change: object) =>
     me.text('/site/update/vehicleinfo', {
-      ...{ vin, plateNo, odometer: String(odometer), icon: 'TRUCK', operatorID: operator },
-      ...{ checkedUser: 'sara.otaibi', uncheckedUser: 'faisal.harbi,noura.qahtani,omar.siddiqui', location: '|' },
+      vin,
+      plateNo,
+      odometer: String(odometer),
+      icon: 'TRUCK',
+      operatorID: operator,
+      checkedUser: 'sara.otaibi',
+      uncheckedUser: 'faisal.harbi,noura.qahtani,omar.siddiqui',
+      location: '|',
       ...change,
     });
   server.advance(20 * 60_000);

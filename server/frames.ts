@@ -4,7 +4,8 @@ import { type Asset, track, wallClock } from './world';
 
 /** 24.7136 as "2442.8160,N" */
 function degrees(value: number, digits: number, [positive, negative]: string): string {
-  const [whole, rest] = [Math.floor(Math.abs(value)), Math.abs(value) % 1];
+  const whole = Math.floor(Math.abs(value));
+  const rest = Math.abs(value) % 1;
   const minutes = (rest * 60).toFixed(4).padStart(7, '0');
   return `${String(whole).padStart(digits, '0')}${minutes},${value < 0 ? negative : positive}`;
 }

@@ -69,7 +69,8 @@ export class HelpDesk {
       .reverse();
 
   open(requester_id: number, subject: string, description: string, status = 2, at = this.now()) {
-    const [id, created_at] = [++this.lastId, stamp(at)];
+    const id = ++this.lastId;
+    const created_at = stamp(at);
     const about = { id, requester_id, subject, status, created_at, updated_at: created_at };
     this.tickets.push({ ...about, said: [] });
     this.say(id, description, { incoming: true, at });

@@ -11,12 +11,32 @@ export const POLLING_SECONDS = 10;
 
 const CARD_MENU = {
   ASSETS: [
-    ...['Live Track', 'Track History', 'Reports', 'Nearby', 'Alerts', 'GeoFence', 'Detail View', 'Immobilize'],
-    ...['Watch mode', 'Settings', 'Share', 'Link', 'Navigation', 'Trip'],
+    'Live Track',
+    'Track History',
+    'Reports',
+    'Nearby',
+    'Alerts',
+    'GeoFence',
+    'Detail View',
+    'Immobilize',
+    'Watch mode',
+    'Settings',
+    'Share',
+    'Link',
+    'Navigation',
+    'Trip',
   ],
   EMPLOYEE: [
-    ...['Live Track', 'Track History', 'Reports', 'Nearby', 'Alerts', 'GeoFence', 'Detail View'],
-    ...['Share', 'Link', 'Navigation'],
+    'Live Track',
+    'Track History',
+    'Reports',
+    'Nearby',
+    'Alerts',
+    'GeoFence',
+    'Detail View',
+    'Share',
+    'Link',
+    'Navigation',
   ],
 };
 
@@ -81,7 +101,9 @@ const ALERTS: readonly [type: string, color: string, description: string][] = [
   ]),
 ];
 const ALERT_TYPES: AlertTypeEntry[] = ALERTS.map(([AlertType, AlertColor, description]) => ({
-  ...{ AlertType, AlertColor, description },
+  AlertType,
+  AlertColor,
+  description,
   icon: AlertType.toLowerCase().replaceAll(' ', '-'),
 }));
 

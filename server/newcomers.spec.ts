@@ -18,7 +18,11 @@ async function confirm() {
 const login = { username: NUMBER, password: NUMBER, corpid: NUMBER };
 const found = (id: string) =>
   call(`/user/provider/company?providerName=xarp&companyid=${id}`, {
-    ...{ companyID: id, branchID: id, companyName: id, contactNo: NUMBER, password: NUMBER },
+    companyID: id,
+    branchID: id,
+    companyName: id,
+    contactNo: NUMBER,
+    password: NUMBER,
   });
 
 test('a phone number whose code was confirmed makes its own account, and no other', async () => {

@@ -48,8 +48,13 @@ export class Parents {
       const trip = this.trip(child);
       const driver = trip && this.fleet.find(SCHOOL, trip.vin)?.operatorName;
       return {
-        ...{ stin: child.stin, studentName: child.studentName, std: child.classId, sec: child.sectionId },
-        ...{ routeName: trip?.route ?? '', dashboardVin: trip?.vin ?? '', driverName: driver ?? '' },
+        stin: child.stin,
+        studentName: child.studentName,
+        std: child.classId,
+        sec: child.sectionId,
+        routeName: trip?.route ?? '',
+        dashboardVin: trip?.vin ?? '',
+        driverName: driver ?? '',
         driverNo: driver ? `054${String(seedOf(driver) % 10_000_000).padStart(7, '0')}` : '',
         routesDatas: trip ? this.steps(child, trip) : [],
       };
@@ -121,7 +126,8 @@ export class Parents {
       .stopsOf(id)
       .filter(({ place }) => place.name === own)
       .slice(0, 1);
-    const [names, times] = [stop.map(({ place }) => place.name), stop.map(({ at }) => at)];
+    const names = stop.map(({ place }) => place.name);
+    const times = stop.map(({ at }) => at);
     const steps = pickup ? [...names, 'On the bus', 'School'] : ['School', 'On the bus', ...names];
     const clock = this.clock();
     const done = (pickup ? [...times, to] : [from, ...times]).filter(time => time <= clock).length;
@@ -131,7 +137,8 @@ export class Parents {
 
   /** How far the bus still has to go to each stop, and how long that takes. */
   private timeline({ id, vin }: Trip): RouteTimelineRecord['routesDatas'] {
-    const [clock, free] = [this.clock(), this.isFree()];
+    const clock = this.clock();
+    const free = this.isFree();
     const bus = this.fleet.find(SCHOOL, vin);
     const { latitude = 0, longitude = 0 } = bus ? this.fleet.record(bus) : {};
     let here = spotNear(gridOf(latitude, longitude));

@@ -74,7 +74,8 @@ describe.each(['fleet.manager', 'supervisor'])('%s', user => {
 });
 
 test('a school reports on its own children alone', async () => {
-  const [office, fleet] = [await signIn('school.office'), await signIn('fleet.manager')];
+  const office = await signIn('school.office');
+  const fleet = await signIn('fleet.manager');
   for (const report of SCHOOL) {
     const [row] = await office.ask(report, { routetype: 'Route 1 Al Olaya' });
     expect(Object.keys(row)).toContain(report.name === 'Attendance report' ? 'mode' : 'Alerts');
@@ -111,11 +112,13 @@ test('trips and times above the limit have their points in the track history, al
   const period = { vin, fromDate: '2026-10-19T00:00', toDate: '2026-10-20T10:00' };
   const trips: Record<string, string>[] = await ask(reportNamed('Engine Hours summary report')!, period);
   const night = trips.find(({ startTime, endTime }) => startTime.slice(0, 10) < endTime.slice(0, 10))!;
-  const [[first, from], [next, to]] = [night['startTime'].split(' '), night['endTime'].split(' ')];
+  const [first, from] = night['startTime'].split(' ');
+  const [next, to] = night['endTime'].split(' ');
   expect(await track(vin, first, from, '23:59:59')).not.toEqual([]);
   expect(await track(vin, next, '00:00:00', to)).not.toEqual([]);
   const [{ start, end }] = await ask(reportNamed('Overspeed duration report')!, period);
-  const [[date, began], [, ended]] = [start.split(' '), end.split(' ')];
+  const [date, began] = start.split(' ');
+  const [, ended] = end.split(' ');
   expect((await track(vin, date, began, ended)).length).toBeGreaterThan(1);
 });
 

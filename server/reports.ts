@@ -65,7 +65,8 @@ export function placeAt(asset: Asset, at: Date, street?: string): string {
 /** From an asset's first move in a period to its last; all of it where nothing moved. */
 export function outing(asset: Asset, { from, to }: Period): Period {
   const moves = (begin: Date, end: Date) => stretches(asset, begin, end).filter(({ doing }) => doing !== 'stop');
-  const [first, last] = [dayAt(dateOf(from)), dayAt(dateOf(to))];
+  const first = dayAt(dateOf(from));
+  const last = dayAt(dateOf(to));
   return {
     from: moves(from, new Date(Math.min(+first.to, +to))).at(0)?.from ?? from,
     to: moves(new Date(Math.max(+last.from, +from)), to).at(-1)?.to ?? to,

@@ -23,7 +23,8 @@ async function enter(name?: string) {
 }
 
 test('rules are listed for an administrator in full, for others their own, and each can be deleted by its owner', async () => {
-  const [manager, planner] = [await enter(), await enter('trip.planner')];
+  const manager = await enter();
+  const planner = await enter('trip.planner');
   const all = await manager.rows();
   expect(all).toHaveLength(60);
   expect(new Set(all.map(row => row.alertType)).size).toBe(10);

@@ -192,8 +192,16 @@ const keyOf = ({ type, vin, owner, range, time, days }: Rule) =>
 /** The limits with which each product mode begins. */
 const LIMITS: Record<CompanyMode, Record<string, string>> = {
   RIR: {
-    ...{ MOVEMENT: '30', OVERSPEED: '80', IDLE: '600', STOP: '5400', TOWED: '60', POWERCUT: '' },
-    ...{ OPTIME: '06:00_18:00', FATIGUE: '4#30', 'FUEL MAX THRESHOLD': '55', TEMPERATURE1: 'Running,Idle#1' },
+    MOVEMENT: '30',
+    OVERSPEED: '80',
+    IDLE: '600',
+    STOP: '5400',
+    TOWED: '60',
+    POWERCUT: '',
+    OPTIME: '06:00_18:00',
+    FATIGUE: '4#30',
+    'FUEL MAX THRESHOLD': '55',
+    TEMPERATURE1: 'Running,Idle#1',
   },
   VAV: { IDLE: '1200', SOS: '1', LowBattery: '15' },
   DRAVO: { ENGINESTATUS: '1', POWERCUT: '', LowBattery: '11' },
@@ -205,7 +213,10 @@ const SUNDAY_TO_THURSDAY = 124;
 function seed({ mode, vehicles }: Company, now: Date): Rule[] {
   if (!vehicles.length) return [];
   const rule = (type: string, range: string, { vin, plateNo }: Pick<Asset, 'vin' | 'plateNo'>, n: number): Rule => ({
-    ...{ type, range, vin, plateNo },
+    type,
+    range,
+    vin,
+    plateNo,
     owner: OWNERS[n % OWNERS.length],
     active: true,
     interval: type === 'FUEL MAX THRESHOLD' ? 20 : [10, 15, 30][n % 3],

@@ -10,23 +10,73 @@ const GRADES = ['KG 1', 'KG 2', ...Array.from({ length: 10 }, (_, i) => String(i
 const SECTIONS = ['A', 'B', 'C'];
 
 const PARENTS = [
-  ...['Ahmed', 'Khalid', 'Fahad', 'Saad', 'Yousef', 'Omar', 'Majed', 'Nasser', 'Imran', 'Bilal', 'Tariq', 'Hassan'],
-  ...['Sami', 'Walid', 'Ibrahim', 'Rashid', 'Karim', 'Adel', 'Ziad'],
-  ...['Layla', 'Noura', 'Huda', 'Mariam', 'Salma', 'Aisha', 'Reem', 'Dana', 'Amal', 'Hanan', 'Lina', 'Samira'],
+  'Ahmed',
+  'Khalid',
+  'Fahad',
+  'Saad',
+  'Yousef',
+  'Omar',
+  'Majed',
+  'Nasser',
+  'Imran',
+  'Bilal',
+  'Tariq',
+  'Hassan',
+  'Sami',
+  'Walid',
+  'Ibrahim',
+  'Rashid',
+  'Karim',
+  'Adel',
+  'Ziad',
+  'Layla',
+  'Noura',
+  'Huda',
+  'Mariam',
+  'Salma',
+  'Aisha',
+  'Reem',
+  'Dana',
+  'Amal',
+  'Hanan',
+  'Lina',
+  'Samira',
 ];
 const BOYS = ['Ali', 'Hamad', 'Zaid', 'Adam', 'Yahya', 'Faris', 'Sultan', 'Anas', 'Rayan', 'Musa', 'Badr', 'Talal'];
 const GIRLS = ['Sara', 'Maha', 'Jana', 'Lama', 'Farah', 'Hala', 'Rana', 'Dina', 'Joud', 'Yara', 'Nada', 'Taleen'];
 const SURNAMES = [
-  ...['Al Harbi', 'Al Otaibi', 'Al Qahtani', 'Khan', 'Al Shehri', 'Siddiqui', 'Al Dossary', 'Rahman', 'Al Mutairi'],
-  ...['Haddad', 'Darwish', 'Khoury', 'Al Ghamdi', 'Nasr', 'Al Zahrani', 'Saleh', 'Mansour', 'Al Amri', 'Farouk'],
-  ...['Hamdan', 'Al Subaie', 'Yassin', 'Al Anazi'],
+  'Al Harbi',
+  'Al Otaibi',
+  'Al Qahtani',
+  'Khan',
+  'Al Shehri',
+  'Siddiqui',
+  'Al Dossary',
+  'Rahman',
+  'Al Mutairi',
+  'Haddad',
+  'Darwish',
+  'Khoury',
+  'Al Ghamdi',
+  'Nasr',
+  'Al Zahrani',
+  'Saleh',
+  'Mansour',
+  'Al Amri',
+  'Farouk',
+  'Hamdan',
+  'Al Subaie',
+  'Yassin',
+  'Al Anazi',
 ];
 const TUTORS = ['Huda Saleh', 'Adel Nasr', 'Lina Haddad', 'Omar Khan', 'Samira Farouk', 'Ziad Mansour', 'Amal Yassin'];
 
 export const classSeeds = (): ClassListRow[] =>
   GRADES.flatMap((classId, i) =>
     SECTIONS.map((sectionId, k) => ({
-      ...{ classId, sectionId, tutor: TUTORS[(i * SECTIONS.length + k) % TUTORS.length] },
+      classId,
+      sectionId,
+      tutor: TUTORS[(i * SECTIONS.length + k) % TUTORS.length],
       classDescription: `${i < 2 ? 'Kindergarten' : i < 8 ? 'Primary school' : 'Middle school'}, room ${101 + i * 10 + k}`,
     })),
   );
@@ -40,7 +90,8 @@ export function familySeeds(): { parents: ParentListRow[]; children: Child[] } {
   const children: Child[] = [];
   for (let family = 0; ; family++) {
     const isLast = children.length === CHILDREN;
-    const [round, place] = [Math.floor(family / SURNAMES.length), family % SURNAMES.length];
+    const round = Math.floor(family / SURNAMES.length);
+    const place = family % SURNAMES.length;
     // the twelfth and the thirteenth have the same name
     const name =
       family === 12
@@ -49,9 +100,15 @@ export function familySeeds(): { parents: ParentListRow[]; children: Child[] } {
     const contactNo = `055${String(1_000_000 + ((family * 7_919) % 8_999_999)).padStart(7, '0')}`;
     const district = ROUTES[family % ROUTES.length].name.replace(/^Route \d+ /, '');
     parents.push({
-      ...{ emailAddress: contactNo, role: 'Parent', contactNo },
-      ...{ parentFsName: name.parentFsName, parentLsName: name.parentLsName },
-      ...{ address: `${1 + (family % 80)} ${district}`, city: 'Riyadh', state: 'Riyadh', pin: String(11_400 + family) },
+      emailAddress: contactNo,
+      role: 'Parent',
+      contactNo,
+      parentFsName: name.parentFsName,
+      parentLsName: name.parentLsName,
+      address: `${1 + (family % 80)} ${district}`,
+      city: 'Riyadh',
+      state: 'Riyadh',
+      pin: String(11_400 + family),
       fax: family % 6 === 4 ? '' : `parent${family + 1}@example.com`,
     });
     if (isLast) return { parents, children };
@@ -73,12 +130,21 @@ function child(index: number, { emailAddress, contactNo, parentLsName }: ParentL
   const ride = index % 10 === 9 ? { route: '', stop: '' } : { route, stop };
   const home = routeIndex === 0 && grade < 2 ? `${short} late morning` : `${short} afternoon`;
   return {
-    ...{ stin: String(10_001 + index), rollNo: String(1001 + index), parent: emailAddress, contactNo },
+    stin: String(10_001 + index),
+    rollNo: String(1001 + index),
+    parent: emailAddress,
+    contactNo,
     studentName: `${(isGirl ? GIRLS : BOYS)[(index * 5) % BOYS.length]} ${parentLsName}`,
-    ...{ tagId: tagNumber(index), sex: isGirl ? 'Female' : 'Male' },
-    ...{ classId: GRADES[grade], sectionId: SECTIONS[index % SECTIONS.length] },
-    ...{ pickupRoute: ride.route, pickupTrip: ride.route && `${short} morning`, pickupStop: ride.stop },
-    ...{ dropRoute: ride.route, dropTrip: ride.route && home, dropStop: ride.stop },
+    tagId: tagNumber(index),
+    sex: isGirl ? 'Female' : 'Male',
+    classId: GRADES[grade],
+    sectionId: SECTIONS[index % SECTIONS.length],
+    pickupRoute: ride.route,
+    pickupTrip: ride.route && `${short} morning`,
+    pickupStop: ride.stop,
+    dropRoute: ride.route,
+    dropTrip: ride.route && home,
+    dropStop: ride.stop,
     messageAlert: index % 8 === 5 ? 4 : 1 + (index % 3),
   };
 }
@@ -96,7 +162,10 @@ export const gateSeeds = (): GateListRow[] =>
     ['Kindergarten gate', 'Olaya St', ''],
     ['Sports hall', 'North side', 'Open on Saturdays'],
   ].map(([gateName, location, description], i) => ({
-    ...{ gateid: 501 + i, gateName, location, description },
+    gateid: 501 + i,
+    gateName,
+    location,
+    description,
     deviceimei: `86520031000${String(1200 + i * 37)}`,
   }));
 

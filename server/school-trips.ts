@@ -31,8 +31,18 @@ export const PICKUP = 'Pickup Trip';
 export const DROP = 'Drop Trip';
 
 const DISTRICTS = [
-  ...['Al Olaya', 'Al Muruj', 'As Sulimaniyah', 'An Nuzhah', 'Ar Rabwah', 'Al Malaz', 'Al Murabba', 'Ar Rawdah'],
-  ...['Diplomatic Quarter', 'Al Aqiq', 'Hittin', 'An Naseem'],
+  'Al Olaya',
+  'Al Muruj',
+  'As Sulimaniyah',
+  'An Nuzhah',
+  'Ar Rabwah',
+  'Al Malaz',
+  'Al Murabba',
+  'Ar Rawdah',
+  'Diplomatic Quarter',
+  'Al Aqiq',
+  'Hittin',
+  'An Naseem',
 ];
 const PLACES = new Map(DISTRICTS.map(district => [district, stopsIn(district)]));
 const ALL_PLACES = new Map([...PLACES.values()].flat().map(place => [place.name, place]));
@@ -49,7 +59,8 @@ const toMinutes = (seconds: number) => Math.ceil(seconds / 60) * 60;
 
 /** When a bus that leaves at 0 is at each of the places, and back home at last. */
 function round(home: Spot, places: readonly StopPlace[]): number[] {
-  let [here, now] = [home, -BOARDING];
+  let here = home;
+  let now = -BOARDING;
   return [...places.map(({ spot }) => spot), home].map(spot => {
     now += BOARDING + toMinutes(roadMetres(here, spot) / SPEED);
     here = spot;
@@ -98,7 +109,8 @@ export class SchoolTrips {
       trips
         .filter(trip => trip.vin === vin)
         .map(({ id, from, to }) => ({
-          ...{ from: secondOf(from), to: secondOf(to) },
+          from: secondOf(from),
+          to: secondOf(to),
           calls: this.stopsOf(id).map(({ place, at }) => ({ spot: place.spot, at: secondOf(at) })),
         }));
     const buses = this.fleet.company(SCHOOL).vehicles;
@@ -121,8 +133,13 @@ export class SchoolTrips {
     [...this.trips.values()].map(({ id, vin, name, route, type, from, to }) => {
       const bus = this.fleet.find(SCHOOL, vin);
       return {
-        ...{ tripId: id, plateNo: bus ? plainPlate(bus) : '', tripName: name, routetype: route },
-        ...{ tripStarttime: from, tripEndtime: to, type },
+        tripId: id,
+        plateNo: bus ? plainPlate(bus) : '',
+        tripName: name,
+        routetype: route,
+        tripStarttime: from,
+        tripEndtime: to,
+        type,
       };
     });
 
@@ -130,7 +147,10 @@ export class SchoolTrips {
     [...this.trips.keys(), undefined]
       .flatMap(trip => (trip ? this.stopsOf(trip) : [...this.stops.values()].filter(stop => !stop.trip)))
       .map(({ id, trip, place, at }) => ({
-        ...{ stopPointId: id, stopName: place.name, arrivalTime: at, latlng: place.latlng },
+        stopPointId: id,
+        stopName: place.name,
+        arrivalTime: at,
+        latlng: place.latlng,
         ...(trip && { tripId: trip }),
       }));
 

@@ -102,9 +102,11 @@ test('a parent who gets another number signs in with it and finds all; the old n
     };
   };
   const alerts = '/getPreferences?key=ParentappAlerts';
-  const [old, contactNo] = [server.parents[1], '0551000010'];
+  const old = server.parents[1];
+  const contactNo = '0551000010';
   const before = await signIn(old);
-  const [children, messages] = [await before('/dashboard'), await before(alerts)];
+  const children = await before('/dashboard');
+  const messages = await before(alerts);
   expect([children.length, messages.length]).toEqual([1, 1]);
 
   const parent = { emailAddress: old, firstName: 'Nasser' };

@@ -4,7 +4,8 @@ import type { AlertToggleRow } from '../src/app/interfaces/settings';
 import { createServer, type TrackingServer } from './app';
 import { NOW } from './testing';
 
-const [VIN, COOLED] = ['CRL00001', 'CRL00170'];
+const VIN = 'CRL00001';
+const COOLED = 'CRL00170';
 let server: TrackingServer;
 let token = '';
 
@@ -96,7 +97,9 @@ test('an input has one name, in the settings, the vehicle’s papers and the nex
 });
 
 test('a new number signs in from then on, if nobody has it, and the old one is out', async () => {
-  const [OLD, TAKEN, NEW] = ['9876500001', '9876500002', '9876500003'];
+  const OLD = '9876500001';
+  const TAKEN = '9876500002';
+  const NEW = '9876500003';
   const enter = async (number: string) => {
     await web(`/parentapp/otp?contact=${number}`);
     await web(`/parentapp/otp/confirm?contact=${number}&otp=${server.code(number)}`);

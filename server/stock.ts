@@ -142,7 +142,8 @@ export class Stock {
   providerOf = (company: string, sim: string | undefined) => this.of(company).cards.get(sim ?? '')?.provider ?? '';
   /** Hands a device over to another company, with its cards. */
   move(imei: string, from: string, to: string, changes: Partial<Device> = {}): boolean {
-    const [giver, taker] = [this.of(from), this.of(to)];
+    const giver = this.of(from);
+    const taker = this.of(to);
     const device = giver.devices.get(imei);
     if (!device || this.holder(from, imei)) return false;
     for (const sim of [device.sim, device.sim2]) {

@@ -5,12 +5,38 @@ import { dateAfter } from './time';
 import { wallClock } from './world';
 
 export const KINDS = [
-  ...['Insurance', 'Pollution', 'FC', 'Tax', 'RC', 'Permit', 'Fitness Certificate', 'Green Tax/Road Tax'],
-  ...['Speed governor', 'Licence', 'AVP', 'National Permit', 'Tyre Change', 'Odometer', 'Brake Fluid', 'Air Filter'],
-  ...['Fuel Filter', 'General Service', 'TUV'],
+  'Insurance',
+  'Pollution',
+  'FC',
+  'Tax',
+  'RC',
+  'Permit',
+  'Fitness Certificate',
+  'Green Tax/Road Tax',
+  'Speed governor',
+  'Licence',
+  'AVP',
+  'National Permit',
+  'Tyre Change',
+  'Odometer',
+  'Brake Fluid',
+  'Air Filter',
+  'Fuel Filter',
+  'General Service',
+  'TUV',
 ];
 export const NOTICES = [
-  ...['1 Day', '2 Days', '3 Days', '4 Days', '5 Days', '6 Days', '1 Week', '2 Week', '3 Week', '1 Month', '2 Month'],
+  '1 Day',
+  '2 Days',
+  '3 Days',
+  '4 Days',
+  '5 Days',
+  '6 Days',
+  '1 Week',
+  '2 Week',
+  '3 Week',
+  '1 Month',
+  '2 Month',
 ];
 export const HIRERS = ['Najd Contracting', 'Eastern Gate Logistics', 'Al Wadi Trading'];
 

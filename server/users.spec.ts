@@ -26,10 +26,21 @@ async function signIn(username: string, password: string): Promise<{ token: stri
 }
 
 const record: UserAccountRecord = {
-  ...{ userName: 'night.shift', password: 'secret', firstName: 'Nadia Saleh', categoryrole: 'FleetManager' },
-  ...{ useraddress1: '1 Al Amir St', useraddress2: 'Al Olaya', userCity: 'Riyadh', userCountry: 'SA' },
-  ...{ contactNo: '0550111222', emailId: 'nadia@example.com', userExpiryDate: '2027-10-20' },
-  ...{ userPrivileges: 'Level1', companyID: company, branchID: company, applicationType: 'false' },
+  userName: 'night.shift',
+  password: 'secret',
+  firstName: 'Nadia Saleh',
+  categoryrole: 'FleetManager',
+  useraddress1: '1 Al Amir St',
+  useraddress2: 'Al Olaya',
+  userCity: 'Riyadh',
+  userCountry: 'SA',
+  contactNo: '0550111222',
+  emailId: 'nadia@example.com',
+  userExpiryDate: '2027-10-20',
+  userPrivileges: 'Level1',
+  companyID: company,
+  branchID: company,
+  applicationType: 'false',
 };
 const add = async () => JSON.parse((await web('POST', '/UserDetailsControll/insertNewUser', record)).text).status;
 const rows = async () => JSON.parse((await web('POST', '/UserDetailsControll/getAllUserdetails', {})).text).status;

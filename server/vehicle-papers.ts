@@ -48,7 +48,8 @@ function inputsOf(sent: Sent) {
   const calibration: Record<string, CalibrationReply[string]> = {};
   const analog = ANALOG_INPUTS.flatMap(({ pin, name }, i) => {
     const [label, min, max, unit] = text(sent[`analoginput${i + 1}`]).split('|');
-    const [litres, millivolts] = [sent[`actual${i + 1}`], sent[`mv${i + 1}`]];
+    const litres = sent[`actual${i + 1}`];
+    const millivolts = sent[`mv${i + 1}`];
     if (!label) return [];
     calibration[name] = { litres: litres as string[], millivolts: millivolts as string[] };
     return { pin, label, min, max, unit, flag: 'null' };

@@ -42,8 +42,23 @@ export const MODELS = [...Object.values(BUILDS), ELANTRA].map(([, model]) => mod
 
 /** They head the list. */
 const FIRST = [
-  ...['NDK 1766', 'LAT 3703', 'DRJ 5230', 'RXD 8822', 'GSN 6484', 'HRV 1123', 'ERU 1445', 'VLG 1989', 'SNK 4712'],
-  ...['NUK 2002', 'ANB 5606', 'RLR 3279', 'AJS 4013', 'JAD 9017', 'VDR 8243', 'LSD 3170', 'VHU 7051'],
+  'NDK 1766',
+  'LAT 3703',
+  'DRJ 5230',
+  'RXD 8822',
+  'GSN 6484',
+  'HRV 1123',
+  'ERU 1445',
+  'VLG 1989',
+  'SNK 4712',
+  'NUK 2002',
+  'ANB 5606',
+  'RLR 3279',
+  'AJS 4013',
+  'JAD 9017',
+  'VDR 8243',
+  'LSD 3170',
+  'VHU 7051',
 ];
 export function placeInList(asset: Asset): number {
   const place = FIRST.indexOf(plainPlate(asset));

@@ -40,10 +40,21 @@ interface Store {
 
 /** A new link tells nobody anything. */
 const SILENT: ZoneAlerts = {
-  ...{ status: 'false', onEnter: 'false', onLeave: 'false' },
-  ...{ alertDay: 127, alertTime: '06:01_23:59', validFor: '0', validityExp: '' },
-  ...{ mobileNumber: '', mobileNumber1: '', smsThrough: 'false', smsThrough1: 'false' },
-  ...{ emailAddress: '', emailAddress1: '', throughEmail: 'false', throughEmail1: 'false' },
+  status: 'false',
+  onEnter: 'false',
+  onLeave: 'false',
+  alertDay: 127,
+  alertTime: '06:01_23:59',
+  validFor: '0',
+  validityExp: '',
+  mobileNumber: '',
+  mobileNumber1: '',
+  smsThrough: 'false',
+  smsThrough1: 'false',
+  emailAddress: '',
+  emailAddress1: '',
+  throughEmail: 'false',
+  throughEmail1: 'false',
 };
 const keyOf = ({ zone, vin }: Pair) => `${zone} ${vin}`;
 

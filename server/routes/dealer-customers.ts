@@ -52,8 +52,13 @@ export function dealerCustomerCalls(web: FastifyInstance, service: Service): voi
   web.get('/global/getlistofvehiclesinfo', dealersAlone, async request => {
     const found = customer(request);
     return (found ? fleet.company(found.id).vehicles : []).map((asset): CompanyVehicleRow => ({
-      ...{ vin: asset.vin, plateno: asset.plateNo, imei: asset.imeiNo, companyId: found!.id },
-      ...{ devicetype: asset.make, model: asset.model, status: fleet.record(asset).status },
+      vin: asset.vin,
+      plateno: asset.plateNo,
+      imei: asset.imeiNo,
+      companyId: found!.id,
+      devicetype: asset.make,
+      model: asset.model,
+      status: fleet.record(asset).status,
       subscribe: String(dealers.isSubscribed(asset)),
     }));
   });
@@ -69,8 +74,12 @@ export function dealerCustomerCalls(web: FastifyInstance, service: Service): voi
         .join(',') || 'null';
     const { driver, row } = vehicles.of(fleet.find(found.id, vin)!);
     const associated: AssetAssociationRecord = {
-      ...{ OperatorId: driver || 'null', effFrom: (driver && row.effFrom) || 'null' },
-      ...{ freeformid: ids('freeForm'), geozones_id: ids('geoFence'), landmark: ids('landMark'), routeid: ids('road') },
+      OperatorId: driver || 'null',
+      effFrom: (driver && row.effFrom) || 'null',
+      freeformid: ids('freeForm'),
+      geozones_id: ids('geoFence'),
+      landmark: ids('landMark'),
+      routeid: ids('road'),
     };
     return associated;
   });

@@ -25,9 +25,19 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
     const { status, first, last } = dealers.heard(device);
     const { contact, mail } = holderOf(customer);
     return {
-      ...{ companyId: customer.id, vin: asset.vin, plateNo: asset.plateNo, companyName: customer.name },
-      ...{ initialTrans: first, lastTrans: last, contactNo: contact, email: mail, imeiNo: device.imei },
-      ...{ simCardNo: device.sim, status, suffix: device.dealer, warrantyExpiryDate: device.warranty },
+      companyId: customer.id,
+      vin: asset.vin,
+      plateNo: asset.plateNo,
+      companyName: customer.name,
+      initialTrans: first,
+      lastTrans: last,
+      contactNo: contact,
+      email: mail,
+      imeiNo: device.imei,
+      simCardNo: device.sim,
+      status,
+      suffix: device.dealer,
+      warrantyExpiryDate: device.warranty,
     };
   };
   web.post('/global/getExpiryList', dealersAlone, async request => {
@@ -48,18 +58,37 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
   const soldRow = (device: Installed): SoldRow => {
     const { first, last } = dealers.heard(device);
     return {
-      ...{ companyId: device.customer.id, imei: device.imei, plateNo: device.asset.plateNo, simNo: device.sim },
-      ...{ manufacturerName: device.maker, modelName: device.model, fax: holderOf(device.customer).mail },
-      ...{ dop: device.bought, warrantyExpiryDate: device.warranty, initialTrans: first, lastTrans: last },
+      companyId: device.customer.id,
+      imei: device.imei,
+      plateNo: device.asset.plateNo,
+      simNo: device.sim,
+      manufacturerName: device.maker,
+      modelName: device.model,
+      fax: holderOf(device.customer).mail,
+      dop: device.bought,
+      warrantyExpiryDate: device.warranty,
+      initialTrans: first,
+      lastTrans: last,
     };
   };
   const installedRow = (device: Installed): InstalledRow => {
     const { companyName, vin, contactNo, suffix, ...row } = expiryRow(device);
     return {
-      ...{ CompanyId: row.companyId, CompanyName: companyName, Vin: vin, PlateNo: row.plateNo, Suffix: suffix },
-      ...{ InitialTrans: row.initialTrans, LastTrans: row.lastTrans, ContactNo: contactNo, Fax: row.email },
-      ...{ ManufacturerName: device.maker, ModelName: device.model, SimCardNo: device.sim, Imei: device.imei },
-      ...{ WarrantyExpiryDate: device.warranty, ExpiredDate: device.warranty },
+      CompanyId: row.companyId,
+      CompanyName: companyName,
+      Vin: vin,
+      PlateNo: row.plateNo,
+      Suffix: suffix,
+      InitialTrans: row.initialTrans,
+      LastTrans: row.lastTrans,
+      ContactNo: contactNo,
+      Fax: row.email,
+      ManufacturerName: device.maker,
+      ModelName: device.model,
+      SimCardNo: device.sim,
+      Imei: device.imei,
+      WarrantyExpiryDate: device.warranty,
+      ExpiredDate: device.warranty,
     };
   };
   web.post('/device/installationreport/', dealersAlone, async (request, reply) => {
@@ -71,8 +100,13 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
   });
 
   const silentRow = (device: Installed): SilentRow => ({
-    ...{ companyId: device.customer.id, imeiNo: device.imei, plateNo: device.asset.plateNo, simNo: device.sim },
-    ...{ modelName: device.model, manufacturerName: device.maker, dop: device.bought },
+    companyId: device.customer.id,
+    imeiNo: device.imei,
+    plateNo: device.asset.plateNo,
+    simNo: device.sim,
+    modelName: device.model,
+    manufacturerName: device.maker,
+    dop: device.bought,
     warrantyExpiryDate: device.warranty,
   });
   web.get<{ Params: { hours: string } }>('/report/noTransForSA/:companyId/:hours', dealersAlone, async request => {
@@ -92,8 +126,12 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
     const { customer, asset } = device;
     const { contact, mail } = customer ? holderOf(customer) : {};
     return {
-      ...{ imeiNo: device.imei, simCardNo: device.sim, provider: device.provider },
-      ...{ manufacturerName: device.maker, modelName: device.model, dateOfPurchase: device.bought },
+      imeiNo: device.imei,
+      simCardNo: device.sim,
+      provider: device.provider,
+      manufacturerName: device.maker,
+      modelName: device.model,
+      dateOfPurchase: device.bought,
       ...(customer && { companyId: customer.id, companyName: customer.name, userId: customer.user }),
       ...(customer && { contactNo: contact, email: mail, warrantyExpiryDate: device.warranty }),
       ...(asset && { vin: asset.vin, plateNo: asset.plateNo, lastTrans: dealers.heard(device).last }),

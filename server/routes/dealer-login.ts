@@ -16,7 +16,11 @@ export function dealerLoginCalls(web: FastifyInstance, service: Service): void {
     if (!dealer || !accounts.check(account, password)) return { message: 'Invalid User' };
     const { suffix, name } = dealer;
     const record: DealerLoginRecord = {
-      ...{ companyId, companySuffix: suffix, companyName: name, userId, password },
+      companyId,
+      companySuffix: suffix,
+      companyName: name,
+      userId,
+      password,
       mainmenu: JSON.stringify(account.menu),
       token: sessions.open(companyId, userId, { dealer: suffix }).token,
       logo: logos.of(companyId),

@@ -59,7 +59,8 @@ export function dealerStockCalls(web: FastifyInstance, { dealers, now, stock }: 
 
   web.post<{ Body: StockTransferRequest }>('/simcard/update/asset/manager', dealersAlone, async ({ body, session }) => {
     const { fromDelar: from, toDelar: to, imeiNo } = body;
-    const [own, giver] = [session.dealer!, dealers.all.get(from)];
+    const own = session.dealer!;
+    const giver = dealers.all.get(from);
     const gives = from === own && partners(own).some(({ suffix }) => suffix === to);
     const mayMove = (imei: string) => {
       const device = giver && stock.deviceOf(giver.company, { imeiNo: imei });

@@ -74,7 +74,10 @@ export function dealerVehicleCalls(web: FastifyInstance, { accounts, dealers, fl
     const { companyid = '' } = fields(request);
     const heard = fleet.choose(companyid).filter(asset => fleet.record(asset).status !== 'Yet_to_transmit');
     return heard.map(asset => ({
-      ...{ imei: asset.imeiNo, plateNo: asset.plateNo, devicetype: asset.make, model: asset.model },
+      imei: asset.imeiNo,
+      plateNo: asset.plateNo,
+      devicetype: asset.make,
+      model: asset.model,
     }));
   });
 }

@@ -47,9 +47,21 @@ export function diagnosticCalls(web: FastifyInstance, { accounts, fleet, now, st
     const live: Partial<LiveVehicleRecord> = asset ? fleet.record(asset) : {};
     const { status, timeStamp, location, latitude, longitude, odometer, gps, gsmSignalStrength, batteryvoltage } = live;
     const record = {
-      ...{ imeiNo, manufacture: device.maker, model: device.model, simNo: device.sim, devicePassword: '0000' },
-      ...{ plateNo: asset?.plateNo, status, timeStamp, location, latitude, longitude, odometer },
-      ...{ gps, gsmSignalStrength, batteryvoltage },
+      imeiNo,
+      manufacture: device.maker,
+      model: device.model,
+      simNo: device.sim,
+      devicePassword: '0000',
+      plateNo: asset?.plateNo,
+      status,
+      timeStamp,
+      location,
+      latitude,
+      longitude,
+      odometer,
+      gps,
+      gsmSignalStrength,
+      batteryvoltage,
     };
     return JSON.stringify(JSON.stringify(record));
   });

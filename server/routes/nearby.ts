@@ -7,7 +7,8 @@ import { findPlaces, isPlaceKind, placeById, placesNear } from '../places';
 export function nearbyCalls(web: FastifyInstance): void {
   web.get('/login/nearby/:lat/:lng/:kind', async (request): Promise<NearbyPlaceReply> => {
     const { lat, lng, kind } = fields(request);
-    const [latitude, longitude] = [Number(lat), Number(lng)];
+    const latitude = Number(lat);
+    const longitude = Number(lng);
     if (!isPlaceKind(kind) || !Number.isFinite(latitude + longitude)) return { status: 'INVALID_REQUEST', results: [] };
     const results = placesNear(latitude, longitude, kind).map(({ id, name, vicinity, position, open }) => ({
       geometry: { location: position },

@@ -35,7 +35,8 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
     );
   });
   web.get('/report/operatorReport', async request => {
-    const [from, to] = [new Date(+now() - DAY_MS), now()];
+    const from = new Date(+now() - DAY_MS);
+    const to = now();
     return chosen(service, request).flatMap(asset =>
       tripsBetween(asset, from, to).map(trip => ({
         PlateNo: nameOf(asset),

@@ -60,8 +60,12 @@ const trips = only(['Route n Trip', 'Student details'], (web, { school }) => {
   const saveTrip = (request: FastifyRequest, id?: number) => {
     const of = sent(request);
     const trip = {
-      ...{ plateNo: of('plateNo'), tripName: of('tripName'), routetype: of('routetype'), type: of('type') },
-      ...{ tripStarttime: of('tripStarttime'), tripEndtime: of('tripEndtime') },
+      plateNo: of('plateNo'),
+      tripName: of('tripName'),
+      routetype: of('routetype'),
+      type: of('type'),
+      tripStarttime: of('tripStarttime'),
+      tripEndtime: of('tripEndtime'),
     };
     return school.saveTrip(trip, id);
   };
@@ -97,7 +101,8 @@ const reports = only(['Student details'], (web, { now, school }) => {
     return [...school.children.values()]
       .filter(({ pickupRoute, dropRoute }) => pickupRoute === route || dropRoute === route)
       .map(({ studentName, contactNo, messageAlert }) => ({
-        ...{ StudentName: studentName, Contactno: contactNo },
+        StudentName: studentName,
+        Contactno: contactNo,
         Alerts: TOLD.map(type => ({ type, status: messageAlert === 4 ? 'notsent' : 'sent' })),
       }));
   });
@@ -105,7 +110,10 @@ const reports = only(['Student details'], (web, { now, school }) => {
     const { date = dateOf(now()) } = fields(request);
     if (school.days.isFree(date)) return [];
     return [...school.children.values()].map(child => ({
-      ...{ rollNo: child.rollNo, firstName: child.studentName, classId: child.classId, sectionId: child.sectionId },
+      rollNo: child.rollNo,
+      firstName: child.studentName,
+      classId: child.classId,
+      sectionId: child.sectionId,
       mode: school.isAbsent(child, date) ? 'Absent' : 'Present',
     }));
   });

@@ -10,7 +10,9 @@ const classes = only(['Class details', 'Student details'], (web, { school }) => 
   web.get('/class/getClass', async () => [...school.classes.values()]);
   const save = (request: FastifyRequest, isNew: boolean) => {
     const of = sent(request);
-    const [classId, sectionId, tutor] = [of('classId'), of('sectionId'), of('tutor')];
+    const classId = of('classId');
+    const sectionId = of('sectionId');
+    const tutor = of('tutor');
     return school.saveClass({ classId, sectionId, tutor, classDescription: of('classDescription') }, isNew);
   };
   web.post('/class/addClass', async request => added(save(request, true)));
@@ -28,12 +30,21 @@ const parents = only(['Parent-details', 'Student details'], (web, { school, sess
   web.post('/parent/addparent', async request => {
     const of = sent(request);
     const contactNo = of('parentContactNo');
-    const [parentFsName, parentLsName] = [of('parentFname'), of('parentLname')];
+    const parentFsName = of('parentFname');
+    const parentLsName = of('parentLname');
     if (!parentFsName || !school.isFreeNumber(contactNo)) return added(false);
     const emailAddress = randomUUID(); // children of a parent who had this number are not this one's
     school.parents.set(emailAddress, {
-      ...{ emailAddress, role: 'Parent', parentFsName, parentLsName, contactNo, fax: of('parentEmail') },
-      ...{ address: of('parentAddress'), city: of('parentCity'), state: of('parentState'), pin: of('pinCode') },
+      emailAddress,
+      role: 'Parent',
+      parentFsName,
+      parentLsName,
+      contactNo,
+      fax: of('parentEmail'),
+      address: of('parentAddress'),
+      city: of('parentCity'),
+      state: of('parentState'),
+      pin: of('pinCode'),
     });
     return added(true);
   });
@@ -46,8 +57,11 @@ const parents = only(['Parent-details', 'Student details'], (web, { school, sess
       if (child.contactNo === parent.contactNo) child.contactNo = of('contactNo');
     if (parent.contactNo !== of('contactNo')) signOut(parent);
     Object.assign(parent, {
-      ...{ parentFsName: of('firstName'), parentLsName: of('lastName'), contactNo: of('contactNo') },
-      ...{ address: of('addressLine1'), fax: of('fax') },
+      parentFsName: of('firstName'),
+      parentLsName: of('lastName'),
+      contactNo: of('contactNo'),
+      address: of('addressLine1'),
+      fax: of('fax'),
     });
     return updated(true);
   });
@@ -76,7 +90,8 @@ const gates = only(['Gate details'], (web, { school }) => {
   web.get('/gate/getGate', async () => [...school.gates.values()]);
   const save = (request: FastifyRequest, id?: number) => {
     const of = sent(request);
-    const [gateName, location] = [of('gateName'), of('location')];
+    const gateName = of('gateName');
+    const location = of('location');
     return school.saveGate({ gateName, location, description: of('description'), deviceimei: of('deviceimei') }, id);
   };
   web.post('/gate/addGate', async request => added(save(request)));
@@ -97,10 +112,20 @@ const students = only(['Student details'], (web, { school }) => {
   const save = (request: FastifyRequest, stin?: string) => {
     const of = sent(request);
     const child = {
-      ...{ rollNo: of('rollNo'), studentName: of('studentName'), sex: of('sex'), contactNo: of('contactNo') },
-      ...{ classId: of('classId'), sectionId: of('sectionId'), tagId: of('tagId'), parentName: of('parentName') },
-      ...{ pickupRoute: of('pickupRoute'), pickupTrip: of('pickupTrip'), pickupStop: of('pickupStop') },
-      ...{ dropRoute: of('dropRoute'), dropTrip: of('dropTrip'), dropStop: of('dropStop') },
+      rollNo: of('rollNo'),
+      studentName: of('studentName'),
+      sex: of('sex'),
+      contactNo: of('contactNo'),
+      classId: of('classId'),
+      sectionId: of('sectionId'),
+      tagId: of('tagId'),
+      parentName: of('parentName'),
+      pickupRoute: of('pickupRoute'),
+      pickupTrip: of('pickupTrip'),
+      pickupStop: of('pickupStop'),
+      dropRoute: of('dropRoute'),
+      dropTrip: of('dropTrip'),
+      dropStop: of('dropStop'),
       messageAlert: Number(of('messageAlert')) || null,
     };
     return school.saveChild(child, stin);

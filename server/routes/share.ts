@@ -16,7 +16,8 @@ export function shareCalls(web: FastifyInstance, { accounts, fleet, now, session
   /** The one link that is there from the start: the last twelve hours of the first demo vehicle that drove then. */
   const demoLink = () => {
     const { company, user } = accounts.all[0];
-    const [from, to] = [new Date(+now() - HALF_A_DAY_MS), now()];
+    const from = new Date(+now() - HALF_A_DAY_MS);
+    const to = now();
     const vehicles = fleet.choose(company);
     const { vin } = vehicles.find(asset => measure(asset, from, to).metres) ?? vehicles[0];
     const { token } = sessions.open(company, user, { view: { vin, from, to } });

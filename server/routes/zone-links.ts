@@ -7,11 +7,20 @@ import type { Pair } from '../zones';
 
 /** What a link keeps of the settings that are sent. */
 const KEPT: Record<string, keyof ZoneAlerts> = {
-  ...{ GZstatus: 'status', GZonEnter: 'onEnter', GZonLeave: 'onLeave' },
-  ...{ alertDay: 'alertDay', sendBetween: 'alertTime', validFor: 'validFor' },
-  ...{ textSms: 'mobileNumber', textSms1: 'mobileNumber1', throughSms: 'smsThrough', throughSms1: 'smsThrough1' },
-  ...{ textEmail: 'emailAddress', textEmail1: 'emailAddress1' },
-  ...{ throughEmail: 'throughEmail', throughEmail1: 'throughEmail1' },
+  GZstatus: 'status',
+  GZonEnter: 'onEnter',
+  GZonLeave: 'onLeave',
+  alertDay: 'alertDay',
+  sendBetween: 'alertTime',
+  validFor: 'validFor',
+  textSms: 'mobileNumber',
+  textSms1: 'mobileNumber1',
+  throughSms: 'smsThrough',
+  throughSms1: 'smsThrough1',
+  textEmail: 'emailAddress',
+  textEmail1: 'emailAddress1',
+  throughEmail: 'throughEmail',
+  throughEmail1: 'throughEmail1',
 };
 
 type Sent = Record<string, string | number | boolean>;

@@ -71,7 +71,11 @@ describe('the reference moment', () => {
     expect(columns('odometerSummary')).toEqual([239, 131, 78, 38]);
     expect(columns('speedometerSummary')).toEqual([294, 96, 89, 7]);
     expect(top5(fleet, 'odometer', ...before)).toEqual({
-      ...{ 'BSN 6787': '612', 'KVK 8816': '574', 'RVK 5075': '533', 'ZUL 5178': '490', 'HGV 7321': '462' },
+      'BSN 6787': '612',
+      'KVK 8816': '574',
+      'RVK 5075': '533',
+      'ZUL 5178': '490',
+      'HGV 7321': '462',
     });
     expect(Object.values(top5(fleet, 'engineHrs', ...before)).sort()).toEqual(['11.1', '11.8', '12.2', '13.9', '14.6']);
     expect(Object.values(top5(fleet, 'overSpeed', ...before)).sort()).toEqual(['121', '126', '138', '143', '98']);
@@ -96,7 +100,10 @@ describe('a day', () => {
           if (!moves && live.status !== 'Towed') continue;
           const last = track(asset, new Date(+at - 60_000), at).at(-1)!;
           expect(last, asset.plateNo).toMatchObject({
-            ...{ latitude: live.latitude, longitude: live.longitude, speed: live.speed, vehicleStatus: live.status },
+            latitude: live.latitude,
+            longitude: live.longitude,
+            speed: live.speed,
+            vehicleStatus: live.status,
           });
         }
       }
@@ -117,7 +124,8 @@ describe('a day', () => {
     for (const asset of fleet.vehicles) {
       for (const date of ['2026-10-19', '2026-10-20', '2026-10-21', '2027-03-05']) {
         const midnight = fromWallClock(`${date} 00:00:00`);
-        const [before, after] = [record(asset, new Date(+midnight - 1000)), record(asset, midnight)];
+        const before = record(asset, new Date(+midnight - 1000));
+        const after = record(asset, midnight);
         if (before.status === 'No Transmission' || !before.latitude || !after.latitude) continue;
         expect(after.odometer! - before.odometer!, `${asset.plateNo} ${date}`).toBeGreaterThanOrEqual(0);
         expect(after.odometer! - before.odometer!, `${asset.plateNo} ${date}`).toBeLessThan(400);

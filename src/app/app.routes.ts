@@ -16,7 +16,9 @@ import { startPage } from './start-page';
 
 /** An address without a screen changes nothing, and says so. The first one leads to the start page. */
 const nowhere = () => {
-  const [router, common, session] = [inject(Router), inject(CommonService), inject(Session)];
+  const router = inject(Router);
+  const common = inject(CommonService);
+  const session = inject(Session);
   return (url: string) => {
     if (session.shared()) return new Promise<never>(() => {}); // whatever follows a share link loads the page anew
     if (!router.navigated) return router.parseUrl('/');
@@ -34,7 +36,9 @@ const admits =
   ({ serves, free }: Pick<Screen, 'serves' | 'free'> = {}): CanActivateFn =>
   async (_, { url }) => {
     const kind = serves ?? 'fleet';
-    const [router, session, refuse] = [inject(Router), inject(Session), nowhere()];
+    const router = inject(Router);
+    const session = inject(Session);
+    const refuse = nowhere();
     if (free === true || free?.()) return true;
     if (await inject(SessionRenewal).admit()) return session.kind() === kind || refuse(url);
     // a screen that some open without a login is theirs first
@@ -51,13 +55,11 @@ const granted =
  * page keeps it, and the link gets a tab of its own.
  */
 const unknown: CanActivateFn = async (_, { url }) => {
-  const [common, page, session, { t }, refuse] = [
-    inject(CommonService),
-    inject(PAGE),
-    inject(Session),
-    inject(Texts),
-    nowhere(),
-  ];
+  const common = inject(CommonService);
+  const page = inject(PAGE);
+  const session = inject(Session);
+  const { t } = inject(Texts);
+  const refuse = nowhere();
   if (session.shared()) return true;
   if (!`#${url}`.startsWith(LINK)) return refuse(url);
   if (!session.active() || session.remembered()) {

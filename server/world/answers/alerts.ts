@@ -97,7 +97,8 @@ function describe(asset: Asset, day: number, { type, info, second }: Incident): 
 
 /** One asset's alerts, newest first. */
 export function alerts(asset: Asset, from: Date, to: Date): VehicleAlert[] {
-  const [first, last] = [momentOf(from), momentOf(to)];
+  const first = momentOf(from);
+  const last = momentOf(to);
   const found: VehicleAlert[] = [];
   for (let day = first.day; day <= last.day; day++) {
     for (const incident of incidents(asset, day)) {

@@ -20,7 +20,8 @@ export const chosen = ({ vehicles }: Company, vins: string): readonly Asset[] =>
 
 /** The days of a period that have begun. */
 function daysOf(from: string, to: string, now: Date): number[] {
-  const [first, last] = [dayOfDate(from), Math.min(dayOfDate(to), momentOf(now).day)];
+  const first = dayOfDate(from);
+  const last = Math.min(dayOfDate(to), momentOf(now).day);
   return Array.from({ length: Math.max(0, Math.min(last - first + 1, MOST_DAYS)) }, (_, i) => first + i);
 }
 

@@ -5,14 +5,39 @@ import type { Asset } from '../types';
 
 /** Readings of the first generator at the reference moment: those that hardly change, and those that follow the load. */
 const STEADY = {
-  ...{ genL1_L2_V: 399.8, genL2_L3_V: 400.6, genL3_L1_V: 401.1, genL1_N_V: 230.9, genL2_N_V: 231.4, genL3_N_V: 231.7 },
-  ...{ busFrequency: 49.98, busL1_N_V: 230.8, busL2_N_V: 231.3, busL3_N_V: 231.6 },
-  ...{ busL1L2_N_V: 399.7, busL2L3_N_V: 400.5, busL3L1_N_V: 401, genPFL1: 0.9, genPFL2: 0.9, genPFL3: 0.9 },
+  genL1_L2_V: 399.8,
+  genL2_L3_V: 400.6,
+  genL3_L1_V: 401.1,
+  genL1_N_V: 230.9,
+  genL2_N_V: 231.4,
+  genL3_N_V: 231.7,
+  busFrequency: 49.98,
+  busL1_N_V: 230.8,
+  busL2_N_V: 231.3,
+  busL3_N_V: 231.6,
+  busL1L2_N_V: 399.7,
+  busL2L3_N_V: 400.5,
+  busL3L1_N_V: 401,
+  genPFL1: 0.9,
+  genPFL2: 0.9,
+  genPFL3: 0.9,
 };
 const LOAD = {
-  ...{ genL1C: 182.4, genL2C: 176.9, genL3C: 188.2, genL1W: 37.9, genL2W: 36.8, genL3W: 39.2 },
-  ...{ genL1VA: 42.1, genL2VA: 40.9, genL3VA: 43.6, genL1VAr: 18.3, genL2VAr: 17.9, genL3VAr: 19.1 },
-  ...{ gen_tot_W: 113.9, gentotVA: 126.6, gentotVAr: 55.3 },
+  genL1C: 182.4,
+  genL2C: 176.9,
+  genL3C: 188.2,
+  genL1W: 37.9,
+  genL2W: 36.8,
+  genL3W: 39.2,
+  genL1VA: 42.1,
+  genL2VA: 40.9,
+  genL3VA: 43.6,
+  genL1VAr: 18.3,
+  genL2VAr: 17.9,
+  genL3VAr: 19.1,
+  gen_tot_W: 113.9,
+  gentotVA: 126.6,
+  gentotVAr: 55.3,
 };
 const ENERGY = { genNegativeKWH: 148204, genKVAH: 163915, genKVArH: 70022 };
 const ALARMS = ['AIR FILTER DUE', 'HIGH LOAD', 'LOW FUEL LEVEL', 'COOLANT HEATER FAULT'];
@@ -41,7 +66,8 @@ export function generatorFields(
     ...(engineSpeed === undefined ? {} : { engineSpeed }),
     ...(runs && icon === 'DEEPSEA GENERATOR' ? { ...STEADY, ...each(LOAD, value => tenth(value * load)) } : {}),
     ...each(ENERGY, value => Math.max(0, Math.round(value * size + (since / 3600) * 45 * size))),
-    ...{ engineRunTime, ...(alarm ? { alarm } : {}) },
+    engineRunTime,
+    ...(alarm ? { alarm } : {}),
   };
   const on = (value: number, off = 0) => (engineSpeed ? value : off);
   return {

@@ -9,7 +9,8 @@ import type { Asset, Day, Doing, Segment } from '../types';
 
 /** An asset's reports in a period, oldest first: all of those on the move, one for each stay. */
 function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; state: State }> {
-  const [first, last] = [momentOf(from), momentOf(to)];
+  const first = momentOf(from);
+  const last = momentOf(to);
   for (let day = first.day; day <= last.day; day++) {
     const start = day === first.day ? first.second : 0;
     const end = day === last.day ? last.second : Infinity;

@@ -60,7 +60,10 @@ function plan(asset: Asset, day: number): Agenda {
 /** Puts the steps one after another; the last one lasts until midnight. */
 function timed(all: readonly Step[], silent?: number): Agenda {
   const phases: Phase[] = [];
-  let [from, before, onLeg, engine] = [0, 0, 0, 0];
+  let from = 0;
+  let before = 0;
+  let onLeg = 0;
+  let engine = 0;
   let leg: Leg | undefined;
   for (let i = 0; i < all.length; i++) {
     const step = all[i];

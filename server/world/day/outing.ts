@@ -66,7 +66,8 @@ export function legs(life: Life, from: Spot, to: Spot, metres: number, throwDice
     let best: { spot: Spot; there: number; back: number; miss: number } | undefined;
     for (let i = 0; i < CANDIDATES; i++) {
       const spot = errand(life, leaves, throwDice);
-      const [there, back] = [roadMetres(here, spot), roadMetres(spot, to)];
+      const there = roadMetres(here, spot);
+      const back = roadMetres(spot, to);
       const miss =
         last || there + back > left
           ? Math.abs(there + back - left)

@@ -13,7 +13,8 @@ const SLOWEST = 15 / 3.6;
 /** The day of a bus: it stands at home but for its runs, on which it is at each stop at its time. */
 export function timetabled(life: Life, { runs, isFree }: Timetable, day: number): Step[] {
   const found: Step[] = [];
-  let [here, now] = [life.home, 0];
+  let here = life.home;
+  let now = 0;
   const seconds = (from: Spot, to: Spot) => Math.ceil(roadMetres(from, to) / FASTEST);
   const go = (to: Spot, leaves: number, arrives: number) => {
     const metres = Math.round(roadMetres(here, to));

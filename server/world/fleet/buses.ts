@@ -15,12 +15,24 @@ export function buses(company: string): Asset[] {
     const vin = `BUS${String(index + 1).padStart(5, '0')}`;
     const seed = seedOf(vin);
     return {
-      ...{ vin, index, company, mode: 'RIR', icon: 'BUS', group: 'School buses', make: 'M1', model: 'FMB920' },
+      vin,
+      index,
+      company,
+      mode: 'RIR',
+      icon: 'BUS',
+      group: 'School buses',
+      make: 'M1',
+      model: 'FMB920',
       plateNo: bilingualPlate(plateOf(seed)),
       imeiNo: `8652${String(Math.floor(1e11 * chance(seed, 17))).padStart(11, '0')}`,
       operatorName: `Driver ${String(71 + index).padStart(3, '0')}`,
       life: {
-        ...{ seed, kind: 'driven', usual: 30_000, spread: 0, beat: Math.floor(300 * chance(seed, 12)), limit: 80 },
+        seed,
+        kind: 'driven',
+        usual: 30_000,
+        spread: 0,
+        beat: Math.floor(300 * chance(seed, 12)),
+        limit: 80,
         home: { stretch: yard.stretch, at: yard.at + 12 * index },
         odometer: Math.round(1000 * (20_000 + 90_000 * chance(seed, 13))),
       },

@@ -3,8 +3,23 @@ import { chance, pick } from '../random';
 
 /** The letters of Saudi plates with their Arabic partners. */
 const LETTERS: Record<string, string> = {
-  ...{ A: 'أ', B: 'ب', J: 'ح', D: 'د', R: 'ر', S: 'س', X: 'ص', T: 'ط', E: 'ع' },
-  ...{ G: 'ق', K: 'ك', L: 'ل', Z: 'م', N: 'ن', H: 'هـ', U: 'و', V: 'ى' },
+  A: 'أ',
+  B: 'ب',
+  J: 'ح',
+  D: 'د',
+  R: 'ر',
+  S: 'س',
+  X: 'ص',
+  T: 'ط',
+  E: 'ع',
+  G: 'ق',
+  K: 'ك',
+  L: 'ل',
+  Z: 'م',
+  N: 'ن',
+  H: 'هـ',
+  U: 'و',
+  V: 'ى',
 };
 
 /** "KHB 1207" becomes "KHB 1207@,@ك هـ ب 1207"; any other text stays as it is. */
@@ -24,16 +39,34 @@ export function plateOf(seed: number): string {
 }
 
 const FIRST = [
-  ...['Ahmed أحمد', 'Khalid خالد', 'Fahad فهد', 'Saad سعد', 'Yousef يوسف', 'Omar عمر', 'Majed ماجد', 'Nasser ناصر'],
-  ...['Imran عمران', 'Bilal بلال', 'Tariq طارق', 'Hassan حسن'],
+  'Ahmed أحمد',
+  'Khalid خالد',
+  'Fahad فهد',
+  'Saad سعد',
+  'Yousef يوسف',
+  'Omar عمر',
+  'Majed ماجد',
+  'Nasser ناصر',
+  'Imran عمران',
+  'Bilal بلال',
+  'Tariq طارق',
+  'Hassan حسن',
 ].map(pair => pair.split(' '));
 const LAST = [
-  ...['Al Harbi|الحربي', 'Al Otaibi|العتيبي', 'Al Qahtani|القحطاني', 'Khan|خان', 'Al Shehri|الشهري', 'Siddiqui|صديقي'],
-  ...['Al Dossary|الدوسري', 'Rahman|رحمن', 'Al Mutairi|المطيري'],
+  'Al Harbi|الحربي',
+  'Al Otaibi|العتيبي',
+  'Al Qahtani|القحطاني',
+  'Khan|خان',
+  'Al Shehri|الشهري',
+  'Siddiqui|صديقي',
+  'Al Dossary|الدوسري',
+  'Rahman|رحمن',
+  'Al Mutairi|المطيري',
 ].map(pair => pair.split('|'));
 
 /** Two lists whose lengths share no factor give every pair before one comes again. */
 export function personOf(index: number): string {
-  const [first, last] = [FIRST[index % FIRST.length], LAST[(index * 4 + Math.floor(index / 36)) % LAST.length]];
+  const first = FIRST[index % FIRST.length];
+  const last = LAST[(index * 4 + Math.floor(index / 36)) % LAST.length];
   return `${first[0]} ${last[0]}${BETWEEN_NAMES}${first[1]} ${last[1]}`;
 }

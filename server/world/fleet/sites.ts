@@ -16,7 +16,9 @@ interface WorkZone {
   at: Uv;
 }
 const zone = (id: number, name: string, u: number, v: number): WorkZone => ({
-  ...{ id, name, at: [u, v] },
+  id,
+  name,
+  at: [u, v],
   outline: [
     [u - 0.9, v - 1],
     [u + 0.9, v - 1],
@@ -34,7 +36,14 @@ export const WORK_ZONES: readonly WorkZone[] = [
 const KINDS = ['Cleaner', 'Technician', 'Guard', 'Supervisor'];
 
 const life = (seed: number, kind: Life['kind'], home: Spot, more: Partial<Life> = {}): Life => ({
-  ...{ seed, kind, home, usual: 0, spread: 0, beat: Math.floor(300 * chance(seed, 12)), odometer: 0, limit: 7 },
+  seed,
+  kind,
+  home,
+  usual: 0,
+  spread: 0,
+  beat: Math.floor(300 * chance(seed, 12)),
+  odometer: 0,
+  limit: 7,
   ...more,
 });
 
@@ -47,16 +56,14 @@ function asset(
 ): Asset {
   const vin = vinOf(prefix, index);
   return {
-    ...{
-      vin,
-      index,
-      mode,
-      company,
-      group: '',
-      make: 'M1',
-      model: 'FMB920',
-      operatorName: `Operator ${String(31 + index).padStart(3, '0')}`,
-    },
+    vin,
+    index,
+    mode,
+    company,
+    group: '',
+    make: 'M1',
+    model: 'FMB920',
+    operatorName: `Operator ${String(31 + index).padStart(3, '0')}`,
     imeiNo: `8652${String(Math.floor(1e11 * chance(seedOf(vin), 17))).padStart(11, '0')}`,
     ...own,
   };
@@ -76,13 +83,11 @@ export function workers(company: string): Asset[] {
     );
     const name = index === ENGLISH_ALONE ? personOf(index).split('@')[0] : personOf(index);
     return asset('VAV', company, 'EMP', index, {
-      ...{
-        plateNo: name,
-        icon: 'EMPLOYEE',
-        operatorName: name.split('@')[0],
-        group: own.name,
-        vehicleModel: pick(KINDS, chance(seed, 3)),
-      },
+      plateNo: name,
+      icon: 'EMPLOYEE',
+      operatorName: name.split('@')[0],
+      group: own.name,
+      vehicleModel: pick(KINDS, chance(seed, 3)),
       workZone: `${own.id}#${own.name}`,
       life: life(seed, 'walking', home, { usual: 7000, spread: 3000 }),
     });
@@ -135,11 +140,9 @@ export function cashMachines(company: string): Asset[] {
   return Array.from({ length: 36 }, (_, index) => {
     const seed = seedOf(vinOf('ATM', index));
     return asset('ZOV', company, 'ATM', index, {
-      ...{
-        plateNo: `ATM ${1001 + index * 7}`,
-        icon: 'ZOV',
-        group: pick(['Branches', 'Malls', 'Stations'], chance(seed, 6)),
-      },
+      plateNo: `ATM ${1001 + index * 7}`,
+      icon: 'ZOV',
+      group: pick(['Branches', 'Malls', 'Stations'], chance(seed, 6)),
       life: life(seed, 'fixed', somewhere(dice(seed))),
     });
   });

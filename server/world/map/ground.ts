@@ -39,7 +39,8 @@ export function onMap(u: number, v: number): Point {
 function bend(line: readonly Uv[], step = 0.25): Point[] {
   const points: Point[] = [onMap(...line[0])];
   for (let i = 1; i < line.length; i++) {
-    const [a, b] = [line[i - 1], line[i]];
+    const a = line[i - 1];
+    const b = line[i];
     const pieces = Math.max(1, Math.ceil(Math.hypot(b[0] - a[0], b[1] - a[1]) / step));
     for (let k = 1; k <= pieces; k++)
       points.push(onMap(a[0] + ((b[0] - a[0]) * k) / pieces, a[1] + ((b[1] - a[1]) * k) / pieces));
@@ -48,7 +49,8 @@ function bend(line: readonly Uv[], step = 0.25): Point[] {
 }
 
 function shapeOf<Kind>(kind: Kind, points: readonly Point[]): Shape<Kind> {
-  const [xs, ys] = [points.map(([x]) => x), points.map(([, y]) => y)];
+  const xs = points.map(([x]) => x);
+  const ys = points.map(([, y]) => y);
   return { kind, points, box: [Math.min(...xs), Math.min(...ys), Math.max(...xs), Math.max(...ys)] };
 }
 const shape = <Kind>(kind: Kind, line: readonly Uv[], step?: number) => shapeOf(kind, bend(line, step));
@@ -128,7 +130,8 @@ const country = MOTORWAYS.flatMap(({ line }) =>
   [line, line.toReversed()].flatMap((way): Uv[][] => {
     const [before, end] = way.slice(-2);
     if (Math.hypot(...end) < 22) return [];
-    const [u, v] = [end[0] - before[0], end[1] - before[1]];
+    const u = end[0] - before[0];
+    const v = end[1] - before[1];
     const far = COUNTRY_KM / Math.hypot(u, v);
     return [[end, [end[0] + u * far, end[1] + v * far]]];
   }),

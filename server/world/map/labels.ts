@@ -39,8 +39,10 @@ function place(zoom: number): Label[] {
   const scale = TILE * 2 ** zoom;
   const found: Label[] = [];
   const add = (text: string, size: number, [x, y]: Point, turn: number, road: boolean) => {
-    const [width, height] = [lettering(text).width * size, size * CAPITALS];
-    const [cos, sin] = [Math.abs(Math.cos(turn)), Math.abs(Math.sin(turn))];
+    const width = lettering(text).width * size;
+    const height = size * CAPITALS;
+    const cos = Math.abs(Math.cos(turn));
+    const sin = Math.abs(Math.sin(turn));
     const label = {
       text,
       size,
@@ -66,14 +68,17 @@ function place(zoom: number): Label[] {
   for (const { road, line } of stretches) {
     if (zoom < FROM[road.kind] || line.length > 2) continue; // no name stands in a bend
     const size = typeSize(road.kind, zoom);
-    const [a, b] = [onMap(...line[0]), onMap(...line[1])];
+    const a = onMap(...line[0]);
+    const b = onMap(...line[1]);
     const pieces = Math.max(1, Math.floor((Math.hypot(b[0] - a[0], b[1] - a[1]) * scale) / AGAIN));
     for (let i = 0; i < pieces; i++) {
       const point = (share: number) => {
         const part = (i + share) / pieces;
         return onMap(line[0][0] + (line[1][0] - line[0][0]) * part, line[0][1] + (line[1][1] - line[0][1]) * part);
       };
-      const [from, middle, to] = [point(0), point(0.5), point(1)];
+      const from = point(0);
+      const middle = point(0.5);
+      const to = point(1);
       if (Math.hypot(to[0] - from[0], to[1] - from[1]) * scale < lettering(road.name).width * size + 40) continue;
       const others = last.get(road.name) ?? [];
       if (others.some(other => Math.hypot(other[0] - middle[0], other[1] - middle[1]) * scale < AGAIN * 0.9)) continue;

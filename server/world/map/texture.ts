@@ -8,7 +8,8 @@ const squares = once(() =>
   BLOCKS.flatMap(block => block.squares).map(square => {
     const [u, v, width, height] = square;
     const corners = [onMap(u, v), onMap(u + width, v), onMap(u + width, v + height), onMap(u, v + height)];
-    const [xs, ys] = [corners.map(([x]) => x), corners.map(([, y]) => y)];
+    const xs = corners.map(([x]) => x);
+    const ys = corners.map(([, y]) => y);
     return { square, box: [Math.min(...xs), Math.min(...ys), Math.max(...xs), Math.max(...ys)] };
   }),
 );
@@ -27,7 +28,8 @@ export function houses([left, top]: readonly [number, number], scale: number, co
   for (const { square } of shown) {
     const throwDice = dice(Math.round(square[0] * 7919 + square[1] * 104_729));
     for (const plot of plots(square, plotKm(scale))) {
-      const [color, inset] = [Math.floor(throwDice() * colors.length), 0.0015 + 0.002 * throwDice()];
+      const color = Math.floor(throwDice() * colors.length);
+      const inset = 0.0015 + 0.002 * throwDice();
       if (throwDice() < 0.08) continue;
       const [u, v, width, height] = plot;
       const corners = [
@@ -47,7 +49,10 @@ export function houses([left, top]: readonly [number, number], scale: number, co
 }
 
 function* plots([u, v, width, height]: Square, size: number): Generator<Square> {
-  const [fromU, fromV, wide, high] = [u + STREET_KM, v + STREET_KM, width - 2 * STREET_KM, height - 2 * STREET_KM];
+  const fromU = u + STREET_KM;
+  const fromV = v + STREET_KM;
+  const wide = width - 2 * STREET_KM;
+  const high = height - 2 * STREET_KM;
   const [columns, rows] =
     wide < high ? [2, Math.max(1, Math.round(high / size))] : [Math.max(1, Math.round(wide / size)), 2];
   for (let i = 0; i < columns; i++) {
@@ -62,12 +67,15 @@ const TONES = ['#7d6c52', '#b7a688', '#8a7a5f', '#c2b193'];
 /** Ridges of lighter and darker sand, as the wind leaves them. */
 export function sand(zoom: number, x: number, y: number): string {
   const patches: string[] = [];
-  const [fromX, fromY] = [(x * TILE) / GRAIN, (y * TILE) / GRAIN];
+  const fromX = (x * TILE) / GRAIN;
+  const fromY = (y * TILE) / GRAIN;
   for (let i = fromX - 2; i < fromX + TILE / GRAIN + 2; i++) {
     for (let j = fromY - 2; j < fromY + TILE / GRAIN + 2; j++) {
       const luck = (n: number) => chance(zoom, i, j, n);
-      const [cx, cy] = [(i - fromX + luck(1)) * GRAIN, (j - fromY + luck(2)) * GRAIN];
-      const [rx, ry] = [GRAIN * (0.5 + 1.4 * luck(3)), GRAIN * (0.04 + 0.12 * luck(4))];
+      const cx = (i - fromX + luck(1)) * GRAIN;
+      const cy = (j - fromY + luck(2)) * GRAIN;
+      const rx = GRAIN * (0.5 + 1.4 * luck(3));
+      const ry = GRAIN * (0.04 + 0.12 * luck(4));
       const tone = TONES[Math.floor(luck(5) * TONES.length)];
       const turn = `rotate(${Math.round(25 + 24 * luck(6))} ${Math.round(cx)} ${Math.round(cy)})`;
       patches.push(

@@ -53,10 +53,14 @@ const isBuilt = (u: number, toU: number, v: number) =>
   !(u < -7.5 && v < 1.4 && v > -3);
 
 function block(i: number, j: number): Block | undefined {
-  const [u, toU, v, toV] = [ACROSS[i][0], ACROSS[i + 1][0], ALONG[j + 1][0], ALONG[j][0]];
+  const u = ACROSS[i][0];
+  const toU = ACROSS[i + 1][0];
+  const v = ALONG[j + 1][0];
+  const toV = ALONG[j][0];
   if (!isBuilt(u, toU, v)) return undefined;
   const throwDice = dice(i * 97 + j);
-  const [midU, midV] = [u + (toU - u) * (0.42 + throwDice() * 0.16), v + (toV - v) * (0.42 + throwDice() * 0.16)];
+  const midU = u + (toU - u) * (0.42 + throwDice() * 0.16);
+  const midV = v + (toV - v) * (0.42 + throwDice() * 0.16);
   const small: Road[] = [];
   const patches: Patch[] = [];
   const squares: Square[] = [];
@@ -131,11 +135,10 @@ function quarter(
   const between = (low: number, spread: number) => low + throwDice() * spread;
   const columns = Math.max(2, Math.round((toU - u) / (lengthwise ? between(0.11, 0.03) : between(0.24, 0.1))));
   const rows = Math.max(2, Math.round((toV - v) / (lengthwise ? between(0.26, 0.1) : between(0.1, 0.03))));
-  const [width, height] = [(toU - u) / columns, (toV - v) / rows];
-  const [column, row] = [
-    1 + Math.floor(throwDice() * (columns - 2)),
-    1 + Math.floor(throwDice() * Math.max(1, rows - 2)),
-  ];
+  const width = (toU - u) / columns;
+  const height = (toV - v) / rows;
+  const column = 1 + Math.floor(throwDice() * (columns - 2));
+  const row = 1 + Math.floor(throwDice() * Math.max(1, rows - 2));
   const open = throwDice() > 0.35;
   for (let i = 0; i < columns; i++) {
     for (let j = 0; j < rows; j++) {
@@ -144,19 +147,23 @@ function quarter(
     }
   }
   if (open) {
-    const [left, low, gap] = [u + column * width, v + row * height, 0.012];
+    const left = u + column * width;
+    const low = v + row * height;
+    const gap = 0.012;
     const outline = rectangle(left + gap, low + gap, left + width - gap, low + height - gap);
     patches.push({ kind: throwDice() > 0.55 ? 'park' : 'block', outline });
   }
   const cut = (share: number, step: number, count: number) =>
     throwDice() < share ? step * Math.floor(throwDice() * count) : 0;
   for (let k = 1; k < columns; k++) {
-    const [from, to] = [v + cut(0.2, height, rows), toV - cut(0.2, height, rows)];
+    const from = v + cut(0.2, height, rows);
+    const to = toV - cut(0.2, height, rows);
     for (const [start, end] of gaps(u + k * width, from, to, 0))
       small.push(street([u + k * width, start], [u + k * width, end]));
   }
   for (let k = 1; k < rows; k++) {
-    const [from, to] = [u + cut(0.25, width, columns), toU - cut(0.25, width, columns)];
+    const from = u + cut(0.25, width, columns);
+    const to = toU - cut(0.25, width, columns);
     for (const [start, end] of gaps(v + k * height, from, to, 1))
       small.push(street([start, v + k * height], [end, v + k * height]));
   }

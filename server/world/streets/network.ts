@@ -48,7 +48,8 @@ function build(): void {
       [line, from] = [[at], to];
     };
     for (let i = 1; i < road.line.length; i++) {
-      const [a, b] = [road.line[i - 1], road.line[i]];
+      const a = road.line[i - 1];
+      const b = road.line[i];
       for (const share of meetings(road, a, b)) end([a[0] + (b[0] - a[0]) * share, a[1] + (b[1] - a[1]) * share]);
       if (i < road.line.length - 1) line.push(b);
       else end(b);
@@ -62,8 +63,12 @@ function meetings(road: Road, a: Uv, b: Uv): number[] {
   for (const other of TOWN_ROADS) {
     if (other === road) continue;
     for (let i = 1; i < other.line.length; i++) {
-      const [c, d] = [other.line[i - 1], other.line[i]];
-      const [abU, abV, cdU, cdV] = [b[0] - a[0], b[1] - a[1], d[0] - c[0], d[1] - c[1]];
+      const c = other.line[i - 1];
+      const d = other.line[i];
+      const abU = b[0] - a[0];
+      const abV = b[1] - a[1];
+      const cdU = d[0] - c[0];
+      const cdV = d[1] - c[1];
       const turn = abU * cdV - abV * cdU;
       if (Math.abs(turn) < 1e-9) continue;
       const here = ((c[0] - a[0]) * cdV - (c[1] - a[1]) * cdU) / turn;
@@ -78,7 +83,8 @@ function meetings(road: Road, a: Uv, b: Uv): number[] {
 function length(line: readonly Uv[]): number {
   let metres = 0;
   for (let i = 1; i < line.length; i++) {
-    const [a, b] = [line[i - 1], line[i]];
+    const a = line[i - 1];
+    const b = line[i];
     const steps = Math.ceil(Math.hypot(b[0] - a[0], b[1] - a[1]) / 0.5);
     const point = (k: number): Uv => [a[0] + ((b[0] - a[0]) * k) / steps, a[1] + ((b[1] - a[1]) * k) / steps];
     for (let k = 0; k < steps; k++) metres += 1000 * distance(point(k), point(k + 1));
@@ -101,7 +107,8 @@ export function gridAt({ stretch, at }: Spot): Uv {
     while (i < lengths.length - 1 && left > lengths[i]) left -= lengths[i++];
     share = left / lengths[i];
   }
-  const [a, b] = [line[i], line[i + 1]];
+  const a = line[i];
+  const b = line[i + 1];
   return [a[0] + (b[0] - a[0]) * share, a[1] + (b[1] - a[1]) * share];
 }
 
@@ -118,8 +125,10 @@ export function spotNear([u, v]: Uv, isMeant: (road: Road) => boolean = () => tr
     const lengths = pieceLengths(line);
     const whole = total(lengths);
     for (let i = 1; i < line.length; i++) {
-      const [a, b] = [line[i - 1], line[i]];
-      const [dU, dV] = [b[0] - a[0], b[1] - a[1]];
+      const a = line[i - 1];
+      const b = line[i];
+      const dU = b[0] - a[0];
+      const dV = b[1] - a[1];
       const piece = lengths[i - 1];
       const share = Math.min(Math.max(((u - a[0]) * dU + (v - a[1]) * dV) / piece ** 2, 0), 1);
       const away = Math.hypot(a[0] + dU * share - u, a[1] + dV * share - v);

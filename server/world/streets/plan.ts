@@ -13,7 +13,8 @@ export interface Road {
 
 const ORIGIN = { lat: 24.7114, lng: 46.6744 };
 const KM = { lat: 110.9, lng: 101.1 };
-const [COS, SIN] = [0.906, 0.423];
+const COS = 0.906;
+const SIN = 0.423;
 
 const warpU = (u: number, v: number) => 0.2 * Math.sin(v / 3.7 + 1) + 0.08 * Math.sin(u * 0.9 + v * 0.35);
 const warpV = (u: number, v: number) => 0.16 * Math.sin(u / 3.3) + 0.06 * Math.sin(v * 0.8 - u * 0.4);
@@ -24,15 +25,19 @@ interface Position {
 }
 
 export function positionOf(u: number, v: number): Position {
-  const [a, b] = [u + warpU(u, v), v + warpV(u, v)];
+  const a = u + warpU(u, v);
+  const b = v + warpV(u, v);
   return { lat: ORIGIN.lat + (SIN * a + COS * b) / KM.lat, lng: ORIGIN.lng + (COS * a - SIN * b) / KM.lng };
 }
 
 /** The way back from a position to the grid. */
 export function gridOf(lat: number, lng: number): Uv {
-  const [e, n] = [(lng - ORIGIN.lng) * KM.lng, (lat - ORIGIN.lat) * KM.lat];
-  const [a, b] = [COS * e + SIN * n, COS * n - SIN * e];
-  let [u, v] = [a, b];
+  const e = (lng - ORIGIN.lng) * KM.lng;
+  const n = (lat - ORIGIN.lat) * KM.lat;
+  const a = COS * e + SIN * n;
+  const b = COS * n - SIN * e;
+  let u = a;
+  let v = b;
   for (let i = 0; i < 8; i++) [u, v] = [a - warpU(u, v), b - warpV(u, v)];
   return [u, v];
 }

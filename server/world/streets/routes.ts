@@ -54,7 +54,8 @@ interface Way {
 
 function way(from: Spot, to: Spot): Way {
   if (from.stretch === to.stretch) return { metres: Math.abs(to.at - from.at), out: -1, into: -1 };
-  const [start, end] = [stretches[from.stretch], stretches[to.stretch]];
+  const start = stretches[from.stretch];
+  const end = stretches[to.stretch];
   let best: Way = { metres: 0, out: -1, into: -1 };
   let least = Infinity;
   for (const into of [end.from, end.to]) {
@@ -90,7 +91,9 @@ export function route(from: Spot, to: Spot): Route {
     add(from.stretch, from.at, to.at);
     return { metres, pieces };
   }
-  const [first, last, posts] = [stretches[from.stretch], stretches[to.stretch], signpostsTo(into)];
+  const first = stretches[from.stretch];
+  const last = stretches[to.stretch];
+  const posts = signpostsTo(into);
   add(from.stretch, from.at, out === first.from ? 0 : first.metres);
   for (let at = out; at !== into;) {
     const number = posts.next[at];

@@ -30,8 +30,15 @@ const VIEWS = ["Today's alerts", 'Alert configuration'] as const;
 @Component({
   selector: 'app-alerts-tab',
   imports: [
-    ...[AlertConfigurationComponent, AlertFilter, AlertsComponent, DigitsPipe, Icon, PageFrame],
-    ...[Search, Segment, TextPipe],
+    AlertConfigurationComponent,
+    AlertFilter,
+    AlertsComponent,
+    DigitsPipe,
+    Icon,
+    PageFrame,
+    Search,
+    Segment,
+    TextPipe,
   ],
   templateUrl: './alerts-tab.page.html',
   styleUrl: './alerts-tab.page.scss',

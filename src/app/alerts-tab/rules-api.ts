@@ -11,11 +11,37 @@ import { CacheRefresh } from '../services/vehicle/cache-refresh';
 
 /** The types that the list is asked for, as the server writes them. */
 const LISTED = [
-  ...['OVERSPEED', 'HARSHACCELERATION', 'Movement', 'STOP', 'WOKEUP', 'OPTIME', 'IDLE', 'FATIGUE', 'SOS'],
-  ...['ENGINESTATUS', 'POWERCUT', 'POWERON', 'SEATBELT', 'PANIC', 'HARSHBRAKING', 'DRIFT', 'PanelAlarms'],
-  ...['PreventiveMaintenance', 'ScheduledMaintenance', 'ANTITHEFT', 'LowBattery', 'TOWED', 'NOTRANSMISSION'],
-  ...['FUEL FILLING', 'FUEL DRAIN', 'FUEL MAX THRESHOLD', 'FUEL MIN THRESHOLD'],
-  ...['TEMPERATURE1', 'TEMPERATURE2', 'TEMPERATURE3', 'TEMPERATURE4'],
+  'OVERSPEED',
+  'HARSHACCELERATION',
+  'Movement',
+  'STOP',
+  'WOKEUP',
+  'OPTIME',
+  'IDLE',
+  'FATIGUE',
+  'SOS',
+  'ENGINESTATUS',
+  'POWERCUT',
+  'POWERON',
+  'SEATBELT',
+  'PANIC',
+  'HARSHBRAKING',
+  'DRIFT',
+  'PanelAlarms',
+  'PreventiveMaintenance',
+  'ScheduledMaintenance',
+  'ANTITHEFT',
+  'LowBattery',
+  'TOWED',
+  'NOTRANSMISSION',
+  'FUEL FILLING',
+  'FUEL DRAIN',
+  'FUEL MAX THRESHOLD',
+  'FUEL MIN THRESHOLD',
+  'TEMPERATURE1',
+  'TEMPERATURE2',
+  'TEMPERATURE3',
+  'TEMPERATURE4',
 ].join(',');
 
 /** The server takes a moment until the cache can read what was saved. */
@@ -48,7 +74,8 @@ export class RulesApi {
   delete(
     rule: Pick<AlertDeleteRequest, 'alertType' | 'alertVin' | 'plateNo'> & { userId?: string },
   ): Observable<boolean> {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     const request: AlertDeleteRequest = {
       companyId: company,
       branchId: company,

@@ -13,10 +13,7 @@ async function change(old: string, next: string, reply: string | null = null) {
   common.ask.mockResolvedValue('Okay');
   const api = { change: vi.fn(async () => reply) };
   TestBed.configureTestingModule({
-    providers: [
-      ...[common.provider, provideIonicAngular(), provideRouter([])],
-      { provide: ChangeNumberApi, useValue: api },
-    ],
+    providers: [common.provider, provideIonicAngular(), provideRouter([]), { provide: ChangeNumberApi, useValue: api }],
   });
   signIn();
   const end = vi.spyOn(TestBed.inject(Session), 'end').mockResolvedValue();

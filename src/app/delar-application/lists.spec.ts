@@ -16,12 +16,22 @@ test.each<[string, unknown, unknown]>([
 
 test('a found record shows whole, but for its passwords', () => {
   const record = {
-    ...{ companyId: 'acme', password: 'a', userPassword: 'b', pwd: 'c', passenger: 2, note: null },
+    companyId: 'acme',
+    password: 'a',
+    userPassword: 'b',
+    pwd: 'c',
+    passenger: 2,
+    note: null,
     users: [{ name: 'Ali', Password: 'd' }, 'guest'],
     device: { SIM_NO: '89', tags: ['x', 'y'] },
   };
   expect(factsOf(record).map(({ name, value }) => `${name}: ${value}`)).toEqual([
-    ...['Company Id: acme', 'Passenger: 2', 'Note: ', 'Users Name: Ali', 'Users 2: guest'],
-    ...['Device SIM NO: 89', 'Device Tags: x, y'],
+    'Company Id: acme',
+    'Passenger: 2',
+    'Note: ',
+    'Users Name: Ali',
+    'Users 2: guest',
+    'Device SIM NO: 89',
+    'Device Tags: x, y',
   ]);
 });

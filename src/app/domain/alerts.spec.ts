@@ -2,8 +2,12 @@ import type { VehicleAlert } from '../interfaces/alerts';
 import { newestFirst, receiveAlerts, searchAlerts } from './alerts';
 
 const alert = (plateNo: string, alertTypes: string, timeStamp: string, description = ''): VehicleAlert => ({
-  ...{ plateNo, alertTypes, timeStamp, description },
-  ...{ additionalInfo: '', operatorName: '' },
+  plateNo,
+  alertTypes,
+  timeStamp,
+  description,
+  additionalInfo: '',
+  operatorName: '',
 });
 const alerts = [
   alert('KHB 1207@,@ك هـ ب 1207', 'OVERSPEED', '2026-10-20 9:59:00', 'above the limit'),

@@ -3,7 +3,12 @@ import { operatorRecord } from './drivers';
 
 const sender = { company: 'centralregion', user: 'fleet.manager' };
 const before: OperatorInfoRow = {
-  ...{ operatorID: '7', name: 'Ali', telNo: '055', address: 'A St', address2: 'Riyadh', nationality: 'Egypt' },
+  operatorID: '7',
+  name: 'Ali',
+  telNo: '055',
+  address: 'A St',
+  address2: 'Riyadh',
+  nationality: 'Egypt',
   eMailAddress: 'ali@example.com',
 };
 

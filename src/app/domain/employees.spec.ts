@@ -122,8 +122,15 @@ test('who is new has no old values, and is watched only as an administrator deci
   const add = (admin: boolean) => employeeRecord(entered, { vin: 'E9' }, lists, { ...sender, admin, entry: 'a@b.co' });
   const record = add(false);
   expect(record).toMatchObject({
-    ...{ vin: 'E9', oldValue: '{"macIp":""}', freeForm: ['5', '9'], isFreeformArray: true, userEntry: 'a@b.co' },
-    ...{ dateofpurchase: '1990-02-01', noteTxt: '---', contactNo: '055', debuggingMode: '{"debuggingMode":false}' },
+    vin: 'E9',
+    oldValue: '{"macIp":""}',
+    freeForm: ['5', '9'],
+    isFreeformArray: true,
+    userEntry: 'a@b.co',
+    dateofpurchase: '1990-02-01',
+    noteTxt: '---',
+    contactNo: '055',
+    debuggingMode: '{"debuggingMode":false}',
   });
   expect(record).not.toHaveProperty('checkshift');
   expect(add(true).debuggingMode).toBe('{"debuggingMode":true}');

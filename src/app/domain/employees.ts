@@ -70,8 +70,22 @@ export function withNames(row: EmployeeDisplayRow): EmployeeDisplayRow {
 }
 
 const NOBODY: EmployeeEntries = {
-  ...{ employeeId: '', serialNo: '', name: '', nameArabic: '', type: '', birthday: '', contactNo: '', imei: '' },
-  ...{ workingDays: '', salary: '', supervisors: [], zones: [], shifts: [], restDays: [], note: '', debugging: false },
+  employeeId: '',
+  serialNo: '',
+  name: '',
+  nameArabic: '',
+  type: '',
+  birthday: '',
+  contactNo: '',
+  imei: '',
+  workingDays: '',
+  salary: '',
+  supervisors: [],
+  zones: [],
+  shifts: [],
+  restDays: [],
+  note: '',
+  debugging: false,
 };
 
 /** What a form begins with; supervisors and shifts are there once their lists are. */
@@ -100,7 +114,8 @@ export function employeeEntries(row: EmployeeDisplayRow | undefined, lists: Empl
 
 /** A row tells the names of its shifts; of two with the same name its ids tell which. */
 function shiftsOf({ ShiftName, ShiftIds }: EmployeeDisplayRow, shifts: readonly ShiftRecord[]): string[] {
-  const [names, ids] = [listOf(ShiftName), listOf(ShiftIds)];
+  const names = listOf(ShiftName);
+  const ids = listOf(ShiftIds);
   const hasId = ({ shiftId }: ShiftRecord) => ids.includes(String(shiftId));
   const told = new Set(shifts.filter(hasId).map(({ shiftName }) => shiftName));
   return shifts

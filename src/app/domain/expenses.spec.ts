@@ -2,7 +2,13 @@ import type { ExpenseRecord } from '../interfaces/upkeep';
 import { expenseEntries, expenseRecord } from './expenses';
 
 const row = (expense: string, content: string): ExpenseRecord => ({
-  ...{ id: 3, plateNo: 'KHB 1207', expense, content, price: '20', fromDate: '2026-10-01', description: 'x' },
+  id: 3,
+  plateNo: 'KHB 1207',
+  expense,
+  content,
+  price: '20',
+  fromDate: '2026-10-01',
+  description: 'x',
 });
 
 test.each([

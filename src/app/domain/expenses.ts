@@ -17,7 +17,8 @@ export const EXPENSES = ['Tyre replace', 'Glass crash', 'Door crash', 'Breakdown
 
 export function expenseEntries(row: ExpenseRecord | undefined, vehicle: string, today: string): ExpenseEntries {
   if (!row) return { vehicle, kind: '', other: '', price: '', day: today, description: '' };
-  const [expense, content] = [row.expense ?? '', row.content ?? ''];
+  const expense = row.expense ?? '';
+  const content = row.content ?? '';
   const free = expense === content || expense === OTHERS;
   return {
     vehicle: vehicle || (row.plateNo ?? ''),

@@ -44,7 +44,14 @@ test('hours are written and read as people do', () => {
   expect([5399, 300, 45_000, 0, undefined].map(hoursOf)).toEqual(['1:29', '0:05', '12:30', '0:00', '0']);
   expect(hoursDue(record({ preventiveMaintenance: -65 }))).toBe('-1:05');
   expect(['7', '7:15', ' 1:30:45', '٧:١٥', '0', '', '7:', 'soon', '-3'].map(minutesOf)).toEqual([
-    ...[420, 435, 90, 435, 0],
-    ...[null, null, null, null],
+    420,
+    435,
+    90,
+    435,
+    0,
+    null,
+    null,
+    null,
+    null,
   ]);
 });

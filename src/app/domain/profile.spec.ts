@@ -2,9 +2,17 @@ import type { UserProfileRecord } from '../interfaces/account';
 import { profileEntries, profileRequest } from './profile';
 
 const account: UserProfileRecord = {
-  ...{ firstName: 'Khalid', lastName: 'Al Dossary', emailAddress: 'fleet.manager', company_companyId: 'centralregion' },
-  ...{ countryCode: 'SA', addressLine1: '', addressLine2: 'Al Olaya', addressCity: 'Riyadh', addressId: '1' },
-  ...{ fax: 'khalid@example.com', contactNo: '0550' },
+  firstName: 'Khalid',
+  lastName: 'Al Dossary',
+  emailAddress: 'fleet.manager',
+  company_companyId: 'centralregion',
+  countryCode: 'SA',
+  addressLine1: '',
+  addressLine2: 'Al Olaya',
+  addressCity: 'Riyadh',
+  addressId: '1',
+  fax: 'khalid@example.com',
+  contactNo: '0550',
 };
 const codes = { India: 'IN', 'Saudi Arabia': 'SA' };
 const sent = (typed: Partial<UserProfileRecord>, names?: Record<string, string>) =>

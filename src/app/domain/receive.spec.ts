@@ -22,8 +22,14 @@ test('what is shown as text is one, and a place is two numbers, whatever the ser
     longitude: '',
   };
   expect(receive({ a: odd }, 'RIR')!['a']).toMatchObject({
-    ...{ plateNo: '1207', status: '', icon: '', timeStamp: '20', location: undefined, operatorName: '5' },
-    ...{ latitude: 24.7, longitude: undefined },
+    plateNo: '1207',
+    status: '',
+    icon: '',
+    timeStamp: '20',
+    location: undefined,
+    operatorName: '5',
+    latitude: 24.7,
+    longitude: undefined,
   });
 });
 

@@ -2,8 +2,17 @@ import type { MaintenanceReminderRow } from '../interfaces/upkeep';
 import { MANAGE, MENU, reminderEntries, reminderPath, reminderRecord } from './reminders';
 
 const row = (part: Partial<MaintenanceReminderRow> = {}): MaintenanceReminderRow => ({
-  ...{ eventId: 7, plateNo: 'KHB 1207', type: 'Insurance', subject: 'INS-1', content: 'Gulf', description: '' },
-  ...{ fromDate: '2026-01-01', toDate: '2026-07-31T00:00:00', alertBy: '2026-07-24T00:00:00', emailId: '', state: '' },
+  eventId: 7,
+  plateNo: 'KHB 1207',
+  type: 'Insurance',
+  subject: 'INS-1',
+  content: 'Gulf',
+  description: '',
+  fromDate: '2026-01-01',
+  toDate: '2026-07-31T00:00:00',
+  alertBy: '2026-07-24T00:00:00',
+  emailId: '',
+  state: '',
   ...part,
 });
 const sent = { changed: [] as string[], vin: 'V1', company: 'centralregion', user: 'fleet.manager' };

@@ -23,7 +23,14 @@ export interface ReminderEntries {
 export const TUV = 'TUV';
 
 const RENEWALS = [
-  ...['Insurance', 'Pollution', 'FC', 'Tax', 'RC', 'Permit', 'Fitness Certificate', 'Green Tax/Road Tax'],
+  'Insurance',
+  'Pollution',
+  'FC',
+  'Tax',
+  'RC',
+  'Permit',
+  'Fitness Certificate',
+  'Green Tax/Road Tax',
   'Speed governor',
 ];
 const SERVICES = ['Tyre Change', 'Odometer', 'Brake Fluid', 'Air Filter', 'Fuel Filter', 'General Service'];
@@ -71,8 +78,19 @@ export function monthDiff(from: string, to: string): string {
 }
 
 const EMPTY: ReminderEntries = {
-  ...{ vehicle: '', kind: '', idNumber: '', provider: '', validFrom: '', validTill: '', months: '', kilometres: '' },
-  ...{ description: '', mail: false, address1: '', address2: '', notice: '' },
+  vehicle: '',
+  kind: '',
+  idNumber: '',
+  provider: '',
+  validFrom: '',
+  validTill: '',
+  months: '',
+  kilometres: '',
+  description: '',
+  mail: false,
+  address1: '',
+  address2: '',
+  notice: '',
 };
 
 /** What the form begins with; `vehicle` is the id that the listed plate stands for. */
@@ -83,7 +101,12 @@ export function reminderEntries(row: MaintenanceReminderRow | undefined, vehicle
   const tuv = type === TUV;
   const [idNumber, provider = ''] = tuv ? (subject ?? '').split('@') : [subject ?? '', content ?? ''];
   return {
-    ...{ vehicle: vehicle || (row.plateNo ?? ''), kind: type ?? '', idNumber, provider, address1, address2 },
+    vehicle: vehicle || (row.plateNo ?? ''),
+    kind: type ?? '',
+    idNumber,
+    provider,
+    address1,
+    address2,
     validFrom: fromDate ?? '',
     validTill: toDate ?? '',
     months: tuv ? monthDiff(fromDate ?? '', toDate ?? '') : '',

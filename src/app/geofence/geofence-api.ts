@@ -37,8 +37,13 @@ export class GeofenceApi {
     const company = this.session.company();
     return this.ajax
       .ajaxDeleteWithBody(`${serverUrl.web}/VehicleController/deleteGeoFence`, {
-        ...{ id, zoneType: own(DELETED, type), companyID: company, branchID: company },
-        ...{ userID: this.session.user(), name: zone, macIp: '' },
+        id,
+        zoneType: own(DELETED, type),
+        companyID: company,
+        branchID: company,
+        userID: this.session.user(),
+        name: zone,
+        macIp: '',
       })
       .pipe(map(wentThrough));
   }

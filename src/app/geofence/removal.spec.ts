@@ -7,7 +7,9 @@ import { ZoneLinker } from './linker';
 import { ZoneRemoval } from './removal';
 
 const zone = { id: 12, zone: 'Yard' };
-const [links, remove, associate] = [vi.fn(), vi.fn(() => of(true)), vi.fn()];
+const links = vi.fn();
+const remove = vi.fn(() => of(true));
+const associate = vi.fn();
 
 function given<T>(service: new () => T) {
   vi.clearAllMocks();

@@ -33,7 +33,8 @@ export class ZoneRemoval {
       void this.common.presentAlert(t('Error'), t('Please disassociate vehicles to delete zone'));
       return undefined;
     }
-    const [header, message] = [t('Delete'), t('Are you sure you want to delete this zone')];
+    const header = t('Delete');
+    const message = t('Are you sure you want to delete this zone');
     const answer = await this.common.ask({ header, subHeader: zone.zone, message, buttons: ['Cancel', 'Ok'] });
     if (answer !== 'Ok') return undefined;
     const gone = !!(await this.common.waitFor(answerOf(this.api.delete(zone))));

@@ -25,7 +25,8 @@ export class ZoneAlertsApi {
 
   /** Answers whether the links are gone. */
   remove(links: readonly ZoneLink[]): Observable<boolean> {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     const query = address`companyId=${company}&branchId=${company}&userId=${user}&macIp=${'""'}`;
     return this.ajax
       .ajaxDeleteWithBody<{ status?: string }>(`${serverUrl.web}/alert/deleteZoneSericeData?${query}`, removalOf(links))

@@ -30,8 +30,15 @@ const HERE = '/tabs/gridview/';
 @Component({
   selector: 'app-gridview-tab',
   imports: [
-    ...[FilterPane, Icon, ListTools, NgTemplateOutlet],
-    ...[PageFrame, StatusBar, TextPipe, ToolButton, VtsgridComponent],
+    FilterPane,
+    Icon,
+    ListTools,
+    NgTemplateOutlet,
+    PageFrame,
+    StatusBar,
+    TextPipe,
+    ToolButton,
+    VtsgridComponent,
   ],
   templateUrl: './gridview-tab.page.html',
   styleUrl: './gridview-tab.page.scss',

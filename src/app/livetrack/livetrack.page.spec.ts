@@ -16,7 +16,9 @@ test('a vehicle is chosen where there is none, and the end leads to all vehicles
   const navigateBack = vi.fn();
   TestBed.configureTestingModule({
     providers: [
-      ...[provideIonicAngular(), fleet.provider, new FakeMaps().provider],
+      provideIonicAngular(),
+      fleet.provider,
+      new FakeMaps().provider,
       { provide: AddressLookup, useValue: { locate: () => of('') } },
       { provide: NavController, useValue: { navigateBack } },
     ],

@@ -7,8 +7,16 @@ import { RecordsApi } from './records-api';
 import { StudentsApi } from './student/students-api';
 
 const parent: ParentListRow = {
-  ...{ emailAddress: 'p7', role: 'Parent', parentFsName: 'Huda', parentLsName: 'Saleh', contactNo: '0551234567' },
-  ...{ address: '4 Al Malaz', city: 'Riyadh', state: 'Riyadh', pin: '11400', fax: 'huda@example.com' },
+  emailAddress: 'p7',
+  role: 'Parent',
+  parentFsName: 'Huda',
+  parentLsName: 'Saleh',
+  contactNo: '0551234567',
+  address: '4 Al Malaz',
+  city: 'Riyadh',
+  state: 'Riyadh',
+  pin: '11400',
+  fax: 'huda@example.com',
 };
 const plain = (text: string, status = 200) => ({ status, statusText: '', url: '', error: { text } });
 
@@ -25,8 +33,13 @@ test('a changed parent keeps the user id, whatever mail address is typed', async
   const { records, sent } = apis();
   await firstValueFrom(records.updateParent({ ...parent, fax: 'new@example.com' }, parent));
   expect(sent()[1]).toEqual({
-    ...{ emailAddress: 'p7', companyId: 'centralregion', firstName: 'Huda', lastName: 'Saleh' },
-    ...{ addressLine1: '4 Al Malaz', fax: 'new@example.com', contactNo: '0551234567' },
+    emailAddress: 'p7',
+    companyId: 'centralregion',
+    firstName: 'Huda',
+    lastName: 'Saleh',
+    addressLine1: '4 Al Malaz',
+    fax: 'new@example.com',
+    contactNo: '0551234567',
   });
 });
 

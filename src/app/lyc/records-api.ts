@@ -87,7 +87,8 @@ export class RecordsApi {
       .ajaxGetObject(address`${serverUrl.web}/tag/tagId?schoolId=${this.company()}&branchId=${this.company()}`)
       .pipe(map(reply => (typeof reply === 'string' ? textsOf(parsed<unknown[]>(reply, [])) : reply ? [] : null)));
   saveTag({ tagId, tagType }: Pick<TagListRow, 'tagId' | 'tagType'>, isNew: boolean) {
-    const [schoolId, lastupdatedBy] = [this.company(), this.user()];
+    const schoolId = this.company();
+    const lastupdatedBy = this.user();
     const record = { tagId, schoolId, branchId: schoolId, tagType, lastupdatedBy, lastUpdatedDate: '' };
     return this.save(isNew ? '/tag/addtag' : '/tag/updateTag', record);
   }

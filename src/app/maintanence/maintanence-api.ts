@@ -50,7 +50,8 @@ export class MaintanenceApi {
     writing: Writing,
     row?: MaintenanceReminderRow,
   ): Observable<string> {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     const record = reminderRecord(entries, writing, { row, changed, vin: this.vin(entries), company, user });
     return this.ajax
       .ajaxPostWithString(serverUrl.web + reminderPath(entries.kind, writing), record)

@@ -58,7 +58,9 @@ export class VehicleSave {
   ): Promise<Saved> {
     const facts = await this.facts.complete(known, [row]);
     if (!facts) return FAILED;
-    const [vin, typed, own] = [row['Vehicle Number'], typedOf(entered, changed), entriesFrom(facts)(row)];
+    const vin = row['Vehicle Number'];
+    const typed = typedOf(entered, changed);
+    const own = entriesFrom(facts)(row);
     if (!(typed.managers ?? own.managers)?.length) return { tell: 'Please fill the valid details ', at: 'managers' };
     const record = vehicleDetailsRecord({ road: 'edit', vin, typed, own, row }, this.circumstances(facts));
     const retyped = (typed.category ?? own.category) !== own.category;
@@ -75,7 +77,9 @@ export class VehicleSave {
     if (!rows.length) return { tell: 'Please Select Plate No' };
     const facts = await this.facts.complete(known, rows);
     if (!facts) return FAILED;
-    const [typed, ownOf, circumstances] = [typedOf(entered, changed), entriesFrom(facts), this.circumstances(facts)];
+    const typed = typedOf(entered, changed);
+    const ownOf = entriesFrom(facts);
+    const circumstances = this.circumstances(facts);
     const recordOf = (row: VehicleDisplayRow) => {
       const draft = { road: 'multiEdit', vin: row['Vehicle Number'], typed, own: ownOf(row), row, replace } as const;
       return JSON.stringify(vehicleDetailsRecord(draft, circumstances));
@@ -109,7 +113,8 @@ export class VehicleSave {
   }
 
   private circumstances({ managers, managersOf }: VehicleFacts): Circumstances {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     const today = utcDay(new Date());
     return { managers, managersOf, sender: { company, user, admin: this.role() === 'CompanyAdmin' }, today };
   }

@@ -50,7 +50,8 @@ export class VehiclesApi {
   /** Each record goes out as a text of its own. */
   editMany = (records: readonly string[]) => this.send('multieditvehdetails', records);
   remove(rows: readonly VehicleDisplayRow[]): Observable<boolean> {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     const vehicles = rows.map(row => ({
       companyID: company,
       branchID: company,

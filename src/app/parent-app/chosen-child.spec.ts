@@ -4,7 +4,8 @@ import { Session } from '../services/session';
 import { ChosenChild } from './chosen-child';
 
 test('who signs in after another parent, on the same page, finds no child chosen', async () => {
-  const [session, { card }] = [TestBed.inject(Session), TestBed.inject(ChosenChild)];
+  const session = TestBed.inject(Session);
+  const { card } = TestBed.inject(ChosenChild);
   session.open('parent', { company: '0551234567', user: '0551234567' });
   card.set({ studentName: 'Ali' } as StudentCardRecord);
   expect(card()?.studentName).toBe('Ali');

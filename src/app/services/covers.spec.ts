@@ -4,7 +4,8 @@ import { Platform } from '@ionic/angular/platform';
 import { closedByBack, pageCover } from './covers';
 
 test('a device’s back button closes a dialog’s list, then the dialog, then the card below it', () => {
-  const [platform, router] = [TestBed.inject(Platform), TestBed.inject(Router)];
+  const platform = TestBed.inject(Platform);
+  const router = TestBed.inject(Router);
   const closed: string[] = [];
   const cover = TestBed.runInInjectionContext(pageCover);
   const open = (name: string, covers: (close: () => void) => () => void) => {

@@ -43,7 +43,8 @@ const BEFORE_DIALOGS = 101;
  * button closes it alone.
  */
 export function pageCover() {
-  const [platform, router] = [inject(Platform), inject(Router)];
+  const platform = inject(Platform);
+  const router = inject(Router);
   return (close: () => void) => {
     const button = platform.backButton.subscribeWithPriority(BEFORE_DIALOGS, next =>
       isOnTop(close) ? close() : next(),

@@ -73,7 +73,8 @@ export class Dialogs {
     const dialog = await dialogs.create({ component, componentProps, cssClass, focusTrap: false });
     this.arriving = dialog;
     // who is quick closes it while it still opens
-    const [closing, closed] = [dialog.onWillDismiss(), dialog.onDidDismiss()];
+    const closing = dialog.onWillDismiss();
+    const closed = dialog.onDidDismiss();
     void closing.then(closedByBack(this.router, () => void dialog.dismiss()));
     await dialog.present();
     // who leaves its last field by the Tab key comes back to its first: a host out of the order hides all that is in it

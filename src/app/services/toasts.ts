@@ -30,7 +30,8 @@ export class Toasts {
    * once. Who moves on to another page leaves it behind.
    */
   async present(key: string, duration = 4000, about?: string, waits = false): Promise<HTMLIonToastElement | void> {
-    const [words, at] = [[about, key].join(), Date.now()];
+    const words = [about, key].join();
+    const at = Date.now();
     const earlier = this.said.get(words);
     if (!key || at - (earlier?.at ?? 0) < AT_ONCE_MS) return;
     this.said.set(words, { at });

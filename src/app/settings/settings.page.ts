@@ -15,8 +15,14 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
 @Component({
   selector: 'app-settings',
   imports: [
-    ...[AlertSettingsComponent, FuelLevelConfigurationComponent, NoVehicle, OverallSettingsComponent],
-    ...[PageFrame, Plate, SensorConfigurationComponent, TemperatureSettingsComponent],
+    AlertSettingsComponent,
+    FuelLevelConfigurationComponent,
+    NoVehicle,
+    OverallSettingsComponent,
+    PageFrame,
+    Plate,
+    SensorConfigurationComponent,
+    TemperatureSettingsComponent,
   ],
   template: `
     <!-- each of the two begins at its top -->

@@ -37,8 +37,19 @@ const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
  * first control would take longer to load and to appear.
  */
 const components = {
-  ...{ badge, button, checkbox, chip, datatable, datepicker, iconfield, inputtext, multiselect },
-  ...{ ripple, select, tooltip, virtualscroller },
+  badge,
+  button,
+  checkbox,
+  chip,
+  datatable,
+  datepicker,
+  iconfield,
+  inputtext,
+  multiselect,
+  ripple,
+  select,
+  tooltip,
+  virtualscroller,
 };
 /** The kit's types take its style text for a module. */
 const aura = { ...base, css: css as unknown as string, components };

@@ -60,7 +60,8 @@ export default class AddTicketComponent {
   /** A failure of the help desk has been told by its client; then the form only stays open. */
   private async createTickets(entered: NewTicket): Promise<Outcome<NewTicket>> {
     // the help desk may cut blanks, and its echo tells that the ticket was created
-    const [subject, description] = [entered.subject.trim(), entered.description.trim()];
+    const subject = entered.subject.trim();
+    const description = entered.description.trim();
     try {
       // with a second contact the company's tickets would fall into two lists
       const contact = this.known() ?? (await firstValueFrom(this.desk.contact())) ?? (await this.createContact());

@@ -31,7 +31,15 @@ import { TypeCards } from './type-cards';
 @Component({
   selector: 'app-alert-configuration-model',
   imports: [
-    ...[ChoiceField, ContactFields, Field, FuelFields, GroupList, RecordForm, Segment, TextPipe, TypeCards],
+    ChoiceField,
+    ContactFields,
+    Field,
+    FuelFields,
+    GroupList,
+    RecordForm,
+    Segment,
+    TextPipe,
+    TypeCards,
     WeekDays,
   ],
   templateUrl: './alert-configuration-model.component.html',
@@ -85,7 +93,9 @@ export default class AlertConfigurationModelComponent {
 
   /** What is there before anything is entered. */
   private readonly record = computed((): RuleEntries => {
-    const [row, type, fuelIn] = [this.row(), this.type(), this.fuelIn()];
+    const row = this.row();
+    const type = this.type();
+    const fuelIn = this.fuelIn();
     if (row) return { ...readRow(row), ...shownQuantities(row, fuelIn, capacityOf(this.reached()[0])), fuelIn };
     if (!this.many()) return { ...newRule(type, String(this.session.settings().OverSpeed ?? '')), fuelIn };
     return manyRules(

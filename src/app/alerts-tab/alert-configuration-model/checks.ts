@@ -26,7 +26,8 @@ export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly R
   const most = listed ? 'Max' : 'Only';
   const found: (Refusal | false)[] = [
     limits.includes('statuses') && {
-      ...{ at: 'statuses', enter: 'Make a choice.' },
+      at: 'statuses',
+      enter: 'Make a choice.',
       tell: 'Please fill the required status',
     },
     !alertType(type) && form('type', 'Make a choice.'),

@@ -46,7 +46,8 @@ export const manyRules = (type: string, vins: readonly string[]): RuleEntries =>
 
 export function readRow(row: AlertConfigRow): RuleEntries {
   const { from, to } = readWindow(row.Time);
-  const [numbers, addresses] = [commaList(row['Mobile Number']), commaList(row['Email Address'])];
+  const numbers = commaList(row['Mobile Number']);
+  const addresses = commaList(row['Email Address']);
   const interval = numeral(row['Interval (Minutes)']);
   return {
     ...newRule(row.alertType, ''),
@@ -61,6 +62,9 @@ export function readRow(row: AlertConfigRow): RuleEntries {
     end: to,
     validity: row.Validity ?? '',
     active: row.Status === 'Subscribed',
-    ...{ sms: !!numbers, numbers, mail: !!addresses, addresses },
+    sms: !!numbers,
+    numbers,
+    mail: !!addresses,
+    addresses,
   };
 }

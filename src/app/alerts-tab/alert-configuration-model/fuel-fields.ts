@@ -50,7 +50,8 @@ export class FuelFields {
 
   constructor() {
     effect(() => {
-      const [vehicles, isLitres] = [this.vehicles(), this.fuelIn() === 'Litre'];
+      const vehicles = this.vehicles();
+      const isLitres = this.fuelIn() === 'Litre';
       untracked(() => {
         if (vehicles.length && !this.capacity() && !this.listed()) this.refuse(vehicles);
         else if (!isLitres && !this.oneSize()) this.fuelIn.set('Litre');

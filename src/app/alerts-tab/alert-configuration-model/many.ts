@@ -55,7 +55,10 @@ function request(
   const window = { from: entries.start, to: entries.end };
   const status = active ?? row.Status !== 'Unsubscribed';
   const now: AlertConfigRequest = {
-    ...{ companyId, branchId, userId: row.User, ...rights },
+    companyId,
+    branchId,
+    userId: row.User,
+    ...rights,
     vehicleDatas: [{ vin: row['Vehicle Details'], plateNo: row['Plate Number'] }],
     alerttype: type,
     days: dayText(days.length ? days : daysOf(row.Day)),

@@ -45,7 +45,8 @@ export function ruleRequest(
   row?: AlertConfigRow,
 ): AlertConfigRequest {
   const { type, sms, mail } = entries;
-  const [days, alerttype] = [dayText(entries.days), type];
+  const days = dayText(entries.days);
+  const alerttype = type;
   const limits = isOfTank(type)
     ? tankLimits(entries, capacity, row)
     : {
@@ -54,7 +55,10 @@ export function ruleRequest(
       };
   const { companyId, branchId, ...rights } = sender;
   const request: AlertConfigRequest = {
-    ...{ companyId, branchId, userId: row?.User ?? userId, ...rights },
+    companyId,
+    branchId,
+    userId: row?.User ?? userId,
+    ...rights,
     time: timeOf({ from: entries.start, to: entries.end }, row),
     vehicleDatas,
     ...(row ? { alerttype, days } : { days, alerttype }),

@@ -32,10 +32,25 @@ test('a new rule without any choice watches the movement of its vehicles', () =>
   const request = ruleRequest({ ...newRule('MOVEMENT', '80'), vins: ['V1'] }, vehicles, sender, 0);
   expect(Object.entries(request)).toEqual(
     Object.entries({
-      ...{ companyId: 'C', branchId: 'C', userId: 'me', CompanyAdmin: 'CompanyAdmin', push: '1' },
-      ...{ time: '0:00_23:59', vehicleDatas: vehicles, days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', alerttype: 'MOVEMENT' },
-      ...{ validity: '2', status: '1', mobile: '', throughSMS: '0', throughSMS1: '0' },
-      ...{ email: '', throughEmail: '0', throughEmail1: '0', interval: '10#Minutes', range: '30' },
+      companyId: 'C',
+      branchId: 'C',
+      userId: 'me',
+      CompanyAdmin: 'CompanyAdmin',
+      push: '1',
+      time: '0:00_23:59',
+      vehicleDatas: vehicles,
+      days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat',
+      alerttype: 'MOVEMENT',
+      validity: '2',
+      status: '1',
+      mobile: '',
+      throughSMS: '0',
+      throughSMS1: '0',
+      email: '',
+      throughEmail: '0',
+      throughEmail1: '0',
+      interval: '10#Minutes',
+      range: '30',
     }),
   );
 });
@@ -81,17 +96,15 @@ describe('many rules at once', () => {
       row({ alertType: 'IDLE' }),
     ];
     expect(change(rows, { unit: 'Hours', start: '06:00' })).toMatchObject([
-      ...[
-        {
-          range: '80',
-          interval: '10#Hours',
-          email: 'ops@fleet.example',
-          status: '0',
-          time: '06:00_23:59',
-          validity: 9,
-        },
-      ],
-      ...[{ range: '100', interval: '20#Hours', mobile: '1', mobile1: '2', status: '1', time: '06:00_18:00' }],
+      {
+        range: '80',
+        interval: '10#Hours',
+        email: 'ops@fleet.example',
+        status: '0',
+        time: '06:00_23:59',
+        validity: 9,
+      },
+      { range: '100', interval: '20#Hours', mobile: '1', mobile1: '2', status: '1', time: '06:00_18:00' },
     ]);
   });
 

@@ -10,7 +10,8 @@ const OVERSPEED: CardLook = {
   title: 'plateNo',
   fields: ['start', 'end', 'duration', 'min', 'max', 'avg'],
   where: ({ vin, start, end }) => {
-    const [from, to] = [readTime(String(start)), readTime(String(end))];
+    const from = readTime(String(start));
+    const to = readTime(String(end));
     return vin && from && to ? { vin: String(vin), from, to, none: 'No data found' } : null;
   },
 };

@@ -9,8 +9,17 @@ const STATUS: CardLook = {
   key: 'statusSummary',
   title: 'Plate No',
   fields: [
-    ...['operatorName', 'Group', 'Odometer', 'Begin', 'Begin At', 'End', 'End At'],
-    ...['Stop', 'Towed', 'Running', 'Idle'],
+    'operatorName',
+    'Group',
+    'Odometer',
+    'Begin',
+    'Begin At',
+    'End',
+    'End At',
+    'Stop',
+    'Towed',
+    'Running',
+    'Idle',
   ],
   where: row => {
     const at = positionIn(row['Begin At']);
@@ -23,8 +32,10 @@ const TRIP: CardLook = {
   fields: ['startTime', 'endTime', 'startAddress', 'stopAddress', 'odometer', 'runningDuration', 'idleDuration'],
   durations: ['runningDuration', 'idleDuration'],
   where: ({ vin, startTime, endTime, startLocation, stopLocation }) => {
-    const [from, to] = [readTime(String(startTime)), readTime(String(endTime))];
-    const [start, stop] = [positionIn(startLocation), positionIn(stopLocation)];
+    const from = readTime(String(startTime));
+    const to = readTime(String(endTime));
+    const start = positionIn(startLocation);
+    const stop = positionIn(stopLocation);
     const ends = start && stop ? ([start, stop] as const) : undefined;
     return vin && from && to ? { vin: String(vin), from, to, ends, none: 'No data available' } : null;
   },

@@ -16,7 +16,8 @@ export interface OpenedReport {
 /** The last report's result, for the view that opens with it: a later one doesn't change it. */
 export function openedReport(): OpenedReport {
   const path = inject(ActivatedRoute, { optional: true })?.snapshot?.routeConfig?.path;
-  const [asked, own] = [reportNamed(companyReportData.report ?? ''), REPORTS.find(({ key }) => key === path)];
+  const asked = reportNamed(companyReportData.report ?? '');
+  const own = REPORTS.find(({ key }) => key === path);
   // who types another report's address has no result of it
   const fits = !asked || !own || asked.key === own.key;
   const data = fits ? companyReportData.reportData : undefined;

@@ -17,7 +17,8 @@ const drive: Where = {
 };
 
 async function show(where: Where, ...answers: (readonly TrackedPoint[] | null)[]) {
-  const [maps, common] = [new FakeMaps(), new FakeCommon()];
+  const maps = new FakeMaps();
+  const common = new FakeCommon();
   const points = vi.fn(() => of(answers.shift()));
   const providers = [maps.provider, common.provider, { provide: TrackLoader, useValue: { points } }];
   TestBed.configureTestingModule({ providers });
@@ -27,7 +28,10 @@ async function show(where: Where, ...answers: (readonly TrackedPoint[] | null)[]
   fixture.componentRef.setInput('where', where);
   await fixture.whenStable();
   return {
-    ...{ maps, common, closed, fixture },
+    maps,
+    common,
+    closed,
+    fixture,
     page: fixture.nativeElement as HTMLElement,
     marks: () => maps.asked('addMarker').map(([place, , icon]) => [place, icon]),
   };

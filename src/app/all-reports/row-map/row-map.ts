@@ -112,7 +112,8 @@ export class RowMap {
     });
     let shown: OpenMap | undefined;
     effect(() => {
-      const [open, drawing] = [this.map(), this.answer().value];
+      const open = this.map();
+      const drawing = this.answer().value;
       if (open) untracked(() => this.draw(open, drawing, open !== shown));
       if (open && drawing) shown = open;
     });

@@ -121,7 +121,8 @@ export class CardList<Row> {
     let watched: readonly Element[] = [];
     afterRenderEffect(() => {
       const blocks = this.drawn().map(({ nativeElement }) => nativeElement);
-      const [now, before] = [new Set<Element>(blocks), new Set(watched)];
+      const now = new Set<Element>(blocks);
+      const before = new Set(watched);
       for (const gone of watched.filter(block => !now.has(block))) {
         sight.unobserve(gone);
         this.inView.delete(gone);

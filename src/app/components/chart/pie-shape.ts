@@ -53,7 +53,8 @@ export function pie(slices: readonly PieSlice[], pulled?: number): PiePart[] {
       const rim = `${to(half, 1, begin)}${to(end, 1, half)}`;
 
       // the front of the edge, and each cut that faces the front
-      const [from, until] = [Math.max(begin, 0), Math.min(end, Math.PI)];
+      const from = Math.max(begin, 0);
+      const until = Math.min(end, Math.PI);
       const edge =
         until > from
           ? [`M${point(from)}${to(until, 1, from)}L${point(until, RADIUS, DEPTH)}${to(from, 0, until, DEPTH)}Z`]

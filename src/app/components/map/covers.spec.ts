@@ -8,7 +8,12 @@ import { coveredRoom, sideOf } from './under-panels';
 /** Left, top, right and bottom. */
 type Corners = [number, number, number, number];
 const box = ([left, top, right, bottom]: Corners) => ({
-  ...{ left, top, right, bottom, width: right - left, height: bottom - top },
+  left,
+  top,
+  right,
+  bottom,
+  width: right - left,
+  height: bottom - top,
 });
 const MAP: Corners = [100, 50, 1100, 750];
 

@@ -76,7 +76,8 @@ export class FieldTable<T extends object> {
   readonly form = input.required<Form<T>>();
   readonly only = input<readonly Key<T>[]>();
   protected readonly shown = computed(() => {
-    const [fields, only] = [this.form().fields(), this.only()];
+    const fields = this.form().fields();
+    const only = this.only();
     return only ? fields.filter(({ key }) => only.includes(key)) : fields;
   });
 

@@ -123,7 +123,8 @@ export class Form<T extends object> {
   /** Does something else with the record, such as deleting it, as `submit` saves it. */
   async send(work: () => Promise<Outcome<T>>, quiet = false): Promise<boolean> {
     if (this.sending) return false;
-    const [lost, token] = [this.lostAnswers.count, storageVariable.authentication];
+    const lost = this.lostAnswers.count;
+    const token = storageVariable.authentication;
     const failed: Outcome<T> = { tell: 'That did not work. Try again.' };
     const answer = work().then(
       // a session that had run out has begun anew: whatever the refusal was taken for, the next try may do

@@ -228,7 +228,8 @@ describe('a form', () => {
 
   it('takes back what it told of the last try once it tells of the next one', async () => {
     const { enter, submit } = await open({ name: 'Ali', telNo: '1' });
-    const [failed, done] = [{ dismiss: vi.fn() }, { dismiss: vi.fn() }];
+    const failed = { dismiss: vi.fn() };
+    const done = { dismiss: vi.fn() };
     common.presentToast.mockResolvedValueOnce(failed).mockResolvedValueOnce(done);
     await enter('Operator Name', 'Sara');
     save.mockResolvedValueOnce({ tell: 'Failed' });

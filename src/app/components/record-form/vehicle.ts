@@ -15,7 +15,8 @@ export class VehicleField {
   protected readonly at = inject(Field).at;
   protected readonly chosen = computed(() => String(this.at().value() ?? ''));
   protected readonly vehicles = computed(() => {
-    const [vin, list] = [this.chosen(), this.fleet.list()];
+    const vin = this.chosen();
+    const list = this.fleet.list();
     return !vin || this.fleet.vehicle(vin) ? list : [...list, { vin, plateNo: vin }];
   });
 }

@@ -66,7 +66,8 @@ export class RegisterView<Row extends object> {
   /** As a search reads them. */
   private readonly names = computed(() => this.rows().map(row => barePlate(this.nameOf(row))));
   protected readonly found = computed(() => {
-    const [rows, text] = [this.rows(), bareName(this.search())];
+    const rows = this.rows();
+    const text = bareName(this.search());
     return text ? rows.filter((_, i) => this.names()[i].includes(text)) : rows;
   });
   protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));

@@ -6,8 +6,18 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 export const PLATES = ['plateNo', 'Plate No', 'PlateNo', 'plateNumber', 'Plate Number', 'Asset Id'];
 /** Fields that hold the server's words, not a name. */
 const WORDS = [
-  ...['status', 'workingStatus', 'DoorStatus', 'mode', 'AlertType', 'alertTypes', 'fuelType', 'RestDay'],
-  ...['type', 'Asset Type', 'iconUrl', 'additionalInfo'],
+  'status',
+  'workingStatus',
+  'DoorStatus',
+  'mode',
+  'AlertType',
+  'alertTypes',
+  'fuelType',
+  'RestDay',
+  'type',
+  'Asset Type',
+  'iconUrl',
+  'additionalInfo',
 ];
 const FIGURES =
   /odometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|descripition|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle)$/i;

@@ -18,11 +18,23 @@ test('each way to write a trip has its own form of a moment', () => {
     tripEndtime: '2024-03-05 10:30:00',
   });
   const trip = {
-    ...{ id: 7, vin: 'V1', tripStartTime: '2024-03-05 08:00:00', tripEndTime: '' },
-    ...{ Idle: '00:46:10', running: '01:02:03', odometer: '40.1', status: 'active' },
+    id: 7,
+    vin: 'V1',
+    tripStartTime: '2024-03-05 08:00:00',
+    tripEndTime: '',
+    Idle: '00:46:10',
+    running: '01:02:03',
+    odometer: '40.1',
+    status: 'active',
   };
   expect(endedTrip(trip, now)).toEqual({
-    ...{ id: 7, vin: 'V1', tripStarttime: '2024-03-05 08:00:00', tripEndtime: '5/3/2024 9:7:3' },
-    ...{ idle: '00:46:10', running: '01:02:03', odometer: '40.1', status: 'active' },
+    id: 7,
+    vin: 'V1',
+    tripStarttime: '2024-03-05 08:00:00',
+    tripEndtime: '5/3/2024 9:7:3',
+    idle: '00:46:10',
+    running: '01:02:03',
+    odometer: '40.1',
+    status: 'active',
   });
 });

@@ -140,7 +140,8 @@ export class VehicleList {
   }
 
   private go(place: number) {
-    const [top, end] = [this.tops()[place], this.tops()[place + 1]];
+    const top = this.tops()[place];
+    const end = this.tops()[place + 1];
     this.at.set(place);
     this.scroll(Math.min(top, Math.max(this.scrolled(), end - this.height())));
     afterNextRender(

@@ -60,7 +60,10 @@ export class VehicleMap {
   constructor() {
     let shown: string | undefined;
     effect(() => {
-      const [open, vin, place, picture] = [this.open(), this.vin(), this.place(), this.picture()];
+      const open = this.open();
+      const vin = this.vin();
+      const place = this.place();
+      const picture = this.picture();
       if (!open) return;
       const { service, map } = open;
       untracked(() => {

@@ -54,7 +54,8 @@ export class VehicleSwitch {
   protected readonly on = computed(() => this.commands.stands(this.field(), this.vehicle()));
 
   protected async turn(box: HTMLInputElement) {
-    const [vehicle, wanted] = [this.vehicle(), box.checked];
+    const vehicle = this.vehicle();
+    const wanted = box.checked;
     const answer =
       this.field() === 'lockstatus' ? this.commands.immobilise(vehicle, wanted) : this.commands.watch(vehicle, wanted);
     box.checked = this.on(); // a second tap asks for nothing

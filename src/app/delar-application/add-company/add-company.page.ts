@@ -79,8 +79,17 @@ export default class AddCompanyPage {
   private readonly fields = (this.number ? newcomerFields : dealerFields)(this.names);
   protected readonly form: Form<Entries> = recordForm<Entries>({
     record: () => ({
-      ...{ companyName: '', loginId: '', password: '', firstName: '', lastname: '', date: '', gender: 'male' },
-      ...{ email: '', contactNo: this.number, address: '', country: '' },
+      companyName: '',
+      loginId: '',
+      password: '',
+      firstName: '',
+      lastname: '',
+      date: '',
+      gender: 'male',
+      email: '',
+      contactNo: this.number,
+      address: '',
+      country: '',
     }),
     fields: () => this.fields,
     missing: () => ({ tell: mailValidation(this.form.entered().email.trim()) ? 'Fill required field..' : mailerror }),

@@ -9,21 +9,17 @@ import { accountOf, customerOf, type Entries } from './fields';
 import { companyRequest, creationRequest, managerRequest } from './records';
 
 const entries: Entries = {
-  ...{
-    companyName: 'Acme Cargo',
-    loginId: ' acme ',
-    password: 'secret',
-    email: 'office@example.com',
-    country: 'India',
-  },
-  ...{
-    contactNo: '0551234567',
-    address: '1 King Rd',
-    firstName: 'Asha',
-    lastname: 'Rao',
-    date: '1990-02-03',
-    gender: '',
-  },
+  companyName: 'Acme Cargo',
+  loginId: ' acme ',
+  password: 'secret',
+  email: 'office@example.com',
+  country: 'India',
+  contactNo: '0551234567',
+  address: '1 King Rd',
+  firstName: 'Asha',
+  lastname: 'Rao',
+  date: '1990-02-03',
+  gender: '',
 };
 const codes = { India: 'IN' };
 const today = new Date(2024, 0, 1);
@@ -32,8 +28,13 @@ test('a customer is called by the id that the dealer typed', () => {
   const company = customerOf(entries);
   const manager = managerRequest(company, codes, today);
   expect(companyRequest(company, codes)).toMatchObject({
-    ...{ companyID: 'acme', branchID: 'acme', companyName: 'Acme Cargo', firstName: 'Acme Cargo', city: '1 King Rd' },
-    ...{ region: 'Asia/Kolkata', countryCode: 'IN' },
+    companyID: 'acme',
+    branchID: 'acme',
+    companyName: 'Acme Cargo',
+    firstName: 'Acme Cargo',
+    city: '1 King Rd',
+    region: 'Asia/Kolkata',
+    countryCode: 'IN',
   });
   expect(manager).toMatchObject({ userName: 'acme', userCountry: 'IN', userExpiryDate: '2024-12-31' });
   expect(creationRequest(manager, '34', false)).toMatchObject({ userId: 'acme-ca', fmid: 'acme', suffix: '34' });
@@ -44,7 +45,11 @@ test('who registers alone is called by the phone number, and has one login', () 
   const manager = managerRequest(account, {}, today);
   const number = '0551234567';
   expect(companyRequest({ ...account, country: 'Chad' }, {})).toMatchObject({
-    ...{ companyID: number, companyName: number, password: number, firstName: 'Asha', region: undefined },
+    companyID: number,
+    companyName: number,
+    password: number,
+    firstName: 'Asha',
+    region: undefined,
   });
   expect(creationRequest(manager, '21', true)).toMatchObject({
     userId: number,

@@ -30,13 +30,21 @@ const CONTACT: FieldOf<Entries> = { key: 'contactNo', kind: 'phone', label: 'Con
 
 type Countries = () => Load<Choices>;
 const country = (choices: Countries): FieldOf<Entries> => ({
-  ...{ key: 'country', kind: 'choice', label: 'Country', hint: 'Select country', required: true, choices },
+  key: 'country',
+  kind: 'choice',
+  label: 'Country',
+  hint: 'Select country',
+  required: true,
+  choices,
 });
 
 export const dealerFields = (countries: Countries): readonly FieldOf<Entries>[] => [
   { key: 'companyName', label: 'Company Name', required: 'Enter a name.' },
   {
-    ...{ key: 'loginId', label: 'Login ID', half: true, fill: 'off' },
+    key: 'loginId',
+    label: 'Login ID',
+    half: true,
+    fill: 'off',
     required: 'Enter an id that no other company has.',
   },
   { key: 'password', kind: 'password', label: 'Password', half: true, required: true, fill: 'new-password' },
@@ -52,7 +60,11 @@ export const newcomerFields = (countries: Countries): readonly FieldOf<Entries>[
   { key: 'lastname', label: 'Last Name', required: 'Enter a name.', half: true },
   { key: 'date', kind: 'date', label: 'Date of birth', half: true, required: true },
   {
-    ...{ key: 'gender', kind: 'choice', label: 'Gender', half: true, required: true },
+    key: 'gender',
+    kind: 'choice',
+    label: 'Gender',
+    half: true,
+    required: true,
     choices: () => [
       { value: 'male', label: 'Male' },
       { value: 'female', label: 'Female' },
@@ -72,5 +84,10 @@ export function customerOf(entries: Entries): NewCompany {
 
 /** People who register by themselves: their number stands for all that they would have to remember. */
 export const accountOf = ({ contactNo: number, firstName, ...others }: Entries): NewCompany => ({
-  ...{ ...others, id: number, name: number, person: firstName, password: number, contactNo: number },
+  ...others,
+  id: number,
+  name: number,
+  person: firstName,
+  password: number,
+  contactNo: number,
 });

@@ -24,9 +24,19 @@ export const companyRequest = (
   { id, name, person, password, email, address, contactNo, country }: NewCompany,
   codes: Codes,
 ): DealerCompanyRequest => ({
-  ...{ password, companyName: name, address, city: address },
-  ...{ region: own(TIME_ZONES, country), countryCode: own(codes, country) },
-  ...{ companyAdminID: '', firstName: person, contactNo, branchID: id, emailId: email, emailID: email, companyID: id },
+  password,
+  companyName: name,
+  address,
+  city: address,
+  region: own(TIME_ZONES, country),
+  countryCode: own(codes, country),
+  companyAdminID: '',
+  firstName: person,
+  contactNo,
+  branchID: id,
+  emailId: email,
+  emailID: email,
+  companyID: id,
 });
 
 export const managerRequest = (
@@ -34,9 +44,20 @@ export const managerRequest = (
   codes: Codes,
   today: Date,
 ): FleetManagerRequest => ({
-  ...{ userName: id, password, firstName: person, categoryrole: 'FleetManager', userCity: 'city', contactNo },
-  ...{ useraddress1: address, useraddress2: ' ', userCountry: own(codes, country), emailId: email, emailID: email },
-  ...{ userExpiryDate: dayBeforeNextYear(today).replaceAll('-0', '-'), companyId: id, branchID: id },
+  userName: id,
+  password,
+  firstName: person,
+  categoryrole: 'FleetManager',
+  userCity: 'city',
+  contactNo,
+  useraddress1: address,
+  useraddress2: ' ',
+  userCountry: own(codes, country),
+  emailId: email,
+  emailID: email,
+  userExpiryDate: dayBeforeNextYear(today).replaceAll('-0', '-'),
+  companyId: id,
+  branchID: id,
   applicationType: 'false',
 });
 
@@ -46,6 +67,12 @@ export const creationRequest = (
   suffix: string,
   bySelf: boolean,
 ): CompanyCreationRequest => ({
-  ...{ companyname: firstName, companyId: userName, userId: bySelf ? userName : `${userName}-ca`, fmid: userName },
-  ...{ email: emailId, contact: contactNo, password, suffix },
+  companyname: firstName,
+  companyId: userName,
+  userId: bySelf ? userName : `${userName}-ca`,
+  fmid: userName,
+  email: emailId,
+  contact: contactNo,
+  password,
+  suffix,
 });

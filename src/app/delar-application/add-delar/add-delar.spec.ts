@@ -2,7 +2,11 @@ import { creationRequest, type DealerEntries, dealerFaults, ENTRIES } from './de
 
 const gulf: DealerEntries = {
   ...ENTRIES,
-  ...{ dealerName: ' Gulf GPS ', delaarID: 'gulfgps', password: ' secret ', address: 'Pier 4', country: 'India' },
+  dealerName: ' Gulf GPS ',
+  delaarID: 'gulfgps',
+  password: ' secret ',
+  address: 'Pier 4',
+  country: 'India',
 };
 const told = (entries: Partial<DealerEntries>) =>
   Object.entries(dealerFaults({ ...gulf, ...entries })).flatMap(([field, fault]) => (fault ? field : []));
@@ -18,7 +22,11 @@ test.each<[string, Partial<DealerEntries>, string[]]>([
 
 test('the request has the dealer’s name as its id, and knows two time zones', () => {
   const request = {
-    ...{ companyId: 'gulfgps', password: 'secret', delaarId: 'Gulf GPS', Address: 'Pier 4', createBy: '21' },
+    companyId: 'gulfgps',
+    password: 'secret',
+    delaarId: 'Gulf GPS',
+    Address: 'Pier 4',
+    createBy: '21',
   };
   expect(creationRequest(gulf, { India: 'IN' }, '21')).toEqual({
     ...request,

@@ -5,9 +5,23 @@ import { TIME_ZONES } from '../time-zones';
 
 /** What the form asks for. Only the first five are part of the new dealer. */
 export const ENTRIES = {
-  ...{ dealerName: '', delaarID: '', password: '', address: '', country: '' },
-  ...{ state: '', city: '', rtoArea: '', dtcZone: '', taluk: '', pin: '' },
-  ...{ mobile: '', whatApp: '', e_Mail: '', gstIn: '', panNo: '', adhaarNo: '' },
+  dealerName: '',
+  delaarID: '',
+  password: '',
+  address: '',
+  country: '',
+  state: '',
+  city: '',
+  rtoArea: '',
+  dtcZone: '',
+  taluk: '',
+  pin: '',
+  mobile: '',
+  whatApp: '',
+  e_Mail: '',
+  gstIn: '',
+  panNo: '',
+  adhaarNo: '',
 };
 export type DealerEntries = typeof ENTRIES;
 

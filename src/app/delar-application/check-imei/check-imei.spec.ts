@@ -54,7 +54,9 @@ describe('a look-up', () => {
     await search('0551', null);
     expect([found(), input().value]).toEqual(['', '0551']);
     expect(common.presentToast.mock.calls.map(([text]) => text)).toEqual([
-      ...['Mobile number not available', 'Imei not available', 'Something went wrong'],
+      'Mobile number not available',
+      'Imei not available',
+      'Something went wrong',
     ]);
   });
 

@@ -11,8 +11,14 @@ import CompanyVehiclePage from './company-vehicle.page';
 const text = (text: string): RestFailure => ({ status: 200, statusText: 'OK', url: '', error: { text } });
 const associated = { OperatorId: 'null', effFrom: '2026-01-02', geozones_id: '11,12', routeid: 'null' };
 const body = {
-  ...{ companyID: 'acme', branchID: 'acme', emailId: 'boss', vin: 'acme101', imeiNo: '865' },
-  ...{ operatorId: '', effFrom: '2026-01-02', geozones_id: '11,12' },
+  companyID: 'acme',
+  branchID: 'acme',
+  emailId: 'boss',
+  vin: 'acme101',
+  imeiNo: '865',
+  operatorId: '',
+  effFrom: '2026-01-02',
+  geozones_id: '11,12',
 };
 
 describe("a customer's vehicle is deleted", () => {

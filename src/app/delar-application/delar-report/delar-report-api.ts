@@ -21,13 +21,16 @@ export class DelarReportApi {
       this.ajax.ajaxGetWithBody(address`${serverUrl.web}/report/yetToTransForSA/${this.dealer.company()}`),
     'Sales Report': ({ from, to }) =>
       this.ajax.ajaxPostWithBody(serverUrl.web + '/device/installationreport/', {
-        ...{ fromDate: from, toDate: to },
+        fromDate: from,
+        toDate: to,
         sAId: this.dealer.company(),
       }),
     'Subscription Report': ({ from, to }) =>
       this.ajax.ajaxPostWithBody(serverUrl.web + '/global/getExpiryList', {
-        ...{ fromExpiryDate: from, toExpiryDate: to },
-        ...{ companyId: this.dealer.company(), userId: this.dealer.user() },
+        fromExpiryDate: from,
+        toExpiryDate: to,
+        companyId: this.dealer.company(),
+        userId: this.dealer.user(),
       }),
   };
 

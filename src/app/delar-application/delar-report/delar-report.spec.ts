@@ -49,7 +49,8 @@ describe('a dealer’s reports', () => {
   it('ask for each in its own way', async () => {
     const { run } = await open();
     for (const { name } of REPORT_KINDS) await run(name);
-    const [fromDate, toDate] = ['2025-12-31', '2025-12-31'];
+    const fromDate = '2025-12-31';
+    const toDate = '2025-12-31';
     expect(calls.map(({ url, body }) => [url, body])).toEqual([
       ['/report/noTransForSA/a%2Fb/24', undefined],
       ['/report/yetToTransForSA/a%2Fb', undefined],

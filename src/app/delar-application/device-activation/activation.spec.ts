@@ -1,9 +1,16 @@
 import { type ActivationEntries, activationRecord, CHECKS, ENTRIES, progress } from './activation';
 
 const whole: ActivationEntries = {
-  ...{ customerName: ' Ali Saleh ', address: '7 Olaya St', mobile: '0551234567', mail: 'ali@mail.example' },
-  ...{ proof: 'PASSPORT NO', proofNumber: ' A1234567 ' },
-  ...{ imeiNO: '866000000000017', vehNo: 'KHB 1207', ChassisNo: 'JN1TBNT30', EngineNo: 'QR25' },
+  customerName: ' Ali Saleh ',
+  address: '7 Olaya St',
+  mobile: '0551234567',
+  mail: 'ali@mail.example',
+  proof: 'PASSPORT NO',
+  proofNumber: ' A1234567 ',
+  imeiNO: '866000000000017',
+  vehNo: 'KHB 1207',
+  ChassisNo: 'JN1TBNT30',
+  EngineNo: 'QR25',
 };
 
 test.each<[string, ActivationEntries, number]>([
@@ -23,6 +30,12 @@ test.each([
 
 test('the document’s number stands under its type, as it was typed; the mail address is not sent', () =>
   expect(activationRecord(whole)).toEqual({
-    ...{ imeiNO: '866000000000017', customerName: 'Ali Saleh', address: '7 Olaya St', mobile: '0551234567' },
-    ...{ EngineNo: 'QR25', ChassisNo: 'JN1TBNT30', vehicleNo: 'KHB 1207', 'PASSPORT NO': ' A1234567 ' },
+    imeiNO: '866000000000017',
+    customerName: 'Ali Saleh',
+    address: '7 Olaya St',
+    mobile: '0551234567',
+    EngineNo: 'QR25',
+    ChassisNo: 'JN1TBNT30',
+    vehicleNo: 'KHB 1207',
+    'PASSPORT NO': ' A1234567 ',
   }));

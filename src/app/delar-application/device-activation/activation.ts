@@ -1,9 +1,16 @@
 import type { ActivationRecord, Proof } from '../../interfaces/dealer-stock';
 
 export const ENTRIES = {
-  ...{ customerName: '', address: '', mobile: '', mail: '' },
-  ...{ proof: '', proofNumber: '' },
-  ...{ imeiNO: '', vehNo: '', ChassisNo: '', EngineNo: '' },
+  customerName: '',
+  address: '',
+  mobile: '',
+  mail: '',
+  proof: '',
+  proofNumber: '',
+  imeiNO: '',
+  vehNo: '',
+  ChassisNo: '',
+  EngineNo: '',
 };
 export type ActivationEntries = typeof ENTRIES;
 

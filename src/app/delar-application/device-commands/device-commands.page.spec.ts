@@ -34,7 +34,9 @@ describe('the commands of dealers', () => {
     const ajaxGetPerference = () => of({ DSE: [{ label: 'Stop', value: 'STOP#' }] });
     TestBed.configureTestingModule({
       providers: [
-        ...[common.provider, provideIonicAngular(), provideRouter([])],
+        common.provider,
+        provideIonicAngular(),
+        provideRouter([]),
         { provide: AjaxService, useValue: { ajaxGet, ajaxGetPerference, ajaxPostMethod } },
         { provide: NavController, useValue: { navigateRoot } },
       ],
@@ -79,7 +81,11 @@ describe('the commands of dealers', () => {
     expect(await send()).toBe('Command sent');
     expect(navigateRoot).toHaveBeenCalledWith('/tabs-login/new-dashboard');
     expect(ajaxPostMethod.mock.lastCall?.[1]).toEqual({
-      ...{ imeiNo: '1', manufacturer: 'deepseaNew', model: 'DSE', command: 'STOP#', pass: '4711' },
+      imeiNo: '1',
+      manufacturer: 'deepseaNew',
+      model: 'DSE',
+      command: 'STOP#',
+      pass: '4711',
       commandType: 'slaveId',
     });
   });

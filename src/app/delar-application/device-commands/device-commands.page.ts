@@ -100,7 +100,8 @@ export default class DeviceCommandsPage {
   }
 
   private async sendCommand({ command: chosen }: Entries): Promise<Outcome<Entries>> {
-    const [vehicle, command] = [this.vehicle(), this.typed() ? this.commandBox() : chosen];
+    const vehicle = this.vehicle();
+    const command = this.typed() ? this.commandBox() : chosen;
     if (!vehicle) return { at: 'vehicle' };
     if (!command) return { tell: 'Enter the Commands' };
     const saved = await answerOf(this.api.send(vehicle, command), false);

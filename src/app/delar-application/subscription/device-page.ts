@@ -21,7 +21,7 @@ interface Result<Row> {
 /** One of a dealer's two lists of devices: its period, what came of it, and the way to the other. */
 @Component({
   selector: 'app-device-page',
-  imports: [...[Blank, DigitsPipe, PageFrame, PeriodFields, Segment, SubscriptionReportComponent, TextPipe], Wait],
+  imports: [Blank, DigitsPipe, PageFrame, PeriodFields, Segment, SubscriptionReportComponent, TextPipe, Wait],
   templateUrl: './device-page.html',
   styleUrl: './device-page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

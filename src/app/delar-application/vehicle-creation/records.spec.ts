@@ -10,9 +10,17 @@ import {
 
 const entries = {
   ...NOTHING,
-  ...{ companyName: 'acme', contact: '0551234567', password: 'secret', email: 'a@acme.example' },
-  ...{ address1: '1 King Rd', city: 'Pune', country: 'India', imeiNo: '012345678901234' },
-  ...{ plateNo: 'KHB 1207', assetCategory: 'CAR', odometer: '120' },
+  companyName: 'acme',
+  contact: '0551234567',
+  password: 'secret',
+  email: 'a@acme.example',
+  address1: '1 King Rd',
+  city: 'Pune',
+  country: 'India',
+  imeiNo: '012345678901234',
+  plateNo: 'KHB 1207',
+  assetCategory: 'CAR',
+  odometer: '120',
 };
 const codes = { India: 'IN' };
 
@@ -41,20 +49,44 @@ it('writes its two logins', () => {
 
 it('puts a device into stock with empty texts for what it lacks, and gives it away as the stock lists it', () => {
   expect(inventoryRequest({ ...entries, manufacture: 'Teltonika', model: 'FMB920', provider: 'Idea' })).toEqual({
-    ...{ imei: '012345678901234', imeiNo: '012345678901234', manufactureName: 'Teltonika', modelName: 'FMB920' },
-    ...{ providerName: 'Idea', simNo: '', additionalSimcard1: '', Provider2: '', dealerId: '3' },
+    imei: '012345678901234',
+    imeiNo: '012345678901234',
+    manufactureName: 'Teltonika',
+    modelName: 'FMB920',
+    providerName: 'Idea',
+    simNo: '',
+    additionalSimcard1: '',
+    Provider2: '',
+    dealerId: '3',
   });
   const device = { manufacturerName: 'Teltonika', modelName: 'FMB920', provider: 'Idea', simCardNo: 899661 };
   expect(assignmentRecord(entries, device, new Date('2026-03-01T12:00'))).toEqual({
-    ...{ manufacture: 'Teltonika', modal: 'FMB920', provider: 'Idea', simno: 899661, imei: '012345678901234' },
-    ...{ companyId: 'acme', userId: 'acme', checked: 'false', additionalSimcard1: null, Provider2: '' },
-    ...{ convertedDate: '2026-03-01', DefaultWarnty: '2027-02-28' },
+    manufacture: 'Teltonika',
+    modal: 'FMB920',
+    provider: 'Idea',
+    simno: 899661,
+    imei: '012345678901234',
+    companyId: 'acme',
+    userId: 'acme',
+    checked: 'false',
+    additionalSimcard1: null,
+    Provider2: '',
+    convertedDate: '2026-03-01',
+    DefaultWarnty: '2027-02-28',
   });
 });
 
 it('gives the vehicle to the company, and names its other managers', () => {
   expect(vehicleRecord(entries, 'acme100', ['NoFleet', 'acme', 'omar'])).toMatchObject({
-    ...{ companyID: 'acme', username: 'acme', fleetUser: 'acme-ca,acme', emailId: 'omar', emailID: 'omar' },
-    ...{ vin: 'acme100', icon: 'CAR', type: 'Type', odometer: '120', mileageInit: 'true' },
+    companyID: 'acme',
+    username: 'acme',
+    fleetUser: 'acme-ca,acme',
+    emailId: 'omar',
+    emailID: 'omar',
+    vin: 'acme100',
+    icon: 'CAR',
+    type: 'Type',
+    odometer: '120',
+    mileageInit: 'true',
   });
 });

@@ -112,7 +112,17 @@ export function vehicleRecord(
     managers.filter(name => fleetUser.includes(name)),
   ).join(',');
   return siteVehicleRecord({
-    ...{ company, user: company, vin, imeiNo, plateNo, category, odometer, fleetUser },
-    ...{ emailId, emailID: emailId, type: 'Type', mileageInit: 'true' },
+    company,
+    user: company,
+    vin,
+    imeiNo,
+    plateNo,
+    category,
+    odometer,
+    fleetUser,
+    emailId,
+    emailID: emailId,
+    type: 'Type',
+    mileageInit: 'true',
   });
 }

@@ -50,7 +50,8 @@ export class VehicleCreationApi {
       .pipe(map(recordOf<DeviceValidationReply>));
 
   addCompany = (record: DealerCompanyRequest) => {
-    const [dealer, company] = [this.dealer.company(), record.companyID];
+    const dealer = this.dealer.company();
+    const company = record.companyID;
     return this.post<{ Message?: string; 'Error Message'?: string }>(
       address`/user/provider/company?providerName=${dealer}&companyid=${company}`,
       record,

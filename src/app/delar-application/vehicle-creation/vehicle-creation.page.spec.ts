@@ -30,7 +30,9 @@ describe('the form for a new vehicle', () => {
     const own = { create, companies: () => [], devices: () => [] };
     TestBed.configureTestingModule({
       providers: [
-        ...[common.provider, provideIonicAngular(), provideRouter([])],
+        common.provider,
+        provideIonicAngular(),
+        provideRouter([]),
         { provide: AjaxService, useValue: { ajaxGet: answer, ajaxGetPerference: answer } },
         { provide: VehicleCreation, useValue: own },
       ],

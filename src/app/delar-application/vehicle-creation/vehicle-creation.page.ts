@@ -142,7 +142,8 @@ export default class VehicleCreationPage {
   }
 
   protected async leave() {
-    const [{ t, list }, logins] = [this.texts, this.lacks];
+    const { t, list } = this.texts;
+    const logins = this.lacks;
     this.begin();
     await this.nav.navigateRoot('/dashboard');
     if (logins.length) void this.common.presentToast(`${t('The company still lacks a login:')} ${list(logins)}`);

@@ -9,8 +9,16 @@ import { VehicleCreation } from './vehicle-creation';
 
 const entries = {
   ...NOTHING,
-  ...{ companyName: 'acme', contact: '0551234567', password: 'secret', email: 'a@acme.example', country: 'India' },
-  ...{ address1: '1 King Rd', city: 'Pune', imeiNo: '359710049095095', simNo: '89966123', plateNo: 'TST 1000' },
+  companyName: 'acme',
+  contact: '0551234567',
+  password: 'secret',
+  email: 'a@acme.example',
+  country: 'India',
+  address1: '1 King Rd',
+  city: 'Pune',
+  imeiNo: '359710049095095',
+  simNo: '89966123',
+  plateNo: 'TST 1000',
 };
 const nothingKnown = { company: false, device: false };
 const failure = { status: 500, statusText: '', error: null, url: '' };

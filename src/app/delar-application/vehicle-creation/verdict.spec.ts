@@ -1,16 +1,12 @@
 import { verdict } from './verdict';
 
-const [NAME, IMEI, SIM, NO_SIM] = [
-  'Company Name Already Available',
-  'ImeiNo Already Exist',
-  'SimNo Already Exist',
-  'SimNo Not Available',
-];
-const [theirs, stocked, neither] = [
-  { company: true, device: false },
-  { company: false, device: true },
-  { company: false, device: false },
-];
+const NAME = 'Company Name Already Available';
+const IMEI = 'ImeiNo Already Exist';
+const SIM = 'SimNo Already Exist';
+const NO_SIM = 'SimNo Not Available';
+const theirs = { company: true, device: false };
+const stocked = { company: false, device: true };
+const neither = { company: false, device: false };
 
 it.each([
   ['Ok', neither, true],

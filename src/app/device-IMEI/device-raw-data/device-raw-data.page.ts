@@ -39,7 +39,17 @@ interface Entries extends Window {
 @Component({
   selector: 'app-device-raw-data',
   imports: [
-    ...[Blank, ChoiceField, DayField, DigitsPipe, EntryInput, Field, FormSubmit, Icon, Late, PageFrame, TextPipe],
+    Blank,
+    ChoiceField,
+    DayField,
+    DigitsPipe,
+    EntryInput,
+    Field,
+    FormSubmit,
+    Icon,
+    Late,
+    PageFrame,
+    TextPipe,
     ...VirtualList,
   ],
   templateUrl: './device-raw-data.page.html',

@@ -11,10 +11,14 @@ const NOW = new Date(2024, 2, 7, 14, 5, 9);
 
 test('today ends now, yesterday is whole', () => {
   expect(rawDataRequest('1', windowOf('today', NOW))).toEqual({
-    ...{ imei: '1', fromDate: '2024-03-07 00:00:00', toDate: '2024-03-07 14:05:09' },
+    imei: '1',
+    fromDate: '2024-03-07 00:00:00',
+    toDate: '2024-03-07 14:05:09',
   });
   expect(rawDataRequest('1', { ...windowOf('yesterday', NOW), timeFrom: '08:30' })).toEqual({
-    ...{ imei: '1', fromDate: '2024-03-06 08:30:00', toDate: '2024-03-06 23:59:59' },
+    imei: '1',
+    fromDate: '2024-03-06 08:30:00',
+    toDate: '2024-03-06 23:59:59',
   });
 });
 

@@ -72,7 +72,10 @@ export class RirUserDiagnosisComponent {
     // what was found out about another vehicle must not stand beside this one's plate
     this.found.update(found => ({
       ...(found?.vin === vin && found),
-      ...{ vin, plateNo, state: undefined, alarm: false },
+      vin,
+      plateNo,
+      state: undefined,
+      alarm: false,
     }));
     if (this.selected() === 'Asset Diagnosis') return this.readState(vin);
     if (this.selected() === 'Advanced Asset Diagnosis') return this.question(vin);

@@ -13,11 +13,18 @@ import { RirUserDiagnosisComponent } from './rir-user-diagnosis.component';
 test('what a device does not send has words of its own', () => {
   const read = (state: Parameters<typeof deviceLines>[0]) => deviceLines(state).map(({ says }) => says);
   expect(read({ gps: 12, gsmSignalStrength: '28', powerSupplyVoltage: 'ON', batteryvoltage: 12.6 })).toEqual([
-    ...['12', '28', 'ON', '12.6', '--'],
+    '12',
+    '28',
+    'ON',
+    '12.6',
+    '--',
   ]);
   expect(read({ gps: 0, gsmSignalStrength: 0 })).toEqual([
-    ...['Device Not Transmit GPS Data', 'Out of Network coverage area', 'Device Not Transmit Power Data'],
-    ...['Device Not Transmit Battery Voltage', '--'],
+    'Device Not Transmit GPS Data',
+    'Out of Network coverage area',
+    'Device Not Transmit Power Data',
+    'Device Not Transmit Battery Voltage',
+    '--',
   ]);
 });
 
@@ -35,7 +42,9 @@ test.each([
 test('a number is the same with its country’s code', () => {
   expect(sameNumber('+966 55 012 3456', '0550123456')).toBe(true);
   expect([sameNumber('0550123457', '0550123456'), sameNumber('7', '123456787'), sameNumber('', '')]).toEqual([
-    ...[false, false, false],
+    false,
+    false,
+    false,
   ]);
 });
 
@@ -65,14 +74,22 @@ describe('a check', () => {
     };
     TestBed.configureTestingModule({
       providers: [
-        ...[common.provider, fleet.provider, provideRouter([])],
+        common.provider,
+        fleet.provider,
+        provideRouter([]),
         { provide: AjaxService, useValue: ajax },
         { provide: Messages, useValue: messages },
       ],
     });
     const { element, screen, settle } = await openPage(RirUserDiagnosisComponent);
     return {
-      ...{ ajax, element, fleet, messages, screen, states, settle },
+      ajax,
+      element,
+      fleet,
+      messages,
+      screen,
+      states,
+      settle,
       results: () => element.querySelector('.results')?.textContent?.replace(/\s+/g, ' ') ?? '',
       hear: (address: string, body: string) => (hear({ address, body }), settle()),
       run: async (vin: string, option = 0) => {

@@ -12,7 +12,7 @@ test('a record shows for the chosen device alone, and a mistyped digit hides not
   const ajaxGetWithString = vi.fn(() => of('["357021111111111","357022222222222"]'));
   const ajax = { ajaxPostWithBody, ajaxGetWithString };
   TestBed.configureTestingModule({
-    providers: [...[new FakeCommon().provider, new FakeFleet().provider], { provide: AjaxService, useValue: ajax }],
+    providers: [new FakeCommon().provider, new FakeFleet().provider, { provide: AjaxService, useValue: ajax }],
   });
   const { element, screen, settle } = await openPage(RirDiagnosisComponent);
   const type = (text: string) => (screen['search'](text), settle());

@@ -28,7 +28,13 @@ export interface Limits {
 export type Limit = keyof Limits;
 
 export const NO_LIMITS: Limits = {
-  ...{ limit: '', seconds: '', hours: '', minutes: '', level: '', quantity: '', interval: '' },
+  limit: '',
+  seconds: '',
+  hours: '',
+  minutes: '',
+  level: '',
+  quantity: '',
+  interval: '',
   ...WHOLE_DAY,
   unit: 'Minutes',
   statuses: [],

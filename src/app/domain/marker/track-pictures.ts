@@ -17,7 +17,8 @@ function picture(name: string, width: number, height: number, draw: () => string
 
 /** A round head on a short tip, with a white rim that parts it from its neighbours. */
 const head = (middle: number, radius: number, color: string) => {
-  const [side, neck] = [radius * 0.6, middle + radius * 0.8];
+  const side = radius * 0.6;
+  const neck = middle + radius * 0.8;
   const round = `M${middle - side} ${neck}A${radius} ${radius} 0 1 1 ${middle + side} ${neck}`;
   const rim = `stroke='#fff' stroke-width='1.5' stroke-linejoin='round' paint-order='stroke'`;
   return `<path d='${round}L${middle} ${middle + radius * 1.5}z' fill='${color}' ${rim}/>`;

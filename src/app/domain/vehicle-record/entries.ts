@@ -127,7 +127,8 @@ function groupPaths(groups: readonly VehicleGroupRow[]) {
     names.forEach((name, i) => byName.has(name) || byName.set(name, names.slice(0, i + 1).join(',')));
   }
   return ({ 'Vehicle Number': vin, Group }: VehicleDisplayRow) => {
-    const [path, name] = [byVehicle.get(vin), textOf(Group)];
+    const path = byVehicle.get(vin);
+    const name = textOf(Group);
     return path && (!name || lastName(path) === name) ? path : (byName.get(name) ?? name);
   };
 }

@@ -113,9 +113,20 @@ test.each<[what: string, entered: VehicleEntries, row: Partial<VehicleDisplayRow
 test('a new vehicle sends the server’s words for what is not given', () => {
   const found = record('add', { ...NEW_VEHICLE, plate: ' T 1 ', imei: '86', managers: ['ann'] });
   expect(found).toMatchObject({
-    ...{ vin: 'V1', plateNo: 'T 1', fleetUser: 'ann,me', emailId: 'ann,bob,cem', mileageInit: 'true-Petrol-0' },
-    ...{ preventiveselect: 15_000, preventivelimitselect: 3000, genCapacity: '0', reverseSetting: '0|0|0|0|0|0|0' },
-    ...{ prefRest: 'true', freeForm: 'true', isCirlrectArray: false, dateofpurchase: '2026-10-20', group: 'true' },
+    vin: 'V1',
+    plateNo: 'T 1',
+    fleetUser: 'ann,me',
+    emailId: 'ann,bob,cem',
+    mileageInit: 'true-Petrol-0',
+    preventiveselect: 15_000,
+    preventivelimitselect: 3000,
+    genCapacity: '0',
+    reverseSetting: '0|0|0|0|0|0|0',
+    prefRest: 'true',
+    freeForm: 'true',
+    isCirlrectArray: false,
+    dateofpurchase: '2026-10-20',
+    group: 'true',
   });
   expect(Object.keys(JSON.parse(JSON.stringify(found)))).toHaveLength(76); // all but the driver
 });
@@ -145,8 +156,11 @@ test.each<[what: string, entered: VehicleEntries, replace: Replacing, sent: obje
     },
     {},
     {
-      ...{ digitalInput1: 'Door|1', digitalInput2: 'Belt|1', digitalInput3: 'Horn' },
-      ...{ reverseSetting: '1|0|0|0|0|0|0', DigitalOutput: 'Siren|Lamp||' },
+      digitalInput1: 'Door|1',
+      digitalInput2: 'Belt|1',
+      digitalInput3: 'Horn',
+      reverseSetting: '1|0|0|0|0|0|0',
+      DigitalOutput: 'Siren|Lamp||',
     },
   ],
   ['leaves an emptied field', { model: '', fuelCapacity: '' }, {}, { model: 'Van', fuelTanklit: '60' }],

@@ -100,7 +100,8 @@ function description({ road, typed, row }: Draft, entered: VehicleEntries) {
 
 /** The vehicle's device and driver, its shifts. */
 function carried({ road, row }: Draft, { imei = '', driver = '' }: VehicleEntries) {
-  const [device, operator] = [textOf(row?.['IMEI Number']), textOf(row?.OperatorId)];
+  const device = textOf(row?.['IMEI Number']);
+  const operator = textOf(row?.OperatorId);
   const many = road === 'multiEdit';
   return {
     imeiNo: imei,

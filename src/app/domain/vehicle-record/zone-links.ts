@@ -52,7 +52,8 @@ export function zoneLinks(
 ): Record<string, unknown> {
   const many = road === 'multiEdit';
   const links = Object.values(ZONE_KINDS).map(kind => {
-    const [has, wanted] = [idsOf(own, kind), idsOf(ticked, kind)];
+    const has = idsOf(own, kind);
+    const wanted = idsOf(ticked, kind);
     const gone = has.filter(id => !wanted.includes(id));
     const same = !gone.length && has.length === wanted.length;
     // of many vehicles, the server has only roads compared

@@ -14,8 +14,15 @@ import { ZoneAlertsApi } from '../zone-alerts-api';
 import GeofenceAssociationModelComponent from './geofence-association-model.component';
 
 const link = (id: string, vin: string): ZoneLink => ({
-  ...{ id, vin, type: 'Circle', plateNo: vin, alertDay: 127, alertTime: '0:00_23:59', validityExp: '2026-10-24' },
-  ...{ emailAddress: 'ops@fleet.example', throughEmail: 'true' },
+  id,
+  vin,
+  type: 'Circle',
+  plateNo: vin,
+  alertDay: 127,
+  alertTime: '0:00_23:59',
+  validityExp: '2026-10-24',
+  emailAddress: 'ops@fleet.example',
+  throughEmail: 'true',
 });
 
 describe('the editor of zone links', () => {

@@ -118,12 +118,20 @@ export default class GeofenceAssociationModelComponent {
       { key: 'vehicles', label: 'Vehicles', required: REFUSALS.vehicles?.tell },
       { key: 'days', label: 'Days', kind: 'choices', choices: () => DAYS, required: whole && REFUSALS.days?.tell },
       {
-        ...{ key: 'validFor', label: 'Valid For', kind: 'choice', hint: 'Select Valid For' },
-        ...{ choices: () => VALID_FOR, required: asksEnd && REFUSALS.validFor?.tell },
+        key: 'validFor',
+        label: 'Valid For',
+        kind: 'choice',
+        hint: 'Select Valid For',
+        choices: () => VALID_FOR,
+        required: asksEnd && REFUSALS.validFor?.tell,
       },
       {
-        ...{ key: 'between', label: 'Send-Between', kind: 'choice', hint: 'Select Send Between Time' },
-        ...{ choices: () => BETWEEN, required: whole },
+        key: 'between',
+        label: 'Send-Between',
+        kind: 'choice',
+        hint: 'Select Send Between Time',
+        choices: () => BETWEEN,
+        required: whole,
       },
       ...contactFields(entered).map(field => ({ ...field, required: false })),
     ];
@@ -149,7 +157,8 @@ export default class GeofenceAssociationModelComponent {
   }
 
   private settings(links: readonly Pair[], entered: Entries, changed: readonly Key<Entries>[]): ZoneAlertSettings {
-    const [companyId, userId] = [this.session.company(), this.session.user()];
+    const companyId = this.session.company();
+    const userId = this.session.user();
     const geozoneData = alertData(this.mode(), userId, entered);
     const settings = { geozoneData, vin: links.map(linkText) };
     const [before] = this.multiRow();

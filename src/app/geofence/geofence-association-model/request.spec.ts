@@ -6,10 +6,21 @@ const link: ZoneAssociationRow = {
   id: '12-geoFence',
   type: 'Circle',
   vin: 'V1',
-  ...{ status: 'true', onEnter: 'false', onLeave: 'true' },
-  ...{ alertDay: 65, alertTime: '0:00_23:59', validFor: '7', validityExp: '2026-10-24' },
-  ...{ mobileNumber: '0551234567', smsThrough: 'true', mobileNumber1: '', smsThrough1: 'false' },
-  ...{ emailAddress: 'a@fleet.com', throughEmail: 'true', emailAddress1: 'b@fleet.com', throughEmail1: 'true' },
+  status: 'true',
+  onEnter: 'false',
+  onLeave: 'true',
+  alertDay: 65,
+  alertTime: '0:00_23:59',
+  validFor: '7',
+  validityExp: '2026-10-24',
+  mobileNumber: '0551234567',
+  smsThrough: 'true',
+  mobileNumber1: '',
+  smsThrough1: 'false',
+  emailAddress: 'a@fleet.com',
+  throughEmail: 'true',
+  emailAddress1: 'b@fleet.com',
+  throughEmail1: 'true',
 };
 const sent = (mode: Mode, entries: Partial<Entries> = {}, links = mode === 'add' ? [] : [link]) =>
   JSON.parse(JSON.stringify(alertData(mode, 'me', { ...entriesOf(mode, links), ...entries })));
@@ -30,28 +41,64 @@ describe('the alerts of zones', () => {
 
   it('of a new link are those of the form', () => {
     expect(sent('add', { onEnter: true, sms: true, numbers: '0551234567, 0557654321,3' })).toEqual({
-      ...{ userId: 'me', GZonEnter: true, GZonLeave: false, GZstatus: false, GZpush: true, mode: 'add' },
-      ...{ alertDay: 127, validFor: '0', sendBetween: '06:01_23:59' },
-      ...{ textSms: '0551234567', textSms1: ' 0557654321', throughSms: true, throughSms1: true, GZsms: true },
-      ...{ textEmail: '', textEmail1: '', throughEmail: false, throughEmail1: false, GZemail: false },
+      userId: 'me',
+      GZonEnter: true,
+      GZonLeave: false,
+      GZstatus: false,
+      GZpush: true,
+      mode: 'add',
+      alertDay: 127,
+      validFor: '0',
+      sendBetween: '06:01_23:59',
+      textSms: '0551234567',
+      textSms1: ' 0557654321',
+      throughSms: true,
+      throughSms1: true,
+      GZsms: true,
+      textEmail: '',
+      textEmail1: '',
+      throughEmail: false,
+      throughEmail1: false,
+      GZemail: false,
     });
   });
 
   it('go back as they were where nobody touched them', () => {
     expect(sent('edit')).toEqual({
-      ...{ userId: 'me', GZonEnter: false, GZonLeave: true, GZstatus: true, GZpush: true, mode: 'edit' },
-      ...{ alertDay: 65, validFor: '0', sendBetween: '0:00_23:59' },
-      ...{ textSms: '0551234567', textSms1: '', throughSms: true, throughSms1: false, GZsms: true },
-      ...{ textEmail: 'a@fleet.com', textEmail1: 'b@fleet.com' },
-      ...{ throughEmail: true, throughEmail1: true, GZemail: true },
+      userId: 'me',
+      GZonEnter: false,
+      GZonLeave: true,
+      GZstatus: true,
+      GZpush: true,
+      mode: 'edit',
+      alertDay: 65,
+      validFor: '0',
+      sendBetween: '0:00_23:59',
+      textSms: '0551234567',
+      textSms1: '',
+      throughSms: true,
+      throughSms1: false,
+      GZsms: true,
+      textEmail: 'a@fleet.com',
+      textEmail1: 'b@fleet.com',
+      throughEmail: true,
+      throughEmail1: true,
+      GZemail: true,
     });
   });
 
   it('of several links at once are only what was set', () => {
     expect(sent('multi')).toEqual({ userId: 'me', mode: 'multi' });
     expect(sent('multi', { onEnter: false, days: ['Sat'], mail: true, addresses: 'a@fleet.com' })).toEqual({
-      ...{ userId: 'me', mode: 'multi', GZonEnter: false, alertDay: 1 },
-      ...{ textEmail: 'a@fleet.com', textEmail1: '', throughEmail: true, throughEmail1: false, GZemail: true },
+      userId: 'me',
+      mode: 'multi',
+      GZonEnter: false,
+      alertDay: 1,
+      textEmail: 'a@fleet.com',
+      textEmail1: '',
+      throughEmail: true,
+      throughEmail1: false,
+      GZemail: true,
     });
   });
 
@@ -62,10 +109,18 @@ describe('the alerts of zones', () => {
       );
     expect(log('edit')).toEqual({ macIp: '' });
     expect(log('edit', { onEnter: true, validFor: '2', mail: false })).toEqual({
-      ...{ validfor: '7', GZonEnter: 'false', textEmail: 'a@fleet.com', textEmail1: 'b@fleet.com', macIp: '' },
+      validfor: '7',
+      GZonEnter: 'false',
+      textEmail: 'a@fleet.com',
+      textEmail1: 'b@fleet.com',
+      macIp: '',
     });
     expect(log('multi', { onLeave: true })).toEqual({
-      ...{ textSms: '0551234567', textSms1: '', textEmail: 'a@fleet.com', textEmail1: 'b@fleet.com', macIp: '' },
+      textSms: '0551234567',
+      textSms1: '',
+      textEmail: 'a@fleet.com',
+      textEmail1: 'b@fleet.com',
+      macIp: '',
     });
   });
 });

@@ -11,8 +11,15 @@ it('begins with a circle of 500 m, which can be saved with a name alone', () => 
   const request = zoneRequest({ ...newDraft('Circle', at), name: ' Gate ' }, who);
   expect(readCircle(request['latLng'])).toEqual({ centre: at, radius: 500 });
   expect({ ...request, latLng: '' }).toEqual({
-    ...{ type: 'Preferred', latLng: '', zoneType: 'geoZone', shape: 'Circle', name: 'Gate' },
-    ...{ userID: 'sara', companyID: 'crl', branchID: 'crl', status: '{}' },
+    type: 'Preferred',
+    latLng: '',
+    zoneType: 'geoZone',
+    shape: 'Circle',
+    name: 'Gate',
+    userID: 'sara',
+    companyID: 'crl',
+    branchID: 'crl',
+    status: '{}',
   });
 });
 

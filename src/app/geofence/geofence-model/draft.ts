@@ -33,9 +33,15 @@ const KINDS: Record<ZoneKind, Shape> = { geoFence: 'Circle', freeForm: 'Freeform
 export const shapeOf = ({ type }: Pick<GeofenceZone, 'type'>) => own(KINDS, type);
 
 export const newDraft = (shape: Shape, centre: Position): ZoneDraft => ({
-  ...{ name: '', type: 'Preferred', shape, range: USUAL_RANGE },
+  name: '',
+  type: 'Preferred',
+  shape,
+  range: USUAL_RANGE,
   place: shape === 'Circle' ? circleAt(centre, USUAL_RANGE) : nothingOf(shape),
-  ...{ speed: '', height: '', start: '', end: '' },
+  speed: '',
+  height: '',
+  start: '',
+  end: '',
 });
 
 /** A saved zone. */
@@ -43,7 +49,9 @@ export function draftOf(zone: GeofenceZone): ZoneDraft {
   const known = shapeOf(zone);
   const shape = known ?? 'Circle';
   return {
-    ...{ name: zone.zone, type: zone.area === 'Restricted' ? 'Restricted' : 'Preferred', shape },
+    name: zone.zone,
+    type: zone.area === 'Restricted' ? 'Restricted' : 'Preferred',
+    shape,
     range: (shape === 'Circle' && readCircle(zone.latlng)?.radius) || USUAL_RANGE,
     place: known ? placeOf(known, zone) : '',
     ...limitsOf(zone.status),
@@ -110,11 +118,18 @@ const FIELDS: Record<Shape, { add: string[]; edit: string[] }> = {
 export function zoneRequest(draft: ZoneDraft, who: { user: string; company: string }, zone?: GeofenceZone) {
   const { shape, changed = shape, zoneType } = WIRE[draft.shape];
   const values: Record<string, string> = {
-    ...{ type: draft.type, name: draft.name.trim(), zoneType, shape: zone ? changed : shape },
+    type: draft.type,
+    name: draft.name.trim(),
+    zoneType,
+    shape: zone ? changed : shape,
     latLng: typeof draft.place === 'string' ? draft.place : JSON.stringify(draft.place),
     status: limitsText(draft, zone?.status),
-    ...{ userID: who.user, companyID: who.company, branchID: who.company },
-    ...{ id: zone ? zoneId(zone) : '', description: '', macIp: '' },
+    userID: who.user,
+    companyID: who.company,
+    branchID: who.company,
+    id: zone ? zoneId(zone) : '',
+    description: '',
+    macIp: '',
   };
   return Object.fromEntries(FIELDS[draft.shape][zone ? 'edit' : 'add'].map(field => [field, values[field]]));
 }

@@ -17,7 +17,8 @@ const CORNERS = ['24,46', '25,46', '25,47'];
 
 describe('the zone editor', () => {
   const save = vi.fn((_: ZoneDraft, __?: GeofenceZone) => of(true));
-  const [presentToast, ask] = [vi.fn(), vi.fn()];
+  const presentToast = vi.fn();
+  const ask = vi.fn();
   let found: FoundPlace | null;
 
   afterEach(() => (app.entryPoint = 'RIR'));
@@ -28,7 +29,8 @@ describe('the zone editor', () => {
     const common = { presentToast, ask, waitFor: <T>(work: Promise<T>) => work };
     TestBed.configureTestingModule({
       providers: [
-        ...[provideIonicAngular(), maps.provider],
+        provideIonicAngular(),
+        maps.provider,
         { provide: GeofenceApi, useValue: { save } },
         { provide: PlaceSearch, useValue: { find: () => of(found) } },
         { provide: CommonService, useValue: common },

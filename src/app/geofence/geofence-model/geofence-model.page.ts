@@ -53,10 +53,7 @@ const amount = (typed: string) => !(Number(typed) > 0) && 'Enter a number above 
 /** Draws a zone on a map, and describes it. It closes with `true` once the zone is saved. */
 @Component({
   selector: 'app-geofence-model',
-  imports: [
-    ...[Covers, DigitsPipe, Drawer, Field, MapView, NgTemplateOutlet],
-    ...[RecordForm, Search, Segment, TextPipe],
-  ],
+  imports: [Covers, DigitsPipe, Drawer, Field, MapView, NgTemplateOutlet, RecordForm, Search, Segment, TextPipe],
   templateUrl: './geofence-model.page.html',
   styleUrl: './geofence-model.page.scss',
   host: { '[class.on-phone]': 'phone' },

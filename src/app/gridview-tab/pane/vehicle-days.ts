@@ -19,8 +19,15 @@ import WeekOdometerComponent from '../widgets/week-odometer.component';
 @Component({
   selector: 'app-vehicle-days',
   imports: [
-    ...[DaySummary, Gauges, NgTemplateOutlet, ScheduleMaintenanceComponent, Segment],
-    ...[TemperatureGridViewComponent, TempratureRangeComponent, TextPipe, WeekOdometerComponent],
+    DaySummary,
+    Gauges,
+    NgTemplateOutlet,
+    ScheduleMaintenanceComponent,
+    Segment,
+    TemperatureGridViewComponent,
+    TempratureRangeComponent,
+    TextPipe,
+    WeekOdometerComponent,
   ],
   templateUrl: './vehicle-days.html',
   styleUrl: './vehicle-days.scss',

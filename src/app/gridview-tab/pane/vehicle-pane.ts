@@ -20,8 +20,14 @@ const NARROW_PX = 600;
 @Component({
   selector: 'app-vehicle-pane',
   imports: [
-    ...[Covers, DayAlerts, GridCardWebsiteComponent, MaintenanceCard, PaneScreen],
-    ...[VehicleDays, VehicleFunctionComponent, VehicleMap],
+    Covers,
+    DayAlerts,
+    GridCardWebsiteComponent,
+    MaintenanceCard,
+    PaneScreen,
+    VehicleDays,
+    VehicleFunctionComponent,
+    VehicleMap,
   ],
   templateUrl: './vehicle-pane.html',
   styleUrl: './vehicle-pane.scss',

@@ -108,7 +108,8 @@ export default class VtslivetrackComponent {
 
     let before: string | undefined;
     effect(() => {
-      const [open, vin] = [this.map(), this.picked()?.vin];
+      const open = this.map();
+      const vin = this.picked()?.vin;
       if (!open || !vin) return;
       untracked(() => this.draw(open, !!before));
       before = vin;

@@ -22,7 +22,10 @@ const NO_NUMBER = { header: 'Phone_Number', tell: 'Please enter valid phone numb
 const NO_CODE = { header: 'OTP', tell: 'Please enter the OTP' };
 const NUMBER: FieldOf<Entered> = { key: 'number', kind: 'phone', label: 'Phone number', required: NO_NUMBER.tell };
 const CODE: FieldOf<Entered> = {
-  ...{ key: 'otp', kind: 'digits', label: 'OTP', fill: 'one-time-code' },
+  key: 'otp',
+  kind: 'digits',
+  label: 'OTP',
+  fill: 'one-time-code',
   required: NO_CODE.tell,
 };
 const FAILURE = { header: 'Error', tell: 'Try again after sometime.' };

@@ -33,8 +33,15 @@ export class BroadcastApi {
     const company = this.company();
     return this.ajax
       .ajaxPostWithString(`${serverUrl.web}/report/broadcastsms`, {
-        ...{ companyId: company, branchId: company, LYCSMSGadget: '', 'Route Alert': '', 'LYC Alert': '' },
-        ...{ routeName, message, tripType, toMobile: settings.broadcastNumber ?? '' },
+        companyId: company,
+        branchId: company,
+        LYCSMSGadget: '',
+        'Route Alert': '',
+        'LYC Alert': '',
+        routeName,
+        message,
+        tripType,
+        toMobile: settings.broadcastNumber ?? '',
       })
       .pipe(map(reply => reply === 'Success'));
   }

@@ -29,8 +29,14 @@ const KEPT: readonly string[] = ['city', 'state', 'pin'];
 const LOCKED = FIELDS.map(field => (KEPT.includes(field.key) ? { ...field, required: false, locked: true } : field));
 
 const NEW: ParentEntries = {
-  ...{ parentFsName: '', parentLsName: '', contactNo: '', fax: '' },
-  ...{ address: '', city: '', state: '', pin: '' },
+  parentFsName: '',
+  parentLsName: '',
+  contactNo: '',
+  fax: '',
+  address: '',
+  city: '',
+  state: '',
+  pin: '',
 };
 
 /** Adds a parent, or changes the one that it is given. */

@@ -37,7 +37,8 @@ export class BusTripsApi {
 
   /** Adds a trip, or changes the one with this id; answers whether the server did. */
   saveTrip(trip: TripEntries, tripId?: TripId) {
-    const [schoolId, user] = [this.company(), this.user()];
+    const schoolId = this.company();
+    const user = this.user();
     return tripId === undefined
       ? this.save('addroute', { schoolId, branchId: schoolId, emailId: user, ...trip, lastUpdBy: schoolId }, ADDED)
       : this.save('updateroute', { tripId, schoolId, branchId: schoolId, ...trip, lastUpdBy: user }, UPDATED);
@@ -60,13 +61,15 @@ export class BusTripsApi {
 
   /** The server finds a new stop's position by its name. */
   addStop({ stopName, arrivalTime }: StopEntries, tripId: TripId | undefined) {
-    const [company, lastUpdBy] = [this.company(), this.user()];
+    const company = this.company();
+    const lastUpdBy = this.user();
     const stop = { stopName, arrivalTime, orderNo: '1', lastUpdBy, SchoolId: company, branchId: company };
     return this.save('addBusstop', stop, ADDED, { latlng: '', tripId });
   }
 
   updateStop({ stopName, arrivalTime }: StopEntries, { stopPointId, latlng }: BusStopRecord) {
-    const [company, lastUpdBy] = [this.company(), this.user()];
+    const company = this.company();
+    const lastUpdBy = this.user();
     const stop = { stopPointId, stopName, arrivalTime, orderNo: '1', latlng, lastUpdBy };
     return this.save('updateBusstop', { ...stop, schoolId: company, branchId: company }, UPDATED);
   }

@@ -40,7 +40,8 @@ export default class RouteAddtionalComponent {
     adds: () => !this.old(),
     save: async ({ stopName, arrivalTime }) => {
       const stop = { stopName, arrivalTime: withSeconds(arrivalTime) };
-      const [value, old] = [this.value(), this.old()];
+      const value = this.value();
+      const old = this.old();
       const call = old
         ? this.api.updateStop(stop, old)
         : this.api.addStop(stop, typeof value === 'object' ? undefined : value);

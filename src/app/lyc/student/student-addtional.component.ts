@@ -46,8 +46,21 @@ const keysOf = (from: keyof StudentEntries, to: keyof StudentEntries) => {
 };
 
 const EMPTY: StudentEntries = {
-  ...{ rollNo: '', studentName: '', sex: '', contactNo: '', parentName: '', classId: '', sectionId: '', tagId: '' },
-  ...{ pickupRoute: '', pickupTrip: '', pickupStop: '', dropRoute: '', dropTrip: '', dropStop: '', messageAlert: null },
+  rollNo: '',
+  studentName: '',
+  sex: '',
+  contactNo: '',
+  parentName: '',
+  classId: '',
+  sectionId: '',
+  tagId: '',
+  pickupRoute: '',
+  pickupTrip: '',
+  pickupStop: '',
+  dropRoute: '',
+  dropTrip: '',
+  dropStop: '',
+  messageAlert: null,
 };
 
 /** Adds a student, or changes the one that it is given. What is missing among the choices can be created from here. */

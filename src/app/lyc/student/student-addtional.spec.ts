@@ -11,7 +11,13 @@ test('a class that is created from here can be chosen at once, and what was type
   const forms = { class: vi.fn(async () => void classes.push('2')) };
   const none = () => of([]);
   const choices = {
-    ...{ parents: none, sections: none, tags: none, routes: none, trips: none, stops: none, alerts: none },
+    parents: none,
+    sections: none,
+    tags: none,
+    routes: none,
+    trips: none,
+    stops: none,
+    alerts: none,
     classes: () => of([...classes]),
   };
   const common = new FakeCommon();

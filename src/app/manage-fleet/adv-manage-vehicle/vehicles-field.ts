@@ -50,7 +50,8 @@ export class VehiclesField {
 
   protected readonly nodes = computed((): TreeNode[] => {
     const vehicles = this.rows().map(row => {
-      const [id, plate] = [row['Vehicle Number'], row['Plate Number']];
+      const id = row['Vehicle Number'];
+      const plate = row['Plate Number'];
       return { id, value: id, text: fullName(plate) || '--', plate: plate ?? '' };
     });
     const all = this.texts.t('Select all');

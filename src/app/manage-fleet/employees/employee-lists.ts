@@ -10,7 +10,9 @@ import { workZones } from './work-zones';
 
 /** What a form of employees chooses from, each list asked for by itself. */
 export function employeeLists() {
-  const [api, people, stock] = [inject(EmployeesApi), inject(GridFilterApi), inject(VehicleListsApi)];
+  const api = inject(EmployeesApi);
+  const people = inject(GridFilterApi);
+  const stock = inject(VehicleListsApi);
   const shiftsApi = inject(ShiftsApi);
 
   const managers = load(() => people.managers());

@@ -39,9 +39,18 @@ test('without an id nobody is added; it is asked for again', async () => {
   expect(await save.add(entered, {})).toBe(true);
   expect(api.add.mock.lastCall![0]).toMatchObject({ vin: 'E9' });
   expect(rules.add).toHaveBeenCalledExactlyOnceWith({
-    ...{ userId: 'demo', time: '0:00_23:59', vehicleDatas: [{ vin: 'E9', plateNo: 'Ali@,@علي' }] },
-    ...{ days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', alerttype: 'LowBattery', validity: '2', status: '1' },
-    ...{ throughSMS: '0', throughSMS1: '0', throughEmail: '0', throughEmail1: '0', interval: '10#Minutes' },
+    userId: 'demo',
+    time: '0:00_23:59',
+    vehicleDatas: [{ vin: 'E9', plateNo: 'Ali@,@علي' }],
+    days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat',
+    alerttype: 'LowBattery',
+    validity: '2',
+    status: '1',
+    throughSMS: '0',
+    throughSMS1: '0',
+    throughEmail: '0',
+    throughEmail1: '0',
+    interval: '10#Minutes',
   });
   expect(caches.zones).toHaveBeenCalledExactlyOnceWith(['E9']);
 });

@@ -48,7 +48,8 @@ export default class EmployeesModelComponent {
     missing: first => ({ tell: missing(first, this.form.changed()) }),
     adds: () => !this.selectedRow(),
     save: async (entered, changed) => {
-      const [row, lists] = [this.selectedRow(), this.lists.known()];
+      const row = this.selectedRow();
+      const lists = this.lists.known();
       if (row) return told(await this.saves.edit(entered, changed, row, lists), 'Updated successfully');
       return told(await this.saves.add(entered, lists, this.newId().value), 'Added successfully');
     },

@@ -17,8 +17,16 @@ import EmployeesModelComponent from './employees-model.component';
 
 const row = withNames({
   vin: 'E1',
-  ...{ EmployeeID: 'A-1', 'Serial NO': '1', EmployeeName: 'Sara', vehiclemodel_model: 'Guard', DeviceIMEINo: '86' },
-  ...{ workingDaysPerMon: '26', avgSalaryPerHr: '20', ShiftName: 'Early', WorkZone: '5', RestDay: 'Friday,' },
+  EmployeeID: 'A-1',
+  'Serial NO': '1',
+  EmployeeName: 'Sara',
+  vehiclemodel_model: 'Guard',
+  DeviceIMEINo: '86',
+  workingDaysPerMon: '26',
+  avgSalaryPerHr: '20',
+  ShiftName: 'Early',
+  WorkZone: '5',
+  RestDay: 'Friday,',
 });
 
 describe('the form of an employee', () => {

@@ -12,7 +12,8 @@ export interface WorkZone {
 
 /** The areas in which people work: of the company's zones those that are drawn as one. */
 export function workZones() {
-  const [api, texts] = [inject(ZonesApi), inject(Texts)];
+  const api = inject(ZonesApi);
+  const texts = inject(Texts);
   return mapped(
     load(() => api.catalogue()),
     zones =>

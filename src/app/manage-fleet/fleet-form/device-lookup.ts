@@ -22,7 +22,8 @@ const NOTES: { readonly [S in Known['state']]?: string } = {
  * lies in stock.
  */
 export function deviceLookup(imei: () => string, found: () => void) {
-  const [api, common] = [inject(FleetApi), inject(CommonService)];
+  const api = inject(FleetApi);
+  const common = inject(CommonService);
   const tell = (known: Known | null) => {
     if (known?.state === 'free') found();
     const says = known && TOLD[known.state];

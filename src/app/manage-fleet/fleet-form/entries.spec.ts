@@ -37,9 +37,18 @@ it.each(['-NA-', null, undefined, ''])('takes %j for empty everywhere, and never
   const gaps = Object.fromEntries(Object.keys(card).map(key => [key, gap]));
   const bare = { ...gaps, vin: 'V1', iconUrl: 'CAR' } as unknown as FleetAssetCard;
   expect(updateRecord(entriesOf(bare), bare, MANAGERS)).toEqual({
-    ...{ vin: 'V1', plateNo: '', odometer: '0', mileageInit: '--', icon: 'CAR', iconUrl: 'CAR', operatorID: '' },
-    ...{ checkedUser: '', uncheckedUser: 'ann,bob,cem', location: '|' },
-    ...{ EngineHours: '00:00:00', totalEngineHours: '00:00:00:00' },
+    vin: 'V1',
+    plateNo: '',
+    odometer: '0',
+    mileageInit: '--',
+    icon: 'CAR',
+    iconUrl: 'CAR',
+    operatorID: '',
+    checkedUser: '',
+    uncheckedUser: 'ann,bob,cem',
+    location: '|',
+    EngineHours: '00:00:00',
+    totalEngineHours: '00:00:00:00',
   });
 });
 
@@ -51,6 +60,8 @@ it('takes managers away also where their list did not come', () => {
 it('judges each kind of engine hours, and the mileage, by its own fields', () => {
   const typed = { ...entriesOf(card), engineHours: '', kmPerLitre: '9' };
   expect(updateRecord(typed, card, [])).toMatchObject({
-    ...{ EngineHours: '00:00:00', totalEngineHours: card.totalEngineHours, mileageInit: '9-Petrol-0' },
+    EngineHours: '00:00:00',
+    totalEngineHours: card.totalEngineHours,
+    mileageInit: '9-Petrol-0',
   });
 });

@@ -57,7 +57,8 @@ export class FleetApi {
   private readonly session = inject(Session);
 
   cards(): Observable<FleetAssetCard[] | null> {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     return this.ajax
       .ajaxGet<FleetAssetCard[]>(address`${serverUrl.web}/api/rir/company/assets/info/${company}/${user}`)
       .pipe(map(rowsOf<FleetAssetCard>));
@@ -122,7 +123,8 @@ export class FleetApi {
       .pipe(map(reply => parsed<AssetLocationReply>(reply, {})));
 
   remove({ vin, plateNo, imeiNo, operator }: FleetAssetCard) {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     return this.ajax
       .ajaxDeleteWithBody(`${serverUrl.web}/site/delete/vehicle`, {
         companyID: company,

@@ -24,7 +24,11 @@ const WHOLE = 'Enter the 15 digits of a device.';
  */
 export function fleetFields(lists: FleetLists, byPhone: boolean) {
   const maker: FleetField = {
-    ...{ key: 'maker', label: 'Manufacture name', kind: 'choice', choices: lists.makers, half: true },
+    key: 'maker',
+    label: 'Manufacture name',
+    kind: 'choice',
+    choices: lists.makers,
+    half: true,
   };
   const card: readonly FleetField[] = [
     { key: 'simNo', label: 'Sim card no', kind: 'digits' },
@@ -37,16 +41,30 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
   ];
   const vehicle: readonly FleetField[] = [
     {
-      ...{ key: 'category', label: 'Vehicle type', kind: 'choice', choices: lists.types },
-      ...{ hint: 'Vehicle type', required: 'Choose a type.', half: true },
+      key: 'category',
+      label: 'Vehicle type',
+      kind: 'choice',
+      choices: lists.types,
+      hint: 'Vehicle type',
+      required: 'Choose a type.',
+      half: true,
     },
     {
-      ...{ key: 'odometer', label: 'Odometer', kind: 'number', unit: 'km', half: true },
-      ...{ required: byPhone, check: unsigned },
+      key: 'odometer',
+      label: 'Odometer',
+      kind: 'number',
+      unit: 'km',
+      half: true,
+      required: byPhone,
+      check: unsigned,
     },
     {
-      ...{ key: 'managers', label: 'Fleet managers', kind: 'choices', choices: lists.managers },
-      ...{ hint: 'Fleet manager', required: !byPhone && 'Choose a manager.' },
+      key: 'managers',
+      label: 'Fleet managers',
+      kind: 'choices',
+      choices: lists.managers,
+      hint: 'Fleet manager',
+      required: !byPhone && 'Choose a manager.',
     },
     { key: 'driver', label: 'Operator', kind: 'choice', hint: 'Select operator name', choices: lists.drivers },
   ];

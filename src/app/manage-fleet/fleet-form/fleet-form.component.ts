@@ -34,7 +34,7 @@ const LINGER_MS = 6000;
 /** Adds a vehicle together with its device, or changes or deletes one. */
 @Component({
   selector: 'app-fleet-form',
-  imports: [...[ChoiceField, DurationField, Field, FieldTable, ImeiField, PlaceField, Progress, RecordForm, TextPipe]],
+  imports: [ChoiceField, DurationField, Field, FieldTable, ImeiField, PlaceField, Progress, RecordForm, TextPipe],
   templateUrl: './fleet-form.component.html',
   styleUrl: './fleet-form.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -88,7 +88,8 @@ export default class FleetFormComponent {
   }
 
   private async save(entered: FleetEntries) {
-    const [card, managers] = [this.card(), this.lists.managers().value ?? []];
+    const card = this.card();
+    const managers = this.lists.managers().value ?? [];
     if (card) return this.saves.change(entered, card, managers);
     if (this.added()) return {};
     this.checking.set(true);

@@ -12,7 +12,8 @@ import type { FleetEntries } from './entries';
 import { removed, stocked } from './fleet-api';
 import FleetFormComponent from './fleet-form.component';
 
-const [NEW, FREE] = ['359710049095095', '865200962200003'];
+const NEW = '359710049095095';
+const FREE = '865200962200003';
 const twice = (answer: object) => JSON.stringify(answer);
 
 describe('the form for a vehicle and its device', () => {
@@ -89,7 +90,11 @@ describe('the form for a vehicle and its device', () => {
     expect(steps()).toEqual(['branch/inventory', 'getimeiDetails', 'assignimei', 'add/vehicle']);
     expect(sent.at(-2)![1]).toMatchObject([{ manufacture: 'M2', modal: 'GT06N', provider: 'STC', simno: '8996' }]);
     expect(sent.at(-1)![1]).toMatchObject({
-      ...{ vin: 'centralregion101', plateNo: 'TST 1000', imeiNo: NEW, type: 'BikeApp', emailId: 'bob' },
+      vin: 'centralregion101',
+      plateNo: 'TST 1000',
+      imeiNo: NEW,
+      type: 'BikeApp',
+      emailId: 'bob',
     });
     expect(said()).toEqual(['Your imei assign successfully', ' Vehicle added successfully!']);
     await save();

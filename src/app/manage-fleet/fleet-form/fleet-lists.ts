@@ -7,7 +7,8 @@ import { OperatorApi } from '../operator/operator-api';
 
 /** What the form chooses from, each list asked for by itself. */
 export function fleetLists() {
-  const [api, people] = [inject(VehicleListsApi), inject(OperatorApi)];
+  const api = inject(VehicleListsApi);
+  const people = inject(OperatorApi);
   const makers = load(() => api.deviceMakers());
   const models = load(() => api.deviceModels());
   const types = load(() => api.assetTypes());

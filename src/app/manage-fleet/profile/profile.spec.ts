@@ -11,8 +11,15 @@ import { ProfileApi } from './profile-api';
 import ProfileComponent from './profile.component';
 
 const account = {
-  ...{ firstName: 'Ann', emailAddress: 'demo', company_companyId: 'centralregion', countryCode: 'SA' },
-  ...{ addressLine2: 'Al Olaya', addressCity: 'Riyadh', addressId: '1', fax: 'ann@example.com', contactNo: '055' },
+  firstName: 'Ann',
+  emailAddress: 'demo',
+  company_companyId: 'centralregion',
+  countryCode: 'SA',
+  addressLine2: 'Al Olaya',
+  addressCity: 'Riyadh',
+  addressId: '1',
+  fax: 'ann@example.com',
+  contactNo: '055',
 } as UserProfileRecord;
 
 describe('the own profile', () => {

@@ -25,7 +25,11 @@ describe('the rights of a user', () => {
   it('loses nothing else where there is no "Manage" at all', () => {
     const { Manage: _, ...without } = { ...catalogue, default: ['Dashboard', 'Settings'] };
     expect(menuList(without, { roleName: 'FleetManager' }, ['Delete'])).toEqual([
-      ...['Dashboard', 'Settings', 'Log out', 'Current Vehicle Status', 'Delete'],
+      'Dashboard',
+      'Settings',
+      'Log out',
+      'Current Vehicle Status',
+      'Delete',
     ]);
   });
 

@@ -2,9 +2,18 @@ import type { UserRegisterRow } from '../../interfaces/users';
 import { userEntries, userRecord } from './user-record';
 
 const row: UserRegisterRow = {
-  ...{ email: 'anna', roleName: 'VehicleAdmin', userName: 'Anna Lind', fax: 'anna@example.com', contact: '0551' },
-  ...{ addressLine1: '1 High St', addressLine2: 'Centre', addressCity: 'Riyadh', countryName: 'India' },
-  ...{ companyId: 'c', branchId: 'b', mainMenu: '[]' },
+  email: 'anna',
+  roleName: 'VehicleAdmin',
+  userName: 'Anna Lind',
+  fax: 'anna@example.com',
+  contact: '0551',
+  addressLine1: '1 High St',
+  addressLine2: 'Centre',
+  addressCity: 'Riyadh',
+  countryName: 'India',
+  companyId: 'c',
+  branchId: 'b',
+  mainMenu: '[]',
 };
 const sender = { company: 'own', user: 'admin', today: new Date('2026-03-05T12:00'), codes: { India: 'IN' } };
 
@@ -21,8 +30,15 @@ describe('a user that is saved', () => {
   it('tells the old values of what was changed, and expires in a year', () => {
     const record = userRecord({ ...userEntries(row), city: 'Jeddah' }, sender, row, ['city']);
     expect(record).toMatchObject({
-      ...{ companyID: 'c', branchID: 'b', userCity: 'Jeddah', userCountry: 'IN', userExpiryDate: '2027-03-05' },
-      ...{ oldCategoryRole: 'VehicleAdmin', password: '', passwordChange: false, userId: 'admin' },
+      companyID: 'c',
+      branchID: 'b',
+      userCity: 'Jeddah',
+      userCountry: 'IN',
+      userExpiryDate: '2027-03-05',
+      oldCategoryRole: 'VehicleAdmin',
+      password: '',
+      passwordChange: false,
+      userId: 'admin',
       oldValue: '{"addressCity":"Riyadh","macIp":""}',
     });
   });

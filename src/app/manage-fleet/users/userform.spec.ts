@@ -11,9 +11,18 @@ const away = { status: 0, statusText: '', url: null, error: null };
 const AGAIN = 'That did not work. Try again.';
 const unreachable = 'You have entered an invalid email address!';
 const row: UserRegisterRow = {
-  ...{ email: 'anna', roleName: 'FleetManager', userName: 'Anna', fax: 'anna@example.com', contact: '1' },
-  ...{ addressLine1: '1', addressLine2: '2', addressCity: 'Riyadh', countryName: 'India' },
-  ...{ companyId: 'c', branchId: 'c', mainMenu: '[]' },
+  email: 'anna',
+  roleName: 'FleetManager',
+  userName: 'Anna',
+  fax: 'anna@example.com',
+  contact: '1',
+  addressLine1: '1',
+  addressLine2: '2',
+  addressCity: 'Riyadh',
+  countryName: 'India',
+  companyId: 'c',
+  branchId: 'c',
+  mainMenu: '[]',
 };
 
 /** Saves a filled form, and tells what was said, whether it is done and whether anything was sent. */

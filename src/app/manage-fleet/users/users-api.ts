@@ -47,7 +47,8 @@ export class UsersApi {
   };
   /** The same from an older call. */
   usersForCards = (): Users => {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     const query = JSON.stringify({ companyID: company, branchID: company, userID: user });
     return this.ajax.ajaxGet<unknown>(address`${serverUrl.web}/api/rir/company/branch/user/${query}`).pipe(map(listed));
   };

@@ -66,7 +66,8 @@ export class NearbyVehicles {
     });
     let before = 0;
     effect(() => {
-      const [open, drawn] = [this.open(), this.drawn()];
+      const open = this.open();
+      const drawn = this.drawn();
       const own = untracked(() => placeOf(this.vehicle()));
       // who takes one away still looks at the others
       const moves = drawn.length > before || (before && !drawn.length);

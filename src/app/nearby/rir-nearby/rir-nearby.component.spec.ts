@@ -27,7 +27,7 @@ describe('who is near a vehicle', () => {
     maps.calls.length = 0;
     FakeSocket.install();
     TestBed.configureTestingModule({
-      providers: [...[provideHttpClientTesting(), provideIonicAngular(), provideRouter([]), maps.provider]],
+      providers: [provideHttpClientTesting(), provideIonicAngular(), provideRouter([]), maps.provider],
     });
     const session = signIn();
     const store = TestBed.inject(FleetStore);

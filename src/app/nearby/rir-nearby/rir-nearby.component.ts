@@ -41,8 +41,18 @@ const NOBODY: readonly VehicleMarker[] = [];
 @Component({
   selector: 'app-rir-nearby',
   imports: [
-    ...[Blank, Chip, Covers, DigitsPipe, Drawer, Icon, MapView, NgTemplateOutlet],
-    ...[Plate, RouterLink, TextPipe, VirtualList],
+    Blank,
+    Chip,
+    Covers,
+    DigitsPipe,
+    Drawer,
+    Icon,
+    MapView,
+    NgTemplateOutlet,
+    Plate,
+    RouterLink,
+    TextPipe,
+    VirtualList,
   ],
   templateUrl: './rir-nearby.component.html',
   styleUrl: './rir-nearby.component.scss',
@@ -88,7 +98,8 @@ export default class RirNearbyComponent {
 
   /** Who is on the map, grouped like the fleet's. The vehicle itself stands alone, and covers no group's number. */
   protected readonly near = computed(() => {
-    const [{ own, place, others }, pinned] = [this.measured(), this.pinned()];
+    const { own, place, others } = this.measured();
+    const pinned = this.pinned();
     this.texts.lang(); // of the plates
     if (!pinned || !own || !place) return NOBODY;
     const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);

@@ -3,8 +3,11 @@ import { recall, remember } from './cache';
 
 const here = { lat: 24.7, lng: 46.6 };
 const place = {
-  ...{ geometry: { location: here }, name: 'Naft Station', place_id: 'p1', vicinity: 'Olaya St' },
-  ...{ opening_hours: { open_now: true } },
+  geometry: { location: here },
+  name: 'Naft Station',
+  place_id: 'p1',
+  vicinity: 'Olaya St',
+  opening_hours: { open_now: true },
 } satisfies NearbyPlace;
 
 test('places are known until the vehicle moves, each kind for itself', () => {

@@ -12,7 +12,9 @@ test('a place is called by the number that the service knows', async () => {
   const phone = { href: '' };
   TestBed.configureTestingModule({
     providers: [
-      ...[provideHttpClientTesting(), provideIonicAngular(), provideRouter([])],
+      provideHttpClientTesting(),
+      provideIonicAngular(),
+      provideRouter([]),
       { provide: PAGE, useValue: phone },
     ],
   });

@@ -40,7 +40,8 @@ export default class StationsPage {
   private readonly vin = computed(() => this.vehicle()?.vin);
   /** Where the vehicle is when the page opens. The list stays as it is while somebody reads it. */
   protected readonly from = computed(() => {
-    const [vin, type] = [this.vin(), this.nearbyType()];
+    const vin = this.vin();
+    const type = this.nearbyType();
     const vehicle = untracked(this.vehicle);
     return { vin, type, place: vehicle && placeOf(vehicle) };
   });
@@ -60,7 +61,8 @@ export default class StationsPage {
   protected readonly hoursOf = hoursOf;
 
   protected distanceTo({ geometry }: NearbyPlace): string {
-    const [from, to] = [this.from().place, geometry?.location];
+    const from = this.from().place;
+    const to = geometry?.location;
     return from && to ? distanceBetween(from, to).toFixed(1) : '--';
   }
 

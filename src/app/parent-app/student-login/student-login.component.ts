@@ -16,11 +16,17 @@ interface Entered {
   otp: string;
 }
 const NUMBER: FieldOf<Entered> = {
-  ...{ key: 'mobileNo', kind: 'phone', label: 'Phone number', fill: 'tel-national' },
+  key: 'mobileNo',
+  kind: 'phone',
+  label: 'Phone number',
+  fill: 'tel-national',
   required: 'Enter 10 digits PhoneNumber',
 };
 const CODE: FieldOf<Entered> = {
-  ...{ key: 'otp', kind: 'digits', label: 'OTP', fill: 'one-time-code' },
+  key: 'otp',
+  kind: 'digits',
+  label: 'OTP',
+  fill: 'one-time-code',
   required: 'Enter your otp',
 };
 const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };

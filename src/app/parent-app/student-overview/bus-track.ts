@@ -83,7 +83,8 @@ export class BusTrack {
 
   constructor() {
     effect(() => {
-      const [open, line] = [this.map(), this.line()];
+      const open = this.map();
+      const line = this.line();
       if (!open) return;
       open.service.clearLayers(open.map, [LAYER.shapes]);
       if (!line.length) return;

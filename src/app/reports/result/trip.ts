@@ -14,7 +14,8 @@ const pointOf = (text: unknown): Point | null => {
 
 /** Where a trip began and ended, if the row is one. */
 export function tripOf(row: ReportRow) {
-  const [sourceLocation, destinationLocation] = [pointOf(row['startLocation']), pointOf(row['stopLocation'])];
+  const sourceLocation = pointOf(row['startLocation']);
+  const destinationLocation = pointOf(row['stopLocation']);
   const plateNo = String(row['plateNo'] ?? '');
   return sourceLocation && destinationLocation ? { plateNo, sourceLocation, destinationLocation } : null;
 }

@@ -27,7 +27,8 @@ export function columnWidths(
   const sum = (widths: number[]) => widths.reduce((total, width) => total + width, 0);
   const limited = (limit: number) => columns.map(({ cell, word }) => Math.min(cell, Math.max(word, limit)));
 
-  let [low, high] = [0, room];
+  let low = 0;
+  let high = room;
   for (let step = 0; step < 20; step++) {
     const middle = (low + high) / 2;
     if (sum(limited(middle)) > room) high = middle;

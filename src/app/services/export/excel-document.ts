@@ -12,7 +12,11 @@ export interface ExcelContent extends Table {
 const FORMS = {
   list: { sheet: 'Customer List', logo: 'A1:B4', title: 'C1:F4', headerRow: 5, firstRow: 7, wideColumns: 12 },
   report: {
-    ...{ sheet: 'Sheet1', title: 'B1:G4', headerRow: 9, firstRow: 10, wideColumns: undefined },
+    sheet: 'Sheet1',
+    title: 'B1:G4',
+    headerRow: 9,
+    firstRow: 10,
+    wideColumns: undefined,
     logo: { tl: { col: 0, row: 0 }, ext: { width: 200, height: 100 } },
   },
 };

@@ -34,7 +34,8 @@ export class ExportExcelService {
 
   private async write({ title, headers, asWritten, data, data1 }: ExcelData) {
     const { PdfLogoService } = await import('./pdf-logo.service');
-    const [name, heads] = [this.texts.t(title), asWritten ? headers : headers.map(this.texts.t)];
+    const name = this.texts.t(title);
+    const heads = asWritten ? headers : headers.map(this.texts.t);
     const file = await write(chosenRows(data, data1), {
       excel: {
         headers: heads,

@@ -104,7 +104,8 @@ describe('an export', () => {
 
   it('brings one file for three taps, and again for another table', async () => {
     const title = 'Stop report 20.10';
-    const [pdf, excel] = [TestBed.inject(PdfExport), TestBed.inject(ExportExcelService)];
+    const pdf = TestBed.inject(PdfExport);
+    const excel = TestBed.inject(ExportExcelService);
     const press = () => [
       pdf.createPdf(['Plate'], rows, null, null, 'desktop', title),
       excel.exportExcel({ title, headers: ['Plate'], data: rows }),

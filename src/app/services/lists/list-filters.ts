@@ -7,8 +7,17 @@ type Term = string | null | undefined;
 
 const COMPANY_FIELDS = ['companyName', 'plateno', 'imei'];
 const FLEET_FIELDS = [
-  ...['name', 'email', 'companyName', 'type', 'state', 'companyId'],
-  ...['plateNo', 'imeiNo', 'make', 'model', 'icon'],
+  'name',
+  'email',
+  'companyName',
+  'type',
+  'state',
+  'companyId',
+  'plateNo',
+  'imeiNo',
+  'make',
+  'model',
+  'icon',
 ];
 
 /** A dealer's companies and devices. */

@@ -31,7 +31,8 @@ test.each<[string, unknown]>([
 ])('%s is the same however it is cut', (_, value) => {
   for (let long = 1; long < 30; long++) {
     const pieces = cutJson(JSON.stringify(value), long, 1 + (long % 4));
-    const [whole, last] = [new JsonPieces(), pieces.pop()!];
+    const whole = new JsonPieces();
+    const last = pieces.pop()!;
     for (const piece of pieces) whole.add(piece);
     expect(JSON.stringify(whole.end(last))).toBe(JSON.stringify(value));
   }

@@ -12,8 +12,13 @@ import { SessionRenewal } from './session-renewal';
 
 const secrets = { get: vi.fn(async () => null), set: vi.fn(), remove: async () => undefined };
 const record: DealerLoginRecord = {
-  ...{ companyId: 'najdtrack', companySuffix: '21', companyName: 'Najd Tracking', userId: 'dealer' },
-  ...{ password: 'secret', token: 'token-1', mainmenu: '["Home","Log-out"]' },
+  companyId: 'najdtrack',
+  companySuffix: '21',
+  companyName: 'Najd Tracking',
+  userId: 'dealer',
+  password: 'secret',
+  token: 'token-1',
+  mainmenu: '["Home","Log-out"]',
 };
 
 beforeEach(() => {
@@ -33,7 +38,9 @@ test('a dealer has a session of their own kind, without a fleet, and nothing sec
   const dealer = TestBed.inject(Dealer);
   expect([session.kind(), session.active(), session.fleetRequest()]).toEqual(['dealer', true, null]);
   expect([dealer.company(), dealer.user(), dealer.suffix(), session.menu()]).toEqual([
-    ...['najdtrack', 'dealer', '21'],
+    'najdtrack',
+    'dealer',
+    '21',
     ['Home', 'Log-out'],
   ]);
   expect(dealer.assets('Stocks')).toEqual([]);
@@ -54,7 +61,10 @@ test('a login with thousands of devices keeps them in memory alone', () => {
   dealer.begin({ ...record, assets: { All, Stocks } }, 'secret');
   expect(dealer.assets('Stocks')).toHaveLength(1000);
   expect(JSON.parse(localStorage['dealerLoginData'])).toEqual({
-    ...{ companyId: 'najdtrack', companySuffix: '21', companyName: 'Najd Tracking', userId: 'dealer' },
+    companyId: 'najdtrack',
+    companySuffix: '21',
+    companyName: 'Najd Tracking',
+    userId: 'dealer',
     mainmenu: record.mainmenu,
   });
 });

@@ -76,7 +76,9 @@ export class SessionRenewal {
   /** Repeats the login that opened the session. An answer that comes when somebody else has signed in is none. */
   private async again<Login>(ask: (login: Credentials) => Promise<Login | Refusal>): Promise<Login | Refusal> {
     const number = this.session.number();
-    const [company, user, password] = [this.session.company(), this.session.user(), await this.session.password()];
+    const company = this.session.company();
+    const user = this.session.user();
+    const password = await this.session.password();
     if (!password) return 'refused';
     const answer = await ask({ company, user, password });
     return number === this.session.number() ? answer : 'away';

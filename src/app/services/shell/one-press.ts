@@ -9,7 +9,9 @@ const ONCE = '.btn:not(.btn--again), [type=submit]';
  * finger.
  */
 export function takeDoublePressForOne(page: Document) {
-  let [first, last, finger] = [null as Element | null, -Infinity, false];
+  let first = null as Element | null;
+  let last = -Infinity;
+  let finger = false;
   page.addEventListener('pointerdown', ({ pointerType }) => (finger = pointerType === 'touch'), true);
   page.addEventListener(
     'click',

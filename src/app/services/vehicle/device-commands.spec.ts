@@ -9,7 +9,8 @@ import { signIn } from '../testing/sign-in';
 
 const vehicle = (vin: string, more: Partial<LiveVehicleRecord> = {}) =>
   ({ vin, plateNo: `PLT ${vin}`, imeiNo: `86${vin}`, make: 'queclink', model: 'GV75', ...more }) as LiveVehicleRecord;
-const [A, B] = [vehicle('1'), vehicle('2')];
+const A = vehicle('1');
+const B = vehicle('2');
 const SET = { immobilizeOn: 'CUT', immobilizeOff: 'FREE' };
 const CommandsData = JSON.stringify([
   { GV75: { ...SET, immobilizeSuccess: ['DONE', 'OK'] }, FMB920: { ...SET, immobilizeSuccess: ['DOUT1'] } },

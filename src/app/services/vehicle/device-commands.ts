@@ -127,7 +127,8 @@ export class DeviceCommands {
 
   /** Waits for a device, which may answer long after `late` was called. */
   private async waitFor<T>(answer: Observable<T>, late: () => void): Promise<T | null> {
-    let [waiting, answered] = [true, false];
+    let waiting = true;
+    let answered = false;
     // what is told next comes when the spinner has gone: together they would leave the page out of reach
     const stopWaiting = () => {
       waiting = false;

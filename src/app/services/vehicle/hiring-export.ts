@@ -7,8 +7,12 @@ const NAME = 'Hiring CompanyInfo';
 const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By', 'Last Upd Dt'];
 
 const cellsOf = ({ plateNo, hiringcompany, effFrom, effTo, lastUpdBy, lastUpdDt }: HiringCompanyRow) => [
-  ...[plateNo, hiringcompany, effFrom],
-  ...[effTo, lastUpdBy, lastUpdDt],
+  plateNo,
+  hiringcompany,
+  effFrom,
+  effTo,
+  lastUpdBy,
+  lastUpdDt,
 ];
 
 /** Which vehicles are hired out, to whom and since when, as a file. */

@@ -52,7 +52,8 @@ export class StockApi {
 
   /** "notavailable" says that the company has no card of this number yet. */
   checkSim(no: string) {
-    const [simCard, company] = [withoutBlanks(no), this.session.company()];
+    const simCard = withoutBlanks(no);
+    const company = this.session.company();
     return this.ajax.ajaxGetWithString(
       address`${serverUrl.web}/DCFramework/checkSimAvailabilty?simCard=${simCard}&corpId=${company}`,
     );

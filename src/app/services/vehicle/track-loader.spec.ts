@@ -5,7 +5,11 @@ import { AjaxService } from '../ajax.service';
 import { TrackLoader } from './track-loader';
 
 const point = (timeStamp: string) => ({
-  ...{ latitude: 24.7, longitude: 46.7, speed: 40, odometer: 100, vehicleStatus: 'Running' },
+  latitude: 24.7,
+  longitude: 46.7,
+  speed: 40,
+  odometer: 100,
+  vehicleStatus: 'Running',
   timeStamp,
 });
 const evening = point('2026-10-19 11:50:00 PM');

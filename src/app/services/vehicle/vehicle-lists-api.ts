@@ -81,7 +81,8 @@ export class VehicleListsApi {
     });
   /** What the company's vehicles can be: "CAR". */
   assetTypes = () => {
-    const [company, user] = [this.session.company(), this.session.user()];
+    const company = this.session.company();
+    const user = this.session.user();
     return this.get(address`${serverUrl.web}/device/assettype?companyId=${company}&userId=${user}`, textsOf);
   };
   /** What people can work as. */

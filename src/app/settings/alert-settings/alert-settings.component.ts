@@ -90,7 +90,9 @@ export class AlertSettingsComponent {
     const wanted = await this.confirm(on);
     if (!wanted) return;
     const mail = wanted.includes('mail') ? await this.mailAddress() : '';
-    const [company, user, minutes] = [this.session.company(), this.session.user(), this.limit(type, 'interval')];
+    const company = this.session.company();
+    const user = this.session.user();
+    const minutes = this.limit(type, 'interval');
     const request = alertRequest({ company, user, type, on, speed, interval: minutes, mail, vehicles });
     if (!(await this.api.save(request))) return false;
     const [interval] = request.interval.split('#');

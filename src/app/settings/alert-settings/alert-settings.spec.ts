@@ -12,7 +12,8 @@ import { AlertSettingsComponent } from './alert-settings.component';
 const vehicle = (vin: string) => ({ vin, plateNo: `PLT ${vin}` }) as LiveVehicleRecord;
 
 async function open(paraVin: string, { saved = true, mail = 'me@fleet.com', rules = [] as object[] | null } = {}) {
-  const [common, fleet] = [new FakeCommon(), new FakeFleet()];
+  const common = new FakeCommon();
+  const fleet = new FakeFleet();
   const enter = vi.fn(async (_question: object): Promise<string[] | null> => ['mail']);
   Object.assign(common, { enter });
   fleet.hold([vehicle('A'), vehicle('B')]);
@@ -21,7 +22,8 @@ async function open(paraVin: string, { saved = true, mail = 'me@fleet.com', rule
   const cache = { company: vi.fn(() => refreshed), vehicle: vi.fn(() => refreshed) };
   TestBed.configureTestingModule({
     providers: [
-      ...[common.provider, fleet.provider],
+      common.provider,
+      fleet.provider,
       { provide: AlertSettingsApi, useValue: api },
       { provide: CacheRefresh, useValue: cache },
     ],
@@ -52,7 +54,10 @@ test('a switch of the company makes a rule for every vehicle, then has the rules
     message: 'This changes affect the whole vehicle belong to this company!',
   });
   expect(api.save.mock.calls[0][0]).toMatchObject({
-    ...{ alerttype: 'OVERSPEED', status: '1', range: '80', email: 'me@fleet.com' },
+    alerttype: 'OVERSPEED',
+    status: '1',
+    range: '80',
+    email: 'me@fleet.com',
     vehicleDatas: [
       { vin: 'A', plateNo: 'PLT A' },
       { vin: 'B', plateNo: 'PLT B' },

@@ -1,7 +1,11 @@
 import { alertRequest } from './request';
 
 const wanted = {
-  ...{ company: 'centralregion', user: 'demo', on: true, speed: '80', interval: '15.9' },
+  company: 'centralregion',
+  user: 'demo',
+  on: true,
+  speed: '80',
+  interval: '15.9',
   vehicles: [{ vin: 'V1', plateNo: 'KHB 1207', status: 'Idle' }],
 };
 

@@ -65,7 +65,8 @@ export class AirCommand {
   protected readonly busy = signal(false);
 
   protected async sendAirCommand() {
-    const [vehicle, command] = [this.fleet.vehicle(this.vin()), this.command()];
+    const vehicle = this.fleet.vehicle(this.vin());
+    const command = this.command();
     if (this.busy()) return;
     if (!vehicle || !command) return this.common.presentToast('Please select required fields');
     this.busy.set(true);

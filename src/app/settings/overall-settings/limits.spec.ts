@@ -2,7 +2,11 @@ import { commandOf, faultOf, stepped } from './limits';
 
 test('a limit moves in tenths between its ends', () => {
   expect([stepped('10.9', 1), stepped('11.0', 1), stepped('0.1', -1), stepped('0.0', -1), stepped('', 1)]).toEqual([
-    ...['11.0', '11.0', '0.0', '0.0', ''],
+    '11.0',
+    '11.0',
+    '0.0',
+    '0.0',
+    '',
   ]);
 });
 
@@ -21,6 +25,7 @@ test.each([
 test('the odometer has no end, and a command of its own', () => {
   expect(faultOf('setOdometer', '148204')).toBeUndefined();
   expect([commandOf('setOdometer', '500'), commandOf('harshBraking', '2.5')]).toEqual([
-    ...['ResetOdometre-500', 'harshBraking-2.5'],
+    'ResetOdometre-500',
+    'harshBraking-2.5',
   ]);
 });

@@ -21,7 +21,8 @@ export class OverallSettingsApi {
   preference = (key: 'GoogleMapEnable' | 'pushNotificationStatus') => this.preferences.text(key);
 
   async saveStartPage(initialPage: InitialPageRequest['initialPage']): Promise<boolean> {
-    const [emailAddress, companyId] = [this.session.user(), this.session.company()];
+    const emailAddress = this.session.user();
+    const companyId = this.session.company();
     const request: InitialPageRequest = { emailAddress, companyId, initialPage };
     const reply = this.ajax.ajaxPostMethod(`${serverUrl.web}/user/update/initialpage`, request);
     return says(await answerOf(reply), 'success');

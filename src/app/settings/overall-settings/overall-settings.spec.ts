@@ -25,7 +25,9 @@ beforeEach(() => {
   Object.assign(fleet, { amend: vi.fn() });
   TestBed.configureTestingModule({
     providers: [
-      ...[provideHttpClientTesting(), common.provider, fleet.provider],
+      provideHttpClientTesting(),
+      common.provider,
+      fleet.provider,
       { provide: Device, useValue: { phone: false, login: 'desktop' } },
       { provide: PAGE, useValue: page },
     ],

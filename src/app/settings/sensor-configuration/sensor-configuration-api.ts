@@ -38,8 +38,13 @@ export class SensorConfigurationApi {
   /** What the server says about it; nothing after a failure. */
   async save(vin: string, { io, name }: NamedInput): Promise<string> {
     const request: SensorNameRequest = {
-      ...{ vin, min: 0, max: 1, io, ioname: name },
-      ...{ lastUpdBy: this.session.user(), unit: '0' },
+      vin,
+      min: 0,
+      max: 1,
+      io,
+      ioname: name,
+      lastUpdBy: this.session.user(),
+      unit: '0',
     };
     const reply = this.ajax.ajaxPostWithBody(`${serverUrl.web}/sensor/addsensors`, request);
     return replyText(await answerOf(reply));

@@ -9,8 +9,17 @@ test('what a vehicle has is shown in its place; without anything, the first sens
   const [first, second] = readSensors(record(2, 'Door', 0) + record(9, 'x'));
   expect([first.visible, first.latLng]).toEqual([true, '']);
   expect(second).toEqual({
-    ...{ sensor: 'TEMPERATURESENSOR2', name: 'Door', unit: 'C', min: '-5', max: '8', editEnable: false },
-    ...{ imeiVisible: false, imei: 'SN2', visible: true, io: 78, latLng: '24.7,46.6' },
+    sensor: 'TEMPERATURESENSOR2',
+    name: 'Door',
+    unit: 'C',
+    min: '-5',
+    max: '8',
+    editEnable: false,
+    imeiVisible: false,
+    imei: 'SN2',
+    visible: true,
+    io: 78,
+    latLng: '24.7,46.6',
   });
 });
 

@@ -25,7 +25,8 @@ export class TemperatureSettingsApi {
 
   /** Answers whether the server took them. */
   async save(tempVal: TemperatureUpdateRequest['tempVal'], vin: string): Promise<boolean> {
-    const [companyId, userId] = [this.session.company(), this.session.user()];
+    const companyId = this.session.company();
+    const userId = this.session.user();
     const request: TemperatureUpdateRequest = { companyId, userId, tempVal, vin };
     const reply = this.ajax.ajaxPostWithString(`${serverUrl.web}/simcard/updatetemp`, request);
     return (await answerOf(reply)) === 'c';

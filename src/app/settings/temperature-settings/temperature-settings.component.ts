@@ -74,7 +74,8 @@ export class TemperatureSettingsComponent {
 
   protected async submit() {
     const { t } = this.texts;
-    const [sensors, vehicle] = [this.sensors(), this.vehicle()];
+    const sensors = this.sensors();
+    const vehicle = this.vehicle();
     if (!sensors.some(({ editEnable }) => editEnable))
       return this.common.presentToast("Sorry your request cann't access. Please make sure any check box are enabled");
     if (sensors.some(({ min, max }) => isNaN(Number(min)) || isNaN(Number(max))))

@@ -70,8 +70,16 @@ export const tableSteps = (injector: Injector) => kitSteps(injector, Table);
 @Component({
   selector: 'app-data-grid',
   imports: [
-    ...[CdkConnectedOverlay, ColumnFilter, NgTemplateOutlet, Pager, TableModule],
-    ...[FilterIcon, FilterFillIcon, TimesIcon, TextPipe, DigitsPipe],
+    CdkConnectedOverlay,
+    ColumnFilter,
+    NgTemplateOutlet,
+    Pager,
+    TableModule,
+    FilterIcon,
+    FilterFillIcon,
+    TimesIcon,
+    TextPipe,
+    DigitsPipe,
   ],
   templateUrl: './data-grid.html',
   styleUrls: ['../prime.scss', './data-grid.scss'],
@@ -152,7 +160,8 @@ export class DataGrid<Row extends object> implements OnChanges {
   });
   /** Whether every row that the filters leave is picked. */
   protected readonly whole = computed(() => {
-    const [left, picked] = [this.left(), new Set(this.picked())];
+    const left = this.left();
+    const picked = new Set(this.picked());
     return left.length > 0 && picked.size >= left.length && left.every(({ row }) => picked.has(row));
   });
   protected readonly selection = computed(() => {

@@ -109,7 +109,8 @@ export class TreeView {
   }
 
   protected key(event: KeyboardEvent) {
-    const [here, last] = [this.here(), this.rows().length - 1];
+    const here = this.here();
+    const last = this.rows().length - 1;
     if (last < 0) return;
     if (event.key === ' ' || event.key === 'Enter') this.pick(here);
     else if (event.key === 'ArrowDown') this.here.set(Math.min(here + 1, last));

@@ -50,7 +50,8 @@ export class Composer {
   protected async sendReplyMsg() {
     if (!this.ready()) return;
     const draft = this.draft();
-    const [text, files] = [draft.text(), draft.files()];
+    const text = draft.text();
+    const files = draft.files();
     if (!(await this.deliver(text.trim(), files))) return;
     // what was added meanwhile is the next answer
     draft.text.update(now => (now === text ? '' : now));

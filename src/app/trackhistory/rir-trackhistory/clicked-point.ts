@@ -45,7 +45,8 @@ export class ClickedPoint {
   readonly popup = linkedSignal<unknown, Clicked | null>({ source: this.loaded.track, computation: () => null });
   /** The vehicle where it was clicked or played last, else as it is now. A share link tells only of its own time. */
   readonly record = linkedSignal<LiveVehicleRecord | null>(() => {
-    const [vehicle, point] = [this.loaded.vehicle(), this.playback.point()];
+    const vehicle = this.loaded.vehicle();
+    const point = this.playback.point();
     const ask = this.texts.t('Click here to locate Address');
     if (vehicle && point) return recordAt(vehicle, point, point.place ? ask : '');
     return this.loaded.shared() ? null : vehicle;

@@ -54,7 +54,8 @@ export class LoadedTrack {
 
   /** What the route, the alerts, the report and the file are about. Unknown until the trips are. */
   readonly period = computed((): Period | null => {
-    const [searched, trip] = [this.searched(), this.trip()];
+    const searched = this.searched();
+    const trip = this.trip();
     if (!searched || !this.vehicle() || (this.tripwise && !this.rows())) return null;
     return trip ? { from: trip.from ?? searched.from, to: trip.to ?? searched.to } : searched;
   });

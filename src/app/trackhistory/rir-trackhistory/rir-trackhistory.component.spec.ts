@@ -25,7 +25,11 @@ import RirTrackhistoryComponent from './rir-trackhistory.component';
 /** A point a minute from the given hour on, one degree further north each. */
 const points = (hour: number, ...statuses: string[]) =>
   statuses.map((vehicleStatus, i) => ({
-    ...{ latitude: 20 + i, longitude: 46, speed: vehicleStatus === 'Running' ? 50 : 0, odometer: 250, vehicleStatus },
+    latitude: 20 + i,
+    longitude: 46,
+    speed: vehicleStatus === 'Running' ? 50 : 0,
+    odometer: 250,
+    vehicleStatus,
     timeStamp: `2026-10-20 ${String(hour).padStart(2, '0')}:${String(i).padStart(2, '0')}:00 AM`,
   }));
 
@@ -94,7 +98,9 @@ describe('track history', () => {
     TestBed.configureTestingModule({
       providers: [
         provideIonicAngular(),
-        ...[common.provider, fleet.provider, maps.provider],
+        common.provider,
+        fleet.provider,
+        maps.provider,
         { provide: AjaxService, useValue: ajax },
         { provide: Device, useValue: device },
         { provide: Files, useValue: { save } },
@@ -269,7 +275,11 @@ describe('track history', () => {
     await vi.waitFor(() => expect(copied).toHaveLength(1));
     const [link] = requests('/device/trackApigenerate', 'fullURL');
     expect(link.split('/').slice(6)).toEqual([
-      ...['2026-10-20T04:59:59#2026-10-20T05:29:59', 'RIR', 'centralregion', 'view', 'grey'],
+      '2026-10-20T04:59:59#2026-10-20T05:29:59',
+      'RIR',
+      'centralregion',
+      'view',
+      'grey',
     ]);
   });
 

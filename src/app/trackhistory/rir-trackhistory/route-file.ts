@@ -35,7 +35,9 @@ export class RouteFile {
 
   /** Answers why there is no file. */
   private async save(): Promise<string | undefined> {
-    const [vehicle, period, searched] = [this.loaded.vehicle(), this.loaded.period(), this.loaded.searched()];
+    const vehicle = this.loaded.vehicle();
+    const period = this.loaded.period();
+    const searched = this.loaded.searched();
     if (!vehicle || !period || !searched) return undefined;
     const kml = await answerOf(this.api.kml(vehicle, period));
     if (kml === null) return 'The route did not load';

@@ -10,8 +10,13 @@ export const UNITS = ['Minutes', 'Hours'] as const;
 export class TrackOptions {
   private readonly loaded = inject(LoadedTrack);
   private readonly kinds = signal<ShownKinds>({
-    ...{ stop: true, idle: true, outofzone: true },
-    ...{ overSpeed: false, towed: false, running: false, working: false },
+    stop: true,
+    idle: true,
+    outofzone: true,
+    overSpeed: false,
+    towed: false,
+    running: false,
+    working: false,
   });
   readonly shown = this.kinds.asReadonly();
 

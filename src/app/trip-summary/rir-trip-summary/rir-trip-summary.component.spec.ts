@@ -14,7 +14,10 @@ it('lists the trips that there are by now when one comes back to them', async ()
   const trips = [{ id: 1 }];
   TestBed.configureTestingModule({
     providers: [
-      ...[provideIonicAngular(), provideRouter([]), new FakeCommon().provider, new FakeFleet().provider],
+      provideIonicAngular(),
+      provideRouter([]),
+      new FakeCommon().provider,
+      new FakeFleet().provider,
       { provide: TripsApi, useValue: { list: () => of([...trips]) } },
     ],
   });

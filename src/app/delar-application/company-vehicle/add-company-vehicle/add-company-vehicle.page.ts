@@ -39,7 +39,11 @@ export default class AddCompanyVehiclePage {
   private readonly fields = computed((): readonly FieldOf<NewVehicle>[] => [
     { key: 'plateNo', label: 'Plate No', kind: 'code', required: true },
     {
-      ...{ key: 'imeiNo', label: 'IMEI no', kind: 'choice', required: true, choices: this.devices },
+      key: 'imeiNo',
+      label: 'IMEI no',
+      kind: 'choice',
+      required: true,
+      choices: this.devices,
       note: this.devices().value?.length === 0 ? NO_DEVICE : undefined,
     },
     { key: 'assert', label: 'Asset type', kind: 'choice', required: true, choices: () => ASSET_CATEGORIES },

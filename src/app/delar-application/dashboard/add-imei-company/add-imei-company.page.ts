@@ -47,7 +47,8 @@ export default class AddImeiCompanyPage {
   protected assignImeiToCompany = (company: DealerCompanyRecord) => this.once(() => this.assign(company));
 
   private async assign(company: DealerCompanyRecord) {
-    const [device, { companyId }] = [this.imeiDetails(), company];
+    const device = this.imeiDetails();
+    const { companyId } = company;
     const message = `You want to assign ${device.imei} to this company ${companyId}`;
     if ((await this.common.ask({ header: 'Are you sure?', message, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
     const record = imeiAssignmentRecord(device, { company: companyId, user: this.user() }, new Date());

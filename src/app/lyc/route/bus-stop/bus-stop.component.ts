@@ -78,7 +78,8 @@ export default class BusStopComponent {
 
   constructor() {
     effect(() => {
-      const [open, lines] = [this.map(), linesOf(this.read())];
+      const open = this.map();
+      const lines = linesOf(this.read());
       untracked(() => {
         open?.service.clearLayers(open.map, [LAYER.shapes]);
         for (const line of lines) open?.service.createLine(open.map, line);

@@ -13,7 +13,9 @@ const stop = (stopPointId: number) =>
   ({ stopPointId, stopName: `Stop ${stopPointId}`, arrivalTime: '', latlng: `24.${stopPointId},46` }) as BusStopRecord;
 
 test('the map shows the stops whenever they come, and again after one is deleted', async () => {
-  const [maps, common, first] = [new FakeMaps(), new FakeCommon(), new Subject<BusStopRecord[]>()];
+  const maps = new FakeMaps();
+  const common = new FakeCommon();
+  const first = new Subject<BusStopRecord[]>();
   common.ask.mockResolvedValue('Ok');
   const stops = vi.fn(() => of([stop(1), stop(3)])).mockReturnValueOnce(first);
   const deleteStop = vi.fn(() => of({ saved: true, tell: 'Deleted successfully' }));

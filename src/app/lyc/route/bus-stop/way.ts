@@ -18,6 +18,7 @@ export const pinsOf = (stops: readonly BusStopRecord[]): ClusterMarkerData[] =>
 /** The lines from each stop to the next. Where one has no position, the way has a gap. */
 export const linesOf = (stops: readonly BusStopRecord[]): [Position, Position][] =>
   stops.slice(1).flatMap((stop, i) => {
-    const [from, to] = [readPoint(stops[i].latlng), readPoint(stop.latlng)];
+    const from = readPoint(stops[i].latlng);
+    const to = readPoint(stop.latlng);
     return from && to ? [[from, to]] : [];
   });

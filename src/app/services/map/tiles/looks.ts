@@ -35,8 +35,10 @@ function disc(text: string) {
     sheet.scale(DENSITY, DENSITY);
     Object.assign(sheet, { font: '600 12px "IBM Plex Sans Arabic"', textAlign: 'center' });
   }
-  const [left, top] = [(place % ROW) * DISC_PX, Math.floor(place / ROW) * DISC_PX];
-  const [x, y] = [left + DISC_PX / 2, top + DISC_PX / 2];
+  const left = (place % ROW) * DISC_PX;
+  const top = Math.floor(place / ROW) * DISC_PX;
+  const x = left + DISC_PX / 2;
+  const y = top + DISC_PX / 2;
   sheet.beginPath();
   sheet.arc(x, y, 15, 0, 2 * Math.PI);
   sheet.fillStyle = sheet.strokeStyle = INK;

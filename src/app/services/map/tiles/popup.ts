@@ -31,7 +31,8 @@ export function reveal(map: TileMap, at: Position) {
   const pixel = map.getPixelFromCoordinate(toMap(at));
   if (!pixel) return;
   const { left, top } = map.getTargetElement()!.getBoundingClientRect();
-  const [x, y] = [left + pixel[0], top + pixel[1]];
+  const x = left + pixel[0];
+  const y = top + pixel[1];
   const room = MARKER_ROOM;
   clear(map, { left: x - room.left, right: x + room.right, top: y - room.top, bottom: y + room.bottom });
 }

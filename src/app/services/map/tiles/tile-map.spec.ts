@@ -4,7 +4,8 @@ it('draws the place that it moves to before it sets out', async () => {
   vi.useFakeTimers({ toFake: ['Date'] }); // the journey stands at its beginning
   vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.spyOn(TileMap.prototype, 'render').mockReturnValue(); // jsdom has no canvas
-  const [riyadh, makkah] = [toMap({ lat: 24.7, lng: 46.7 }), toMap({ lat: 21.4, lng: 39.8 })];
+  const riyadh = toMap({ lat: 24.7, lng: 46.7 });
+  const makkah = toMap({ lat: 21.4, lng: 39.8 });
   const map = new TileMap(document.createElement('div'), { lat: 0, lng: 0 }, false);
   const centre = () => map.getView().getCenter()!.map(Math.round);
   const show = ([x, y]: number[]) => map.show([x - 500, y - 500, x + 500, y + 500], 2000);

@@ -217,7 +217,8 @@ export class TileMap extends OlMap {
   /** The first frame with thousands of vehicles has enough to do: their groups and pictures are made before. */
   private prepare() {
     const { vehicles } = this;
-    const [extent, resolution] = [this.getView().calculateExtent(), this.getView().getResolution()!];
+    const extent = this.getView().calculateExtent();
+    const resolution = this.getView().getResolution()!;
     vehicles?.loadFeatures(extent, resolution);
     vehicles?.getFeaturesInExtent(extent).forEach(feature => this.look(feature));
   }
@@ -228,7 +229,8 @@ export class TileMap extends OlMap {
    */
   private drawAhead(arrive: () => void): boolean {
     const view = this.getView();
-    const [centre, resolution] = [view.getCenter()!, view.getResolution()!];
+    const centre = view.getCenter()!;
+    const resolution = view.getResolution()!;
     arrive();
     const [x, y] = view.getCenter()!;
     const moves = resolution !== view.getResolution() || Math.hypot(x - centre[0], y - centre[1]) > resolution;
