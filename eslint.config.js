@@ -33,7 +33,20 @@ export default tseslint.config(
           message:
             'Take lastingEffect: the effects of a page that was left but kept rest, and their clean-ups with them.',
         },
+        {
+          selector: 'ObjectExpression > SpreadElement > ObjectExpression',
+          message: 'Write the keys into the outer object, one a line: then the compiler finds a misspelt one.',
+        },
+        {
+          selector: 'ArrayExpression > SpreadElement > ArrayExpression',
+          message: 'Write the items into the outer list.',
+        },
+        {
+          selector: "VariableDeclarator[id.type='ArrayPattern'][init.type='ArrayExpression']",
+          message: 'Give each constant a line of its own.',
+        },
       ],
+      'no-sequences': ['error', { allowInParentheses: false }],
       'no-restricted-properties': ['error', { property: 'innerHTML', message: 'Texts are text, never markup.' }],
     },
   },

@@ -40,7 +40,9 @@ const FLEETS: { who: string; company: string; user?: string; opens: (screen: Scr
 /** The scripts on their way to a page. Until they are there, the screen before the next one stands. */
 function scriptsOf(page: Page) {
   const scripts = new Set<Request>();
-  page.on('request', request => request.resourceType() === 'script' && scripts.add(request));
+  page.on('request', request => {
+    if (request.resourceType() === 'script') scripts.add(request);
+  });
   page.on('requestfinished', request => scripts.delete(request));
   page.on('requestfailed', request => scripts.delete(request));
   return scripts;

@@ -79,7 +79,9 @@ export const test = base.extend<Fixtures>({
     await page.clock.install({ time: NOW });
     page.on('pageerror', error => faults.push(String(error)));
     // most of them reach the app's own handler, which writes them down
-    page.on('console', message => message.text().startsWith('Uncaught') && faults.push(message.text()));
+    page.on('console', message => {
+      if (message.text().startsWith('Uncaught')) faults.push(message.text());
+    });
     const twice = await nervousFinger(page);
     await use(page);
     expect(twice, 'what was sent twice').toEqual([]);

@@ -39,8 +39,14 @@ export async function nervousFinger(page: Page): Promise<string[]> {
   const goBack = page.goBack.bind(page);
   const goto = page.goto.bind(page);
   const lifted = () => page.evaluate('window.finger').catch(() => {}); // nor does it outlive its page
-  page.goBack = async options => (await lifted(), goBack(options));
-  page.goto = async (url, options) => (await lifted(), goto(url, options));
+  page.goBack = async options => {
+    await lifted();
+    return goBack(options);
+  };
+  page.goto = async (url, options) => {
+    await lifted();
+    return goto(url, options);
+  };
   const sent = new Map<string, number>();
   const twice: string[] = [];
   const written = (request: Request) => `${request.method()} ${request.url()} ${request.postData()}`;

@@ -116,7 +116,8 @@ export class Vehicles {
   /** Each vehicle belongs to the zones that were sent with it, and to no others. */
   private link(company: string, user: string, list: readonly Sent[]) {
     const known = new Set(keysOf(this.zones.catalogue(company)));
-    const [added, gone]: Pair[][] = [[], []];
+    const added: Pair[] = [];
+    const gone: Pair[] = [];
     for (const sent of list) {
       const vin = text(sent['vin']);
       const pair = (key: string) => ({ zone: parseInt(key, 10), vin });

@@ -14,7 +14,13 @@ async function fetched({ phone = false, saveData = false }) {
   const names: string[] = [];
   const counted = screens.map(screen => {
     const load = async () => ({ default: class {} });
-    return { ...screen, load: () => (names.push(screen.name), load()) };
+    return {
+      ...screen,
+      load: () => {
+        names.push(screen.name);
+        return load();
+      },
+    };
   });
   TestBed.configureTestingModule({
     providers: [

@@ -7,7 +7,12 @@ import { ReportsApi } from './reports-api';
 
 test('a late answer shows nothing, and nobody waits for it once another report is asked for or the page left', async () => {
   const answers: Subject<unknown>[] = [];
-  const api = { ask: () => (answers.push(new Subject()), answers.at(-1)!) };
+  const api = {
+    ask: () => {
+      answers.push(new Subject());
+      return answers.at(-1)!;
+    },
+  };
   TestBed.configureTestingModule({ providers: [ReportRun, { provide: ReportsApi, useValue: api }] });
   const run = TestBed.inject(ReportRun);
   const [stops, speeds] = ['Stop report', 'Speed report'].map(name => reportNamed(name)!);

@@ -29,7 +29,10 @@ beforeEach(() => {
   ajax = TestBed.inject(AjaxService);
   http = TestBed.inject(HttpTestingController);
 });
-afterEach(() => (http.verify(), TestBed.inject(Session).forget()));
+afterEach(() => {
+  http.verify();
+  TestBed.inject(Session).forget();
+});
 
 /** Everything that a call hands out once the server has answered. */
 async function outcome(call: Observable<unknown>, answer: (request: TestRequest) => void) {

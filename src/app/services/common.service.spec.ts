@@ -24,7 +24,10 @@ class Kit {
     return {
       style: { setProperty: (name: string, value: string) => (style[name] = value) },
       shadowRoot: { querySelector: () => ({ offsetHeight: 20 * options.message?.split(' ').length }) },
-      present: async () => void (await Promise.resolve(), this.shown.push(overlay)),
+      present: async () => {
+        await Promise.resolve();
+        this.shown.push(overlay);
+      },
       dismiss: async () => press(),
       onWillDismiss: () => closed,
       onDidDismiss: () => closed,

@@ -166,7 +166,10 @@ export class CommonService {
         })),
       });
       const uncover = closedByBack(this.router, () => void alert.dismiss());
-      void alert.onWillDismiss().then(() => (uncover(), forget()));
+      void alert.onWillDismiss().then(() => {
+        uncover();
+        forget();
+      });
       await alert.present();
       // its title would be its name
       if (!texts.header) alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', words.trim());

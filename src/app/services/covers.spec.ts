@@ -9,13 +9,19 @@ test('a device’s back button closes a dialog’s list, then the dialog, then t
   const closed: string[] = [];
   const cover = TestBed.runInInjectionContext(pageCover);
   const open = (name: string, covers: (close: () => void) => () => void) => {
-    const uncover = covers(() => (closed.push(name), uncover()));
+    const uncover = covers(() => {
+      closed.push(name);
+      uncover();
+    });
   };
   open('card', cover);
   open('dialog', close => {
     const button = platform.backButton.subscribeWithPriority(100, close); // Ionic's own
     const uncover = closedByBack(router, close);
-    return () => (button.unsubscribe(), uncover());
+    return () => {
+      button.unsubscribe();
+      uncover();
+    };
   });
   open('list', cover);
 

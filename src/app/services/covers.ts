@@ -50,6 +50,9 @@ export function pageCover() {
       isOnTop(close) ? close() : next(),
     );
     const uncover = closedByBack(router, close);
-    return () => (button.unsubscribe(), uncover());
+    return () => {
+      button.unsubscribe();
+      uncover();
+    };
   };
 }

@@ -14,7 +14,10 @@ test('what lies behind a dialog rests until it closes; a question that came over
     onWillDismiss: () => closed,
     onDidDismiss: () => closed,
   });
-  const create = async () => (app.append(dialog), dialog);
+  const create = async () => {
+    app.append(dialog);
+    return dialog;
+  };
   const load = async () => ({ dialogs: { create } });
   TestBed.configureTestingModule({ providers: [provideRouter([]), { provide: Overlays, useValue: { load } }] });
 

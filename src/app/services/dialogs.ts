@@ -24,7 +24,9 @@ export class Dialogs {
   private giveUp = () => {};
 
   constructor() {
-    this.router.events.subscribe(event => event instanceof NavigationStart && this.moveOn());
+    this.router.events.subscribe(event => {
+      if (event instanceof NavigationStart) this.moveOn();
+    });
   }
 
   /** Who has left for another page or tab no longer wants the dialog that is still being fetched. */

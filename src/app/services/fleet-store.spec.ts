@@ -216,7 +216,13 @@ test('who follows a vehicle in an effect is not run again by each frame', () => 
   start();
   FakeSocket.last.open().tell(full(record('a')));
   let runs = 0;
-  TestBed.runInInjectionContext(() => effect(() => void (runs++, store.follow({ vin: 'a' }), store.refresh())));
+  TestBed.runInInjectionContext(() =>
+    effect(() => {
+      runs++;
+      store.follow({ vin: 'a' });
+      store.refresh();
+    }),
+  );
   TestBed.tick();
   FakeSocket.last.tell(delta(record('a', 'Idle')));
   TestBed.tick();

@@ -18,8 +18,14 @@ function ask() {
     }),
   );
   TestBed.tick();
-  const again = () => (answer.again(), TestBed.tick());
-  const choose = (vin: string) => (vehicle.set(vin), TestBed.tick());
+  const again = () => {
+    answer.again();
+    TestBed.tick();
+  };
+  const choose = (vin: string) => {
+    vehicle.set(vin);
+    TestBed.tick();
+  };
   return { answer, calls, again, choose };
 }
 
@@ -62,7 +68,12 @@ test('only the newest answer counts, and nothing of another vehicle shows', () =
 test('a question that is made anew but says the same keeps its answer and asks nothing', () => {
   const seen = signal(0);
   const ask = vi.fn(() => of('answer'));
-  const answer = TestBed.runInInjectionContext(() => load(() => (seen(), { vins: ['a'], from: new Date(0) }), ask));
+  const answer = TestBed.runInInjectionContext(() =>
+    load(() => {
+      seen();
+      return { vins: ['a'], from: new Date(0) };
+    }, ask),
+  );
   TestBed.tick();
   seen.set(1);
   TestBed.tick();

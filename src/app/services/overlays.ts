@@ -7,7 +7,11 @@ export class Overlays {
   private kit?: ReturnType<Overlays['fetch']>;
 
   /** Asks again after a failure. */
-  load = () => (this.kit ??= this.fetch().catch(error => ((this.kit = undefined), Promise.reject(error))));
+  load = () =>
+    (this.kit ??= this.fetch().catch(error => {
+      this.kit = undefined;
+      return Promise.reject(error);
+    }));
 
   private async fetch() {
     const kit = await import('./overlay-kit');

@@ -8,7 +8,10 @@ test('work runs while its host is seen, once at a time, and ends with it', async
   @Component({ selector: 'app-host', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
   class Host {
     constructor() {
-      whileShown(() => (log.push('start'), () => log.push('end')));
+      whileShown(() => {
+        log.push('start');
+        return () => log.push('end');
+      });
     }
   }
   const page = await openPage(Host);

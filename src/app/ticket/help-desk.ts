@@ -36,7 +36,9 @@ export class HelpDesk {
   }
   createContact = (contact: NewContactRequest) =>
     this.post<Partial<HelpDeskContactRecord>>('/contacts', contact).pipe(
-      tap(({ id }) => typeof id === 'number' && this.known.set(id)),
+      tap(({ id }) => {
+        if (typeof id === 'number') this.known.set(id);
+      }),
     );
 
   /** The first thirty, the oldest first. */

@@ -122,7 +122,12 @@ describe('many rules at once', () => {
   it('are not compared with each other: ten times as many take ten times as long', () => {
     const work = (count: number) => {
       let looks = 0;
-      const look = { get: () => (looks++, 'OVERSPEED') };
+      const look = {
+        get: () => {
+          looks++;
+          return 'OVERSPEED';
+        },
+      };
       const rows = Array.from({ length: count }, (_, i) =>
         Object.defineProperty(row({ 'Vehicle Details': `V${i}` }), 'alertType', look),
       );

@@ -100,7 +100,9 @@ export class AlertConfigurationComponent {
             plateNo: row['Plate Number'],
           })
           .pipe(
-            tap(done => done && this.api.refresh([row['Vehicle Details']])),
+            tap(done => {
+              if (done) this.api.refresh([row['Vehicle Details']]);
+            }),
             map(saved => ({ saved, tell: saved ? 'successfully deleted' : 'Failed' })),
           ),
     },

@@ -114,7 +114,9 @@ export class AlertsComponent {
   constructor() {
     effect(() => this.total.emit(this.answer().value?.length));
     whenDayTurns(this.answer.again);
-    whenAlerted(() => this.mode() !== 'reports' && this.isAtTop() && this.answer.again());
+    whenAlerted(() => {
+      if (this.mode() !== 'reports' && this.isAtTop()) this.answer.again();
+    });
     // once there was a filter, every search also asks for what has come in since
     effect(() => {
       this.searchInput();

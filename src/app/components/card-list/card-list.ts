@@ -107,7 +107,10 @@ export class CardList<Row> {
   private readonly seen = signal([0, -1], { equal: (a, b) => a[0] === b[0] && a[1] === b[1] });
   private readonly inView = new Set<Element>();
   /** How high blocks were when they were last drawn. */
-  private readonly heights = computed(() => (this.rows(), new Map<number, number>()));
+  private readonly heights = computed(() => {
+    this.rows();
+    return new Map<number, number>();
+  });
   private usual = 0;
 
   constructor() {

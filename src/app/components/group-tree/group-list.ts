@@ -53,7 +53,8 @@ export class GroupList {
   protected readonly loaded = computed(() => !!storageVariable.groupAndVin);
   protected readonly answer = load(() => (this.loaded() ? of([]) : from(this.api.loadGroups())));
   protected readonly nodes = computed(() => {
-    const [all = [], only] = [storageVariable.groupAndVin, this.only()];
+    const all = storageVariable.groupAndVin ?? [];
+    const only = this.only();
     return groupListNodes(only ? all.filter(({ vin }) => only.has(vin)) : all);
   });
 }

@@ -49,7 +49,10 @@ describe('a place on the map', () => {
   });
 
   it('is not joined by the position of a device that answers late', async () => {
-    const { answer, zones, fitted } = await pick(({ tap, locate }) => (tap(TAPPED), locate()));
+    const { answer, zones, fitted } = await pick(({ tap, locate }) => {
+      tap(TAPPED);
+      locate();
+    });
     expect([answer!.point, (zones as object[]).length, fitted]).toEqual(['24.440099,46.5', 1, 0]);
   });
 

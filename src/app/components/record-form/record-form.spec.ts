@@ -286,7 +286,10 @@ describe('a form', () => {
     const run = vi.spyOn(removal, 'run').mockResolvedValue({ tell: 'Held by a device' });
     await press('Delete');
     expect(dismiss).not.toHaveBeenCalled();
-    run.mockImplementation(async () => (TestBed.inject(LostAnswers).count++, { tell: 'Failed' }));
+    run.mockImplementation(async () => {
+      TestBed.inject(LostAnswers).count++;
+      return { tell: 'Failed' };
+    });
     await press('Delete');
     expect(dismiss).toHaveBeenCalledWith();
     run.mockRestore();

@@ -45,6 +45,8 @@ export function foundVehicles({ status, search, sort }: Wanted) {
     listed: computed(() => cut(all(), count())),
     /** Another list starts at its top. */
     subject: computed(() => [status(), search(), sort()].join()),
-    more: () => all().length > count() && count.update(shown => shown + MORE),
+    more: () => {
+      if (all().length > count()) count.update(shown => shown + MORE);
+    },
   };
 }

@@ -104,7 +104,9 @@ export class VehicleList {
   constructor() {
     const { host } = this;
     // an iPhone lets it be pulled beyond its top
-    const scrolled = () => this.height() && this.scrolled.set(Math.max(0, host.scrollTop));
+    const scrolled = () => {
+      if (this.height()) this.scrolled.set(Math.max(0, host.scrollTop));
+    };
     host.addEventListener('scroll', scrolled, { passive: true });
     const size = new ResizeObserver(() => {
       // a page forgets where it was scrolled to while another one covers it

@@ -121,7 +121,10 @@ export default class AddDelarPage {
   /** The one whose creation brought no answer: it may be there. */
   private unsure?: string;
   protected readonly form: Form<DealerEntries> = recordForm({
-    record: () => (this.dealers(), { ...ENTRIES }),
+    record: () => {
+      this.dealers();
+      return { ...ENTRIES };
+    },
     fields: () => this.fields,
     check: dealerFaults,
     missing: () => this.complain(),

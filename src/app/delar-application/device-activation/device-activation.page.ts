@@ -55,7 +55,10 @@ export default class DeviceActivationPage {
   /** A form keeps what it has sent as its record: another customer begins with an empty one. */
   private readonly customers = signal(0);
   protected readonly form: Form<ActivationEntries> = recordForm({
-    record: () => (this.customers(), { ...ENTRIES }),
+    record: () => {
+      this.customers();
+      return { ...ENTRIES };
+    },
     fields: () => FIELDS,
     missing: () => {
       const isWrong = (key: keyof ActivationEntries) => !!this.form.at(key).fault();

@@ -11,7 +11,12 @@ export function expiring(): DeviceList<ExpiryListRow> {
   const last = stored('SubscriptionDatas');
   return {
     tab: 'Expiring',
-    read: period => api.expiring(period).pipe(tap(rows => rows && last.set(rows))),
+    read: period =>
+      api.expiring(period).pipe(
+        tap(rows => {
+          if (rows) last.set(rows);
+        }),
+      ),
     empty: 'No device expires in this period',
     none: 'Nodata found!',
     picks: [45, 30, 15],

@@ -70,7 +70,10 @@ describe('a check', () => {
     const messages = {
       arrive: true,
       write: vi.fn(async () => true),
-      listen: vi.fn((take: typeof hear) => ((hear = take), () => {})),
+      listen: vi.fn((take: typeof hear) => {
+        hear = take;
+        return () => {};
+      }),
     };
     TestBed.configureTestingModule({
       providers: [
@@ -91,7 +94,10 @@ describe('a check', () => {
       states,
       settle,
       results: () => element.querySelector('.results')?.textContent?.replace(/\s+/g, ' ') ?? '',
-      hear: (address: string, body: string) => (hear({ address, body }), settle()),
+      hear: (address: string, body: string) => {
+        hear({ address, body });
+        settle();
+      },
       run: async (vin: string, option = 0) => {
         screen['vin'].set(vin);
         element.querySelectorAll<HTMLElement>('[type=radio]')[option].click();

@@ -8,16 +8,28 @@ import { RirDiagnosisComponent } from './rir-diagnosis.component';
 
 test('a record shows for the chosen device alone, and a mistyped digit hides nothing for good', async () => {
   const replies: Subject<unknown>[] = [];
-  const ajaxPostWithBody = vi.fn(() => (replies.push(new Subject()), replies.at(-1)!));
+  const ajaxPostWithBody = vi.fn(() => {
+    replies.push(new Subject());
+    return replies.at(-1)!;
+  });
   const ajaxGetWithString = vi.fn(() => of('["357021111111111","357022222222222"]'));
   const ajax = { ajaxPostWithBody, ajaxGetWithString };
   TestBed.configureTestingModule({
     providers: [new FakeCommon().provider, new FakeFleet().provider, { provide: AjaxService, useValue: ajax }],
   });
   const { element, screen, settle } = await openPage(RirDiagnosisComponent);
-  const type = (text: string) => (screen['search'](text), settle());
-  const choose = (imei: string) => (screen['submit'](imei), settle());
-  const answer = (place: number, reply: unknown) => (replies[place].next(reply), settle());
+  const type = (text: string) => {
+    screen['search'](text);
+    settle();
+  };
+  const choose = (imei: string) => {
+    screen['submit'](imei);
+    settle();
+  };
+  const answer = (place: number, reply: unknown) => {
+    replies[place].next(reply);
+    settle();
+  };
   const shown = () => element.querySelector('app-found-records')?.textContent?.trim();
 
   await type('35709');

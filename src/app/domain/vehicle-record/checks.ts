@@ -30,8 +30,9 @@ const LABELS = {
  */
 export function refusals(mode: EditorMode, entered: VehicleEntries, devices: readonly string[]): Refusal[] {
   const found: Refusal[] = [];
-  const refuse = (wrong: boolean, at: VehicleField, enter: string, tell = FILL) =>
-    wrong && found.push({ at, enter, tell });
+  const refuse = (wrong: boolean, at: VehicleField, enter: string, tell = FILL) => {
+    if (wrong) found.push({ at, enter, tell });
+  };
   if (mode !== 'multiEdit') {
     refuse(!entered.plate?.trim(), 'plate', 'Enter a plate.');
     refuse(!entered.imei || !devices.includes(entered.imei), 'imei', 'Choose one of the free devices.');

@@ -79,7 +79,11 @@ export class MaintenanceCard {
   protected readonly hours = computed(() => engineHours(this.vehicle(), app.entryPoint));
   private readonly vin = computed(() => this.vehicle().vin);
   protected readonly schedule = load(this.vin, vin =>
-    this.api.maintenance(vin).pipe(tap(rows => rows?.length === 0 && this.unplanned.emit())),
+    this.api.maintenance(vin).pipe(
+      tap(rows => {
+        if (rows?.length === 0) this.unplanned.emit();
+      }),
+    ),
   );
   protected readonly next = computed(() => {
     const [first] = this.schedule().value || [];

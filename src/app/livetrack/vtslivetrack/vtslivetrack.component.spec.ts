@@ -44,7 +44,10 @@ describe('live tracking', () => {
     track = new Subject();
     asked = [];
     emitted.length = 0;
-    const points = (...question: unknown[]) => (asked.push(question), track);
+    const points = (...question: unknown[]) => {
+      asked.push(question);
+      return track;
+    };
     const locate = (_: string, lat: number) => of(`Street ${lat}`);
     TestBed.configureTestingModule({
       providers: [

@@ -58,7 +58,9 @@ export default class PhoneLoginComponent {
   private confirmed = '';
 
   constructor() {
-    void this.api.countryCode(COUNTRY).then(code => code && this.countryCode.set(code));
+    void this.api.countryCode(COUNTRY).then(code => {
+      if (code) this.countryCode.set(code);
+    });
   }
 
   protected async resend() {

@@ -17,8 +17,8 @@ const WHERE = ['Route', 'All'] as const;
 /** Where the server has no list of its own. */
 const TRIP_TYPES = ['Pickup Trip', 'Drop Trip', 'Both'];
 
-const [ROUTE, ...FIELDS]: readonly FieldOf<Entries>[] = [
-  { key: 'routeName', label: 'Route Name', kind: 'choice', required: true },
+const ROUTE: FieldOf<Entries> = { key: 'routeName', label: 'Route Name', kind: 'choice', required: true };
+const FIELDS: readonly FieldOf<Entries>[] = [
   { key: 'tripType', label: 'Trip Type', kind: 'choice' },
   { key: 'message', label: 'Message', required: true },
 ];

@@ -53,7 +53,10 @@ export default class ExcelValidationPage {
     this.file.set(file);
     this.checked.set(false);
     this.students.set({ state: 'loading' });
-    const students = await readSheet(file, 'Sheet1').catch((error: unknown) => (this.errors.handleError(error), null));
+    const students = await readSheet(file, 'Sheet1').catch((error: unknown) => {
+      this.errors.handleError(error);
+      return null;
+    });
     const fits = students?.every(student => REQUIRED.every(name => name in student));
     if (file !== this.file()) return;
     this.gap.set(firstGap(students ?? [], REQUIRED));

@@ -34,7 +34,12 @@ export function employeeLists() {
       state: managers().state === 'ready' ? associations().state : managers().state,
       value: managers().value || [],
     })),
-    { again: () => (managers.again(), associations.again()) },
+    {
+      again: () => {
+        managers.again();
+        associations.again();
+      },
+    },
   );
   return {
     known,

@@ -50,7 +50,9 @@ export default class StationsPage {
     !vin || !place || !isKind(type)
       ? of([])
       : this.api.around(vin, type, place).pipe(
-          tap(found => found === 'refused' && this.tell('Something went wrong')),
+          tap(found => {
+            if (found === 'refused') this.tell('Something went wrong');
+          }),
           map(found => (found === 'refused' ? null : found)),
         ),
   );

@@ -146,7 +146,9 @@ export class RirReportFormComponent {
     if (refused) return { tell: refused };
     const asked = report.fleet === 'always' && !this.vehicle() ? { ...entries, vin: 'All' } : entries;
     // the form is free again as soon as the spinner begins to fade
-    void this.common.waitFor(this.run.ask(report, asked)).then(counts => counts && this.asked.emit());
+    void this.common.waitFor(this.run.ask(report, asked)).then(counts => {
+      if (counts) this.asked.emit();
+    });
     return { saved: true };
   }
 

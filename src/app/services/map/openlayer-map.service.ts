@@ -86,7 +86,9 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     vehicle: ClusterMarkerData | readonly ClusterMarkerData[],
   ) {
     const vehicles = [vehicle].flat() as ClusterMarkerData[];
-    ([at].flat() as Position[]).forEach((place, i) => isPlace(place) && map.vehicles?.add(place, vehicles[i]));
+    ([at].flat() as Position[]).forEach((place, i) => {
+      if (isPlace(place)) map.vehicles?.add(place, vehicles[i]);
+    });
   }
 
   updateVehicles(map: TileMap, vehicles: readonly ClusterMarkerData[]) {

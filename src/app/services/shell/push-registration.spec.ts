@@ -25,7 +25,12 @@ beforeEach(() => {
     providers: [
       {
         provide: AjaxService,
-        useValue: { ajaxPostWithBody: (_: string, body: never) => (sent.push(body), of(reply)) },
+        useValue: {
+          ajaxPostWithBody: (_: string, body: never) => {
+            sent.push(body);
+            return of(reply);
+          },
+        },
       },
       { provide: CommonService, useValue: { presentToast: async (key: string) => toasts.push(key) } },
       { provide: Device, useValue: { native: true, ios: true, phone: true, login: 'mobile' } },

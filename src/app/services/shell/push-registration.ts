@@ -30,7 +30,9 @@ export class PushRegistration {
   private watching = false;
 
   constructor() {
-    this.session.onEnd(() => this.state() === REGISTERED && this.send(false));
+    this.session.onEnd(() => {
+      if (this.state() === REGISTERED) void this.send(false);
+    });
   }
 
   /** Registers this phone if that is still to be done. Without a network the next call tries again. */

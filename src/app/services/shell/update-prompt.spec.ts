@@ -18,7 +18,13 @@ async function check(offered: unknown, login = 'mobile') {
       { provide: AuthenticationService, useValue: { logout: async () => done.push('out') } },
       {
         provide: CommonService,
-        useValue: { ask: async ({ opens }: Question) => (done.push('asked'), opens!(), 'update') },
+        useValue: {
+          ask: async ({ opens }: Question) => {
+            done.push('asked');
+            opens!();
+            return 'update';
+          },
+        },
       },
       { provide: Device, useValue: { login } },
       { provide: Host, useValue: { openStore: (id: string) => done.push(id) } },

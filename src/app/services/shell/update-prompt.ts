@@ -27,7 +27,9 @@ export class UpdatePrompt {
       header: 'Update Alert',
       message: 'A new update is now available. Please update from the appstore or playstore.',
       buttons: ['Cancel', 'update'],
-      opens: () => app.package && this.host.openStore(app.package),
+      opens: () => {
+        if (app.package) this.host.openStore(app.package);
+      },
     });
     if (answer === 'update') await this.auth.logout();
   }

@@ -139,7 +139,10 @@ export class DataGrid<Row extends object> implements OnChanges {
   });
   protected readonly size = linkedSignal(() => this.page());
   /** The rows of a new list come a few a task: a whole page of them would hold up the reader. */
-  protected readonly drawn = linkedSignal(() => (this.hasRows(), 0));
+  protected readonly drawn = linkedSignal(() => {
+    this.hasRows();
+    return 0;
+  });
   /** Where the page begins: the last one, if there are fewer rows by now. */
   protected readonly start = computed(() => {
     const last = Math.ceil(this.left().length / (this.size() || 1)) - 1;

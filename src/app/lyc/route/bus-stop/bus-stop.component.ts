@@ -32,7 +32,12 @@ export default class BusStopComponent {
   protected readonly stops: Register<BusStopRecord> = {
     title: 'Bus Stop',
     printTitle: 'Parent Details',
-    read: () => this.api.stops(this.value().tripId).pipe(tap(stops => stops && this.read.set(stops))),
+    read: () =>
+      this.api.stops(this.value().tripId).pipe(
+        tap(stops => {
+          if (stops) this.read.set(stops);
+        }),
+      ),
     id: stop => stop.stopPointId,
     columns: [
       { head: 'Arrival Time', field: 'arrivalTime', asWritten: true },

@@ -23,7 +23,9 @@ export class ZonePen {
     this.reshaping.on('modifyend', () => this.changed());
     map.addInteraction(this.reshaping);
     // who never ends a shape has drawn it all the same
-    map.on('click', () => this.sketch && this.changed());
+    map.on('click', () => {
+      if (this.sketch) this.changed();
+    });
   }
 
   /** Draws one shape, which takes the place of all others, then lays itself down. */
