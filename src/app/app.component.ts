@@ -4,7 +4,7 @@ import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { MenuColumn } from './menu/menu-column';
 import { MenuDrawer } from './menu/menu-drawer';
 import { Host } from './services/platform/host';
-import { Device } from './services/platform/platform';
+import { AppPlatform } from './services/platform/platform';
 import { Session } from './services/session';
 
 @Component({
@@ -13,7 +13,7 @@ import { Session } from './services/session';
   template: `
     <ion-app>
       @if (menu()) {
-        @if (device.phone) {
+        @if (platform.phone) {
           @defer (on immediate) {
             <app-menu-drawer />
           }
@@ -75,7 +75,7 @@ import { Session } from './services/session';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AppComponent {
-  protected readonly device = inject(Device);
+  protected readonly platform = inject(AppPlatform);
   private readonly session = inject(Session);
 
   /** It stays while its user leaves: the page is about to load anew, and must not move before. */

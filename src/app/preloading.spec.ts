@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Preloading } from './preloading';
 import { screens } from './screens';
-import { Device } from './services/platform/platform';
+import { AppPlatform } from './services/platform/platform';
 import { SCREENS } from './services/screens';
 import { signIn } from './services/testing/sign-in';
 
@@ -25,7 +25,7 @@ async function fetched({ phone = false, saveData = false }) {
   TestBed.configureTestingModule({
     providers: [
       { provide: SCREENS, useValue: counted },
-      { provide: Device, useValue: { phone, desktop: !phone } },
+      { provide: AppPlatform, useValue: { phone, desktop: !phone } },
     ],
   });
   vi.stubGlobal('navigator', { ...navigator, userAgent: navigator.userAgent, connection: { saveData } });

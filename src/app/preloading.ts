@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { app } from '../environments/environment';
 import { actionsOf } from './gridview-tab/actions/actions';
 import { menuRows } from './menu/titles';
-import { Device } from './services/platform/platform';
+import { AppPlatform } from './services/platform/platform';
 import { type Screen, SCREENS, Screens } from './services/screens';
 import { Session } from './services/session';
 
@@ -12,7 +12,7 @@ const HEAD_START_MS = 2000;
 @Injectable({ providedIn: 'root' })
 export class Preloading {
   private readonly all = inject(SCREENS);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly screens = inject(Screens);
   private readonly session = inject(Session);
 
@@ -36,7 +36,7 @@ export class Preloading {
         (serves ?? 'fleet') === this.session.kind() &&
         (actions.has(name) ||
           menu.some(address => address.startsWith(`/${path}/`)) ||
-          (this.device.phone && path.startsWith('tabs/'))),
+          (this.platform.phone && path.startsWith('tabs/'))),
     );
   }
 }

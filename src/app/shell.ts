@@ -11,7 +11,7 @@ import { nameSymbols } from './services/shell/symbol-names';
 import { countTypedAddresses } from './services/shell/typed-addresses';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
-import { Device } from './services/platform/platform';
+import { AppPlatform } from './services/platform/platform';
 import { Overlays } from './services/overlays';
 import { PAGE, Session } from './services/session';
 import { Texts } from './services/texts';
@@ -63,7 +63,7 @@ export class Shell {
     effect(() => network.online() || untracked(() => void this.common.networkChecker()));
     inject(Platform).backButton.subscribeWithPriority(10, () => this.goBack());
     const document = inject(DOCUMENT);
-    if (inject(Device).ios) keepScale(document);
+    if (inject(AppPlatform).ios) keepScale(document);
     nameSymbols(document);
     takeDoublePressForOne(document);
     focusPressed(document);

@@ -3,7 +3,7 @@ import { Preloading } from './preloading';
 import { AlertPoll } from './services/vehicle/alert-poll';
 import { AlertsApi } from './services/vehicle/alerts-api';
 import { FleetStore } from './services/fleet-store';
-import { Device } from './services/platform/platform';
+import { AppPlatform } from './services/platform/platform';
 import { Session } from './services/session';
 import { PushRegistration } from './services/shell/push-registration';
 import { stored } from './services/stored';
@@ -22,7 +22,7 @@ export class SignedIn {
     inject(PushRegistration); // a logout ends what an earlier start of the app registered
     void inject(AlertPoll).start();
     void inject(Preloading).start();
-    if (inject(Device).desktop) this.loadStartPage();
+    if (inject(AppPlatform).desktop) this.loadStartPage();
   }
 
   /** Users choose their start page in the settings; the login may not know it yet. */

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { app } from '../environments/environment';
 import { MENU } from './menu/titles';
-import { Device } from './services/platform/platform';
+import { AppPlatform } from './services/platform/platform';
 import { Screens } from './services/screens';
 import { Session } from './services/session';
 import { stored } from './services/stored';
@@ -16,7 +16,7 @@ export function startPage(): string {
   const home = HOMES[session.kind()];
   if (session.kind() !== 'fleet') return home;
   const wanted = stored('inItPage')();
-  const diagnosis = inject(Device).desktop && session.menu().includes('Device Debug');
+  const diagnosis = inject(AppPlatform).desktop && session.menu().includes('Device Debug');
   const page = diagnosis
     ? '/device'
     : app.appName === 'Tavrel' || wanted === 'gridView'

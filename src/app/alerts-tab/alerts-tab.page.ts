@@ -16,7 +16,7 @@ import { Search } from '../components/search/search';
 import { Segment } from '../components/segment/segment';
 import { CommonService } from '../services/common.service';
 import { FleetStore } from '../services/fleet-store';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { DigitsPipe, Texts, TextPipe } from '../services/texts';
 import { whileShown } from '../services/while-shown';
 import { AlertConfigurationComponent } from './alert-configuration/alert-configuration.component';
@@ -48,7 +48,7 @@ export default class AlertsTabPage {
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
   private readonly texts = inject(Texts);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   protected readonly views = VIEWS;
   protected readonly view = signal<(typeof VIEWS)[number]>(VIEWS[0]);

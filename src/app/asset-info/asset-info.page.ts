@@ -5,7 +5,7 @@ import { PageFrame } from '../components/page-frame/page-frame';
 import { VehicleHead } from '../components/vehicle-head/vehicle-head';
 import { VehicleMap } from '../components/vehicle-map/vehicle-map';
 import { FleetStore } from '../services/fleet-store';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { DeviceCard } from './device-card';
 import { RirInfoComponent } from './rir-info/rir-info.component';
 
@@ -65,7 +65,7 @@ import { RirInfoComponent } from './rir-info/rir-info.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AssetInfoPage {
-  protected readonly desktop = inject(Device).desktop;
+  protected readonly desktop = inject(AppPlatform).desktop;
 
   protected readonly vehicle = inject(FleetStore).chosen;
 }

@@ -17,7 +17,7 @@ import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
 import { ALL, FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { Screens } from '../services/screens';
 import { Session } from '../services/session';
 import { TextPipe } from '../services/texts';
@@ -52,7 +52,7 @@ export default class GridviewTabPage {
   private readonly router = inject(Router);
   private readonly session = inject(Session);
   protected readonly selection = inject(FleetSelection);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly workforce = isWorkforce(app.entryPoint);
   /** The form for a new vehicle. */
   protected readonly form = inject(Screens).get('fleet-form');

@@ -6,7 +6,7 @@ import type { Outcome } from '../components/record-form/form';
 import { AuthenticationService } from '../services/sessions/authentication.service';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { Remembered } from '../services/sessions/remembered';
 import { Screens } from '../services/screens';
 import { TextPipe, Texts } from '../services/texts';
@@ -29,7 +29,7 @@ export default class LoginPage {
   private readonly common = inject(CommonService);
   private readonly remembered = inject(Remembered);
   private readonly texts = inject(Texts);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly dialogs = inject(Dialogs);
   private readonly nav = inject(NavController);
 
@@ -51,7 +51,7 @@ export default class LoginPage {
   }
 
   protected openFpassModal() {
-    void this.dialogs.open(this.forgotPassword!.load, {}, this.device.phone ? 'sheet' : 'dialog');
+    void this.dialogs.open(this.forgotPassword!.load, {}, this.platform.phone ? 'sheet' : 'dialog');
   }
 
   protected readonly signIn = async (typed: Login, remember: boolean): Promise<Outcome<Login>> => {

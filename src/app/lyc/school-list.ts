@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { PageFrame } from '../components/page-frame/page-frame';
 import type { Register } from '../components/register/register';
 import { RegisterView } from '../components/register/register-view';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 
 type Column<Row> = readonly [head: string, field: keyof Row & string, exported?: string];
 
@@ -15,7 +15,7 @@ export function schoolList<Row extends object>({
   say,
   ...list
 }: Omit<Register<Row>, 'columns' | 'exports'> & { columns: readonly Column<Row>[] }): Register<Row> {
-  const { phone } = inject(Device);
+  const { phone } = inject(AppPlatform);
   return {
     printTitle: list.title,
     stays: () => phone,

@@ -9,7 +9,7 @@ import { FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
 import { Markers } from '../services/vehicle/markers';
 import { VehicleMarker } from '../services/vehicle/vehicle-marker';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { Texts } from '../services/texts';
 import { isDrawable } from './markers';
 
@@ -26,7 +26,7 @@ export class MapState {
   private readonly fleet = inject(FleetStore);
   private readonly selection = inject(FleetSelection);
   private readonly plates = inject(Markers);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   private readonly texts = inject(Texts);
   private readonly workforce = computed(() => isWorkforce(app.entryPoint));
 

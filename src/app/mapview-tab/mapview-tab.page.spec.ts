@@ -18,7 +18,7 @@ import { GoogleMapService } from '../services/map/google-map.service';
 import { MapEngine } from '../services/map/map-engine';
 import { type FakeMap, fakeGoogleMaps, windows } from '../services/map/testing/google-maps';
 import { FakeMaps } from '../services/map/testing/fake-map';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { ServerTest } from '../services/server/server-test';
 import { FilterState } from './filter/filter-state';
 import { NOTHING } from './filter/choice';
@@ -59,7 +59,7 @@ describe('the fleet map', () => {
     todayAlerts: (): Observable<number | null> => NEVER,
   };
   const server = { isRunning: () => of(true) };
-  const device = { phone: false };
+  const platform = { phone: false };
   const presentAlert = vi.fn();
   const presentToast = vi.fn();
   let maps: FakeMaps;
@@ -114,7 +114,7 @@ describe('the fleet map', () => {
   beforeEach(() => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'requestAnimationFrame', 'cancelAnimationFrame'] });
     app.entryPoint = 'RIR';
-    device.phone = false;
+    platform.phone = false;
     [presentAlert, presentToast, unfollow].forEach(each => each.mockClear());
     maps = new FakeMaps();
     list.set([vehicle('V1', 'Running'), vehicle('V2', 'Stop'), vehicle('V3', 'Stop')]);
@@ -128,7 +128,7 @@ describe('the fleet map', () => {
         { provide: ZonesApi, useValue: { catalogue: () => of(catalogue), links: () => of([]) } },
         { provide: ServerTest, useValue: server },
         { provide: CommonService, useValue: { presentAlert, presentToast } },
-        { provide: Device, useValue: device },
+        { provide: AppPlatform, useValue: platform },
       ],
     });
   });
@@ -224,7 +224,7 @@ describe('the fleet map', () => {
 
   it('finds plates; a phone stays with the only one that was found until the search is over', async () => {
     list.update(vehicles => [...vehicles, vehicle('V31', 'Idle')]);
-    device.phone = true;
+    platform.phone = true;
     await open();
     const centred = () => maps.asked('setCenter').length;
     for (const [text, vins, follows] of [
@@ -241,7 +241,7 @@ describe('the fleet map', () => {
   });
 
   it('shows a clicked vehicle where it is by now, above the filter, and leaves it there', async () => {
-    device.phone = true;
+    platform.phone = true;
     await open();
     await click('button', 'Map filter');
     const drawnBefore = list()[0];

@@ -37,7 +37,7 @@ import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
 import { load } from '../services/load';
 import { Network } from '../services/platform/network';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { Screens } from '../services/screens';
 import { ServerTest } from '../services/server/server-test';
 import { Session } from '../services/session';
@@ -104,7 +104,7 @@ export default class MapviewTabPage {
   protected readonly fleet = inject(FleetStore);
   protected readonly selection = inject(FleetSelection);
   protected readonly state = inject(MapState);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
   protected readonly bellAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Plate } from '../components/plate/plate';
 import { addressParam } from '../services/address-param';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import RirReportsComponent from './rir-reports/rir-reports.component';
 
 /** The reports of the whole fleet, or of the vehicle whose plate the address names. */
@@ -27,6 +27,6 @@ import RirReportsComponent from './rir-reports/rir-reports.component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ReportsPage {
-  protected readonly desktop = inject(Device).desktop;
+  protected readonly desktop = inject(AppPlatform).desktop;
   protected readonly plateNo = addressParam('plateNo');
 }

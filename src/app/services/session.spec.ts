@@ -2,7 +2,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { app, languageInitializer, storageVariable } from '../../environments/environment';
 import type { LiveVehicleRecord } from '../interfaces/live';
-import { Device } from './platform/platform';
+import { AppPlatform } from './platform/platform';
 import { SecureStore } from './platform/secure-store';
 import { PAGE, Session } from './session';
 import { SessionRenewal } from './sessions/session-renewal';
@@ -29,7 +29,7 @@ function start(phone = false) {
       provideHttpClientTesting(),
       { provide: PAGE, useValue: page },
       { provide: SecureStore, useValue: store },
-      { provide: Device, useValue: { phone, login: phone ? 'mobile' : 'desktop' } },
+      { provide: AppPlatform, useValue: { phone, login: phone ? 'mobile' : 'desktop' } },
     ],
   });
   http = TestBed.inject(HttpTestingController);

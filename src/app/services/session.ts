@@ -10,7 +10,7 @@ import {
 import { parsed } from '../domain/reply';
 import type { LiveVehicleRecord, StatusCount } from '../interfaces/live';
 import type { InputSetup, LoginDetails, LoginReply, LoginSettings, LogoutNotice } from '../interfaces/login';
-import { Device } from './platform/platform';
+import { AppPlatform } from './platform/platform';
 import { keepSignedIn } from './platform/tabs';
 import { Rest } from './server/rest';
 import { fleetRequest } from './sessions/fleet-request';
@@ -48,7 +48,7 @@ const LONGEST_FAREWELLS_MS = 2000;
 export class Session {
   private readonly rest = inject(Rest);
   private readonly typed = inject(TypedPassword);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly page = inject(PAGE);
 
   private readonly round = signal(0);
@@ -109,7 +109,7 @@ export class Session {
     stored('corpId').set(company);
     stored('userName').set(user);
     // only a fleet's user is signed in again when a phone's app is started anew
-    if (password) this.typed.keep({ company, user, password }, { restart: kind === 'fleet' && this.device.phone });
+    if (password) this.typed.keep({ company, user, password }, { restart: kind === 'fleet' && this.platform.phone });
     storageVariable.authentication = token;
     keepSignedIn();
   }
@@ -120,7 +120,7 @@ export class Session {
     this.open('fleet', login, token);
     keepLogin(reply, SETTINGS_OF_A_LOGIN);
     this.takeInputs(reply);
-    stored('login').set(String(this.device.phone));
+    stored('login').set(String(this.platform.phone));
     app.entryPoint = entryPoint;
     this.keptRequest.set(this.requestFleet());
   }
@@ -130,7 +130,7 @@ export class Session {
   /** From now on the user signs in with this one. */
   keepPassword(password: string) {
     const login = { company: this.company(), user: this.user(), password };
-    this.typed.keep(login, { restart: this.device.phone });
+    this.typed.keep(login, { restart: this.platform.phone });
   }
 
   /** A restarted phone has no copy of a large fleet's sensors: each new token brings them along. */

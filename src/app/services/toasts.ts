@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
 import { Overlays } from './overlays';
-import { Device } from './platform/platform';
+import { AppPlatform } from './platform/platform';
 import { Texts } from './texts';
 
 const AT_ONCE_MS = 500;
@@ -12,7 +12,7 @@ const GAP_PX = 8;
 /** Short messages that go by themselves. `CommonService` has them for screens. */
 @Injectable({ providedIn: 'root' })
 export class Toasts {
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly overlays = inject(Overlays);
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
@@ -35,7 +35,7 @@ export class Toasts {
     const earlier = this.said.get(words);
     if (!key || at - (earlier?.at ?? 0) < AT_ONCE_MS) return;
     this.said.set(words, { at });
-    const { phone } = this.device;
+    const { phone } = this.platform;
     const { toasts } = await this.overlays.load();
     const toast = await toasts.create({
       header: about,

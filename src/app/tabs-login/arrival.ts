@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { isNewer } from '../domain/version';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { isSignedInSomewhere } from '../services/platform/tabs';
 import { PAGE, Session } from '../services/session';
 import { stored } from '../services/stored';
@@ -15,7 +15,7 @@ const NEVER = new Promise<void>(() => undefined);
 export class Arrival {
   private readonly api = inject(ArrivalApi);
   private readonly session = inject(Session);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly page = inject(PAGE);
 
   async prepare(): Promise<void> {
@@ -23,7 +23,7 @@ export class Arrival {
       void this.session.end();
       return NEVER;
     }
-    if (this.device.desktop) await this.settle();
+    if (this.platform.desktop) await this.settle();
     // another tab's user wants to be known when the app starts again
     else if (!stored('left')() || !(await isSignedInSomewhere())) await this.session.forget();
   }

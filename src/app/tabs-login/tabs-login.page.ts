@@ -16,7 +16,7 @@ import { Icon } from '../components/icon/icon';
 import { focusFirst } from '../components/record-form/focus';
 import { Segment } from '../components/segment/segment';
 import { CommonService } from '../services/common.service';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { Screens } from '../services/screens';
 import { PAGE } from '../services/session';
 import { LOGINS } from '../services/sessions/kinds';
@@ -51,7 +51,7 @@ export default class TabsLoginPage {
   private readonly router = inject(Router);
   protected readonly translate = inject(TranslateConfigService);
   private readonly texts = inject(Texts);
-  protected readonly device = inject(Device);
+  protected readonly platform = inject(AppPlatform);
   private readonly screens = inject(Screens);
   protected readonly edition = app;
 
@@ -101,7 +101,7 @@ export default class TabsLoginPage {
       // who chooses with the arrow keys may want the next form
       const choosing = document.activeElement?.matches('[type=radio]:focus-visible');
       // a phone would cover the page with its keyboard
-      if (this.device.desktop && this.ready() && !choosing) focusFirst(this.forms().nativeElement);
+      if (this.platform.desktop && this.ready() && !choosing) focusFirst(this.forms().nativeElement);
     };
     afterNextRender({ read }, { injector: this.injector });
   }

@@ -4,7 +4,7 @@ import { IonTabs } from '@ionic/angular/ion-tabs';
 import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
 import { FleetSelection } from '../services/fleet-selection';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { Screens } from '../services/screens';
 import { TextPipe } from '../services/texts';
 
@@ -43,7 +43,7 @@ const TABS = [
 export default class TabsPage {
   private readonly screens = inject(Screens);
   protected readonly selection = inject(FleetSelection);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly tabs = TABS.filter(({ address }) => this.screens.leads(address));
   protected readonly current = computed(() =>
     TABS.find(({ address }) => this.screens.wanted().startsWith(address.slice(0, address.lastIndexOf('/')))),

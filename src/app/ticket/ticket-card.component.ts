@@ -7,7 +7,7 @@ import type { HelpDeskTicketRecord } from '../interfaces/helpdesk';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
 import { load } from '../services/load';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { stored } from '../services/stored';
 import { TextPipe } from '../services/texts';
 import { whenShownAgain } from '../services/while-shown';
@@ -27,7 +27,7 @@ export class TicketCardComponent {
   private readonly common = inject(CommonService);
   private readonly desk = inject(HelpDesk);
   private readonly dialogs = inject(Dialogs);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   private readonly lastId = stored('coversationId');
   private readonly lastSubject = stored('subject');
 

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { own } from '../domain/own';
 import type { HelpDeskTicketRecord } from '../interfaces/helpdesk';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import { stored } from '../services/stored';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import { MomentPipe } from './moment';
@@ -62,12 +62,12 @@ const WORDS = { 2: 'open', 3: 'pending', 4: 'Resolved', 5: 'closed' };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketconnectorComponent {
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly last = stored('coversationId');
 
   readonly items = input.required<HelpDeskTicketRecord>();
   readonly open = output();
   protected readonly state = computed(() => own(WORDS, String(this.items().status)));
   /** Its conversation stands beside the list. */
-  protected readonly inFront = computed(() => !this.device.phone && String(this.items().id) === this.last());
+  protected readonly inFront = computed(() => !this.platform.phone && String(this.items().id) === this.last());
 }

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { VehiclePage } from '../components/vehicle-page/vehicle-page';
-import { Device } from '../services/platform/platform';
+import { AppPlatform } from '../services/platform/platform';
 import RirTrackhistoryComponent from './rir-trackhistory/rir-trackhistory.component';
 
 /** Track history on a page of its own. On a desktop it offers all vehicles. */
@@ -15,5 +15,5 @@ import RirTrackhistoryComponent from './rir-trackhistory/rir-trackhistory.compon
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class TrackhistoryPage {
-  protected readonly desktop = inject(Device).desktop;
+  protected readonly desktop = inject(AppPlatform).desktop;
 }

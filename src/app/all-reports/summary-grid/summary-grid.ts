@@ -13,7 +13,7 @@ import { DataTable } from '../../components/table/table';
 import type { ReportRow } from '../../domain/reports/definition';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
@@ -64,7 +64,7 @@ export type SummaryColumn = readonly [
 export class SummaryGrid {
   private readonly common = inject(CommonService);
   private readonly injector = inject(Injector);
-  protected readonly native = inject(Device).native;
+  protected readonly native = inject(AppPlatform).native;
 
   /** Heads the files, and names them. */
   readonly name = input.required<string>();

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { stored } from '../../services/stored';
 
 /** The company's logo at the end of a phone's header, if it has one. A desktop shows it above the menu. */
@@ -18,7 +18,7 @@ import { stored } from '../../services/stored';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CompanyLogo {
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   private readonly companyLogo = stored('companyLogo');
   protected readonly logo = computed(() => this.phone && this.companyLogo() !== 'hideLogo' && this.companyLogo());
 }

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { Dialogs } from '../../services/dialogs';
 import { FleetSelection } from '../../services/fleet-selection';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Cover } from '../cover/cover';
 import GridFilterPage from './grid-filter.page';
 
@@ -44,7 +44,7 @@ import GridFilterPage from './grid-filter.page';
 export class FilterPane {
   private readonly dialogs = inject(Dialogs);
   private readonly selection = inject(FleetSelection);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   private readonly sheet = viewChild('sheet', { read: ElementRef<HTMLElement> });
   readonly closed = output();
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Icon } from './icon';
 
 /** A button with a picture and a word. Where there is little room, as on a phone, the picture stands alone. */
@@ -12,5 +12,5 @@ import { Icon } from './icon';
 })
 export class ToolButton {
   readonly icon = input.required<string>();
-  readonly short = input(inject(Device).phone);
+  readonly short = input(inject(AppPlatform).phone);
 }

@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { IonContent } from '@ionic/angular/ion-content';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { PageForms } from '../../services/page-forms';
 import { Session } from '../../services/session';
 import { SideMenu } from '../../services/shell/side-menu';
@@ -74,7 +74,7 @@ import { Icon } from '../icon/icon';
 })
 export class PageFrame {
   protected readonly menu = inject(SideMenu);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
   private readonly nav = inject(NavController);
   private readonly forms = inject(PageForms);

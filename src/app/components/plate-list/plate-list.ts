@@ -13,7 +13,7 @@ import {
 import { searchPlates } from '../../domain/fleet-list';
 import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { Plate } from '../plate/plate';
@@ -40,7 +40,7 @@ export class PlateList {
   readonly both = input(false);
   readonly pick = output<string>();
 
-  protected readonly height = inject(Device).phone ? 52 : 36;
+  protected readonly height = inject(AppPlatform).phone ? 52 : 36;
   protected readonly id = `plates-${lists++}-`;
   protected readonly label = fullName;
   protected readonly search = signal('');

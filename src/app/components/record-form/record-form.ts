@@ -8,7 +8,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { CommonService } from '../../services/common.service';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { Sheet } from '../sheet/sheet';
@@ -84,7 +84,7 @@ export class RecordForm<T extends object> {
   private readonly inner = viewChild.required(FormSubmit);
 
   constructor() {
-    const { desktop } = inject(Device);
+    const { desktop } = inject(AppPlatform);
     afterNextRender(() => {
       const dialog = this.dialog();
       if (!dialog) return;

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED } from '../../services/export/print';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import type { Removal } from '../record-form/record-form';
 import type { Register } from './register';
 import { RegisterView } from './register-view';
@@ -59,7 +59,7 @@ describe('a register', () => {
   });
 
   test('many cards on a phone are searched by what heads them, in digits of both kinds', async () => {
-    TestBed.overrideProvider(Device, { useValue: { phone: true } });
+    TestBed.overrideProvider(AppPlatform, { useValue: { phone: true } });
     const rows = Array.from({ length: 30 }, (_, no) => ({ no: `SIM ${no}`, imei: '2' }));
     const { fixture } = await register({ cards: true, read: () => of(rows) });
     const field = fixture.nativeElement.querySelector('input[type=search]');
@@ -71,7 +71,7 @@ describe('a register', () => {
   });
 
   test("on a phone a row is deleted in its form, in the list's words", async () => {
-    TestBed.overrideProvider(Device, { useValue: { phone: true } });
+    TestBed.overrideProvider(AppPlatform, { useValue: { phone: true } });
     const send = vi.fn(() => of({ saved: true }));
     const refuse = ([card]: readonly Card[]) => (card.imei ? 'held by a device' : undefined);
     const { form, press, fixture } = await register({ cards: true, remove: { refuse, send }, say: { sure: 'Gone?' } });
@@ -90,7 +90,7 @@ describe('a register', () => {
   });
 
   test('on a phone cards are ticked where many can be chosen', async () => {
-    TestBed.overrideProvider(Device, { useValue: { phone: true } });
+    TestBed.overrideProvider(AppPlatform, { useValue: { phone: true } });
     const formForMany = vi.fn(async () => undefined);
     const { fixture, press } = await register({ cards: ['no'], select: 'many', formForMany });
     fixture.nativeElement.querySelectorAll('.tick').forEach((tick: HTMLElement) => tick.click());
@@ -101,7 +101,7 @@ describe('a register', () => {
   });
 
   test('on a phone one tick chooses all cards that a search has left', async () => {
-    TestBed.overrideProvider(Device, { useValue: { phone: true } });
+    TestBed.overrideProvider(AppPlatform, { useValue: { phone: true } });
     const rows = Array.from({ length: 30 }, (_, no) => ({ no: `SIM ${no}`, imei: '' }));
     const { fixture } = await register({ cards: true, select: 'many', read: () => of(rows) });
     const picked = async (change: () => void) => {

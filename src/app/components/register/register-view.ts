@@ -16,7 +16,7 @@ import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
 import { load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { type GridColumn, gridRecords } from '../../shared-mod/data-grid/columns';
@@ -47,7 +47,7 @@ const BUTTON = 'button in rows';
 })
 export class RegisterView<Row extends object> {
   private readonly common = inject(CommonService);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly injector = inject(Injector);
   private readonly texts = inject(Texts);
 
@@ -55,8 +55,8 @@ export class RegisterView<Row extends object> {
 
   protected readonly cells = contentChildren(GridCell);
   private readonly table = viewChild<DataTable<Row>>(DataTable);
-  protected readonly prints = computed(() => !!this.of().printTitle && !this.device.native);
-  protected readonly cards = computed(() => this.device.phone && !!this.of().cards);
+  protected readonly prints = computed(() => !!this.of().printTitle && !this.platform.native);
+  protected readonly cards = computed(() => this.platform.phone && !!this.of().cards);
   /** Whether the list has buttons for what is chosen. */
   protected readonly chooses = computed(() => !this.cards() || this.of().select === 'many');
   protected readonly answer = load(() => this.of().read());
@@ -196,7 +196,7 @@ export class RegisterView<Row extends object> {
     this.once(async () => {
       const { heads, all, shown, title: usual } = this.exported();
       const title = this.of().pdfTitle ?? usual;
-      await this.common.createPdf(heads, all, shown, title, this.device.phone ? 'mobile' : 'desktop', title);
+      await this.common.createPdf(heads, all, shown, title, this.platform.phone ? 'mobile' : 'desktop', title);
     });
   protected toExcel = () =>
     this.once(async () => {

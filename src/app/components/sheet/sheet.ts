@@ -7,7 +7,7 @@ import {
   input,
   output,
 } from '@angular/core';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
@@ -37,7 +37,7 @@ import { Icon } from '../icon/icon';
 })
 export class Sheet {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   readonly heading = input.required<string>();
   /** Its content reaches the edges, and scrolls by itself. */
   readonly whole = input(false);

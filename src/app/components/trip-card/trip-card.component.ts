@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, output } from '@angu
 import type { TripSummaryRecord } from '../../interfaces/trips';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { TripsApi } from './trips-api';
@@ -22,7 +22,7 @@ export class TripCardComponent {
   private readonly texts = inject(Texts);
   private readonly trips = inject(TripsApi);
   /** A thumb needs larger buttons. */
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   readonly tripSummary = input.required<TripSummaryRecord>();
   /** It can still be ended. */

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
 import type { Sort } from '../../domain/fleet-list';
 import { FleetSelection } from '../../services/fleet-selection';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { Search } from '../search/search';
@@ -17,7 +17,7 @@ import { GridSortComponent } from './sort-menu';
 })
 export class ListTools {
   protected readonly selection = inject(FleetSelection);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   readonly search = model('');
   readonly sort = model<Sort>();

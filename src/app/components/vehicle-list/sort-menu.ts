@@ -1,7 +1,7 @@
 import { CdkMenu, CdkMenuItemRadio, CdkMenuTrigger } from '@angular/cdk/menu';
 import { ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
 import { type Sort, SORTS } from '../../domain/fleet-list';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { Cover } from '../cover/cover';
 import { ToolButton } from '../icon/tool-button';
@@ -43,6 +43,6 @@ import { ToolButton } from '../icon/tool-button';
 export class GridSortComponent {
   readonly sort = model<Sort>();
   /** Only the picture, without its word. */
-  readonly short = input(inject(Device).phone);
+  readonly short = input(inject(AppPlatform).phone);
   protected readonly orders = Object.entries(SORTS).map(([sort, word]) => ({ sort: sort as Sort, word }));
 }

@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, contentChild, inject, input, TemplateRef } from '@angular/core';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { NoVehicle } from '../no-vehicle/no-vehicle';
 import { PageFrame } from '../page-frame/page-frame';
@@ -45,7 +45,7 @@ import { Plate } from '../plate/plate';
 export class VehiclePage {
   protected readonly session = inject(Session);
   protected readonly shared = this.session.shared;
-  protected readonly desktop = inject(Device).desktop;
+  protected readonly desktop = inject(AppPlatform).desktop;
 
   /** A text key. */
   readonly heading = input.required<string>();

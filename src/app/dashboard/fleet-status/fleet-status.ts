@@ -6,7 +6,7 @@ import { recount } from '../../domain/fleet';
 import { statusEntries } from '../../domain/status-entries';
 import { ALL } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { ToGrid } from '../to-grid';
@@ -24,7 +24,7 @@ export class FleetStatus {
   protected readonly fleet = inject(FleetStore);
   private readonly grid = inject(ToGrid);
   private readonly session = inject(Session);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   readonly heading = input.required<string>();
   /** Counts only these vehicles, if there are any. */

@@ -16,7 +16,7 @@ import { groupNodes } from '../../components/group-tree/nodes';
 import { Icon } from '../../components/icon/icon';
 import { focusFirst } from '../../components/record-form/focus';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Texts, TextPipe } from '../../services/texts';
 
 const LONGEST_LABEL = 24;
@@ -51,7 +51,7 @@ const LONGEST_LABEL = 24;
 export class VehicleChoice {
   private readonly fleet = inject(FleetStore);
   private readonly texts = inject(Texts);
-  private readonly desktop = inject(Device).desktop;
+  private readonly desktop = inject(AppPlatform).desktop;
   private readonly injector = inject(Injector);
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
 

@@ -11,7 +11,7 @@ import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { CountriesService } from '../../services/lists/countries.service';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { TextPipe } from '../../services/texts';
 import { whenShownAgain, whileShown } from '../../services/while-shown';
@@ -72,7 +72,7 @@ export default class AddDelarPage {
   private readonly common = inject(CommonService);
   private readonly countries = inject(CountriesApi);
   private readonly dealer = inject(Dealer);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   private readonly places = inject(CountriesService);
   private readonly router = inject(Router);
 

@@ -6,7 +6,7 @@ import { Mark } from '../../components/mark/mark';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { statusLook } from '../../domain/status';
 import type { DealerAssets } from '../../interfaces/dealer';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
@@ -73,7 +73,7 @@ const DOORS = [
 })
 export default class NewDashboardPage {
   private readonly router = inject(Router);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   protected readonly dealer = inject(Dealer);
 
   protected readonly doors = DOORS;

@@ -11,7 +11,7 @@ import { CommonService } from '../../services/common.service';
 import { firstGap, readSheet } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { issuesOf, NONE, REQUIRED, type StockIssue, stockRows } from './stock-sheet';
@@ -64,7 +64,7 @@ export default class StockUploaderPage {
   private readonly api = inject(StockUploadApi);
   private readonly common = inject(CommonService);
   private readonly errors = inject(ErrorHandler);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly required = REQUIRED.join(', ');
 
   /** The file chosen last: only that one counts. */

@@ -11,7 +11,7 @@ import { Dialogs } from '../../services/dialogs';
 import { SearchDelarPipe } from '../../services/lists/list-filters';
 import { load, type Load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
@@ -47,7 +47,7 @@ export default class StocksPage {
   private readonly names = computed(
     () => new Map(this.companyList().value?.map(({ suffix, name }) => [String(suffix), name])),
   );
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   protected readonly columns = computed((): readonly GridColumn<DealerDeviceRecord>[] => {
     const names = this.names();
     const holder = ({ currentAgency = '' }: DealerDeviceRecord) => names.get(currentAgency) ?? currentAgency;

@@ -14,7 +14,7 @@ import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { ExportExcelService } from '../../services/export/export-excel.service';
 import { load, type Load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { within } from '../../services/within';
@@ -60,7 +60,7 @@ export default class DeviceRawDataPage {
   private readonly api = inject(RawDataApi);
   private readonly common = inject(CommonService);
   private readonly excel = inject(ExportExcelService);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   private readonly list = viewChild(CdkVirtualScrollViewport);
 
   protected readonly rowHeight = this.phone ? 56 : 32;

@@ -12,7 +12,7 @@ import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { load, type Load, mapped } from '../../services/load';
 import { Messages } from '../../services/platform/messages';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { deviceLines, sameNumber, type Watch, watchOf } from './findings';
 import { UserDiagnosisApi } from './user-diagnosis-api';
@@ -41,7 +41,7 @@ export class RirUserDiagnosisComponent {
   private readonly api = inject(UserDiagnosisApi);
   private readonly common = inject(CommonService);
   private readonly messages = inject(Messages);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   protected readonly fleet = inject(FleetStore);
 
   protected readonly options = mapped(

@@ -6,7 +6,7 @@ import { Search } from '../../components/search/search';
 import { latinDigits, textOf } from '../../domain/text';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { DiagnosisApi } from './diagnosis-api';
@@ -91,7 +91,7 @@ const ROWS = 8;
 export class RirDiagnosisComponent {
   private readonly api = inject(DiagnosisApi);
   private readonly fleet = inject(FleetStore);
-  protected readonly height = inject(Device).phone ? 48 : 36;
+  protected readonly height = inject(AppPlatform).phone ? 48 : 36;
 
   protected readonly text = signal('');
   /** The device whose record is asked for; none while one searches. */

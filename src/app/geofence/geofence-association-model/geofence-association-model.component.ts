@@ -16,7 +16,7 @@ import { ZoneChoice } from '../../components/zones/zone-choice';
 import { hasBadAddress, isTooLong, newAddresses, partsOf } from '../../domain/contacts';
 import { DAY_NAMES, WEEK_DAYS } from '../../domain/week-days';
 import type { ZoneAlertSettings } from '../../interfaces/zone-alerts';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
@@ -74,7 +74,7 @@ export default class GeofenceAssociationModelComponent {
     { key: 'onLeave', label: 'On Leave' },
     { key: 'onEnter', label: 'On Enter' },
   ] as const;
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   /** None where all three are in view. A tablet may be turned meanwhile. */
   protected readonly steps = toSignal(
     fromEvent(window, 'resize').pipe(

@@ -12,7 +12,7 @@ import { fullName } from '../../domain/text';
 import { zonesOf } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import type { Mode } from '../geofence-association-model/entries';
@@ -51,7 +51,7 @@ export default class GeofenceAssociationComponent {
   private readonly zonesApi = inject(ZonesApi);
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly people = isWorkforce(app.entryPoint);
 
   private readonly vehicles = toObservable(computed(() => storageVariable.groupAndVin));

@@ -4,7 +4,7 @@ import { Plate } from '../../components/plate/plate';
 import { Sheet } from '../../components/sheet/sheet';
 import type { GeofenceZone } from '../../interfaces/zones';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { NamePipe, TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { geoId } from '../zone-entries';
@@ -54,7 +54,7 @@ import { ZoneLinker } from '../linker';
 export default class GeofenceListModelPage {
   private readonly fleet = inject(FleetStore);
   private readonly linker = inject(ZoneLinker);
-  protected readonly row = inject(Device).phone ? 56 : 44;
+  protected readonly row = inject(AppPlatform).phone ? 56 : 44;
 
   /** One zone's rows, a vehicle each. */
   readonly geozoneObject = input.required<readonly GeofenceZone[]>();

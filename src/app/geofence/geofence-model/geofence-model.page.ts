@@ -15,7 +15,7 @@ import { isWorkforce } from '../../domain/product-mode';
 import { pointText, readCircle, readPoint } from '../../domain/zones';
 import type { GeofenceZone } from '../../interfaces/zones';
 import { PlaceSearch } from '../../services/map/place-search';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { stored } from '../../services/stored';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { GeofenceApi } from '../geofence-api';
@@ -62,7 +62,7 @@ const amount = (typed: string) => !(Number(typed) > 0) && 'Enter a number above 
 export default class GeofenceModelPage {
   private readonly api = inject(GeofenceApi);
   private readonly places = inject(PlaceSearch);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   readonly mode = input<'add' | 'edit'>('add');
   /** The zone to change. */

@@ -25,7 +25,7 @@ import { addressParam } from '../../services/address-param';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
@@ -68,7 +68,7 @@ export default class RirGeofenceComponent {
   private readonly linker = inject(ZoneLinker);
   private readonly removal = inject(ZoneRemoval);
   private readonly session = inject(Session);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   /** With no room for two cards beside the map. */
   protected readonly narrow = narrowHost(900);
   /** Nor for one: both lie below what the map shows. */

@@ -16,7 +16,7 @@ import { isEmployee } from '../../domain/live-record';
 import { isEquipment } from '../../domain/product-mode';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -55,7 +55,7 @@ export default class DetailViewPage {
   private readonly frame = viewChild(PageFrame);
   private readonly alertCard = viewChild(DayAlerts, { read: ElementRef });
   protected readonly alerts = signal(0);
-  protected readonly desktop = inject(Device).desktop;
+  protected readonly desktop = inject(AppPlatform).desktop;
 
   protected readonly vehicle = inject(FleetStore).chosen;
   protected readonly people = computed(() => isEmployee(this.vehicle()!));

@@ -20,7 +20,7 @@ import { type Sort } from '../../domain/fleet-list';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { PushRegistration } from '../../services/shell/push-registration';
 import { Session } from '../../services/session';
 import { UpdatePrompt } from '../../services/shell/update-prompt';
@@ -38,9 +38,9 @@ import { VehiclePane } from '../pane/vehicle-pane';
 export class VtsgridComponent {
   protected readonly fleet = inject(FleetStore);
   private readonly dialogs = inject(Dialogs);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly session = inject(Session);
-  protected readonly phone = this.device.phone;
+  protected readonly phone = this.platform.phone;
 
   /** The shown status, or a name for all or for those that were handed over. */
   readonly filterValue = input.required<string>();
@@ -82,6 +82,6 @@ export class VtsgridComponent {
     this.session.choose(vehicle);
     if (!this.phone) return;
     await this.dialogs.open(() => import('../actions/card-option-modal.page'), { cardData: vehicle }, 'tray');
-    if (this.device.ios) this.sort.set(undefined);
+    if (this.platform.ios) this.sort.set(undefined);
   }
 }

@@ -18,7 +18,7 @@ import { Plate } from '../../components/plate/plate';
 import { samePlace, type Position } from '../../domain/place';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
@@ -37,7 +37,7 @@ export class LiveCard {
   private readonly addresses = inject(AddressLookup);
   private readonly session = inject(Session);
   protected readonly fleet = inject(FleetStore);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   /** Elsewhere a phone's page is headed by it. */
   protected readonly plated = computed(() => !this.phone || this.session.kind() === 'parent');

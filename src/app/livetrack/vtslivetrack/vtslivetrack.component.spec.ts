@@ -6,7 +6,7 @@ import type { TrackedPoint } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { FakeMaps } from '../../services/map/testing/fake-map';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { type Session } from '../../services/session';
 import { FakeSocket } from '../../services/testing/fake-socket';
 import { type KeptPage, openPage } from '../../services/testing/kept-page';
@@ -19,7 +19,7 @@ const record = (vin: string, lat = 24, more: Partial<LiveVehicleRecord> = {}) =>
   vehicle(vin, { timeStamp: '2026-10-20 00:00:30', latitude: lat, longitude: lat + 22, ...more });
 
 describe('live tracking', () => {
-  const device = { phone: false, desktop: true };
+  const platform = { phone: false, desktop: true };
   let maps: FakeMaps;
   let session: Session;
   let track: Subject<TrackedPoint[] | null>;
@@ -38,7 +38,7 @@ describe('live tracking', () => {
   const stands = () => maps.asked('moveMarker').at(-1)?.[2];
 
   const open = async (phone = false, chosen: LiveVehicleRecord | null = record('A')) => {
-    Object.assign(device, { phone, desktop: !phone });
+    Object.assign(platform, { phone, desktop: !phone });
     FakeSocket.install();
     maps = new FakeMaps();
     track = new Subject();
@@ -54,7 +54,7 @@ describe('live tracking', () => {
         provideHttpClientTesting(),
         provideIonicAngular(),
         maps.provider,
-        { provide: Device, useValue: device },
+        { provide: AppPlatform, useValue: platform },
         { provide: TrackLoader, useValue: { points } },
         { provide: AddressLookup, useValue: { locate } },
       ],

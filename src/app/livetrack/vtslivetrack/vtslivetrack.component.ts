@@ -23,7 +23,7 @@ import { TOWED_ALONE } from '../../domain/status';
 import type { LiveSocketReply } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
 import { Markers } from '../../services/vehicle/markers';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
@@ -63,7 +63,7 @@ export default class VtslivetrackComponent {
   private readonly session = inject(Session);
   private readonly home = stored('defaultLocation');
   protected readonly history = inject(Replay);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   /** Its id is enough: the rest comes with its first report. */
   readonly gridLiveChange = input<Known>();

@@ -1,7 +1,7 @@
 import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal, viewChild } from '@angular/core';
 import { EntryInput, Field } from '../../components/field/field';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { reveal, VirtualList } from '../../shared-mod/virtual-list';
 
@@ -62,7 +62,7 @@ export class ImeiField {
   readonly devices = input.required<readonly string[]>();
 
   protected readonly id = `${this.field.id}-devices-`;
-  protected readonly height = inject(Device).phone ? 48 : 36;
+  protected readonly height = inject(AppPlatform).phone ? 48 : 36;
   protected readonly open = signal(false);
   /** The row that the keyboard is on. */
   protected readonly here = signal(-1);

@@ -10,7 +10,7 @@ import { fullName } from '../../domain/text';
 import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { ManageFleetCardComponent } from '../manage-fleet-card/manage-fleet-card.component';
 import { VehicleSave } from '../vehicle-save';
@@ -39,7 +39,7 @@ export default class ManageFleetTableComponent {
   private readonly saves = inject(VehicleSave);
   private readonly dialogs = inject(Dialogs);
   private readonly menu = inject(Session).menu;
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   private rows: readonly VehicleDisplayRow[] = [];
 
   protected readonly vehicles: Register<VehicleDisplayRow> = {

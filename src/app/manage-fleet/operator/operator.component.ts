@@ -4,7 +4,7 @@ import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import type { OperatorInfoRow } from '../../interfaces/drivers';
 import { Dialogs } from '../../services/dialogs';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { Texts } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
@@ -46,7 +46,7 @@ const COLUMNS: readonly GridColumn<OperatorInfoRow>[] = [
 export default class OperatorComponent {
   protected readonly api = inject(OperatorApi);
   private readonly dialogs = inject(Dialogs);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
 
   protected readonly drivers: Register<OperatorInfoRow> = {
     title: 'Operator',

@@ -6,7 +6,7 @@ import { address } from '../../domain/address';
 import { isFailure, isRecord, plainText, replyText, rowsOf, says } from '../../domain/reply';
 import type { FeatureCatalogue, UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
 import { AjaxService } from '../../services/ajax.service';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { isCatalogue } from './rights';
 
@@ -23,13 +23,13 @@ const deleted = (saved: boolean): Outcome => ({ saved, tell: saved ? 'Deleted su
 @Injectable({ providedIn: 'root' })
 export class UsersApi {
   private readonly ajax = inject(AjaxService);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly session = inject(Session);
 
   users = (): Users => {
     const { companyId, branchId } = this.session.details();
     const company = this.session.company();
-    return this.device.phone
+    return this.platform.phone
       ? this.ajax
           .ajaxPostWithBody<unknown>(`${serverUrl.web}/user/branch/user`, {
             companyId: company,

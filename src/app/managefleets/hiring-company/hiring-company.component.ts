@@ -12,7 +12,7 @@ import { Search } from '../../components/search/search';
 import { fullName } from '../../domain/text';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { HiringApi } from '../../services/vehicle/hiring-api';
@@ -38,7 +38,7 @@ export default class HiringCompanyComponent {
   private readonly api = inject(HiringApi);
   private readonly fleet = inject(FleetStore);
   private readonly files = inject(HiringExport);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   protected readonly hirings = load(() => this.api.list());
   protected readonly result = computed(() => ({ rows: (this.hirings().value?.rows ?? []).map(row => ({ ...row })) }));

@@ -7,7 +7,7 @@ import { CommonService } from '../../services/common.service';
 import { ALL, FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { MapState, NONE } from '../map-state';
@@ -21,7 +21,7 @@ export class FilterState {
   private readonly api = inject(MapviewApi);
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   private readonly selection = inject(FleetSelection);
   private readonly session = inject(Session);
   private readonly state = inject(MapState);

@@ -5,7 +5,7 @@ import type { Zone } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { ComboBox, type ComboOption } from '../../shared-mod/combo-box/combo-box';
 import { type MapChoice, valuesOf } from './choice';
@@ -42,7 +42,7 @@ export class MapFilter {
   private readonly selection = inject(FleetSelection);
   private readonly texts = inject(Texts);
   protected readonly filter = inject(FilterState);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   // The fleet changes with every live frame, its kinds hardly ever.
   private readonly types = steady(() => valuesOf(this.fleet.list(), ({ icon }) => icon));

@@ -19,7 +19,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { ZONE_PIN } from '../../services/map/map-adapter';
 import { Markers } from '../../services/vehicle/markers';
 import { VehicleMarker } from '../../services/vehicle/vehicle-marker';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 
@@ -38,7 +38,7 @@ export class NearbyVehicles {
 
   readonly vehicle = input.required<LiveVehicleRecord>();
 
-  protected readonly row = inject(Device).phone ? 48 : 40;
+  protected readonly row = inject(AppPlatform).phone ? 48 : 40;
   protected readonly open = signal<OpenMap | null>(null);
   private readonly vin = computed(() => this.vehicle().vin);
   /** As the fleet stood when the list was opened: who has to tick a row needs it to stay. */

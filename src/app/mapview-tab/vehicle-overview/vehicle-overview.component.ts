@@ -16,7 +16,7 @@ import { popupKind } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { PlaceLinks } from '../../services/vehicle/place-links';
 import { Session } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
@@ -55,7 +55,7 @@ export class VehicleOverviewComponent {
   protected readonly fleet = inject(FleetStore);
   protected readonly links = inject(PlaceLinks);
   /** There the card covers the list, which would tell that its data is late. */
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   readonly vehicle = input.required<LiveVehicleRecord>();
   readonly closed = output();

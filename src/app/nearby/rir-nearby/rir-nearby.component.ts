@@ -27,7 +27,7 @@ import type { Load } from '../../services/load';
 import { LAYER, ZONE_PIN } from '../../services/map/map-adapter';
 import { Markers } from '../../services/vehicle/markers';
 import { VehicleMarker } from '../../services/vehicle/vehicle-marker';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
@@ -64,7 +64,7 @@ export default class RirNearbyComponent {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
   protected readonly fleet = inject(FleetStore);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   readonly gridLiveChange = input<LiveVehicleRecord>();
 

@@ -2,7 +2,7 @@ import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { PageFrame } from '../../components/page-frame/page-frame';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { ChosenChild } from '../chosen-child';
 import { ChildTabs } from '../parent-tab/child-tabs';
 
@@ -46,7 +46,7 @@ import { ChildTabs } from '../parent-tab/child-tabs';
 export class ParentPage {
   private readonly location = inject(Location);
   protected readonly child = inject(ChosenChild).card;
-  protected readonly desktop = inject(Device).desktop;
+  protected readonly desktop = inject(AppPlatform).desktop;
   protected readonly framed = inject(IonTabs, { optional: true });
 
   /** A text key. */

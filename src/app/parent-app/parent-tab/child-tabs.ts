@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Router } from '@angular/router';
 import '../../components/icon/all';
 import { Icon } from '../../components/icon/icon';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Screens } from '../../services/screens';
 import { TextPipe } from '../../services/texts';
 
@@ -35,7 +35,7 @@ export class ChildTabs {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   protected readonly screens = inject(Screens);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly tabs = TABS;
 
   /** Takes the last tab's place in the browser's history, so that one step back leads to the children. */

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { IonTabs } from '@ionic/angular/ion-tabs';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Screens } from '../../services/screens';
 import { ChildTabs } from './child-tabs';
 
@@ -21,7 +21,7 @@ const CALENDAR = '/parent-tab/studentoverview/attendence-report';
 })
 export default class ParentTabPage {
   private readonly screens = inject(Screens);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   /** The calendar is closed before another tab is chosen: it is one step more in the browser's history. */
   protected readonly deeper = computed(() => this.screens.wanted() === CALENDAR);
 }

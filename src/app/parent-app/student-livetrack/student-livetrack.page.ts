@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { from, map } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Screens } from '../../services/screens';
 import { ChosenChild } from '../chosen-child';
 import { ParentPage } from '../parent-page/parent-page';
@@ -40,7 +40,7 @@ import { ParentPage } from '../parent-page/parent-page';
 export default class StudentLivetrackPage {
   private readonly child = inject(ChosenChild).card;
   private readonly screens = inject(Screens);
-  protected readonly desktop = inject(Device).desktop;
+  protected readonly desktop = inject(AppPlatform).desktop;
 
   protected readonly bus = computed(() => ({ vin: this.child()?.dashboardVin ?? '' }));
   protected readonly pane = load(() =>

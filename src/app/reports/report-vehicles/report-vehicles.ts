@@ -6,7 +6,7 @@ import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { tickedNodes, type TreeNode } from '../../shared-mod/check-tree/tree';
 import { groupsOf, groupSummary, inGroups, plateSummary } from './phone-lists';
@@ -83,7 +83,7 @@ interface Picker {
 export class ReportVehicles {
   private readonly dialogs = inject(Dialogs);
   private readonly fleet = inject(FleetStore);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   private readonly texts = inject(Texts);
   protected readonly id = `report-vehicles-${fields++}-`;
 

@@ -15,7 +15,7 @@ import { granted, reportNamed } from '../../domain/reports/reports';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { ReportRun } from '../report-run';
@@ -39,7 +39,7 @@ export default class RirReportsComponent {
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
   private readonly session = inject(Session);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly run = inject(ReportRun);
   /** One at most. Each question has a grid of its own: filters and groups are about its rows. */
   protected readonly outcome = computed(() => [this.run.shown() ?? []].flat());

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { CommonService } from '../common.service';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { Files } from '../platform/files';
 import { Session } from '../session';
 import { Texts } from '../texts';
@@ -18,7 +18,7 @@ export class PdfExport {
   private readonly common = inject(CommonService);
   private readonly files = inject(Files);
   private readonly logos = inject(PdfLogoService);
-  private readonly native = inject(Device).native;
+  private readonly native = inject(AppPlatform).native;
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 
 /** Hands files to the user: a browser downloads them, a phone's app keeps them among its documents. */
 @Injectable({ providedIn: 'root' })
 export class Files {
-  private readonly native = inject(Device).native;
+  private readonly native = inject(AppPlatform).native;
 
   /** Replaces a file of the same name. Answers where it lies, or null where it could not be written. */
   async save(name: string, content: Blob): Promise<string | null> {

@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 
 /** The phone's app around the page. A browser is none: there, nothing happens. */
 @Injectable({ providedIn: 'root' })
 export class Host {
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
 
   /** The page can be seen: the splash screen goes, and the status bar stands out from the dark frame. */
   async uncover(): Promise<void> {
-    if (!this.device.native) return;
+    if (!this.platform.native) return;
     await attempt(async () => {
       const { StatusBar, Style } = await import('@capacitor/status-bar');
       await StatusBar.setStyle({ style: Style.Dark });
@@ -18,12 +18,14 @@ export class Host {
 
   /** Ends the app. An iPhone leaves that to its user. */
   async exit(): Promise<void> {
-    if (this.device.native) await attempt(async () => (await import('@capacitor/app')).App.exitApp());
+    if (this.platform.native) await attempt(async () => (await import('@capacitor/app')).App.exitApp());
   }
 
   /** Opens the store at an app: by its number at Apple, by its package name elsewhere. */
   openStore(id: string) {
-    const store = this.device.ios ? 'https://apps.apple.com/app/id' : 'https://play.google.com/store/apps/details?id=';
+    const store = this.platform.ios
+      ? 'https://apps.apple.com/app/id'
+      : 'https://play.google.com/store/apps/details?id=';
     open(store + encodeURIComponent(id), '_blank', 'noopener');
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { androidBridge } from './host';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 
 /** An SMS that has arrived. */
 export interface Message {
@@ -17,7 +17,7 @@ interface SmsManager {
 /** Text messages from and to this phone. */
 @Injectable({ providedIn: 'root' })
 export class Messages {
-  private readonly native = inject(Device).native;
+  private readonly native = inject(AppPlatform).native;
   private manager?: SmsManager;
 
   /** Whether the phone hands its messages to the app. */

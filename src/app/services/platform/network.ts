@@ -1,10 +1,10 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 
 /** Whether there is a network at all; a server may still be away. */
 @Injectable({ providedIn: 'root' })
 export class Network {
-  private readonly native = inject(Device).native;
+  private readonly native = inject(AppPlatform).native;
   private readonly state = signal(true);
   readonly online = this.state.asReadonly();
 

@@ -3,7 +3,7 @@ import { Platform } from '@ionic/angular/platform';
 
 /** What the client runs on. A tablet counts as a desktop, and so does a laptop that can be touched. */
 @Injectable({ providedIn: 'root' })
-export class Device {
+export class AppPlatform {
   private readonly platform = inject(Platform);
 
   readonly phone = (this.platform.is('android') || this.platform.is('ios')) && !this.platform.is('tablet');

@@ -4,7 +4,7 @@ import { Files } from './files';
 import { Host } from './host';
 import { Messages } from './messages';
 import { Network } from './network';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 import { Positioning } from './position';
 import { Push } from './push';
 import { SecureStore } from './secure-store';
@@ -62,7 +62,7 @@ beforeEach(() => {
       listeners[eventName] = listener;
     },
   });
-  TestBed.configureTestingModule({ providers: [{ provide: Device, useValue: { native: true } }] });
+  TestBed.configureTestingModule({ providers: [{ provide: AppPlatform, useValue: { native: true } }] });
 });
 afterEach(() => vi.unstubAllGlobals());
 const calls = () => asked.map(each => (each as [string])[0]);

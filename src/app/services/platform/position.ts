@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Position } from '../../domain/place';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 
 /** Codes of browsers and of the phone's plugin for a user, or a device, that says no. */
 const REFUSED = [1, 'OS-PLUG-GLOC-0003', 'OS-PLUG-GLOC-0008', 'OS-PLUG-GLOC-0009'];
@@ -9,7 +9,7 @@ const SWITCHED_OFF = 'OS-PLUG-GLOC-0007';
 /** Where this device is. */
 @Injectable({ providedIn: 'root' })
 export class Positioning {
-  private readonly native = inject(Device).native;
+  private readonly native = inject(AppPlatform).native;
 
   /** A failure is a text key. */
   async locate(): Promise<Position | { failure: string }> {

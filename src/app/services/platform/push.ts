@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 
 export interface PushAddress {
   token: string;
@@ -10,7 +10,7 @@ export interface PushAddress {
 /** Where the server's messages reach this phone. */
 @Injectable({ providedIn: 'root' })
 export class Push {
-  private readonly native = inject(Device).native;
+  private readonly native = inject(AppPlatform).native;
 
   /** Asks the user first whether messages may show. Null where none can arrive, as in a browser. */
   async address(): Promise<PushAddress | null> {

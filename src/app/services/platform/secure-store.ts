@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
 import { browserVault, type Vault } from './browser-vault';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 
 /** Holds secrets by name: the phone's keystore, or an encrypted record in a browser; else only while the page lives. */
 @Injectable({ providedIn: 'root' })
 export class SecureStore {
-  private readonly vault = inject(Device).native ? phoneVault : browserVault;
+  private readonly vault = inject(AppPlatform).native ? phoneVault : browserVault;
   /** What the vault would not take. */
   private readonly memory = new Map<string, string>();
 

@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { Device } from './platform';
+import { AppPlatform } from './platform';
 
 /** Hands texts and links on. */
 @Injectable({ providedIn: 'root' })
 export class Sharing {
-  private readonly native = inject(Device).native;
+  private readonly native = inject(AppPlatform).native;
 
   /**
    * Whether the text is on the clipboard now. Browsers refuse a copy that comes long after a click: a text that is still

@@ -6,7 +6,7 @@ import type { ProductMode } from '../../interfaces/login';
 import { AjaxService } from '../ajax.service';
 import { answerOf } from '../answer-of';
 import { CommonService } from '../common.service';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { Session } from '../session';
 import { loginRequest } from './login-request';
 import type { Credentials } from './password';
@@ -26,14 +26,14 @@ type SignIn = 'in' | 'refused' | 'away';
 export class AuthenticationService {
   private readonly ajax = inject(AjaxService);
   private readonly common = inject(CommonService);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly session = inject(Session);
 
   readonly authenticationState = this.session.active;
 
   async signIn({ mode = 'unknown', shownCompany, ...login }: Typed): Promise<SignIn> {
     app.entryPoint = mode;
-    const ask = this.ajax.ajaxPostMethod(serverUrl.web + this.path(), loginRequest(login, this.device.login));
+    const ask = this.ajax.ajaxPostMethod(serverUrl.web + this.path(), loginRequest(login, this.platform.login));
     const reply = loginOf(await answerOf(ask));
     if (typeof reply === 'string') return reply;
     this.session.begin(login, reply);

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { storageVariable } from '../../../environments/environment';
 import { dealerLoginOf } from '../../domain/dealer-login';
 import type { DealerLoginRecord } from '../../interfaces/dealer';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { SecureStore } from '../platform/secure-store';
 import { Session } from '../session';
 import { stored } from '../stored';
@@ -26,7 +26,7 @@ beforeEach(() => {
     providers: [
       provideHttpClientTesting(),
       { provide: SecureStore, useValue: secrets },
-      { provide: Device, useValue: { phone: true, login: 'mobile' } },
+      { provide: AppPlatform, useValue: { phone: true, login: 'mobile' } },
     ],
   });
   TestBed.inject(Dealer).begin(record, 'secret');

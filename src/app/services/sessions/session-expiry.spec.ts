@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { AlertController } from '@ionic/angular/alert-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { storageVariable } from '../../../environments/environment';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { SecureStore } from '../platform/secure-store';
 import { PAGE, type Session } from '../session';
 import { SessionExpiry } from './session-expiry';
@@ -11,7 +11,7 @@ import { stored } from '../stored';
 import { reply, signIn } from '../testing/sign-in';
 
 const page = { hash: '#/tabs/members/dashboard', reload: vi.fn() };
-const device = { desktop: true, phone: false, login: 'desktop' };
+const platform = { desktop: true, phone: false, login: 'desktop' };
 const secrets = { get: async () => 'secret', set: async () => undefined, remove: async () => undefined };
 const alerts = {
   create: vi.fn(async (_options: { header: string; buttons: { text: string; handler(): void }[] }) => ({
@@ -24,15 +24,15 @@ let session: Session;
 let expiry: SessionExpiry;
 let http: HttpTestingController;
 
-function open(on: Partial<typeof device>, hash = '#/tabs/members/dashboard') {
-  Object.assign(device, { desktop: true, phone: false }, on);
+function open(on: Partial<typeof platform>, hash = '#/tabs/members/dashboard') {
+  Object.assign(platform, { desktop: true, phone: false }, on);
   page.hash = hash;
   TestBed.configureTestingModule({
     providers: [
       provideHttpClientTesting(),
       provideIonicAngular(),
       { provide: PAGE, useValue: page },
-      { provide: Device, useValue: device },
+      { provide: AppPlatform, useValue: platform },
       { provide: SecureStore, useValue: secrets },
       { provide: AlertController, useValue: alerts },
     ],

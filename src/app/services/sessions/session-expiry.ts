@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import type { AlertButton } from '@ionic/angular';
 import { Overlays } from '../overlays';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { PAGE, Session } from '../session';
 import { SessionRenewal } from './session-renewal';
 import { Texts } from '../texts';
@@ -14,7 +14,7 @@ const isHalfFilled = () => !!document.querySelector('form.unsaved:not(.ion-page-
 export class SessionExpiry {
   private readonly session = inject(Session);
   private readonly renewal = inject(SessionRenewal);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly page = inject(PAGE);
   private readonly overlays = inject(Overlays);
   private readonly texts = inject(Texts);
@@ -33,7 +33,7 @@ export class SessionExpiry {
     const { t } = this.texts;
     const notice = this.session.sendNotice();
     if (this.session.shared()) return this.tell(t('The user session was timeout...'), []);
-    const told = this.device.desktop && this.page.hash !== '#/';
+    const told = this.platform.desktop && this.page.hash !== '#/';
     // nothing signs a parent in again
     if (this.session.kind() !== 'parent' && (!told || isHalfFilled())) {
       await notice; // the server may end sessions by user: it must not end the new one

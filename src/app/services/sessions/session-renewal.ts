@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../../environments/environment';
 import { loginOf } from '../../domain/reply';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { Rest } from '../server/rest';
 import { Session } from '../session';
 import { within } from '../within';
@@ -23,7 +23,7 @@ export class SessionRenewal {
   private readonly session = inject(Session);
   private readonly dealer = inject(Dealer);
   private readonly rest = inject(Rest);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private admission?: Promise<boolean>;
   /** The session whose credentials the server has refused since: its expired token opens nothing more. */
   private refused?: number;
@@ -85,7 +85,7 @@ export class SessionRenewal {
   }
 
   private readonly fleetLogin = async (login: Credentials) => {
-    const request = loginRequest(login, this.device.login);
+    const request = loginRequest(login, this.platform.login);
     const answer = this.rest.send('POST', serverUrl.web + '/login/company', 'httpOnlyAuthentication', request);
     const outcome = await firstValueFrom(answer);
     return loginOf(outcome.ok ? outcome.body : outcome.failure);

@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { app, serverUrl } from '../../../environments/environment';
 import { type Settings, settings } from '../../../environments/settings';
 import { EditionOrigin } from './edition-origin';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { PAGE } from '../session';
 import { forgetStored } from '../stored';
 
@@ -13,7 +13,7 @@ function at(origin: string, { hash = '#/', desktop = true, native = false } = {}
   TestBed.configureTestingModule({
     providers: [
       { provide: PAGE, useValue: { origin, href: `${origin}/${hash}`, hash } },
-      { provide: Device, useValue: { desktop, native } },
+      { provide: AppPlatform, useValue: { desktop, native } },
     ],
   });
   return TestBed.inject(EditionOrigin);

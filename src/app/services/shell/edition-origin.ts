@@ -3,7 +3,7 @@ import { chooseEdition } from '../../../environments/edition';
 import { app, serverUrl } from '../../../environments/environment';
 import { type OriginRow, settings } from '../../../environments/settings';
 import type { ProductMode } from '../../interfaces/login';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { PAGE } from '../session';
 import { stored } from '../stored';
 
@@ -23,7 +23,7 @@ const LOOK = ['appName', 'loginImgUrl', 'bgImage', 'loginLogo'] as const;
 export class EditionOrigin {
   private readonly page = inject(PAGE);
   private readonly document = inject(DOCUMENT);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private linked = false;
 
   /** Runs at the start, with nothing, and after each login. It answers with the share link if there is one. */
@@ -38,13 +38,13 @@ export class EditionOrigin {
 
     const row = settings.origins?.find(candidate => this.fits(candidate, origin));
     if (row) this.take(row, login);
-    else if (this.device.desktop) this.present({ title: 'Asset Tracking', icon: 'assets/icon/rvk.png' });
+    else if (this.platform.desktop) this.present({ title: 'Asset Tracking', icon: 'assets/icon/rvk.png' });
     return null;
   }
 
   /** The site that links to shared tracks lead to. A phone's app has no address that others could open. */
   shareSite(): string | undefined {
-    const { shareSite = this.device.native ? undefined : new URL('.', this.page.href).href } = settings;
+    const { shareSite = this.platform.native ? undefined : new URL('.', this.page.href).href } = settings;
     return shareSite?.replace(/\/$/, '');
   }
 

@@ -4,7 +4,7 @@ import { of } from 'rxjs';
 import { AjaxService } from '../ajax.service';
 import { CommonService } from '../common.service';
 import { Network } from '../platform/network';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { Push, type PushAddress } from '../platform/push';
 import { SecureStore } from '../platform/secure-store';
 import { PushRegistration } from './push-registration';
@@ -33,7 +33,7 @@ beforeEach(() => {
         },
       },
       { provide: CommonService, useValue: { presentToast: async (key: string) => toasts.push(key) } },
-      { provide: Device, useValue: { native: true, ios: true, phone: true, login: 'mobile' } },
+      { provide: AppPlatform, useValue: { native: true, ios: true, phone: true, login: 'mobile' } },
       { provide: Network, useValue: { online: () => online() } },
       { provide: Push, useValue: { address: async () => address } },
       // a phone's plugin that is loaded outside one stays a browser's, also for the tests that come after

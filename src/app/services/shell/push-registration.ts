@@ -5,7 +5,7 @@ import { AjaxService } from '../ajax.service';
 import { answerOf } from '../answer-of';
 import { CommonService } from '../common.service';
 import { Network } from '../platform/network';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { Push } from '../platform/push';
 import { Session } from '../session';
 import { stored } from '../stored';
@@ -17,7 +17,7 @@ const REGISTERED = 'persisted';
 export class PushRegistration {
   private readonly ajax = inject(AjaxService);
   private readonly common = inject(CommonService);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly injector = inject(Injector);
   private readonly network = inject(Network);
   private readonly push = inject(Push);
@@ -37,14 +37,14 @@ export class PushRegistration {
 
   /** Registers this phone if that is still to be done. Without a network the next call tries again. */
   pushNotificationConfig(): Promise<void> {
-    if (!this.device.native || this.state() || !this.network.online()) return Promise.resolve();
+    if (!this.platform.native || this.state() || !this.network.online()) return Promise.resolve();
     this.watchNetwork();
     return (this.running ??= this.register().finally(() => (this.running = undefined)));
   }
 
   /** The user turns the messages on or off, which holds until the session ends. Answers whether the server has heard it. */
   async turn(on: boolean): Promise<boolean> {
-    if (on && this.device.native && !this.token() && !(await this.findPhone())) return false;
+    if (on && this.platform.native && !this.token() && !(await this.findPhone())) return false;
     const heard = await this.send(on);
     if (heard) this.state.set(REGISTERED);
     return heard;
@@ -57,7 +57,7 @@ export class PushRegistration {
       deviceToken: this.token() || undefined,
       companyID: this.session.company(),
       userId: this.session.user(),
-      os: this.device.ios ? 'ionic4ios' : 'ionic4',
+      os: this.platform.ios ? 'ionic4ios' : 'ionic4',
       pushStatus: on ? 'true' : 'false',
     };
     const reply = this.ajax.ajaxPostWithBody(serverUrl.web + '/alert/pushnotification', request);

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { SideMenu } from './side-menu';
 
 test('a drawer that is asked for before it has come opens then', () => {
@@ -8,7 +8,7 @@ test('a drawer that is asked for before it has come opens then', () => {
   TestBed.configureTestingModule({
     providers: [
       { provide: MenuController, useValue: drawer },
-      { provide: Device, useValue: { phone: true } },
+      { provide: AppPlatform, useValue: { phone: true } },
     ],
   });
   const menu = TestBed.inject(SideMenu);

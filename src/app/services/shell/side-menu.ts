@@ -1,12 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { MenuController } from '@ionic/angular/menu-controller';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 
 /** The menu as the header's button sees it: a column that folds on a desktop, a drawer on a phone. */
 @Injectable({ providedIn: 'root' })
 export class SideMenu {
   private readonly drawer = inject(MenuController);
-  private readonly phone = inject(Device).phone;
+  private readonly phone = inject(AppPlatform).phone;
   private readonly fold = signal(false);
   readonly folded = this.fold.asReadonly();
   private hasDrawer = false;

@@ -3,7 +3,7 @@ import { app } from '../../../environments/environment';
 import { AuthenticationService } from '../sessions/authentication.service';
 import { CommonService, type Question } from '../common.service';
 import { Host } from '../platform/host';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { forgetStored } from '../stored';
 import { signIn } from '../testing/sign-in';
 import { UpdatePrompt } from './update-prompt';
@@ -26,7 +26,7 @@ async function check(offered: unknown, login = 'mobile') {
           },
         },
       },
-      { provide: Device, useValue: { login } },
+      { provide: AppPlatform, useValue: { login } },
       { provide: Host, useValue: { openStore: (id: string) => done.push(id) } },
     ],
   });

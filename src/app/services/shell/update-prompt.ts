@@ -4,7 +4,7 @@ import { isNewer } from '../../domain/version';
 import { AuthenticationService } from '../sessions/authentication.service';
 import { CommonService } from '../common.service';
 import { Host } from '../platform/host';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 import { Session } from '../session';
 
 /** Tells a phone's user that the store has a newer app. */
@@ -12,7 +12,7 @@ import { Session } from '../session';
 export class UpdatePrompt {
   private readonly auth = inject(AuthenticationService);
   private readonly common = inject(CommonService);
-  private readonly device = inject(Device);
+  private readonly platform = inject(AppPlatform);
   private readonly host = inject(Host);
   private readonly session = inject(Session);
   private asked = false;
@@ -20,7 +20,7 @@ export class UpdatePrompt {
   /** Asks once each time the app runs, whichever screen comes first. */
   async appUpdate(): Promise<void> {
     const offered = this.session.settings().appComVersion?.[app.appName];
-    if (this.asked || this.device.login !== 'mobile') return;
+    if (this.asked || this.platform.login !== 'mobile') return;
     if (typeof offered !== 'string' || !isNewer(offered, app.appVersion)) return;
     this.asked = true;
     const answer = await this.common.ask({

@@ -1,7 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import type { HiringCompanyRow } from '../../interfaces/vehicle';
 import { CommonService } from '../common.service';
-import { Device } from '../platform/platform';
+import { AppPlatform } from '../platform/platform';
 
 const NAME = 'Hiring CompanyInfo';
 const HEAD = ['Plate No', 'Hiring Company', 'Eff From', 'Eff To', 'Last Upd By', 'Last Upd Dt'];
@@ -20,7 +20,7 @@ const cellsOf = ({ plateNo, hiringcompany, effFrom, effTo, lastUpdBy, lastUpdDt 
 export class HiringExport {
   private readonly common = inject(CommonService);
   private readonly injector = inject(Injector);
-  private readonly platform = inject(Device).desktop ? 'desktop' : 'mobile';
+  private readonly platform = inject(AppPlatform).desktop ? 'desktop' : 'mobile';
 
   pdf = (rows: readonly HiringCompanyRow[] = []) =>
     this.common.createPdf(HEAD, rows.map(cellsOf), null, NAME, this.platform, NAME);

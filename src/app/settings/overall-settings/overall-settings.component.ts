@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { AirCommand } from './air-command';
 import { DeviceValues } from './device-values';
 import { Expiry } from './expiry';
@@ -36,7 +36,7 @@ import { WatchMode } from './watch-mode';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class OverallSettingsComponent {
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly vehicle = inject(FleetStore).chosen;
   /** "All", or any other text for the vehicle. */
   readonly pageType = input.required<string>();

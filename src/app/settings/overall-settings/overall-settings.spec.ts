@@ -1,7 +1,7 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { PAGE, Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { FakeCommon } from '../../services/testing/fake-common';
@@ -28,7 +28,7 @@ beforeEach(() => {
       provideHttpClientTesting(),
       common.provider,
       fleet.provider,
-      { provide: Device, useValue: { phone: false, login: 'desktop' } },
+      { provide: AppPlatform, useValue: { phone: false, login: 'desktop' } },
       { provide: PAGE, useValue: page },
     ],
   });

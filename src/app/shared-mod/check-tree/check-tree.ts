@@ -16,7 +16,7 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { reveal, VirtualList } from '../virtual-list';
 import { inTurn } from '../in-turn';
@@ -48,7 +48,7 @@ export class CheckTree {
   /** How a node is named, if not by its text. */
   protected readonly name = contentChild(TemplateRef);
 
-  protected readonly height = inject(Device).phone ? 44 : 36;
+  protected readonly height = inject(AppPlatform).phone ? 44 : 36;
   protected readonly id = `tree-${trees++}-`;
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
   /** What is folded, by the search in which it was: a new one shows all that it finds. */

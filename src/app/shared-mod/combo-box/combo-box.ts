@@ -15,7 +15,7 @@ import { MultiSelect } from 'primeng/multiselect';
 import { Overlay } from 'primeng/overlay';
 import { Select } from 'primeng/select';
 import { pageCover } from '../../services/covers';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Texts, TextPipe } from '../../services/texts';
 import { inTurn } from '../in-turn';
 import { kitSteps } from '../kit-steps';
@@ -87,7 +87,7 @@ export const LONG = 60;
 })
 export class ComboBox<Value> {
   private readonly texts = inject(Texts);
-  protected readonly row = inject(Device).phone ? 44 : 36;
+  protected readonly row = inject(AppPlatform).phone ? 44 : 36;
 
   readonly label = input.required<string>();
   readonly options = input.required<readonly ComboOption<Value>[]>();

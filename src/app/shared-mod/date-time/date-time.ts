@@ -15,7 +15,7 @@ import { DatePicker } from 'primeng/datepicker';
 import { latinDigits } from '../../domain/text';
 import { localClock, localDay, readTime } from '../../domain/time';
 import { pageCover } from '../../services/covers';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { inTurn } from '../in-turn';
 import { Calendar } from '../kit';
@@ -148,7 +148,7 @@ export class DateTime {
 
   private readonly injector = inject(Injector);
   private last = '';
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly turn = this.phone
     ? signal(true)
     : inTurn(...kitSteps(this.injector), () => this.injector.get(Calendar));

@@ -4,7 +4,7 @@ import { placesOf, type TrackedPoint } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { Texts } from '../../services/texts';
@@ -34,7 +34,7 @@ export class LoadedTrack {
   private readonly texts = inject(Texts);
   /** Who came by a link sees its one period. */
   readonly shared = inject(Session).shared;
-  private readonly tripwise = inject(Device).desktop && !this.shared();
+  private readonly tripwise = inject(AppPlatform).desktop && !this.shared();
 
   readonly vehicle = signal<LiveVehicleRecord | null>(null);
   readonly choice = signal<PeriodName>('Today');

@@ -5,7 +5,7 @@ import { Icon } from '../../components/icon/icon';
 import { Chip } from '../../components/mark/mark';
 import { isCashMachines } from '../../domain/product-mode';
 import { localStamp } from '../../domain/time';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
 import { FASTEST, Playback } from './playback';
@@ -22,7 +22,7 @@ import { FASTEST, Playback } from './playback';
 export class PlaybackBar {
   protected readonly loaded = inject(LoadedTrack);
   protected readonly playback = inject(Playback);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   protected readonly fastest = FASTEST;
   protected readonly showHideRangeArrow = signal(false);

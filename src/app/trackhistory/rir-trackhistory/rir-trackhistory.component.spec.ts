@@ -11,7 +11,7 @@ import { MapEngine } from '../../services/map/map-engine';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { fakeGoogleMaps, type FakeMap, windows } from '../../services/map/testing/google-maps';
 import { Files } from '../../services/platform/files';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Sharing } from '../../services/platform/sharing';
 import { PAGE, type Session } from '../../services/session';
 import { stored } from '../../services/stored';
@@ -36,7 +36,7 @@ const points = (hour: number, ...statuses: string[]) =>
 const DRAWS = ['createLine_stop', 'addTrackMarkers', 'addMarker', 'moveMarker'];
 
 describe('track history', () => {
-  const device = { phone: false, desktop: true, native: false };
+  const platform = { phone: false, desktop: true, native: false };
   let common: FakeCommon;
   let fleet: FakeFleet;
   const save = vi.fn(async () => 'here');
@@ -74,7 +74,7 @@ describe('track history', () => {
   beforeEach(() => {
     save.mockClear();
     vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date(2026, 9, 20, 10, 42, 7) });
-    Object.assign(device, { phone: false, desktop: true });
+    Object.assign(platform, { phone: false, desktop: true });
     settings.shareSite = 'https://share.example';
     app.entryPoint = 'RIR';
     [common, fleet, maps] = [new FakeCommon(), new FakeFleet(), new FakeMaps()];
@@ -102,7 +102,7 @@ describe('track history', () => {
         fleet.provider,
         maps.provider,
         { provide: AjaxService, useValue: ajax },
-        { provide: Device, useValue: device },
+        { provide: AppPlatform, useValue: platform },
         { provide: Files, useValue: { save } },
         { provide: PAGE, useValue: { origin: 'https://fleet.example' } },
         { provide: Sharing, useValue: { copy } },
@@ -284,7 +284,7 @@ describe('track history', () => {
   });
 
   it('asks a phone’s whole period at once, and fills the card from what was tapped', async () => {
-    Object.assign(device, { phone: true, desktop: false });
+    Object.assign(platform, { phone: true, desktop: false });
     session.choose(vehicle('B'));
     await open();
     expect(requests('/device/trackhistory', 'vehicleNo', 'fromtime', 'totime')).toEqual(['B 00:00:00 10:42:07']);
@@ -340,7 +340,7 @@ describe('track history', () => {
   });
 
   it('tells a visitor with a phone the day and the time', async () => {
-    Object.assign(device, { phone: true, desktop: false });
+    Object.assign(platform, { phone: true, desktop: false });
     stored('fromDate').set('2026-10-20T04:00:00');
     stored('toDate').set('2026-10-20T05:00:00');
     stored('seprateLogin').set('true');

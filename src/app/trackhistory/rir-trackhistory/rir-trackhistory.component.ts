@@ -20,7 +20,7 @@ import { GridviewCardComponent } from '../../components/vehicle-card/vehicle-car
 import { placeOf } from '../../domain/place';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetStore } from '../../services/fleet-store';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
@@ -72,7 +72,7 @@ export default class RirTrackhistoryComponent {
   protected readonly drawing = inject(Drawing);
   protected readonly loaded = inject(LoadedTrack);
   protected readonly playback = inject(Playback);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly narrow = this.drawing.narrow;
   protected readonly periods = PERIODS;
 

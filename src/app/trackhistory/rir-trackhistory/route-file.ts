@@ -3,7 +3,7 @@ import { localDay } from '../../domain/time';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { Files } from '../../services/platform/files';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Texts } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
 import { TrackApi } from './track-api';
@@ -15,7 +15,7 @@ export class RouteFile {
   private readonly common = inject(CommonService);
   private readonly files = inject(Files);
   private readonly loaded = inject(LoadedTrack);
-  private readonly native = inject(Device).native;
+  private readonly native = inject(AppPlatform).native;
   private readonly texts = inject(Texts);
 
   private readonly saving = signal(false);

@@ -3,7 +3,7 @@ import { Cover } from '../../components/cover/cover';
 import { Icon } from '../../components/icon/icon';
 import { Covers } from '../../components/map/covers';
 import { Plate } from '../../components/plate/plate';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
 import { LegCards } from './leg-cards';
 import { LoadedTrack } from './loaded-track';
@@ -36,7 +36,7 @@ type Panel = (typeof PANELS)[number];
 export class TrackPanels {
   protected readonly file = inject(RouteFile);
   protected readonly loaded = inject(LoadedTrack);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
   protected readonly share = inject(TrackShare);
   private readonly cards = inject(TrackOptions).cards;
 

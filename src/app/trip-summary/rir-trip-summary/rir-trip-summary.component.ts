@@ -16,7 +16,7 @@ import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
-import { Device } from '../../services/platform/platform';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
@@ -45,7 +45,7 @@ export default class RirTripSummaryComponent {
   private readonly texts = inject(Texts);
   private readonly type = addressParam('type');
   protected readonly fleet = inject(FleetStore);
-  protected readonly phone = inject(Device).phone;
+  protected readonly phone = inject(AppPlatform).phone;
 
   /** It stands in the grid, beside the vehicle's card. */
   readonly vinGrid = input(false);

@@ -9,7 +9,7 @@ import { dialogCloser } from '../../../services/dialogs';
 import { SearchDelarPipe } from '../../../services/lists/list-filters';
 import type { Loading } from '../../../services/load';
 import { oneAtATime } from '../../../services/one-at-a-time';
-import { Device } from '../../../services/platform/platform';
+import { AppPlatform } from '../../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../../services/texts';
 import { VirtualList } from '../../../shared-mod/virtual-list';
 import { StocksApi } from '../stocks-api';
@@ -62,7 +62,7 @@ export default class CompanylistComponent {
   private readonly api = inject(StocksApi);
   private readonly common = inject(CommonService);
   private readonly close = dialogCloser();
-  protected readonly row = inject(Device).phone ? 52 : 44;
+  protected readonly row = inject(AppPlatform).phone ? 52 : 44;
 
   readonly value = input.required<Loading<readonly DealerListRecord[]>>();
   /** The devices' numbers. */
