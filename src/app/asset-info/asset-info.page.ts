@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { Covers } from '../components/map/covers';
+import { MapPanel } from '../components/map/map-panel';
 import { NoVehicle } from '../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { VehicleHead } from '../components/vehicle-head/vehicle-head';
@@ -12,13 +12,13 @@ import { RirInfoComponent } from './rir-info/rir-info.component';
 /** The chosen vehicle on a map, with its tracking device and what is registered about it. */
 @Component({
   selector: 'app-asset-info',
-  imports: [Covers, DeviceCard, NoVehicle, PageFrame, RirInfoComponent, VehicleHead, VehicleMap],
+  imports: [MapPanel, DeviceCard, NoVehicle, PageFrame, RirInfoComponent, VehicleHead, VehicleMap],
   template: `
     <app-frame heading="Asset information" back="/detail-view" [still]="desktop">
       @if (vehicle(); as vehicle) {
         <div class="page" [class.on-desktop]="desktop">
           <app-vehicle-map [vehicle]="vehicle" />
-          <div class="cards" covers="start">
+          <div class="cards" mapPanel="start">
             <app-vehicle-head class="card" [vehicle]="vehicle" />
             <app-device-card [vin]="vehicle.vin" />
             <app-rir-info [gridView]="vehicle.vin" />

@@ -76,6 +76,6 @@ export default class ChangeNumberPage {
     if (this.remembered.login.compName === old) await this.remembered.write(null);
     const says = ['Success', 'Your Number is updated successfully and you can login with your new number.'] as const;
     await this.session.end({ silent: true, says });
-    return { saved: true };
+    return { done: true };
   }
 }

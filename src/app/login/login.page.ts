@@ -62,6 +62,6 @@ export default class LoginPage {
     const login = { setLanguage: this.texts.lang(), compName, password, compId, checked: true };
     await this.remembered.write(remember ? login : null);
     await this.nav.navigateRoot('/', { replaceUrl: true });
-    return { saved: true };
+    return { done: true };
   };
 }

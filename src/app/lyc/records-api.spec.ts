@@ -54,9 +54,9 @@ test('a student goes out with texts, and with the number of the way to tell the 
 });
 
 test.each([
-  [{ message: 'Added Successfully' }, { saved: true, tell: 'Added Successfully' }],
-  [{ message: 'Not added' }, { saved: false, tell: 'Contact Support team' }],
-  [plain('Added Successfully'), { saved: false, tell: 'Contact Support team' }],
+  [{ message: 'Added Successfully' }, { done: true, tell: 'Added Successfully' }],
+  [{ message: 'Not added' }, { done: false, tell: 'Contact Support team' }],
+  [plain('Added Successfully'), { done: false, tell: 'Contact Support team' }],
 ])('a save that is answered with %o', async (reply, outcome) => {
   expect(await firstValueFrom(apis(reply).records.addParent(parent))).toEqual(outcome);
 });
@@ -69,7 +69,7 @@ test.each<[string, unknown, (api: RecordsApi) => Observable<unknown>, boolean, s
   ['parent', { message: 'success' }, api => api.deleteParent(parent), true, 'Deleted successfully'],
   ['parent', plain('deleted'), api => api.deleteParent(parent), false, 'Try again'],
 ])('a %s to delete, answered with %o', async (_, reply, remove, saved, tell) => {
-  expect(await firstValueFrom(remove(apis(reply).records))).toEqual({ saved, tell });
+  expect(await firstValueFrom(remove(apis(reply).records))).toEqual({ done: saved, tell });
 });
 
 test('an id reaches the server as it is', async () => {

@@ -11,7 +11,7 @@ import { deletion, saving } from './replies';
 
 export type ParentEntries = Omit<ParentListRow, 'emailAddress' | 'role'>;
 
-const said = (tell: string) => (outcome: Outcome) => (outcome.saved ? { ...outcome, tell } : outcome);
+const said = (tell: string) => (outcome: Outcome) => (outcome.done ? { ...outcome, tell } : outcome);
 
 /** The school's classes, parents, tags and gates. */
 @Injectable({ providedIn: 'root' })
@@ -77,7 +77,7 @@ export class RecordsApi {
       )
       .pipe(
         map(reply => isRecord(reply) && reply['message'] === 'success'),
-        map(saved => ({ saved, tell: saved ? 'Deleted successfully' : 'Try again' })),
+        map(saved => ({ done: saved, tell: saved ? 'Deleted successfully' : 'Try again' })),
       );
 
   tags = () => this.list<TagListRow>(address`/tag/getTag?schoolId=${this.company()}&branchId=${this.company()}`);

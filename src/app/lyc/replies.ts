@@ -8,7 +8,7 @@ export const available = <Row extends object>(row: Row): Available<Row> => ({ ..
 /** The server confirms a deletion with a plain text. Whatever is JSON refuses it. */
 export function deletion(reply: unknown): Outcome {
   const saved = isFailure(reply) && reply?.status === 200 && plainText(reply) !== undefined;
-  return { saved, tell: saved ? 'Deleted successfully' : 'Try again' };
+  return { done: saved, tell: saved ? 'Deleted successfully' : 'Try again' };
 }
 
 /** A record without what is empty: the server wants to hear nothing of it. */
@@ -19,8 +19,8 @@ export const filled = (record: object) =>
 
 const SAVED = ['Added Successfully', 'Updated Successfully'];
 /** How a form goes on after the answer to its save. */
-export function saving(reply: unknown): { saved: boolean; tell: string } {
+export function saving(reply: unknown): { done: boolean; tell: string } {
   const word = isRecord(reply) ? reply['message'] : undefined;
   const saved = SAVED.find(text => text === word);
-  return { saved: !!saved, tell: saved ?? 'Contact Support team' };
+  return { done: !!saved, tell: saved ?? 'Contact Support team' };
 }

@@ -18,7 +18,7 @@ export function schoolList<Row extends object>({
   const { phone } = inject(AppPlatform);
   return {
     printTitle: list.title,
-    stays: () => phone,
+    keepsChoice: () => phone,
     ...list,
     columns: columns.map(([head, field]) => ({ head, field, asWritten: true })),
     exports: columns.map(([head, field, exported = head]) => ({ head: exported, value: row => row[field] })),

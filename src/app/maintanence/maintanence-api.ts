@@ -12,7 +12,10 @@ import { FleetStore } from '../services/fleet-store';
 import { Preferences } from '../services/lists/preferences';
 import { Session } from '../services/session';
 
-const outcome = (saved: boolean, failed: string): Outcome => ({ saved, tell: saved ? 'Deleted successfully' : failed });
+const outcome = (saved: boolean, failed: string): Outcome => ({
+  done: saved,
+  tell: saved ? 'Deleted successfully' : failed,
+});
 
 /** Reminders of what falls due, and what vehicles have cost. */
 @Injectable({ providedIn: 'root' })

@@ -54,7 +54,7 @@ test('what the form could not read is asked for again; nothing is sent without i
   api.groups.mockResolvedValueOnce(null);
   expect(await edit()).toEqual(FAILED);
   expect(api.edit).not.toHaveBeenCalled();
-  expect(await edit()).toMatchObject({ saved: true });
+  expect(await edit()).toMatchObject({ done: true });
   expect(api.edit.mock.lastCall![0]).toMatchObject({ branch: 'North', fleetUser: 'ann,demo' });
 });
 
@@ -71,7 +71,7 @@ test('many vehicles go out at once; only those of another type have their rules 
   const { api, caches, fleet, save } = setUp();
   const change = { category: 'BUS' };
   expect(await save.editMany(change, ['category'], [], {}, {})).toEqual({ tell: 'Please Select Plate No' });
-  expect(await save.editMany(change, ['category'], rows, {}, {})).toMatchObject({ saved: true });
+  expect(await save.editMany(change, ['category'], rows, {}, {})).toMatchObject({ done: true });
   expect(api.editMany.mock.lastCall![0].map(text => JSON.parse(text).vin)).toEqual(['V1', 'V2']);
   expect(api.calibration.mock.calls).toEqual([['V1']]);
   expect(caches.vehicles).toHaveBeenCalledExactlyOnceWith(['V1'], { quiet: true });
@@ -84,7 +84,7 @@ test('a new vehicle needs an id', async () => {
   const add = () => save.add({ plate: 'T 1', imei: '86' }, {});
   draw.mockResolvedValueOnce(null);
   expect([await add(), api.add.mock.calls.length]).toEqual([FAILED, 0]);
-  expect(await add()).toEqual({ saved: true, tell: 'Vehicle added successfully' });
+  expect(await add()).toEqual({ done: true, tell: 'Vehicle added successfully' });
   expect(api.add.mock.lastCall![0]).toMatchObject({ vin: 'C100', imeiNo: '86' });
 });
 

@@ -17,7 +17,7 @@ import { VehiclesApi } from './vehicles-api';
 
 /** As a form's `save` wants it. */
 interface Saved {
-  saved?: boolean;
+  done?: boolean;
   tell: string;
   /** The field that is to blame. */
   at?: VehicleField;
@@ -93,9 +93,9 @@ export class VehicleSave {
   /** Answers whether they are gone. */
   async remove(rows: readonly VehicleDisplayRow[]): Promise<boolean> {
     const vins = vinsOf(rows);
-    const { saved } = await this.send(this.api.remove(rows), '', [], vins);
-    if (saved && vins.includes(this.session.vehicle()?.vin ?? '')) this.session.choose(null);
-    return !!saved;
+    const { done } = await this.send(this.api.remove(rows), '', [], vins);
+    if (done && vins.includes(this.session.vehicle()?.vin ?? '')) this.session.choose(null);
+    return !!done;
   }
 
   /** Sends what has been changed; then rules, zones and every screen learn of it, and nobody waits for them. */
@@ -109,7 +109,7 @@ export class VehicleSave {
     this.caches.vehicles(retyped, { quiet: true });
     this.caches.zones(vins);
     this.fleet.refresh();
-    return { saved: true, tell };
+    return { done: true, tell };
   }
 
   private circumstances({ managers, managersOf }: VehicleFacts): Circumstances {

@@ -19,7 +19,7 @@ import { Drawer } from '../components/drawer/drawer';
 import { FilterPane } from '../components/grid-filter/filter-pane';
 import { Icon } from '../components/icon/icon';
 import { ToolButton } from '../components/icon/tool-button';
-import { Covers } from '../components/map/covers';
+import { MapPanel } from '../components/map/map-panel';
 import { MapView, type OpenMap } from '../components/map/map-view';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Search } from '../components/search/search';
@@ -63,7 +63,7 @@ const ALERTS = '/tabs/alerts/All';
   selector: 'app-mapview-tab',
   imports: [
     Cover,
-    Covers,
+    MapPanel,
     DigitsPipe,
     Drawer,
     FilterPane,

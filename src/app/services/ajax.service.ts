@@ -7,7 +7,7 @@ import type { Empty, RestFailure } from '../interfaces/rest';
 import type { VehicleGroupRow } from '../interfaces/vehicle';
 import { answerOf } from './answer-of';
 import { CommonService } from './common.service';
-import { type HeaderKind, type Limit, type Method, type Outcome, Rest } from './server/rest';
+import { type HeaderKind, type Limit, type Method, type RestResult, Rest } from './server/rest';
 import { Session } from './session';
 import { SessionExpiry } from './sessions/session-expiry';
 import { SessionRenewal } from './sessions/session-renewal';
@@ -167,7 +167,7 @@ export class AjaxService {
   }
 
   /** A refusal for an expired session is handed out once that is dealt with: who asks again then has a new token. */
-  private outcome(method: Method, url: string, kind: HeaderKind, data: unknown, limit?: Limit): Observable<Outcome> {
+  private outcome(method: Method, url: string, kind: HeaderKind, data: unknown, limit?: Limit): Observable<RestResult> {
     const number = this.session.number();
     return this.rest.send(method, url, kind, data, limit).pipe(
       filter(() => number === this.session.number()),

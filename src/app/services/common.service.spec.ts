@@ -8,8 +8,8 @@ import { languageInitializer } from '../../environments/environment';
 import { CommonService } from './common.service';
 import { Overlays } from './overlays';
 
-/** Stands for the widget kit: remembers what is on the screen, and takes a turn to show it. */
-class Kit {
+/** Stands for Ionic: remembers what is on the screen, and takes a turn to show it. */
+class Overlay {
   shown: { options: any; style: Record<string, string>; press: (role: string, values?: object) => void }[] = [];
 
   create = async (options: any) => {
@@ -40,10 +40,10 @@ class Kit {
 const turn = async () => void (await vi.advanceTimersByTimeAsync(5));
 
 let common: CommonService;
-let loaders: Kit, toasts: Kit, alerts: Kit;
+let loaders: Overlay, toasts: Overlay, alerts: Overlay;
 
 beforeEach(async () => {
-  [loaders, toasts, alerts] = [new Kit(), new Kit(), new Kit()];
+  [loaders, toasts, alerts] = [new Overlay(), new Overlay(), new Overlay()];
   TestBed.configureTestingModule({
     providers: [
       provideIonicAngular(),

@@ -173,7 +173,7 @@ export class CommonService {
       await alert.present();
       // its title would be its name
       if (!texts.header) alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', words.trim());
-      // the widget kit lets Escape close only what a tap beside it closes
+      // Ionic lets Escape close only what a tap beside it closes
       if (buttons.length) alert.addEventListener('keydown', ({ key }) => key === 'Escape' && void alert.dismiss());
       void until?.then(() => alert.dismiss());
       return alert;

@@ -1,14 +1,14 @@
 import { Directive, inject } from '@angular/core';
 import { ButtonDirective } from 'primeng/button';
-import { Kit } from './kit';
+import { PrimeSetup } from './prime-setup';
 
-/** The kit's button, for a place among its other controls; everywhere else a button has the class `btn`. */
+/** PrimeNG's button, for a place among its other controls; everywhere else a button has the class `btn`. */
 @Directive({
   selector: 'button[appButton]',
   hostDirectives: [{ directive: ButtonDirective, inputs: ['loading', 'severity', 'size'] }],
 })
 export class KitButton {
   constructor() {
-    inject(Kit);
+    inject(PrimeSetup);
   }
 }

@@ -15,7 +15,7 @@ import select from '@primeuix/themes/aura/select';
 import tooltip from '@primeuix/themes/aura/tooltip';
 import virtualscroller from '@primeuix/themes/aura/virtualscroller';
 
-/** The kit computes with these, so they stand here as values: the ink of `theme/tokens.scss`. */
+/** PrimeNG computes with these, so they stand here as values: the ink of `theme/tokens.scss`. */
 const ink = {
   50: '#f5f7f9',
   100: '#eaeef2',
@@ -33,7 +33,7 @@ const hairline = '#dfe5ea';
 const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
 
 /**
- * The looks of what the wrapped controls are made of; a new control brings its own. With those of the whole kit the
+ * The looks of what the wrapped controls are made of; a new control brings its own. With those of PrimeNG the
  * first control would take longer to load and to appear.
  */
 const components = {
@@ -51,10 +51,10 @@ const components = {
   tooltip,
   virtualscroller,
 };
-/** The kit's types take its style text for a module. */
+/** PrimeNG's types take its style text for a module. */
 const aura = { ...base, css: css as unknown as string, components };
 
-/** The desktop kit in ink: its main colour is the frame's, so that no control competes with a status. */
+/** PrimeNG in ink: its main colour is the frame's, so that no control competes with a status. */
 export const Look = definePreset(aura, {
   semantic: {
     primary: ink,

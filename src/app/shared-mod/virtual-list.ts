@@ -1,7 +1,7 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { DestroyRef, Directive, ElementRef, inject } from '@angular/core';
 
-/** The kit measures a list only once, but sheets and drawers grow. */
+/** PrimeNG measures a list only once, but sheets and drawers grow. */
 @Directive({ selector: 'cdk-virtual-scroll-viewport' })
 export class Remeasured {
   constructor() {

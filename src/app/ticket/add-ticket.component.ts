@@ -69,7 +69,7 @@ export default class AddTicketComponent {
       const ticket = { description, subject, requester_id: contact, priority: 1, status: 2, source: 3 } as const;
       const created = await firstValueFrom(this.desk.createTicket(ticket));
       return created.subject === subject
-        ? { saved: true, tell: 'Ticket created successfully' }
+        ? { done: true, tell: 'Ticket created successfully' }
         : { tell: 'Please try again' };
     } catch {
       return {};

@@ -12,7 +12,7 @@ export class NewTrips {
   /** Adds a trip, and tells the user and the caller whether it is there now. */
   async add(trip: TripSummaryEdit): Promise<boolean> {
     if (this.common.isLoading) return false; // who clicks twice means one trip
-    const { saved, tell } = await this.common.waitFor(this.send(trip));
+    const { done: saved, tell } = await this.common.waitFor(this.send(trip));
     void this.common.presentToast(tell);
     return saved;
   }
@@ -20,6 +20,6 @@ export class NewTrips {
   /** Adds a trip for a form, which tells by itself. */
   async send(trip: TripSummaryEdit) {
     const saved = await answerOf(this.trips.add(trip), false);
-    return { saved, tell: saved ? 'Trip started successfully..!' : 'Contact support team' };
+    return { done: saved, tell: saved ? 'Trip started successfully..!' : 'Contact support team' };
   }
 }

@@ -18,7 +18,7 @@ type Saved = Promise<Outcome<RuleEntries>>;
 
 /** What a save ends in, as the user is told. */
 const TOLD: Record<RuleSaved, Outcome<RuleEntries>> = {
-  saved: { saved: true, tell: 'successfully added' },
+  saved: { done: true, tell: 'successfully added' },
   exists: { tell: 'this Alert is Already Exits' },
   failed: { tell: 'failed' },
 };
@@ -63,6 +63,6 @@ export class RuleSave {
     const request = { alertType, alertVin: each(vins), plateNo: each(vehicles.map(({ plateNo }) => plateNo)) };
     if (!(await firstValueFrom(this.api.delete(request)))) return { tell: 'Failed' };
     this.api.refreshSoon(vins);
-    return { saved: true, tell: 'successfully deleted' };
+    return { done: true, tell: 'successfully deleted' };
   }
 }

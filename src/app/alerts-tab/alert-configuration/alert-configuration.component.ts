@@ -103,7 +103,7 @@ export class AlertConfigurationComponent {
             tap(done => {
               if (done) this.api.refresh([row['Vehicle Details']]);
             }),
-            map(saved => ({ saved, tell: saved ? 'successfully deleted' : 'Failed' })),
+            map(saved => ({ done: saved, tell: saved ? 'successfully deleted' : 'Failed' })),
           ),
     },
     exports: [

@@ -60,6 +60,6 @@ export default class AddCameraPage {
     if (!this.cameras.add(deviceId)) return { tell: 'Cameras are not set up in this app' };
     this.registering.set(true);
     this.wait = setTimeout(() => this.frame().leave(), REGISTERING_MS);
-    return { saved: true };
+    return { done: true };
   }
 }

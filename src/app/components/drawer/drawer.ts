@@ -10,7 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { TextPipe } from '../../services/texts';
-import { Covers } from '../map/covers';
+import { MapPanel } from '../map/map-panel';
 
 /** How much of the map stays in view above it. */
 const MAP_PX = 64;
@@ -20,10 +20,10 @@ const TAP_PX = 8;
 /** Lies at the foot of a phone's map, and is pulled up over it. */
 @Component({
   selector: 'app-drawer',
-  imports: [Covers, TextPipe],
+  imports: [MapPanel, TextPipe],
   template: `
     <div #least class="rest"></div>
-    <div #sheet class="sheet" covers="bottom" [usually]="least" [class.is-held]="held()" [style.block-size]="size()">
+    <div #sheet class="sheet" mapPanel="bottom" [usually]="least" [class.is-held]="held()" [style.block-size]="size()">
       <button
         type="button"
         [attr.aria-label]="(open() ? 'Show the map' : more()) | t"

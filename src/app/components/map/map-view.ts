@@ -41,7 +41,7 @@ export interface OpenMap {
 
 /**
  * A map in the place and size of its host. `vehicles` and `zones` say what is on it; whatever else a screen draws, it
- * draws through `ready`. It keeps clear of the panels that say which edge they cover (`Covers`), and tells what lies in
+ * draws through `ready`. It keeps clear of the panels that say which edge they cover (`mapPanel`), and tells what lies in
  * it where they end at its top, with `--map-top`. A small map has no buttons with `--map-tools: none`.
  */
 @Component({

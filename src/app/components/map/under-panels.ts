@@ -1,7 +1,7 @@
 import { afterRenderEffect, DestroyRef, ElementRef, inject, Injectable, signal } from '@angular/core';
 import type { Room } from '../../services/map/map-adapter';
 import { Texts } from '../../services/texts';
-import { type Edge, Panels } from './covers';
+import { type Edge, MapPanels } from './map-panel';
 
 type Side = keyof Room;
 type Box = Pick<DOMRect, Side | 'width' | 'height'>;
@@ -44,7 +44,7 @@ export function coveredRoom(map: Box, panels: readonly Panel[]): Room {
 @Injectable()
 export class UnderPanels {
   private readonly map = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
-  private readonly panels = inject(Panels);
+  private readonly panels = inject(MapPanels);
   private readonly texts = inject(Texts);
 
   readonly room = signal(NOTHING, { equal: same });
@@ -72,9 +72,9 @@ export class UnderPanels {
     if (!map.width) return; // its page was left, but is kept
     const rtl = this.texts.dir() === 'rtl';
     const over = document.fullscreenElement === this.map ? [] : this.panels.over(this.map);
-    const panels = over.map(({ covers, usually, element }): Panel => {
+    const panels = over.map(({ mapPanel, usually, element }): Panel => {
       const box = (usually() ?? element).getBoundingClientRect();
-      return { side: sideOf(covers(), rtl), box };
+      return { side: sideOf(mapPanel(), rtl), box };
     });
     const room = coveredRoom(map, panels);
     const buttons = this.map.querySelector<HTMLElement>('.tools')?.offsetHeight ?? 0;

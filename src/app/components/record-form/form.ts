@@ -15,9 +15,10 @@ export interface Told {
   header?: string;
 }
 
-/** What became of a save, or a deletion. Unless it is `saved`, the form stays open with all that was entered. */
+/** What became of a save, or a deletion. */
 export interface Outcome<T = object> extends Told {
-  saved?: boolean;
+  /** The form closes. Otherwise it stays open, with all that was entered. */
+  done?: boolean;
   /** The field that it is about: it stands there too. An empty one says what to enter. */
   at?: Key<T>;
 }
@@ -128,7 +129,7 @@ export class Form<T extends object> {
     const failed: Outcome<T> = { tell: 'That did not work. Try again.' };
     const answer = work().then(
       // a session that had run out has begun anew: whatever the refusal was taken for, the next try may do
-      outcome => (outcome.saved || token === storageVariable.authentication ? outcome : failed),
+      outcome => (outcome.done || token === storageVariable.authentication ? outcome : failed),
       (error: unknown) => {
         this.errors.handleError(error);
         return failed;
@@ -137,20 +138,20 @@ export class Form<T extends object> {
     const sending = this.take(answer, quiet ? answer : this.common.waitFor(answer));
     this.sending = sending;
     // one can try again while the spinner still fades
-    void answer.then(({ saved }) => {
+    void answer.then(({ done: saved }) => {
       this.lost = !saved && this.lostAnswers.count > lost;
       if (!saved) this.sending = undefined;
     });
     const outcome = await sending;
     if (outcome) await this.tell(outcome);
-    return !!outcome?.saved;
+    return !!outcome?.done;
   }
 
   /** What came of a save; nothing if it was refused and somebody has tried again since. */
   private async take(answer: Promise<Outcome<T>>, faded: Promise<unknown>): Promise<Outcome<T> | undefined> {
     await faded;
     const outcome = await answer;
-    if (outcome.saved) {
+    if (outcome.done) {
       this.sending = undefined;
       this.record.set(this.entered());
       this.edits.set({});

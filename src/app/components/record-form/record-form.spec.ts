@@ -19,7 +19,7 @@ interface Driver {
 }
 
 const countries = signal<Load<Choices>>({ state: 'loading' });
-const removal: Removal = { message: 'Delete?', run: async () => ({ saved: true, tell: 'Deleted' }) };
+const removal: Removal = { message: 'Delete?', run: async () => ({ done: true, tell: 'Deleted' }) };
 const save = vi.fn<(driver: Driver, oldValue: string) => Promise<Outcome<Driver>>>();
 
 /** A form whose fields are plain: a table of them, the record that fills them, and what saves it. */
@@ -54,7 +54,7 @@ describe('a form', () => {
 
   async function open(value?: Driver) {
     vi.clearAllMocks();
-    save.mockResolvedValue({ saved: true, tell: 'Updated' });
+    save.mockResolvedValue({ done: true, tell: 'Updated' });
     TestBed.configureTestingModule({
       providers: [
         { provide: CommonService, useValue: common },
@@ -261,11 +261,11 @@ describe('a form', () => {
   it('lets a save that is on its way end before one leaves', async () => {
     const { enter, submit, closes } = await open({ name: 'Ali', telNo: '1' });
     await enter('Operator Name', 'Sara');
-    let end!: (outcome: { saved: boolean }) => void;
+    let end!: (outcome: { done: boolean }) => void;
     save.mockReturnValue(new Promise(resolve => (end = resolve)));
     await submit();
     const closing = closes();
-    end({ saved: true });
+    end({ done: true });
     expect(await closing).toBe(true);
     expect(common.ask).not.toHaveBeenCalled();
   });

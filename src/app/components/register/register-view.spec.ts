@@ -72,7 +72,7 @@ describe('a register', () => {
 
   test("on a phone a row is deleted in its form, in the list's words", async () => {
     TestBed.overrideProvider(AppPlatform, { useValue: { phone: true } });
-    const send = vi.fn(() => of({ saved: true }));
+    const send = vi.fn(() => of({ done: true }));
     const refuse = ([card]: readonly Card[]) => (card.imei ? 'held by a device' : undefined);
     const { form, press, fixture } = await register({ cards: true, remove: { refuse, send }, say: { sure: 'Gone?' } });
     expect(fixture.nativeElement.textContent).not.toContain('Delete');
@@ -82,7 +82,7 @@ describe('a register', () => {
     expect([remove.header, remove.refuse!(), await remove.run()]).toEqual([
       'Gone?',
       'held by a device',
-      { saved: true },
+      { done: true },
     ]);
     expect(send).toHaveBeenCalledWith([cards[1]]);
     await press('Add');
@@ -122,7 +122,7 @@ describe('a register', () => {
   });
 
   test('of many chosen rows one is told which ones go, and those that a filter hides stay', async () => {
-    const send = vi.fn(() => of({ saved: false }));
+    const send = vi.fn(() => of({ done: false }));
     const { ask, fixture, press, pick } = await register({ select: 'many', remove: { send } });
     pick(0);
     pick(1);
@@ -155,7 +155,7 @@ describe('a register', () => {
     ['failed: the choice stays', 0, 'Ok', false, 'gone?', 1, 1],
     ['done', 0, 'Ok', true, 'gone?', 1, 0],
   ])('a deletion %s', async (_, row, answer, saved, said, sent, left) => {
-    const send = vi.fn(() => of({ saved, tell: 'gone?' }));
+    const send = vi.fn(() => of({ done: saved, tell: 'gone?' }));
     const refuse = ([card]: readonly Card[]) => (card.imei ? 'held by a device' : undefined);
     const { toast, press, pick, chosen } = await register({ remove: { refuse, send } }, answer);
     pick(row);
@@ -187,7 +187,12 @@ describe('a register', () => {
   });
 
   test('a choice outlives a newer answer', async () => {
-    const refresh = { label: 'Refresh', icon: 'arrow-clockwise', stays: true, run: async () => undefined };
+    const refresh = {
+      label: 'Refresh',
+      icon: 'arrow-clockwise',
+      afterwards: 'keep choice' as const,
+      run: async () => undefined,
+    };
     const { pick, press, chosen, read } = await register({ actions: [refresh] });
     pick(1);
     await press('Refresh');

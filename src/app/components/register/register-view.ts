@@ -27,7 +27,7 @@ import { Icon } from '../icon/icon';
 import type { Removal } from '../record-form/record-form';
 import { DataTable } from '../table/table';
 import { Search } from '../search/search';
-import { type Action, type Register, USUAL } from './register';
+import { type Action, type Afterwards, type Register, USUAL } from './register';
 import { RowCard } from './row-card';
 
 /** So many cards are looked through at a glance. */
@@ -129,24 +129,22 @@ export class RegisterView<Row extends object> {
     });
   protected press = (row: Row) =>
     this.once(() => {
-      const { run, keeps } = this.of().button!;
+      const { run, afterwards } = this.of().button!;
       this.pick([row]);
-      return this.change(run(row), keeps);
+      return this.change(run(row), afterwards);
     });
-  protected act = ({ run, keeps, stays }: Action<Row>) =>
-    this.once(() => this.change(run(this.picked()), keeps, stays));
+  protected act = ({ run, afterwards }: Action<Row>) => this.once(() => this.change(run(this.picked()), afterwards));
 
   private fill(row?: Row) {
-    const { form, stays, remove } = this.of();
+    const { form, keepsChoice, remove } = this.of();
     const removal = row && remove && !this.chooses() ? this.removal([row], remove) : undefined;
-    return this.change(form!(row, removal), false, stays?.(row));
+    return this.change(form!(row, removal), keepsChoice?.(row) ? 'keep choice' : 'read anew');
   }
 
-  /** Whatever happened meanwhile: nothing stays chosen, and the list is read again. */
-  private async change(work: Promise<unknown>, keeps = false, stays = false) {
+  private async change(work: Promise<unknown>, afterwards: Afterwards = 'read anew') {
     await work;
-    if (keeps) return;
-    if (!stays) this.chosen.set(new Set());
+    if (afterwards === 'nothing') return;
+    if (afterwards === 'read anew') this.chosen.set(new Set());
     this.answer.again();
   }
 
@@ -158,10 +156,10 @@ export class RegisterView<Row extends object> {
       const refusal = refuse();
       if (refusal) return void this.common.presentToast(refusal);
       if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
-      const { saved, tell } = await this.common.waitFor(run());
+      const { done, tell } = await this.common.waitFor(run());
       if (tell) void this.common.presentToast(tell);
       // also after a failure: the rows may be gone, and only the answer lost
-      await this.change(Promise.resolve(), false, !saved);
+      await this.change(Promise.resolve(), done ? 'read anew' : 'keep choice');
     });
 
   /** What the first column says: it also heads a card. */

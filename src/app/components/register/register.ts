@@ -29,18 +29,18 @@ export interface Register<Row extends object> {
   /** The same with several rows at once. */
   formForMany?: (rows: readonly Row[]) => Promise<unknown>;
   /** Whether the choice outlives the form, which was opened with this row or to add one. */
-  stays?: (row?: Row) => boolean;
+  keepsChoice?: (row?: Row) => boolean;
   /** Leave it out for who may not: most lists ask for "Delete" in the login's menu. */
   remove?: {
     /** Why these rows can't be deleted; it is said instead of asking. */
     refuse?: (rows: readonly Row[]) => string | undefined;
     /** What the server deletes with them; the question says so. */
     takes?: (rows: readonly Row[]) => string | undefined;
-    /** Unless it is `saved`, the rows and their choice stay. */
+    /** Unless it is `done`, the rows and their choice stay. */
     send: (rows: readonly Row[]) => Observable<Outcome>;
   };
-  /** Stands in every row, and on every card. It chooses its row; the list is read again once it is done. */
-  button?: { label: string; head?: string; keeps?: boolean; run: (row: Row) => Promise<unknown> };
+  /** Stands in every row, and on every card. It chooses its row. */
+  button?: { label: string; head?: string; afterwards?: Afterwards; run: (row: Row) => Promise<unknown> };
   /** Further buttons, between those for one row and "Delete". */
   actions?: readonly Action<Row>[];
   /** The columns of both exports, which hold the values as stored. Without them there are none. */
@@ -52,6 +52,14 @@ export interface Register<Row extends object> {
   say?: Partial<typeof USUAL>;
 }
 
+/**
+ * What follows an action:
+ * - `read anew`: nothing stays chosen, and the list is read again;
+ * - `keep choice`: the list is read again, what was chosen stays chosen;
+ * - `nothing`: the action changes nothing in this list.
+ */
+export type Afterwards = 'read anew' | 'keep choice' | 'nothing';
+
 export interface Action<Row> {
   label: string;
   icon: string;
@@ -59,11 +67,9 @@ export interface Action<Row> {
   rests?: boolean;
   /** What the list is there for, where nothing can be added to it. */
   main?: boolean;
-  /** It changes nothing in this list: the choice stays, and nothing is read again. */
-  keeps?: boolean;
-  /** The choice outlives it, though the list is read again. */
-  stays?: boolean;
-  /** Gets the chosen rows; the list is read again once it is done. */
+  /** `read anew`, unless it says otherwise. */
+  afterwards?: Afterwards;
+  /** Gets the chosen rows. */
   run: (rows: readonly Row[]) => Promise<unknown>;
 }
 

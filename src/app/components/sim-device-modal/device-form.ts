@@ -129,7 +129,7 @@ export class DeviceForm {
 
   private outcome(reply: unknown, success: string, told: string) {
     const saved = parsed<{ deviceStatus?: string }>(reply, {}).deviceStatus === success;
-    return { saved, tell: saved ? told : 'Issue in creation' };
+    return { done: saved, tell: saved ? told : 'Issue in creation' };
   }
 
   protected async openSimCardMode() {

@@ -67,7 +67,7 @@ export class SimForm {
       if (refusal) return refusal;
       const reply = await firstValueFrom(this.api.saveSim(card, changed, this.row()));
       const saved = says(reply, 'successfully inserted-->');
-      return { saved, tell: saved ? 'Sim added successfully' : 'Issue in creation' };
+      return { done: saved, tell: saved ? 'Sim added successfully' : 'Issue in creation' };
     },
   });
 

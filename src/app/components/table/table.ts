@@ -58,7 +58,7 @@ import { Late } from '../answer/late';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DataTable<Row extends object> {
-  /** The kit's first table would hold up the page that it stands on. */
+  /** PrimeNG's first table would hold up the page that it stands on. */
   protected readonly turn = inTurn(...tableSteps(inject(Injector)));
 
   readonly answer = input.required<Load<readonly Row[]>>();

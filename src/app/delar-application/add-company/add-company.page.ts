@@ -121,7 +121,7 @@ export default class AddCompanyPage {
         refusal: REFUSED,
       },
     ]);
-    if (!ending?.at) return { saved: true, tell: 'Successfully Presisted' };
+    if (!ending?.at) return { done: true, tell: 'Successfully Presisted' };
     return { tell: ending.tell, at: ABOUT[ending.tell ?? ''] };
   }
 

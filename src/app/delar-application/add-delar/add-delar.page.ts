@@ -155,7 +155,7 @@ export default class AddDelarPage {
     const tell = said === EXISTS && this.unsure === request.companyId ? ADDED : said;
     if (!tell) this.unsure = request.companyId;
     return {
-      saved: tell === ADDED,
+      done: tell === ADDED,
       tell: tell || 'Something went wrong',
       at: tell === EXISTS ? 'delaarID' : undefined,
     };

@@ -99,7 +99,7 @@ export default class DeviceActivationPage {
     const reply = this.api.activate(activationRecord(entries), this.queue());
     const saved = await answerOf(reply);
     if (saved === null) return { tell: 'Something went wrong' };
-    return { saved, tell: saved ? 'device activated' : 'please give an valid details to activate' };
+    return { done: saved, tell: saved ? 'device activated' : 'please give an valid details to activate' };
   }
 
   protected leave() {

@@ -105,7 +105,7 @@ export default class DeviceCommandsPage {
     if (!vehicle) return { at: 'vehicle' };
     if (!command) return { tell: 'Enter the Commands' };
     const saved = await answerOf(this.api.send(vehicle, command), false);
-    return { saved, tell: saved ? 'Command sent' : 'Command not worked!' };
+    return { done: saved, tell: saved ? 'Command sent' : 'Command not worked!' };
   }
 
   protected leave() {

@@ -51,6 +51,6 @@ export default class LoginPage {
     };
     await this.remembered.keep(ENTRY, remember ? login : null);
     await this.nav.navigateRoot('/tabs-login/new-dashboard', { replaceUrl: true });
-    return { saved: true };
+    return { done: true };
   };
 }

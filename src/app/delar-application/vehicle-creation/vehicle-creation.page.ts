@@ -138,7 +138,7 @@ export default class VehicleCreationPage {
     const done = await this.creation.create(entries, known, codes);
     if (!done || 'fault' in done) return { tell: done?.fault };
     this.lacks = done.lacks;
-    return { saved: true, tell: 'Vehicle added Successfully!' };
+    return { done: true, tell: 'Vehicle added Successfully!' };
   }
 
   protected async leave() {

@@ -69,7 +69,7 @@ export default class RirDevicesComponent {
       send: ([device]) =>
         this.api
           .deleteDevice(device)
-          .pipe(map(saved => ({ saved, tell: saved ? 'Device deleted successfully' : 'Error in deleting' }))),
+          .pipe(map(saved => ({ done: saved, tell: saved ? 'Device deleted successfully' : 'Error in deleting' }))),
     },
     exports: [
       { head: 'IMEI Number', value: device => device['IMEI Number'] },

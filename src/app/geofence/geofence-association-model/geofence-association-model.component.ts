@@ -153,7 +153,7 @@ export default class GeofenceAssociationModelComponent {
     const saved = await firstValueFrom(this.api.save(this.settings(links, entered, changed)));
     if (!saved) return AWAY;
     this.cache.zones([...new Set(links.map(({ vin }) => vin))]);
-    return { saved, tell: 'Geofence associated successfully' };
+    return { done: saved, tell: 'Geofence associated successfully' };
   }
 
   private settings(links: readonly Pair[], entered: Entries, changed: readonly Key<Entries>[]): ZoneAlertSettings {

@@ -85,7 +85,7 @@ export default class GeofenceAssociationComponent {
       send: links =>
         this.api.remove(links).pipe(
           map(saved => ({
-            saved,
+            done: saved,
             tell: saved ? 'Deleted Succesfully' : 'Operation not performed, please try again later',
           })),
         ),

@@ -4,7 +4,7 @@ import { firstValueFrom } from 'rxjs';
 import { app } from '../../../environments/environment';
 import { Drawer } from '../../components/drawer/drawer';
 import { Field } from '../../components/field/field';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { MapView, type OpenMap } from '../../components/map/map-view';
 import { type Form, recordForm, type Told } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
@@ -53,7 +53,7 @@ const amount = (typed: string) => !(Number(typed) > 0) && 'Enter a number above 
 /** Draws a zone on a map, and describes it. It closes with `true` once the zone is saved. */
 @Component({
   selector: 'app-geofence-model',
-  imports: [Covers, DigitsPipe, Drawer, Field, MapView, NgTemplateOutlet, RecordForm, Search, Segment, TextPipe],
+  imports: [MapPanel, DigitsPipe, Drawer, Field, MapView, NgTemplateOutlet, RecordForm, Search, Segment, TextPipe],
   templateUrl: './geofence-model.page.html',
   styleUrl: './geofence-model.page.scss',
   host: { '[class.on-phone]': 'phone' },
@@ -98,7 +98,7 @@ export default class GeofenceModelPage {
     save: async draft => {
       if (!(await firstValueFrom(this.api.save(draft, this.zone()))))
         return { header: 'Error', tell: 'Zone not saved successfully' };
-      return { saved: true, tell: this.zone() ? 'Your, Zone updated successfully' : 'Your, Zone added successfully' };
+      return { done: true, tell: this.zone() ? 'Your, Zone updated successfully' : 'Your, Zone added successfully' };
     },
   });
   protected readonly draft = this.form.entered;

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal, untracked } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
-import { Covers, type Edge } from '../../components/map/covers';
+import { MapPanel, type Edge } from '../../components/map/map-panel';
 import { Plate } from '../../components/plate/plate';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
@@ -18,7 +18,7 @@ const LISTS = ['Linked', 'Others'] as const;
 /** A desktop's map with the chosen zone, and the vehicles that belong to it or don't. */
 @Component({
   selector: 'app-rir-geofence-map-selected',
-  imports: [Covers, DigitsPipe, Icon, NamePipe, Plate, Search, Segment, TextPipe, VirtualList, ZoneMap],
+  imports: [MapPanel, DigitsPipe, Icon, NamePipe, Plate, Search, Segment, TextPipe, VirtualList, ZoneMap],
   templateUrl: './rir-geofence-map-selected.component.html',
   styleUrl: './rir-geofence-map-selected.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

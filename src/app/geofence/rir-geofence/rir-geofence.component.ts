@@ -14,7 +14,7 @@ import { app } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { narrowHost } from '../../components/map/narrow';
 import { Plate } from '../../components/plate/plate';
 import { Search } from '../../components/search/search';
@@ -45,7 +45,7 @@ import { ZoneRemoval } from '../removal';
   selector: 'app-rir-geofence',
   imports: [
     Blank,
-    Covers,
+    MapPanel,
     DigitsPipe,
     Icon,
     Late,

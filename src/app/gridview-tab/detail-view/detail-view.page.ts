@@ -7,7 +7,7 @@ import { Gauges } from '../../components/generator/gauges';
 import { GeneratorAlarmComponent } from '../../components/generator/generator-alarm.component';
 import { GeneratorBus, GeneratorGroups } from '../../components/generator/generator-tables';
 import { Icon } from '../../components/icon/icon';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { NoVehicle } from '../../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
@@ -27,7 +27,7 @@ import { VehicleFacts } from './vehicle-facts';
 @Component({
   selector: 'app-detail-view',
   imports: [
-    Covers,
+    MapPanel,
     DayAlerts,
     DaySummary,
     Gauges,

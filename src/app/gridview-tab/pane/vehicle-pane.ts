@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { DayAlerts } from '../../components/day-alerts/day-alerts';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { narrowHost } from '../../components/map/narrow';
 import { GridCardWebsiteComponent } from '../../components/vehicle-card/grid-card-website';
 import { VehicleMap } from '../../components/vehicle-map/vehicle-map';
@@ -20,7 +20,7 @@ const NARROW_PX = 600;
 @Component({
   selector: 'app-vehicle-pane',
   imports: [
-    Covers,
+    MapPanel,
     DayAlerts,
     GridCardWebsiteComponent,
     MaintenanceCard,

@@ -15,7 +15,7 @@ import {
 import { takeUntilDestroyed, toObservable } from '@angular/core/rxjs-interop';
 import { map, merge, type Subscription } from 'rxjs';
 import { Wait } from '../../components/answer/wait';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { homeOf, MapView, type OpenMap } from '../../components/map/map-view';
 import { narrowHost } from '../../components/map/narrow';
 import { placeOf, type Position } from '../../domain/place';
@@ -37,7 +37,7 @@ import { Replay } from './replay';
 /** Follows one vehicle on a map, with its live values over it: the one in `gridLiveChange`, else the chosen one. */
 @Component({
   selector: 'app-vtslivetrack',
-  imports: [Covers, LiveCard, MapView, TextPipe, Wait],
+  imports: [MapPanel, LiveCard, MapView, TextPipe, Wait],
   template: `
     <app-map (ready)="map.set($event)" />
     @if (vehicle(); as vehicle) {
@@ -45,7 +45,11 @@ import { Replay } from './replay';
         <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
       }
       @if (cardView()) {
-        <app-live-card [covers]="phone ? 'bottom' : narrow() ? 'top' : 'start'" [vehicle]="vehicle" [place]="place()" />
+        <app-live-card
+          [mapPanel]="phone ? 'bottom' : narrow() ? 'top' : 'start'"
+          [vehicle]="vehicle"
+          [place]="place()"
+        />
       }
     }
     @if (history.waits()) {

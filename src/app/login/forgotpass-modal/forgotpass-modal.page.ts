@@ -106,7 +106,7 @@ export default class ForgotpassModalPage {
 
   private async changePassword({ password }: Entered): Promise<Outcome<Entered>> {
     const saved = (await this.api.changePassword(this.account!, password.trim())) === 'done';
-    return { saved, tell: saved ? 'Password Changed Successfully!' : 'Try again after sometime.' };
+    return { done: saved, tell: saved ? 'Password Changed Successfully!' : 'Try again after sometime.' };
   }
 
   /** Counts by the clock: a phone stops its timers while its user looks for the mail. */

@@ -95,10 +95,10 @@ export default class PhoneLoginComponent {
     if (outcome === 'away') return FAILURE;
     if (outcome === 'in') {
       await this.nav.navigateRoot('/', { replaceUrl: true });
-      return { saved: true };
+      return { done: true };
     }
     this.newcomer.welcome(account);
     await this.nav.navigateRoot(NEW_COMPANY);
-    return { saved: true };
+    return { done: true };
   }
 }

@@ -76,7 +76,7 @@ export default class BroadcastAdditionalComponent {
     adds: () => true,
     save: async ({ to, ...broadcast }) => {
       const sent = await firstValueFrom(this.api.send(to === 'All' ? { ...broadcast, routeName: 'All' } : broadcast));
-      return { saved: sent, tell: sent ? 'Data added succesfully' : 'Contact support team.' };
+      return { done: sent, tell: sent ? 'Data added succesfully' : 'Contact support team.' };
     },
   });
 }

@@ -34,7 +34,7 @@ export default class BroadcastSmsPage {
       {
         label: 'Refresh',
         icon: 'arrow-clockwise',
-        stays: true,
+        afterwards: 'keep choice',
         run: async () => void this.common.presentToast('Data refreshed successfully.'),
       },
     ],

@@ -36,7 +36,7 @@ export default class EnableAdditionalComponent {
     save: async days => {
       const old = this.old();
       const saved = await firstValueFrom(old ? this.api.update(days, old) : this.api.add(days));
-      return { saved, tell: saved ? (old ? 'Updated Successfully' : 'Added succesfully') : 'Try again' };
+      return { done: saved, tell: saved ? (old ? 'Updated Successfully' : 'Added succesfully') : 'Try again' };
     },
   });
 

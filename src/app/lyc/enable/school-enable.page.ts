@@ -29,7 +29,7 @@ export default class SchoolEnablePage {
     ],
     cards: ['reason', 'fromDate', 'toDate', 'type'],
     form: range => this.forms.days(range && available(range)),
-    stays: range => !range,
+    keepsChoice: range => !range,
     remove: { send: ([row]) => this.api.remove(row) },
   });
 }

@@ -70,7 +70,7 @@ test.each([
 ])('a trip is deleted when the server answers with %s', async (_, reply, saved) => {
   const { trips, sent } = api(reply);
   const tell = saved ? 'Deleted successfully' : 'Try again';
-  expect(await firstValueFrom(trips.deleteTrip({ tripId: 7 } as RouteTripRecord))).toEqual({ saved, tell });
+  expect(await firstValueFrom(trips.deleteTrip({ tripId: 7 } as RouteTripRecord))).toEqual({ done: saved, tell });
   expect(sent()[0]).toMatch(/deleteRoute\?tripid=7$/);
 });
 

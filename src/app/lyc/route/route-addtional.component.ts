@@ -46,8 +46,8 @@ export default class RouteAddtionalComponent {
         ? this.api.updateStop(stop, old)
         : this.api.addStop(stop, typeof value === 'object' ? undefined : value);
       const saved = await answerOf(call, false);
-      if (old) return { saved, tell: saved ? 'Updated successfully.' : 'Try again later.' };
-      return { saved, tell: saved ? ' Added successfully.' : 'Please check the values.' };
+      if (old) return { done: saved, tell: saved ? 'Updated successfully.' : 'Try again later.' };
+      return { done: saved, tell: saved ? ' Added successfully.' : 'Please check the values.' };
     },
   });
 }

@@ -69,7 +69,7 @@ export default class RouteCommonComponent {
         label: 'Add bus stop',
         icon: 'map-pin',
         rests: true,
-        keeps: true,
+        afterwards: 'nothing',
         run: ([trip]) =>
           this.dialogs.open(
             () => import('./route-addtional.component'),
@@ -81,12 +81,12 @@ export default class RouteCommonComponent {
     button: {
       head: 'Action',
       label: 'Show Bus Stop',
-      keeps: true,
+      afterwards: 'nothing',
       run: value =>
         this.dialogs.open(() => import('./bus-stop/bus-stop.component'), { value }, 'sheet sheet--full bus-route-css'),
     },
     printTitle: undefined,
-    stays: undefined,
+    keepsChoice: undefined,
     say: { blank: BLANK },
   });
 }

@@ -71,8 +71,8 @@ export default class RouteFormComponent {
       const entered = { ...trip, tripStarttime: time('tripStarttime'), tripEndtime: time('tripEndtime') };
       const old = this.old();
       const saved = await answerOf(this.api.saveTrip(entered, old?.tripId), false);
-      if (old) return { saved, tell: saved ? 'Updated succesfully' : 'Try again later' };
-      return { saved, tell: saved ? 'Added successfully' : 'Please check the values' };
+      if (old) return { done: saved, tell: saved ? 'Updated succesfully' : 'Try again later' };
+      return { done: saved, tell: saved ? 'Added successfully' : 'Please check the values' };
     },
   });
 

@@ -34,7 +34,7 @@ export class StudentsApi {
       )
       .pipe(
         map(deletion),
-        map(({ saved, tell }) => ({ saved, tell: saved ? '' : tell })),
+        map(({ done: saved, tell }) => ({ done: saved, tell: saved ? '' : tell })),
       );
 
   /** Adds a student, or changes the one with this `stin`. */

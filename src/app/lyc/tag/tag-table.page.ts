@@ -32,7 +32,7 @@ export default class TagTablePage {
       {
         label: 'Refresh',
         icon: 'arrow-clockwise',
-        stays: true,
+        afterwards: 'keep choice',
         run: async () => void this.common.askToWait('please wait'),
       },
     ],

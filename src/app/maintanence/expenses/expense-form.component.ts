@@ -54,7 +54,7 @@ export default class ExpenseFormComponent {
     save: async entered => {
       const reply = await firstValueFrom(this.api.saveExpense(entered, this.value()));
       const saved = TOLD.includes(reply);
-      return { saved, tell: saved ? reply : 'Contact Support team' };
+      return { done: saved, tell: saved ? reply : 'Contact Support team' };
     },
   });
 }

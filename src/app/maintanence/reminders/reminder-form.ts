@@ -75,7 +75,7 @@ export class ReminderForm {
     save: async (entered, changed) => {
       const reply = await firstValueFrom(this.api.saveReminder(entered, changed, this.writing(), this.row()));
       const saved = Object.hasOwn(TOLD, reply);
-      return { saved, tell: saved ? TOLD[reply] : 'Check the values' };
+      return { done: saved, tell: saved ? TOLD[reply] : 'Check the values' };
     },
   });
 }

@@ -75,4 +75,4 @@ export default class EmployeesModelComponent {
   }
 }
 
-const told = (saved: boolean, tell: string) => ({ saved, tell: saved ? tell : 'Failed' });
+const told = (saved: boolean, tell: string) => ({ done: saved, tell: saved ? tell : 'Failed' });

@@ -50,7 +50,7 @@ export default class EmployeesComponent {
         ? {
             send: ([employee]) =>
               from(this.saves.remove(employee)).pipe(
-                map(saved => ({ saved, tell: saved ? 'successfully deleted' : 'Failed' })),
+                map(saved => ({ done: saved, tell: saved ? 'successfully deleted' : 'Failed' })),
               ),
           }
         : undefined,

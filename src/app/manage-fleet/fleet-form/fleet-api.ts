@@ -44,10 +44,10 @@ export function stocked(reply: unknown): true | string {
 }
 
 /** What became of a deletion; it says so in plain text. */
-export function removed(reply: unknown): { saved?: boolean; tell: string } {
+export function removed(reply: unknown): { done?: boolean; tell: string } {
   const said = isFailure(reply) || typeof reply === 'string' ? replyText(reply) : '';
   if (said === 'Operator is already Associated') return { tell: 'Associated operator cannot be deleted' };
-  return said ? { saved: true, tell: 'Deleted successfully' } : { tell: 'Error in deleting' };
+  return said ? { done: true, tell: 'Deleted successfully' } : { tell: 'Error in deleting' };
 }
 
 /** The company's vehicles as phones list, add and change them. */

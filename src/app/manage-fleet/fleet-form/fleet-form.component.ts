@@ -99,7 +99,7 @@ export default class FleetFormComponent {
       this.form.forget('simNo', 'provider', 'maker', 'model');
       this.device.learn(device);
     });
-    if (outcome.saved) {
+    if (outcome.done) {
       this.added.set(true);
       this.closing = setTimeout(() => this.frame().leave(), LINGER_MS);
     }

@@ -107,19 +107,19 @@ export class FleetSave {
     if (!ending || ending.at) return { tell: ending?.tell };
     this.fleet.refresh();
     if (entered.category === COOLED) void this.locate(vin!, entered, sender);
-    return { saved: true, tell: ' Vehicle added successfully!' };
+    return { done: true, tell: ' Vehicle added successfully!' };
   }
 
   async change(entered: FleetEntries, card: FleetAssetCard, managers: readonly string[]): Promise<Saved> {
     const saved = await answerOf(this.api.update(updateRecord(entered, card, managers)));
     if (!saved) return { tell: ' Vehicle not added !' };
     this.fleet.refresh();
-    return { saved, tell: ' Vehicle updated successfully!' };
+    return { done: saved, tell: ' Vehicle updated successfully!' };
   }
 
   async remove(card: FleetAssetCard): Promise<Outcome> {
     const outcome = (await answerOf(this.api.remove(card))) ?? { tell: 'Error in deleting' };
-    if (outcome.saved) {
+    if (outcome.done) {
       this.fleet.refresh();
       if (this.session.vehicle()?.vin === card.vin) this.session.choose(null);
     }

@@ -74,7 +74,7 @@ export default class ManageFleetTableComponent {
       ? {
           send: rows =>
             from(this.saves.remove(rows)).pipe(
-              map(saved => ({ saved, tell: saved ? 'Deleted successfully' : 'Error in deleting' })),
+              map(saved => ({ done: saved, tell: saved ? 'Deleted successfully' : 'Error in deleting' })),
             ),
         }
       : undefined,

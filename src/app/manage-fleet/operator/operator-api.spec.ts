@@ -37,5 +37,5 @@ test.each([
     form: () => api.remove(driver, 'success'),
   };
   const outcome = await firstValueFrom(calls[work as keyof typeof calls]());
-  expect([outcome.tell, !!outcome.saved]).toEqual([tell, saved]);
+  expect([outcome.tell, !!outcome.done]).toEqual([tell, saved]);
 });

@@ -39,7 +39,7 @@ export class OperatorApi {
     this.ajax.ajaxPutMethod(`${serverUrl.web}/operator/addOperatorInfo`, operatorRecord(driver, this.sender())).pipe(
       map(reply => {
         const added = !!reply && reply.length > 2 && reply !== 'failure';
-        return added ? { saved: true, tell: 'Operator added succesfully' } : failed;
+        return added ? { done: true, tell: 'Operator added succesfully' } : failed;
       }),
     );
 
@@ -51,7 +51,7 @@ export class OperatorApi {
         if (!reply) return failed;
         return typeof reply === 'string'
           ? { tell: 'Operator is already associated' }
-          : { saved: true, tell: 'Updated succesfully' };
+          : { done: true, tell: 'Updated succesfully' };
       }),
     );
   }
@@ -63,7 +63,7 @@ export class OperatorApi {
         const said = isFailure(reply) || typeof reply === 'string' ? replyText(reply) : '';
         if (said === 'Operator is already Associated') return { tell: 'Associated operator cannot be deleted' };
         const done = words ? said === words : !!said && said !== 'failure';
-        return done ? { saved: true, tell: 'Deleted successfully' } : failed;
+        return done ? { done: true, tell: 'Deleted successfully' } : failed;
       }),
     );
 }

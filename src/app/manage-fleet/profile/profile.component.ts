@@ -101,7 +101,7 @@ export default class ProfileComponent {
     if (reaches === false) return { tell: mailerror, at: 'fax' };
     const codes = changed.includes('countryCode') ? await firstValueFrom(this.countries.codes()) : {};
     const saved = !!reaches && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
-    return { saved, tell: saved ? 'successfully Updated' : 'That did not work. Try again.' };
+    return { done: saved, tell: saved ? 'successfully Updated' : 'That did not work. Try again.' };
   }
 
   protected saved() {

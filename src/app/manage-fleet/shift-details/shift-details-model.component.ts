@@ -56,7 +56,7 @@ export default class ShiftDetailsModelComponent {
     save: async shift => {
       const call = this.api.save({ ...shift, shiftId: this.selectedRow()?.shiftId });
       const saved = await answerOf(call, false);
-      return { saved, tell: saved ? 'successfully added' : 'failed' };
+      return { done: saved, tell: saved ? 'successfully added' : 'failed' };
     },
   });
 }

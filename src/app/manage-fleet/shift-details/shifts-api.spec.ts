@@ -27,9 +27,9 @@ test.each([
 });
 
 test.each([
-  ['deleted', failure(200, 'success'), { saved: true, tell: 'Deleted successfully' }],
-  ['held by somebody', failure(200, 'failure'), { saved: true, tell: "Associated shift can't be deleted" }],
-  ['not reached', failure(500, ''), { saved: false, tell: 'Failed' }],
+  ['deleted', failure(200, 'success'), { done: true, tell: 'Deleted successfully' }],
+  ['held by somebody', failure(200, 'failure'), { done: true, tell: "Associated shift can't be deleted" }],
+  ['not reached', failure(500, ''), { done: false, tell: 'Failed' }],
 ])('a shift to delete: %s', async (_, reply, outcome) => {
   expect(await firstValueFrom(api(reply).shifts.remove({ ...night, shiftId: 7 }))).toEqual(outcome);
 });

@@ -38,13 +38,13 @@ export class ShiftsApi {
       .pipe(map(reply => !isFailure(reply) && replyText(reply) !== REFUSED));
   }
 
-  /** Also after a refusal the list is read anew: who holds the shift may have changed. */
+  /** A refusal is `done` as well: the list is read again, as the shift may have got its first employee meanwhile. */
   remove = ({ shiftId }: ShiftRecord): Observable<Outcome> =>
     this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/employe/delShiftDetails?id=${shiftId}`).pipe(
       map(reply => {
-        if (!wentThrough(reply)) return { saved: false, tell: 'Failed' };
+        if (!wentThrough(reply)) return { done: false, tell: 'Failed' };
         return {
-          saved: true,
+          done: true,
           tell: says(reply, REFUSED) ? "Associated shift can't be deleted" : 'Deleted successfully',
         };
       }),

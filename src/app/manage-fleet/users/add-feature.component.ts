@@ -63,7 +63,7 @@ export default class AddFeatureComponent {
       const user = this.value();
       const menu = menuList(this.catalogue().value!, user, ticked);
       const saved = await firstValueFrom(this.api.saveRights(user, menu, [...this.log]));
-      return { saved, tell: saved ? 'Updated successfully' : 'That did not work. Try again.' };
+      return { done: saved, tell: saved ? 'Updated successfully' : 'That did not work. Try again.' };
     },
   });
   protected readonly ticked = computed(() => new Set(this.form.at('ticked').value()));

@@ -124,8 +124,8 @@ export default class UserformComponent {
     if (saved === null) return { tell: 'That did not work. Try again.' };
     // who changed the own one would otherwise be signed out when the session is renewed
     if (saved && row?.email === sender.user && record.password) this.session.keepPassword(record.password);
-    if (row) return { saved, tell: saved ? 'successfully updated' : 'Contact support team' };
-    return saved ? { saved, tell: 'User added succesfully' } : { tell: 'User already added', at: 'userName' };
+    if (row) return { done: saved, tell: saved ? 'successfully updated' : 'Contact support team' };
+    return saved ? { done: saved, tell: 'User added succesfully' } : { tell: 'User already added', at: 'userName' };
   }
 
   protected readonly removal = computed((): Removal | undefined => {

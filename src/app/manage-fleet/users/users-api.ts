@@ -17,7 +17,7 @@ const listed = (reply: unknown): UserRegisterRow[] | null =>
   rowsOf<UserRegisterRow & { pwd?: unknown }>(reply as UserRegisterRow[] | null)?.map(({ pwd: _, ...row }) => row) ??
   null;
 
-const deleted = (saved: boolean): Outcome => ({ saved, tell: saved ? 'Deleted successfully' : 'Try again' });
+const deleted = (saved: boolean): Outcome => ({ done: saved, tell: saved ? 'Deleted successfully' : 'Try again' });
 
 /** The company's login users. */
 @Injectable({ providedIn: 'root' })

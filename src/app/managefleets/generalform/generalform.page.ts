@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
@@ -12,7 +12,7 @@ import { TabScreen } from '../../components/tab-screen/tab-screen';
 /** "Manage": one administration screen a tab. */
 @Component({
   selector: 'app-generalform',
-  imports: [Covers, PageFrame, TabScreen, TextPipe],
+  imports: [MapPanel, PageFrame, TabScreen, TextPipe],
   templateUrl: './generalform.page.html',
   styleUrl: './generalform.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -69,7 +69,7 @@ export default class HiringCompanyComponent {
       const saved = await firstValueFrom(this.api.assign(vins, hired ? company : undefined));
       if (!saved) return { tell: 'That did not work. Try again.' };
       this.hirings.again();
-      return { saved, tell: vins.length ? 'Updated successfully' : 'Select a vehicle' };
+      return { done: saved, tell: vins.length ? 'Updated successfully' : 'Select a vehicle' };
     },
   });
 

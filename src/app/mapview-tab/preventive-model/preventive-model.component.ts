@@ -45,7 +45,7 @@ export default class PreventiveModelComponent {
     save: async ({ reading, pass }) => {
       if (pass.trim() !== (await this.session.password())) return { tell: 'Wrong Password', at: 'pass' };
       const saved = await this.reset(minutesOf(reading)!);
-      return { saved, tell: saved ? 'Reset successfully' : 'Reset Failed' };
+      return { done: saved, tell: saved ? 'Reset successfully' : 'Reset Failed' };
     },
   });
 

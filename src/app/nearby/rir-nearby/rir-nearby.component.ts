@@ -14,7 +14,7 @@ import { RouterLink } from '@angular/router';
 import { Blank } from '../../components/answer/blank';
 import { Drawer } from '../../components/drawer/drawer';
 import { Icon } from '../../components/icon/icon';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { MapView, type OpenMap } from '../../components/map/map-view';
 import { narrowHost } from '../../components/map/narrow';
 import { Chip } from '../../components/mark/mark';
@@ -43,7 +43,7 @@ const NOBODY: readonly VehicleMarker[] = [];
   imports: [
     Blank,
     Chip,
-    Covers,
+    MapPanel,
     DigitsPipe,
     Drawer,
     Icon,

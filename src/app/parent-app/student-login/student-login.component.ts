@@ -96,6 +96,6 @@ export default class StudentLoginComponent {
     stored('mainMenu').set(menu);
     this.common.updateLogo({ companyId: number });
     await this.nav.navigateRoot('/student-dashboard', { replaceUrl: true });
-    return { saved: true };
+    return { done: true };
   }
 }

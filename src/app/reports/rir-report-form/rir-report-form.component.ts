@@ -149,13 +149,13 @@ export class RirReportFormComponent {
     void this.common.waitFor(this.run.ask(report, asked)).then(counts => {
       if (counts) this.asked.emit();
     });
-    return { saved: true };
+    return { done: true };
   }
 
   private async schedule(entries: ReportEntries): Promise<Outcome<ReportEntries>> {
     const refused = this.refusal(entries) ?? (await firstValueFrom(this.api.schedule(entries)));
     if (refused) return { tell: refused, at: isAboutMail(refused) ? 'multipleEmail' : undefined };
     this.asked.emit();
-    return { saved: true, tell: 'The report will come by mail' };
+    return { done: true, tell: 'The report will come by mail' };
   }
 }

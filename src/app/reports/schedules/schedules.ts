@@ -42,7 +42,7 @@ export class Schedules {
     actions: [
       { label: 'Start mails', icon: 'play', rests: true, run: rows => this.change('start', rows) },
       { label: 'Stop mails', icon: 'stop', rests: true, run: rows => this.change('stop', rows) },
-      { label: 'Delete', icon: 'trash', rests: true, stays: true, run: rows => this.delete(rows) },
+      { label: 'Delete', icon: 'trash', rests: true, afterwards: 'keep choice', run: rows => this.delete(rows) },
     ],
     exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof RecurrenceRecord] })),
     say: { blank: '--', empty: 'No report comes by mail yet' },

@@ -31,7 +31,7 @@ const SAVES = /\/SaveRecurrence\//;
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 /** `expired` says that the server no longer knows the token that is held. */
-export type Outcome = { ok: true; body: unknown } | { ok: false; failure: RestFailure; expired: boolean };
+export type RestResult = { ok: true; body: unknown } | { ok: false; failure: RestFailure; expired: boolean };
 
 /** What every server call goes through: token in, outcome out, never an error. */
 @Injectable({ providedIn: 'root' })
@@ -53,15 +53,15 @@ export class Rest {
   }
 
   /** Sends once for each subscription, with the token held at this call. */
-  send(method: Method, url: string, kind: HeaderKind, body?: unknown, limit: Limit = 'screen'): Observable<Outcome> {
+  send(method: Method, url: string, kind: HeaderKind, body?: unknown, limit: Limit = 'screen'): Observable<RestResult> {
     if (this.over) return NEVER;
     const token = storageVariable.authentication;
     const saves = method !== 'GET' || SAVES.test(url);
     return this.http.request(method, url, { ...this.options(kind), body, timeout: LIMITS_MS[limit] }).pipe(
-      map((reply): Outcome => ({ ok: true, body: reply })),
+      map((reply): RestResult => ({ ok: true, body: reply })),
       catchError(({ status, statusText, error, url }: HttpErrorResponse) => {
         if (!status && saves) this.lost.count++;
-        return of<Outcome>({
+        return of<RestResult>({
           ok: false,
           failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },
           // a late refusal of an earlier token says nothing about the one that replaced it

@@ -51,7 +51,7 @@ export class FuelLevelConfigurationComponent {
     fields: () => FIELDS,
     save: async tank => {
       const saved = await this.api.save(this.session.vehicle()!.vin, tank);
-      return { saved, tell: saved ? 'Changes saved' : 'Changes not saved' };
+      return { done: saved, tell: saved ? 'Changes saved' : 'Changes not saved' };
     },
   });
 }

@@ -18,7 +18,7 @@ import { pageCover } from '../../services/covers';
 import { AppPlatform } from '../../services/platform/platform';
 import { Texts, TextPipe } from '../../services/texts';
 import { inTurn } from '../in-turn';
-import { kitSteps } from '../kit-steps';
+import { primeSteps } from '../prime-steps';
 
 export interface ComboOption<Value> {
   /** Shown through the text table, so a key or a name. */
@@ -98,7 +98,7 @@ export class ComboBox<Value> {
 
   /** The caret opens the same list as the field, and has an English name of its own. */
   protected readonly quiet = { dropdown: { 'aria-hidden': true } };
-  protected readonly turn = inTurn(...kitSteps(inject(Injector), Select, MultiSelect, Overlay, Checkbox));
+  protected readonly turn = inTurn(...primeSteps(inject(Injector), Select, MultiSelect, Overlay, Checkbox));
   /** The control reads thousands of options slowly: until it stands, those that it shows must do. */
   private readonly full = inTurn();
 

@@ -15,7 +15,7 @@ import { figureOf, latinDigits } from '../../domain/text';
 import { pageCover } from '../../services/covers';
 import { TextPipe } from '../../services/texts';
 
-/** How the kit's table is told to filter a column. */
+/** How PrimeNG's table is told to filter a column. */
 export interface Filter {
   matchMode: string;
   value: string | number;
@@ -39,7 +39,7 @@ const FIGURES = {
   gte: 'At least',
 };
 
-/** Asks which rows of a column to show. The kit's own menu takes four times as long to open. */
+/** Asks which rows of a column to show. PrimeNG's own menu takes four times as long to open. */
 @Component({
   selector: 'app-column-filter',
   imports: [CdkTrapFocus, TextPipe],

@@ -17,7 +17,7 @@ export interface GridColumn<Row> {
   buttons?: boolean;
 }
 
-/** A row as the kit's table sees it. Its fields are numbered, because the kit takes a point in a name for a path. */
+/** A row as PrimeNG's table sees it. Its fields are numbered, because PrimeNG takes a point in a name for a path. */
 export interface GridRecord<Row> {
   id: number;
   row: Row;

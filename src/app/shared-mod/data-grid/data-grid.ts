@@ -27,8 +27,8 @@ import { FilterFillIcon } from 'primeng/icons/filterfill';
 import { TimesIcon } from 'primeng/icons/times';
 import { Table, TableModule } from 'primeng/table';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
-import { Kit } from '../kit';
-import { kitSteps } from '../kit-steps';
+import { PrimeSetup } from '../prime-setup';
+import { primeSteps } from '../prime-steps';
 import { ColumnFilter, type Filter } from './column-filter';
 import { type GridColumn, type GridRecord, gridRecords, isFigure } from './columns';
 import { GridOrder } from './order';
@@ -61,7 +61,7 @@ const FEW = 5;
 const MANY = 2000;
 
 /** What `inTurn` has to do before the first table is drawn. */
-export const tableSteps = (injector: Injector) => kitSteps(injector, Table);
+export const tableSteps = (injector: Injector) => primeSteps(injector, Table);
 
 /**
  * A table that sorts, filters, groups by a column dropped on its bar, turns pages and picks rows.
@@ -178,7 +178,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   private chosen: string | null = null;
 
   constructor() {
-    inject(Kit);
+    inject(PrimeSetup);
     afterNextRender(() => {
       const table = this.table();
       const sort = table.sort.bind(table);
@@ -207,7 +207,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     });
   }
 
-  /** The kit's table filters newer rows, and newer columns, anew: that must not turn its pages back. */
+  /** PrimeNG's table filters newer rows, and newer columns, anew: that must not turn its pages back. */
   ngOnChanges({ rows, columns }: SimpleChanges<DataGrid<Row>>) {
     const given = rows ?? columns;
     if (!given || given.firstChange) return;
@@ -226,7 +226,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   /** Another record takes a row over as it stands: to draw a page of new ones takes several times as long. */
   protected readonly place = (place: number) => place;
   protected readonly title = ({ head, asWritten }: GridColumn<Row>) => (asWritten ? head : this.texts.t(head));
-  /** In place of the kit's own way, which takes seconds for a grouped list of thousands. */
+  /** In place of PrimeNG's own way, which takes seconds for a grouped list of thousands. */
   protected sort(records: GridRecord<Row>[]) {
     const { sortField, sortOrder } = this.table();
     const by = [

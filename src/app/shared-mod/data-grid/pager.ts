@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model } fr
 import { latinDigits } from '../../domain/text';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 
-/** Turns the pages of a table. The kit's own pager takes longer to appear than the rows. */
+/** Turns the pages of a table. PrimeNG's own pager takes longer to appear than the rows. */
 @Component({
   selector: 'app-pager',
   imports: [DigitsPipe, TextPipe],

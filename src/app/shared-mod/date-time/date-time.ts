@@ -18,13 +18,13 @@ import { pageCover } from '../../services/covers';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { inTurn } from '../in-turn';
-import { Calendar } from '../kit';
-import { kitSteps } from '../kit-steps';
+import { Calendar } from '../prime-setup';
+import { primeSteps } from '../prime-steps';
 
 /**
- * The kit draws a calendar before anybody has opened it: its days come with the first opening. It writes and reads the
+ * PrimeNG draws a calendar before anybody has opened it: its days come with the first opening. It writes and reads the
  * digits of the page's language. It hears only what is typed, in its own form: a date may also be pasted, or typed as the
- * app's lists write it. That counts once it is whole, because the kit then writes it in its own form.
+ * app's lists write it. That counts once it is whole, because PrimeNG then writes it in its own form.
  */
 @Directive({ selector: 'p-datepicker', host: { '(beforeinput)': 'picker.isKeydown = true' } })
 class OwnCalendar {
@@ -151,7 +151,7 @@ export class DateTime {
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly turn = this.phone
     ? signal(true)
-    : inTurn(...kitSteps(this.injector), () => this.injector.get(Calendar));
+    : inTurn(...primeSteps(this.injector), () => this.injector.get(Calendar));
 
   protected written(date?: Date | null) {
     if (!date) return '';

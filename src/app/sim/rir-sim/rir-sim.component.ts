@@ -49,7 +49,7 @@ export default class RirSimComponent {
       send: ([sim]) =>
         this.api
           .deleteSim(sim)
-          .pipe(map(saved => ({ saved, tell: saved ? 'Sim card deleted successfully' : 'Error in deleting' }))),
+          .pipe(map(saved => ({ done: saved, tell: saved ? 'Sim card deleted successfully' : 'Error in deleting' }))),
     },
     exports: [
       { head: 'SIM Card Number', value: sim => sim.simCardNo },

@@ -12,7 +12,7 @@ import {
 } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
 import { Wait } from '../../components/answer/wait';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { MapPopup } from '../../components/map/map-popup';
 import { MapView } from '../../components/map/map-view';
 import { Segment } from '../../components/segment/segment';
@@ -42,7 +42,7 @@ import { WorkZones } from './work-zones';
   selector: 'app-rir-trackhistory',
   imports: [
     Blank,
-    Covers,
+    MapPanel,
     GridviewCardComponent,
     LinkedPeriod,
     MapPopup,

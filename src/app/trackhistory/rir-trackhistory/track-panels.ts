@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, linkedSignal } from '@angular/core';
 import { Cover } from '../../components/cover/cover';
 import { Icon } from '../../components/icon/icon';
-import { Covers } from '../../components/map/covers';
+import { MapPanel } from '../../components/map/map-panel';
 import { Plate } from '../../components/plate/plate';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
@@ -26,7 +26,7 @@ type Panel = (typeof PANELS)[number];
 /** All that can be done with the track, and the one panel that is open. */
 @Component({
   selector: 'app-track-panels',
-  imports: [Cover, Covers, Icon, LegCards, MarkSwitches, Plate, RouteAlerts, TextPipe, TripReport],
+  imports: [Cover, MapPanel, Icon, LegCards, MarkSwitches, Plate, RouteAlerts, TextPipe, TripReport],
   templateUrl: './track-panels.html',
   styleUrl: './track-panels.scss',
   providers: [RouteFile, TrackShare],

@@ -65,6 +65,6 @@ export default class AddCompanyVehiclePage {
       (await answerOf(this.api.isFitted(company.companyId, vehicle.imeiNo), false));
     if (!saved) return { tell: 'Something went wrong' };
     await this.router.navigateByUrl('/tabs-login/dashboard');
-    return { saved, tell: 'This Vehicle Presisted Successfully!' };
+    return { done: saved, tell: 'This Vehicle Presisted Successfully!' };
   }
 }

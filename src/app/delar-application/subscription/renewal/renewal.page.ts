@@ -38,7 +38,7 @@ export default class RenewalPage {
     save: async ({ imeiNo, todayDate }) => {
       const saved = await answerOf(this.api.renew(imeiNo, todayDate), false);
       if (saved) this.renewed()?.(todayDate);
-      return { saved, tell: saved ? 'Successfully Updated' : 'Please tryagain' };
+      return { done: saved, tell: saved ? 'Successfully Updated' : 'Please tryagain' };
     },
   });
 }

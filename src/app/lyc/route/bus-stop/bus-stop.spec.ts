@@ -18,7 +18,7 @@ test('the map shows the stops whenever they come, and again after one is deleted
   const first = new Subject<BusStopRecord[]>();
   common.ask.mockResolvedValue('Ok');
   const stops = vi.fn(() => of([stop(1), stop(3)])).mockReturnValueOnce(first);
-  const deleteStop = vi.fn(() => of({ saved: true, tell: 'Deleted successfully' }));
+  const deleteStop = vi.fn(() => of({ done: true, tell: 'Deleted successfully' }));
   const api = { provide: BusTripsApi, useValue: { stops, deleteStop } };
   TestBed.configureTestingModule({
     providers: [api, common.provider, maps.provider, provideIonicAngular(), provideRouter([])],

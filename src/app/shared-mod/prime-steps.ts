@@ -1,12 +1,12 @@
 import { createComponent, EnvironmentInjector, type Injector, type Type } from '@angular/core';
 import { Badge } from 'primeng/badge';
-import { Kit } from './kit';
+import { PrimeSetup } from './prime-setup';
 
-/** What has been made ready: the kit itself, and the controls that were drawn. */
+/** What has been made ready: PrimeNG itself, and the controls that were drawn. */
 const ready = new WeakSet<object>();
 const first = (thing: object) => !ready.has(thing) && !!ready.add(thing);
 
-/** The kit makes the style of a control when the first one is drawn: let that be an empty one, out of sight. */
+/** PrimeNG makes the style of a control when the first one is drawn: let that be an empty one, out of sight. */
 const style = (control: Type<unknown>, elementInjector: Injector) => () => {
   if (!first(control)) return false;
   const environmentInjector = elementInjector.get(EnvironmentInjector);
@@ -17,7 +17,7 @@ const style = (control: Type<unknown>, elementInjector: Injector) => () => {
 };
 
 /** What `inTurn` has to do before the first of these controls is drawn. The badge brings what all of them share. */
-export const kitSteps = (injector: Injector, ...controls: Type<unknown>[]) => [
-  () => first(injector.get(Kit)),
+export const primeSteps = (injector: Injector, ...controls: Type<unknown>[]) => [
+  () => first(injector.get(PrimeSetup)),
   ...[Badge, ...controls].map(control => style(control, injector)),
 ];

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { FakeMaps } from '../../services/map/testing/fake-map';
-import { Covers, type Edge, Panels } from './covers';
+import { MapPanel, type Edge, MapPanels } from './map-panel';
 import { MapView } from './map-view';
 import { coveredRoom, sideOf } from './under-panels';
 
@@ -33,15 +33,15 @@ describe('panels over a map', () => {
 
   it('are known before the map moves, and only those of its own page', async () => {
     @Component({
-      imports: [Covers, MapView],
+      imports: [MapPanel, MapView],
       template: `
         <div class="ion-page">
           <app-map />
           @if (open()) {
-            <section covers="start"></section>
+            <section mapPanel="start"></section>
           }
         </div>
-        <div class="ion-page"><section covers="end"></section></div>
+        <div class="ion-page"><section mapPanel="end"></section></div>
       `,
       changeDetection: ChangeDetectionStrategy.OnPush,
     })
@@ -64,14 +64,14 @@ describe('panels over a map', () => {
 
   it('lie beneath a map that is part of another one', async () => {
     @Component({
-      imports: [Covers],
+      imports: [MapPanel],
       template: `
         <div class="ion-page">
           <i></i>
-          <nav covers="start"></nav>
-          <section covers="end">
+          <nav mapPanel="start"></nav>
+          <section mapPanel="end">
             <b></b>
-            <footer covers="bottom"></footer>
+            <footer mapPanel="bottom"></footer>
           </section>
         </div>
       `,
@@ -81,7 +81,7 @@ describe('panels over a map', () => {
     const fixture = TestBed.createComponent(Screen);
     await fixture.whenStable();
     const over = (map: string) =>
-      TestBed.inject(Panels)
+      TestBed.inject(MapPanels)
         .over(fixture.nativeElement.querySelector(map))
         .map(({ element }) => element.tagName);
     expect(over('i')).toEqual(['NAV', 'SECTION', 'FOOTER']);

@@ -1,9 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { Button } from 'primeng/button';
-import { Kit } from './kit';
+import { PrimeSetup } from './prime-setup';
 
-test('a button that the kit draws, such as those of a calendar, takes no focus by itself', () => {
-  TestBed.inject(Kit);
+test('a button that PrimeNG draws, such as those of a calendar, takes no focus by itself', () => {
+  TestBed.inject(PrimeSetup);
   const drawn = TestBed.createComponent(Button);
   drawn.detectChanges();
   const button = drawn.nativeElement.querySelector('button');

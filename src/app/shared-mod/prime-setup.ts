@@ -8,7 +8,7 @@ import { Texts } from '../services/texts';
 import { compare as compareTexts } from './data-grid/order';
 import { Look } from './look';
 
-/** What the kit says by itself, by its own names for it. */
+/** What PrimeNG says by itself, by its own names for it. */
 const WORDS = {
   clear: 'Clear',
   today: 'Today',
@@ -92,9 +92,9 @@ function now(speak: () => void) {
   effect(speak);
 }
 
-/** The desktop kit's look and words; each of its wrapped controls asks for it, so it comes with the first one. */
+/** PrimeNG's look and words; each of its wrapped controls asks for it, so it comes with the first one. */
 @Injectable({ providedIn: 'root' })
-export class Kit {
+export class PrimeSetup {
   constructor() {
     const prime = inject(PrimeNG);
     const texts = inject(Texts);
@@ -102,7 +102,7 @@ export class Kit {
 
     prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
     Base.clearLoadedStyleNames = () => {}; // the look stays: without this, every new control writes its styles again
-    AutoFocus.prototype.onAfterContentChecked = () => {}; // it marks all of the kit's buttons, and Safari goes to the first
+    AutoFocus.prototype.onAfterContentChecked = () => {}; // it marks all of PrimeNG's buttons, and Safari goes to the first
     findInBothScripts(inject(FilterService));
     compareTimes(inject(FilterService));
     closeOneAtATime(inject(DOCUMENT));
