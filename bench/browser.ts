@@ -1,5 +1,5 @@
 import { type CDPSession, devices, type Page } from '@playwright/test';
-import type { Account } from '../server/accounts';
+import type { Account } from '../server/records/accounts';
 import type { TrackingServer } from '../server/app';
 import type { LiveSocketReply } from '../src/app/interfaces/live';
 

@@ -1,5 +1,5 @@
 import { test as base, devices, expect, type Page } from '@playwright/test';
-import type { Account } from '../server/accounts';
+import type { Account } from '../server/records/accounts';
 import { createServer, type TrackingServer } from '../server/app';
 import { NOW } from '../server/testing';
 import { remember } from './restart';

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import ts from 'typescript';
-import type { Account } from '../server/accounts';
+import type { Account } from '../server/records/accounts';
 import type { LoginReply } from '../src/app/interfaces/login';
 import { keepLogin, SETTINGS_OF_A_LOGIN } from '../src/app/services/sessions/login-copies';
 

@@ -3,16 +3,16 @@ import { fileURLToPath } from 'node:url';
 import fastifyCompress from '@fastify/compress';
 import fastify, { type FastifyInstance } from 'fastify';
 import type { LiveSocketReply } from '../src/app/interfaces/live';
-import { Accounts, type Account } from './accounts';
-import { serveClient, squeeze, type Edition } from './client';
-import { Codes } from './codes';
-import { Dealers } from './dealers';
-import { Drivers } from './drivers';
-import { Employees } from './employees';
-import { Fleet } from './fleet';
-import { gate, readAnyBody } from './gate';
-import { Live } from './live';
-import { Logos } from './logos';
+import { Accounts, type Account } from './records/accounts';
+import { serveClient, squeeze, type Edition } from './http/client';
+import { Codes } from './records/codes';
+import { Dealers } from './records/dealers';
+import { Drivers } from './records/drivers';
+import { Employees } from './records/employees';
+import { Fleet } from './records/fleet';
+import { checkAccess, readAnyBody } from './http/access';
+import { Live } from './http/live-socket';
+import { Logos } from './records/logos';
 import { alertRuleCalls, ruleCacheCalls } from './routes/alert-rules';
 import { alertCalls } from './routes/alerts';
 import { chartCalls } from './routes/charts';
@@ -53,17 +53,17 @@ import { vehicleCalls } from './routes/vehicle';
 import { vehicleRecordCalls } from './routes/vehicle-records';
 import { zoneCacheCalls, zoneLinkCalls } from './routes/zone-links';
 import { zoneCalls } from './routes/zones';
-import { Parents } from './parents';
-import { Rules } from './rules';
-import { School } from './school';
+import { Parents } from './records/parents';
+import { Rules } from './records/rules';
+import { School } from './records/school';
 import type { Service } from './service';
-import { Sessions } from './sessions';
-import { Stock } from './stock';
-import { Setup } from './setup';
-import { Upkeep } from './upkeep';
-import { Steering, type Fault, type SeenRequest } from './steering';
-import { Vehicles } from './vehicles';
-import { Zones } from './zones';
+import { Sessions } from './records/sessions';
+import { Stock } from './records/stock';
+import { DeviceSettings } from './records/device-settings';
+import { Upkeep } from './records/upkeep';
+import { Steering, type Fault, type SeenRequest } from './http/steering';
+import { Vehicles } from './records/vehicles';
+import { Zones } from './records/zones';
 
 interface ServerOptions {
   /** The fleet's time: it stands still at this moment, or runs with the real one. */
@@ -178,7 +178,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     rules: new Rules(fleet, now),
     school,
     sessions,
-    setup: new Setup(fleet),
+    deviceSettings: new DeviceSettings(fleet),
     stock,
     upkeep: new Upkeep(fleet, now),
     vehicles,
@@ -197,7 +197,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     app.register(
       async scope => {
         await scope.register(fastifyCompress, squeeze(1));
-        if (guarded) gate(scope, service);
+        if (guarded) checkAccess(scope, service);
         for (const area of areas) area(scope, service);
       },
       { prefix },

@@ -1,5 +1,5 @@
 import { createServer } from './app';
-import { EDITIONS } from './client';
+import { EDITIONS } from './http/client';
 
 const { PORT = 4200, FLEET, EDITION } = process.env;
 const edition = EDITIONS.find(name => name === EDITION);

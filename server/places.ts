@@ -1,5 +1,5 @@
 import { addressAt } from './world';
-import { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type Uv } from './world/streets/plan';
+import { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type Uv } from './world';
 
 const KINDS = {
   gas_station: ['Aldrees', 'Petromin', 'Naft', 'Sasco', 'Wafi'].map(name => `${name} Station`),

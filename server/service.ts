@@ -1,19 +1,19 @@
-import type { Accounts } from './accounts';
-import type { Codes } from './codes';
-import type { Dealers } from './dealers';
-import type { Drivers } from './drivers';
-import type { Employees } from './employees';
-import type { Fleet } from './fleet';
-import type { Logos } from './logos';
-import type { Parents } from './parents';
-import type { Rules } from './rules';
-import type { School } from './school';
-import type { Sessions } from './sessions';
-import type { Setup } from './setup';
-import type { Stock } from './stock';
-import type { Upkeep } from './upkeep';
-import type { Vehicles } from './vehicles';
-import type { Zones } from './zones';
+import type { Accounts } from './records/accounts';
+import type { Codes } from './records/codes';
+import type { Dealers } from './records/dealers';
+import type { Drivers } from './records/drivers';
+import type { Employees } from './records/employees';
+import type { Fleet } from './records/fleet';
+import type { Logos } from './records/logos';
+import type { Parents } from './records/parents';
+import type { Rules } from './records/rules';
+import type { School } from './records/school';
+import type { Sessions } from './records/sessions';
+import type { DeviceSettings } from './records/device-settings';
+import type { Stock } from './records/stock';
+import type { Upkeep } from './records/upkeep';
+import type { Vehicles } from './records/vehicles';
+import type { Zones } from './records/zones';
 
 /** What the calls of every area work with. */
 export interface Service {
@@ -29,7 +29,7 @@ export interface Service {
   rules: Rules;
   school: School;
   sessions: Sessions;
-  setup: Setup;
+  deviceSettings: DeviceSettings;
   stock: Stock;
   upkeep: Upkeep;
   vehicles: Vehicles;

@@ -1,8 +1,8 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import type { AlertConfigRequest } from '../../src/app/interfaces/alert-rules';
-import { fields } from '../gate';
-import type { Asker } from '../rules';
+import { fields } from '../http/access';
+import type { Asker } from '../records/rules';
 import type { Service } from '../service';
 
 /** `'V1','V2'` */

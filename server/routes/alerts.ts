@@ -1,8 +1,8 @@
 import type { FastifyInstance } from 'fastify';
-import { vinsOf } from '../fleet';
-import { everybody, fields } from '../gate';
+import { vinsOf } from '../records/fleet';
+import { everybody, fields } from '../http/access';
 import type { Service } from '../service';
-import { piecewise } from '../piecewise';
+import { inPieces } from '../in-pieces';
 import { readPeriod } from '../time';
 import { alertCounts, alerts, NOTICES, type CompanyMode } from '../world';
 
@@ -34,7 +34,7 @@ export function alertCalls(web: FastifyInstance, { fleet, now }: Service): void 
     const wholeFleet = vinsOf(vin) === 'All' && fleet.company(request.session.company).mode === 'RIR';
     const isAsked = (type: string) =>
       alertType === 'All' ? !(wholeFleet && NOTICES.includes(type)) : types.includes(type);
-    const found = await piecewise(fleet.choose(request.session.company, vin), asset =>
+    const found = await inPieces(fleet.choose(request.session.company, vin), asset =>
       alerts(asset, period.from, period.to).filter(({ alertTypes }) => isAsked(alertTypes)),
     );
     return found.sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));

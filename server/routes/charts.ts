@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
-import { fields } from '../gate';
-import { vinsOf } from '../fleet';
+import { fields } from '../http/access';
+import { vinsOf } from '../records/fleet';
 import type { Service } from '../service';
 import { distribution, hoursDistribution, top5, wallClock } from '../world';
 import type { DistributionMode, Top5Mode } from '../world';

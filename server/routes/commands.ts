@@ -1,8 +1,8 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { CatalogueCommand } from '../../src/app/interfaces/commands';
-import { COMMAND_PASSWORD } from '../client';
-import { dealersToo, fields } from '../gate';
-import { COMMANDS } from '../login-reply';
+import { COMMAND_PASSWORD } from '../http/client';
+import { dealersToo, fields } from '../http/access';
+import { COMMANDS } from './login-reply';
 import type { Service } from '../service';
 
 const OVER_THE_AIR = ['powerOFF', 'vibratorOFF', 'restart', 'vibratorON', 'LEDON', 'LEDOFF'];

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { arabicDigits } from '../../src/app/domain/text';
-import { cookieOf, fields, open } from '../gate';
+import { cookieOf, fields, open } from '../http/access';
 import {
   clockOf,
   datesOf,
@@ -14,10 +14,10 @@ import {
   runningOf,
   runs,
   yes,
-} from '../reports';
+} from './report-rows';
 import type { Service } from '../service';
-import type { Session } from '../sessions';
-import { workbook } from '../sheet';
+import type { Session } from '../records/sessions';
+import { workbook } from '../http/sheet';
 import type { Period } from '../time';
 import { alerts, summary, type Asset } from '../world';
 

@@ -3,9 +3,9 @@ import { isRecord, parsed } from '../../src/app/domain/reply';
 import type { AssetAssociationRecord, CompanyVehicleRow, DealerCompanyRecord } from '../../src/app/interfaces/dealer';
 import type { ImeiAssignmentRecord } from '../../src/app/interfaces/short-records';
 import type { ZoneKind } from '../../src/app/interfaces/zones';
-import type { Customer } from '../dealers';
-import { shelfRecord } from '../dealer-records';
-import { dealersAlone, fields } from '../gate';
+import type { Customer } from '../records/dealers';
+import { shelfRecord } from './dealer-records';
+import { dealersAlone, fields } from '../http/access';
 import type { Service } from '../service';
 
 /** A dealer's customers, their vehicles, and the devices that go to them. */

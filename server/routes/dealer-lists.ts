@@ -1,11 +1,11 @@
 import type { FastifyInstance } from 'fastify';
 import type { ExpiryListRow, InstalledRow, SilentRow, SoldRow } from '../../src/app/interfaces/dealer-lists';
-import type { Account } from '../accounts';
-import type { Customer, DealtDevice } from '../dealers';
-import { dealersAlone, fields } from '../gate';
+import type { Account } from '../records/accounts';
+import type { Customer, DealtDevice } from '../records/dealers';
+import { dealersAlone, fields } from '../http/access';
 import type { Service } from '../service';
 import { HOUR_MS, readMoment } from '../time';
-import { twice } from '../twice';
+import { sendJsonText } from '../http/json-text';
 import type { Asset } from '../world';
 
 /** A device in a customer's vehicle. */
@@ -51,7 +51,7 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
     const { imeiNo = '', warrantyExpiryDate = '' } = fields(request);
     const device = dealers.sold(request.session.dealer!).find(({ imei }) => imei === imeiNo);
     const renewed = !!device && DATE.test(warrantyExpiryDate) && dealers.renew(device, warrantyExpiryDate);
-    return twice(reply, { message: renewed ? 'Success' : 'Failed' });
+    return sendJsonText(reply, { message: renewed ? 'Success' : 'Failed' });
   });
 
   /** With the dealer's id the answer has other names for the same. */
@@ -118,7 +118,7 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
   });
   web.get('/report/yetToTransForSA/:companyId', dealersAlone, async (request, reply) => {
     const silent = installed(request.session.dealer!).filter(device => !dealers.heard(device).last);
-    return twice(reply, silent.map(silentRow));
+    return sendJsonText(reply, silent.map(silentRow));
   });
 
   /** What is known about a device, wherever the dealer has it. */

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { DealerLoginRecord } from '../../src/app/interfaces/dealer';
-import { assetsOf } from '../dealer-records';
-import { fields, open } from '../gate';
+import { assetsOf } from './dealer-records';
+import { fields, open } from '../http/access';
 import type { Service } from '../service';
 
 /** The way in for dealers. It also confirms a dealer's password, and then nothing of the answer is used. */

@@ -7,9 +7,9 @@ import type {
   StockTransferRequest,
   StockUploadVerdict,
 } from '../../src/app/interfaces/dealer-stock';
-import { named } from '../account-seeds';
-import { shelfRecord } from '../dealer-records';
-import { dealersAlone, fields, newIds } from '../gate';
+import { named } from '../records/account-seeds';
+import { shelfRecord } from './dealer-records';
+import { dealersAlone, fields, newIds } from '../http/access';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 

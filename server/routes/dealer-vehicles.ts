@@ -6,7 +6,7 @@ import type {
   InventoryDeviceRecord,
   InventoryDeviceRequest,
 } from '../../src/app/interfaces/vehicle-creation';
-import { dealersAlone, fields, newIds } from '../gate';
+import { dealersAlone, fields, newIds } from '../http/access';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 

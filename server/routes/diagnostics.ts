@@ -1,8 +1,8 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { DeviceState, DiagnosisPreference } from '../../src/app/interfaces/diagnostics';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
-import { framesOf } from '../frames';
-import { fields } from '../gate';
+import { framesOf } from './raw-frames';
+import { fields } from '../http/access';
 import type { Service } from '../service';
 import { readPeriod } from '../time';
 

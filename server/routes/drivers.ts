@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { OperatorInfoRecord } from '../../src/app/interfaces/drivers';
-import { fields } from '../gate';
+import { fields } from '../http/access';
 import type { Service } from '../service';
 
 /** The company's drivers, whom these calls name operators. */

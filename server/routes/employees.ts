@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { isRecord } from '../../src/app/domain/reply';
-import { fields } from '../gate';
+import { fields } from '../http/access';
 import type { Service } from '../service';
 
 /** A company's people and their shifts. They themselves are saved with the calls for vehicles. */

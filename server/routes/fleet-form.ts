@@ -4,12 +4,12 @@ import { readCircle } from '../../src/app/domain/zones';
 import type { AssetLocationReply, ImeiCheckReply, ImeiDetailsReply } from '../../src/app/interfaces/fleet-form';
 import type { ImeiAssignmentRecord } from '../../src/app/interfaces/short-records';
 import type { InventoryDeviceReply } from '../../src/app/interfaces/stock';
-import { dealersToo, fields } from '../gate';
+import { dealersToo, fields } from '../http/access';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
-import { twice } from '../twice';
-import { updateVehicle, vehicleCards } from '../vehicle-cards';
-import { BUILDS } from '../vehicle-seeds';
+import { sendJsonText } from '../http/json-text';
+import { updateVehicle, vehicleCards } from './vehicle-cards';
+import { BUILDS } from '../records/vehicle-seeds';
 import { plainPlate } from '../world';
 
 /** The last digits of a device that can't be assigned at the first try. */
@@ -54,7 +54,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
 
   web.post('/device/branch/inventory', async (request, reply) => {
     const { imeiNo = '', simNo = '', manufactureName = '', modelName = '', providerName } = fields(request);
-    const answer = (found: InventoryDeviceReply) => twice(reply, found);
+    const answer = (found: InventoryDeviceReply) => sendJsonText(reply, found);
     if (imeiNo.length !== 15) return answer({ result: 'error' });
     if (dealers.find(imeiNo)) return answer({ imeiNo: 'exists' });
     if (simNo && dealers.devices().some(({ sim, sim2 }) => sim === simNo || sim2 === simNo))
@@ -101,7 +101,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
   web.post('/device/addassetlocation', async (request, reply) => {
     const { vin, location, latlng, zone = '' } = fields(request);
     const asset = fleet.find(company(request), vin);
-    const answer = (found: AssetLocationReply) => twice(reply, found);
+    const answer = (found: AssetLocationReply) => sendJsonText(reply, found);
     if (!asset || !location) return answer({ message: 'Failed' });
     vehicles.replace(asset, { ...vehicles.of(asset), place: location });
     if (!latlng || !readCircle(latlng)) return answer({ message: 'Success', geozone: 'Failed' });

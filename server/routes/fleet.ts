@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { VehicleGroupRow } from '../../src/app/interfaces/vehicle';
-import { fields, sharedAndParents } from '../gate';
+import { fields, sharedAndParents } from '../http/access';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { addressAt, expiryOf } from '../world';

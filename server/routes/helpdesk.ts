@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { fields } from '../gate';
-import { HelpDesk } from '../helpdesk';
+import { fields } from '../http/access';
+import { HelpDesk } from '../records/helpdesk';
 import type { Service } from '../service';
 
 const PAGE = 30;

@@ -1,8 +1,8 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { AccountRecord } from '../../src/app/interfaces/account';
-import type { Account, Person } from '../accounts';
-import { bearer, COOKIE, cookieOf, everybody, fields, open } from '../gate';
-import { loginReply, VERSION } from '../login-reply';
+import type { Account, Person } from '../records/accounts';
+import { bearer, COOKIE, cookieOf, everybody, fields, open } from '../http/access';
+import { loginReply, VERSION } from './login-reply';
 import type { Service } from '../service';
 
 /** What a code was sent for: a phone number, or the mailbox of an account. */

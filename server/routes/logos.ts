@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { activates } from '../activation';
-import { dealersToo, fields, open } from '../gate';
+import { activates } from './activation';
+import { dealersToo, fields, open } from '../http/access';
 import type { Service } from '../service';
 
 /** A company's logo. */

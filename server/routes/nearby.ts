@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { NearbyPlaceReply, PlaceDetailsReply } from '../../src/app/interfaces/nearby';
-import { fields } from '../gate';
+import { fields } from '../http/access';
 import { findPlaces, isPlaceKind, placeById, placesNear } from '../places';
 
 /** Fuel stations, workshops and the police around a vehicle, in the words of public place services. */

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
-import { type Account, named, phoneLogin } from '../account-seeds';
-import { dealersAndNewcomers, fields, newIds } from '../gate';
+import { type Account, named, phoneLogin } from '../records/account-seeds';
+import { dealersAndNewcomers, fields, newIds } from '../http/access';
 import { catalogueOf, firstMenu, keysOf } from '../rights';
 import type { Service } from '../service';
 

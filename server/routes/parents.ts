@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { AttendanceSummary, SchoolAboutRecord } from '../../src/app/interfaces/parent';
-import { COOKIE, fields, open, parentsAlone } from '../gate';
+import { COOKIE, fields, open, parentsAlone } from '../http/access';
 import type { Service } from '../service';
 import { readPeriod } from '../time';
 import { SCHOOL, track, wallClock } from '../world';

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { workZones } from '../../src/app/domain/live-record';
-import { fullName } from '../accounts';
-import { fields } from '../gate';
+import { fullName } from '../records/accounts';
+import { fields } from '../http/access';
 import {
   datesOf,
   duration,
@@ -14,7 +14,7 @@ import {
   runs,
   secondsOf,
   yes,
-} from '../reports';
+} from './report-rows';
 import type { Service } from '../service';
 import type { Period } from '../time';
 import { stretches } from '../trips';

@@ -1,12 +1,12 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { CountrySetting } from '../../src/app/interfaces/account';
 import { COUNTRY_CODES, COUNTRY_NAMES, NAMES_BY_CODE } from '../countries';
-import { fields, open } from '../gate';
+import { fields, open } from '../http/access';
 import type { Service } from '../service';
 import { DEALER_COMMANDS } from './commands';
 import { DIAGNOSIS_NAMES } from './diagnostics';
-import { DIGITAL_INPUTS } from '../vehicles';
-import { KINDS, NOTICES } from '../upkeep';
+import { DIGITAL_INPUTS } from '../records/vehicles';
+import { KINDS, NOTICES } from '../records/upkeep';
 
 const languages = ['English', 'العربية'].map(encodeURIComponent);
 const COUNTRIES: Record<string, CountrySetting> = {

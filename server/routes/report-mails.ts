@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { RecurrenceRecord } from '../../src/app/domain/reports/schedule';
-import { fields, open } from '../gate';
+import { fields, open } from '../http/access';
 import type { Service } from '../service';
 import { wallClock } from '../world';
 

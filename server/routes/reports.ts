@@ -1,7 +1,18 @@
 import { isWorkforce } from '../../src/app/domain/product-mode';
 import type { FastifyInstance } from 'fastify';
-import { fields } from '../gate';
-import { chosen, datesOf, duration, kilometres, nameOf, outing, placeAt, type Row, rows, runningOf } from '../reports';
+import { fields } from '../http/access';
+import {
+  chosen,
+  datesOf,
+  duration,
+  kilometres,
+  nameOf,
+  outing,
+  placeAt,
+  type Row,
+  rows,
+  runningOf,
+} from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, type Period } from '../time';
 import { alerts, faults, summary, wallClock, type Asset } from '../world';

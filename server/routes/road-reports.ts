@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
-import { fields } from '../gate';
-import { chosen, clockOf, duration, kilometres, nameOf, placeAt, rows, runs, secondsOf, yes } from '../reports';
+import { fields } from '../http/access';
+import { chosen, clockOf, duration, kilometres, nameOf, placeAt, rows, runs, secondsOf, yes } from './report-rows';
 import type { Service } from '../service';
 import { DAY_MS, type Period } from '../time';
 import { measure, stretches, tripsBetween } from '../trips';

@@ -1,9 +1,9 @@
 import type { FastifyRequest } from 'fastify';
-import { fields } from '../gate';
+import { fields } from '../http/access';
 import { SCHOOL_KEYS } from '../rights';
-import { routeNames } from '../school';
-import { added, type Calls, gone, only, sent, updated } from '../school-gate';
-import { DROP, PICKUP } from '../school-trips';
+import { routeNames } from '../records/school';
+import { added, type Calls, gone, only, sent, updated } from '../http/school-access';
+import { DROP, PICKUP } from '../records/school-trips';
 import { dateOf } from '../time';
 
 /** The school's named lists. */

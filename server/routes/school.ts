@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { ParentListRow } from '../../src/app/interfaces/school';
-import { fields } from '../gate';
-import { routeNames } from '../school';
-import { added, type Calls, gone, only, sent, updated } from '../school-gate';
+import { fields } from '../http/access';
+import { routeNames } from '../records/school';
+import { added, type Calls, gone, only, sent, updated } from '../http/school-access';
 import { SCHOOL } from '../world';
 
 const classes = only(['Class details', 'Student details'], (web, { school }) => {

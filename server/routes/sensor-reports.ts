@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
-import { fields } from '../gate';
-import { chosen, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from '../reports';
+import { fields } from '../http/access';
+import { chosen, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
 import { stretches } from '../trips';

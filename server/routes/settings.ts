@@ -1,16 +1,16 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { AlertToggleRequest, TemperatureSensorEntry } from '../../src/app/interfaces/settings';
 import { parsed } from '../../src/app/domain/reply';
-import { dealersToo, fields } from '../gate';
-import type { Asker } from '../rules';
+import { dealersToo, fields } from '../http/access';
+import type { Asker } from '../records/rules';
 import type { Service } from '../service';
-import { mapsOf } from '../login-reply';
+import { mapsOf } from './login-reply';
 import { accountRecord } from './login';
 
 /** What users settle for themselves, their company and their vehicles. */
 export function settingsCalls(
   web: FastifyInstance,
-  { accounts, dealers, fleet, logos, rules, sessions, setup, vehicles }: Service,
+  { accounts, dealers, fleet, logos, rules, sessions, deviceSettings, vehicles }: Service,
 ): void {
   const account = ({ session: { company, user } }: FastifyRequest) => accounts.find(company, user);
   const asked = (request: FastifyRequest) => {
@@ -62,18 +62,18 @@ export function settingsCalls(
 
   web.get('/alert/getDataOfConfig/:vin', async request => {
     const asset = asked(request);
-    return asset ? setup.limitsOf(asset) : {};
+    return asset ? deviceSettings.limitsOf(asset) : {};
   });
   web.post('/alert/insertDataOfConfig', async request => {
     const asset = asked(request);
-    if (asset) setup.keepLimit(asset, request.body as Record<string, unknown>);
+    if (asset) deviceSettings.keepLimit(asset, request.body as Record<string, unknown>);
     return { message: asset ? 'persisted' : 'failed' };
   });
 
   /** Records of nine parts, each ended by ",". */
   web.get('/device/vehicletemp', async request => {
     const asset = asked(request);
-    const sensors = asset ? setup.sensorsOf(asset) : [];
+    const sensors = asset ? deviceSettings.sensorsOf(asset) : [];
     return sensors
       .map(({ sensor, name, min, max, imei, latLng, on }) =>
         [asset!.vin, sensor, min, max, 'C', +on, name, imei, latLng.replace(',', '_')].join('|'),
@@ -83,7 +83,7 @@ export function settingsCalls(
   });
   web.get('/simcard/temperature/serials', async request => {
     const asset = asked(request);
-    return asset ? setup.serialsFor(asset) : [];
+    return asset ? deviceSettings.serialsFor(asset) : [];
   });
   web.post('/simcard/updatetemp', async request => {
     const { vin, tempVal } = fields(request);
@@ -91,13 +91,13 @@ export function settingsCalls(
     const one = asked(request);
     const vehicles = vin === 'All' ? fleet.choose(request.session.company) : one ? [one] : [];
     if (!entries.length || !vehicles.length || entries.some(({ name }) => /[,|]/.test(String(name)))) return 'f';
-    for (const asset of vehicles) setup.saveSensors(asset, entries, vin === 'All');
+    for (const asset of vehicles) deviceSettings.saveSensors(asset, entries, vin === 'All');
     return 'c';
   });
   /** JSON in a JSON text. */
   web.post('/simcard/remove/io', async (request, reply) => {
     const asset = asked(request);
-    const done = !!asset && setup.removeSensor(asset, fields(request)['io'] ?? '');
+    const done = !!asset && deviceSettings.removeSensor(asset, fields(request)['io'] ?? '');
     const answer = JSON.stringify({ message: done ? 'Success' : 'No Data' });
     return reply.type('application/json').send(JSON.stringify(answer));
   });

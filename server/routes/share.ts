@@ -1,6 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
-import { fields, open } from '../gate';
+import { fields, open } from '../http/access';
 import type { Service } from '../service';
 import { HOUR_MS, readMoment } from '../time';
 import { measure } from '../trips';

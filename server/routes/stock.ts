@@ -1,8 +1,8 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
-import { fields } from '../gate';
+import { fields } from '../http/access';
 import type { Service } from '../service';
-import { PLANS, PROVIDERS } from '../stock';
+import { PLANS, PROVIDERS } from '../records/stock';
 
 /** A device that the network knows as somebody else's. */
 const FOREIGN_IMEI = '356000000000001';

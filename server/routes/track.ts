@@ -1,7 +1,7 @@
 import type { TrackReply } from '../../src/app/interfaces/track';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { fields, shared, sharedAndParents } from '../gate';
-import { kml } from '../kml';
+import { fields, shared, sharedAndParents } from '../http/access';
+import { kml } from '../http/kml';
 import type { Service } from '../service';
 import { clockText, readPeriod } from '../time';
 import { stretches, tripsBetween } from '../trips';

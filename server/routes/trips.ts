@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { TripSummaryRecord } from '../../src/app/interfaces/trips';
-import { fields } from '../gate';
+import { fields } from '../http/access';
 import type { Service } from '../service';
 import { clockText, DAY_MS, type Period, readMoment } from '../time';
 import { measure, tripsBetween } from '../trips';

@@ -1,8 +1,8 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { ExpenseRecord, MaintenanceReminderRecord } from '../../src/app/interfaces/upkeep';
-import { fields } from '../gate';
+import { fields } from '../http/access';
 import type { Service } from '../service';
-import { HIRERS } from '../upkeep';
+import { HIRERS } from '../records/upkeep';
 
 /** A company that does not hire vehicles any more. */
 const BARRED = 'Barred Trading';

@@ -1,8 +1,8 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import type { UserAccountRecord } from '../../src/app/interfaces/users';
-import { modeOf } from '../accounts';
-import { fields } from '../gate';
+import { modeOf } from '../records/accounts';
+import { fields } from '../http/access';
 import { catalogueOf } from '../rights';
 import type { Service } from '../service';
 import { SCHOOL } from '../world';

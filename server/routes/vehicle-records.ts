@@ -1,9 +1,9 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isRecord, parsed } from '../../src/app/domain/reply';
-import { dealersToo, fields } from '../gate';
+import { dealersToo, fields } from '../http/access';
 import type { Service } from '../service';
-import { LABELS, MAKES, MODELS } from '../vehicle-seeds';
-import type { Sent } from '../vehicle-papers';
+import { LABELS, MAKES, MODELS } from '../records/vehicle-seeds';
+import type { Sent } from '../records/vehicle-papers';
 import type { Asset } from '../world';
 
 /** The company's list of vehicles, and what their forms choose from. */

@@ -8,8 +8,8 @@ import type {
   VehicleInformation,
   WeekOdometerReply,
 } from '../../src/app/interfaces/vehicle';
-import { fields, shared } from '../gate';
-import { kilometres } from '../reports';
+import { fields, shared } from '../http/access';
+import { kilometres } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
 import { summary, temperature, top5, type Top5Mode } from '../world';

@@ -1,9 +1,9 @@
 import type { FastifyInstance } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import type { ZoneAlerts, ZoneGroup } from '../../src/app/interfaces/zones';
-import { fields } from '../gate';
+import { fields } from '../http/access';
 import type { Service } from '../service';
-import type { Pair } from '../zones';
+import type { Pair } from '../records/zones';
 
 /** What a link keeps of the settings that are sent. */
 const KEPT: Record<string, keyof ZoneAlerts> = {

@@ -2,9 +2,9 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import { readCircle, readPoint } from '../../src/app/domain/zones';
 import type { ZoneGroup } from '../../src/app/interfaces/zones';
-import { fields, shared } from '../gate';
+import { fields, shared } from '../http/access';
 import type { Service } from '../service';
-import type { SavedZone } from '../zones';
+import type { SavedZone } from '../records/zones';
 
 /** Each group of zones by the name that requests give its shape. */
 const GROUPS: Record<string, ZoneGroup> = {

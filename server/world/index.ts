@@ -1,10 +1,20 @@
 /*
- * The world of the local tracking server. Every answer is a pure function of asset and time: live records, tracks,
- * alerts and summaries are views of one simulated day, so they agree and nothing is recorded.
+ * The world of the local tracking server: nothing in it is recorded, all of it follows from an asset and a time.
+ *
+ * - streets/ is the town, with the ways between any two of its places.
+ * - fleet/ tells which company has which assets, and how each of them lives: its home, its hours, its habits.
+ * - day/ lays out an asset's day from that: an agenda of drives and stays, led along the streets, with its incidents.
+ * - answers/ reads that day as the calls want it: a live record, a track, the alerts, the sums of a period.
+ * - map/ draws the town as tiles.
+ *
+ * So all screens agree: each shows another view of the same day.
  */
 export { addressAt } from './streets/address';
+export { type Spot, spotNear } from './streets/network';
+export { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type Uv } from './streets/plan';
+export { roadMetres } from './streets/routes';
 export { alerts, NOTICES } from './answers/alerts';
-export { fromWallClock, wallClock } from './clock';
+export { dateOfDay, fromWallClock, secondOf, wallClock } from './clock';
 export { SCHOOL, stopsIn, type StopPlace } from './fleet/buses';
 export { companies, company, smallFleet } from './fleet/companies';
 export { expiryOf } from './fleet/expiry';
@@ -12,6 +22,7 @@ export { alertCounts, chosen, distribution, hoursDistribution, top5 } from './an
 export { temperature } from './answers/outfit';
 export { record } from './answers/record';
 export { driven } from './day/odometer';
+export { BOARDING } from './day/timetable';
 export { newcomer, wound } from './fleet/newcomer';
 export { bilingualPlate, plainPlate } from './fleet/names';
 export { WORK_ZONES } from './fleet/sites';

@@ -1,0 +1,81 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+import { written } from './access';
+
+/** A request that came in, as a test wants to see it. */
+export interface SeenRequest {
+  method: string;
+  path: string;
+  query: Record<string, string>;
+  body: unknown;
+}
+
+/** What happens to a call. */
+export interface Fault {
+  status?: number;
+  body?: unknown;
+  /** The connection ends without an answer. */
+  cut?: boolean;
+  /** No answer ever comes. */
+  silent?: boolean;
+}
+
+const KEPT = 2000;
+/** Without its query, and the record that some write behind it. */
+const pathOf = ({ url, params }: FastifyRequest) => url.split(written(params) ? /\?|%7B/i : '?')[0];
+
+/** Lets tests read what came in and make single calls fail. */
+export class Steering {
+  readonly requests: SeenRequest[] = [];
+  /** The call in whose midst the server goes away. */
+  private last?: string;
+  private away = false;
+  private faults: { path: string; fault: Fault; times: number }[] = [];
+
+  /** The next `times` calls of a path fail this way. */
+  fail(path: string, fault: Fault, times = 1): void {
+    this.faults.push({ path, fault, times });
+  }
+
+  /** Goes away once it has done the next call of this path, before anybody hears so. */
+  leave(path: string): void {
+    this.last = path;
+  }
+  comeBack(): void {
+    this.away = false;
+  }
+
+  see(request: SeenRequest): void {
+    this.requests.push(request);
+    if (this.requests.length > KEPT) this.requests.shift();
+  }
+
+  watch(app: FastifyInstance): void {
+    app.addHook('onRequest', async ({ raw }, reply) => {
+      if (!this.away) return;
+      reply.hijack();
+      raw.socket.destroy();
+    });
+    app.addHook('onSend', async request => {
+      if (pathOf(request) !== this.last) return;
+      this.last = undefined;
+      this.away = true;
+      request.raw.socket.destroy();
+    });
+    app.addHook('preValidation', async (request, reply) => {
+      const path = pathOf(request);
+      const query = request.query as Record<string, string>;
+      this.see({ method: request.method, path, query, body: written(request.params) ?? request.body });
+
+      const entry = this.faults.find(({ path: faulty, times }) => faulty === path && times > 0);
+      if (!entry) return;
+      entry.times--;
+      const { status, body, cut, silent } = entry.fault;
+      if (cut || silent) {
+        reply.hijack();
+        if (cut) request.raw.socket.destroy();
+      } else if (status !== undefined || body !== undefined) {
+        return reply.code(status ?? 200).send(body ?? '');
+      }
+    });
+  }
+}

@@ -1,0 +1,16 @@
+import { setImmediate } from 'node:timers/promises';
+
+const PIECE_MS = 20;
+
+/** Works off a long list in pieces, so that others are answered meanwhile. */
+export async function inPieces<T, R>(items: readonly T[], work: (item: T) => readonly R[]): Promise<R[]> {
+  const found: R[] = [];
+  let begun = performance.now();
+  for (const item of items) {
+    found.push(...work(item));
+    if (performance.now() - begun < PIECE_MS) continue;
+    await setImmediate();
+    begun = performance.now();
+  }
+  return found;
+}

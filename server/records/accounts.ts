@@ -1,0 +1,120 @@
+import { createHash, timingSafeEqual } from 'node:crypto';
+import { parsed } from '../../src/app/domain/reply';
+import type { UserAccountRecord, UserRegisterRow } from '../../src/app/interfaces/users';
+import { type Account, accountSeeds, type Person, PHONE_ACCOUNT, PHONE_COMPANY, type Role } from './account-seeds';
+import { NAMES_BY_CODE } from '../countries';
+import { catalogueOf, firstMenu } from '../rights';
+import { companies } from '../world';
+
+export type { Account, Person };
+
+const digest = (text: string) => createHash('sha256').update(text).digest();
+const same = (a: string, b: string) => timingSafeEqual(digest(a), digest(b));
+
+/** The world's company behind a company id. */
+export const fleetOf = (company: string) => (/^\+?\d+$/.test(company) ? PHONE_COMPANY : company);
+/** Who isn't among the world's companies was brought by a dealer, and has vehicles. */
+export const modeOf = ({ company }: Pick<Account, 'company'>) => companies.get(fleetOf(company))?.mode ?? 'RIR';
+
+export const fullName = ({ firstName, lastName }: Person) => `${firstName} ${lastName}`.trim();
+
+/** The one table of users. */
+export class Accounts {
+  readonly all: Account[] = accountSeeds();
+  /** Numbers whose account has moved to another number. */
+  private readonly moved = new Map([['9876500002', PHONE_ACCOUNT]]);
+
+  find(company: string, user: string): Account | undefined {
+    return this.all.find(account => account.company === company && account.user === user);
+  }
+
+  check(account: Account | undefined, password: string): account is Account {
+    return !!account && same(account.password, password);
+  }
+
+  /** The login names of those who can be given vehicles. */
+  managers = (company: string): string[] =>
+    this.all.filter(account => account.company === company && account.role === 'FleetManager').map(({ user }) => user);
+
+  rows = (company: string): UserRegisterRow[] =>
+    this.all
+      .filter(account => account.company === company)
+      .map(account => ({
+        email: account.user,
+        roleName: account.role,
+        userName: fullName(account),
+        addressLine1: account.address1,
+        addressLine2: account.address2,
+        fax: account.mail,
+        addressCity: account.city,
+        countryName: NAMES_BY_CODE[account.country] ?? '',
+        contact: account.contact,
+        companyId: company,
+        branchId: company,
+        mainMenu: JSON.stringify(account.menu),
+      }));
+
+  /** Adds a user. Answers whether there is room for one of that name. */
+  add(company: string, sent: UserAccountRecord): boolean {
+    if (!sent.userName || !sent.password || this.find(company, sent.userName)) return false;
+    const menu = firstMenu(modeOf({ company }));
+    this.all.push({ company, user: sent.userName, password: sent.password, menu, ...personFrom(sent) });
+    return true;
+  }
+
+  /** Changes a user, also the login name. Answers who it was, or nothing if that can't be. */
+  change(company: string, sent: UserAccountRecord): Account | undefined {
+    const { email = sent.userName } = parsed<{ email?: string }>(sent.oldValue, {});
+    const account = this.find(company, email);
+    const taken = email !== sent.userName && this.find(company, sent.userName);
+    if (!account || taken || !sent.userName) return undefined;
+    const before = { ...account };
+    Object.assign(account, { user: sent.userName, ...personFrom(sent, account) });
+    if (sent.passwordChange && sent.password) account.password = sent.password;
+    if (before.role === 'CompanyAdmin') account.menu = withoutManage(account);
+    return before;
+  }
+
+  remove(company: string, user: string): boolean {
+    const place = this.all.findIndex(account => account.company === company && account.user === user);
+    if (place >= 0) this.all.splice(place, 1);
+    return place >= 0;
+  }
+
+  /** The account value that a phone number stands for now. */
+  accountOf(number: string): string {
+    return this.moved.get(number) ?? number;
+  }
+
+  /** Gives a phone number's account another number. Answers whether that one was free. */
+  moveTo(account: Account, number: string): boolean {
+    if (this.moved.has(number) || this.all.some(({ user }) => user === number)) return false;
+    for (const [other, target] of this.moved) if (target === account.user) this.moved.set(other, number);
+    Object.assign(account, { company: number, user: number, password: number });
+    return true;
+  }
+}
+
+/** What is left to an administrator who gets another role. */
+function withoutManage(account: Account): string[] {
+  const { Manage = {} } = catalogueOf(modeOf(account), account.phone);
+  return account.menu.filter(key => key !== 'Manage' && !(key in Manage));
+}
+
+/** Forms of users know one name. As long as it stays, so do its parts. */
+function personFrom(sent: UserAccountRecord, before?: Person): Person & { role: Role } {
+  const name =
+    before && fullName(before) === sent.firstName
+      ? { firstName: before.firstName, lastName: before.lastName }
+      : { firstName: sent.firstName, lastName: '' };
+  return {
+    ...name,
+    address1: sent.useraddress1,
+    address2: sent.useraddress2,
+    city: sent.userCity,
+    country: sent.userCountry ?? '',
+    contact: sent.contactNo,
+    mail: sent.emailId,
+    role: sent.categoryrole === 'VehicleAdmin' ? 'VehicleAdmin' : 'FleetManager',
+  };
+}

@@ -1,0 +1,171 @@
+import type { Accounts, Person } from './accounts';
+import {
+  CUSTOMERS,
+  customerAccount,
+  dealerAccount,
+  DEALERS,
+  shelfSeeds,
+  smallFleets,
+  type Customer,
+  type Dealer,
+} from './dealer-seeds';
+import type { Fleet } from './fleet';
+import type { Sessions } from './sessions';
+import { PROVIDERS, type Device, type Stock } from './stock';
+import type { Asset } from '../world';
+
+export type { Customer, Dealer };
+
+/** A device wherever it is: on a dealer's shelf, in a customer's store or in a vehicle. */
+export interface DealtDevice extends Device {
+  provider: string;
+  /** The suffix of the dealer that has it, or has sold it. */
+  dealer: string;
+  customer?: Customer;
+  asset?: Asset;
+}
+
+const SILENT = ['No Transmission', 'Yet_to_transmit'];
+
+/** Who deals in devices, to whom, and with which. */
+export class Dealers {
+  readonly all = new Map(DEALERS.map(dealer => [dealer.suffix, dealer]));
+  readonly customers = new Map(CUSTOMERS.map(customer => [customer.id, customer]));
+  /** Vehicles whose service is suspended. */
+  private readonly suspended = new Set<string>();
+
+  constructor(
+    private readonly accounts: Accounts,
+    private readonly fleet: Fleet,
+    private readonly stock: Stock,
+    private readonly sessions: Sessions,
+    now: Date,
+  ) {
+    for (const [id, vehicles] of smallFleets(now)) {
+      fleet.found(id, vehicles);
+      accounts.all.push(customerAccount(this.customers.get(id)!));
+    }
+    for (const dealer of DEALERS) {
+      fleet.found(dealer.company);
+      accounts.all.push({
+        ...dealerAccount(dealer),
+        about: dealer.by ? 'a dealer without customers' : "a dealer's customers",
+      });
+      for (const device of shelfSeeds(dealer, now)) this.stockUp(dealer.suffix, device);
+    }
+  }
+
+  /** Whether a dealer may ask about a company: its own, or a customer. */
+  mayReach = (suffix: string, company: string) =>
+    company === this.all.get(suffix)?.company || this.customers.get(company)?.dealer === suffix;
+  isFree = (company: string) => !this.accounts.all.some(account => account.company === company);
+  customersOf = (suffix: string) => [...this.customers.values()].filter(({ dealer }) => dealer === suffix);
+
+  /** What lies on a dealer's shelf. */
+  shelf(suffix: string): DealtDevice[] {
+    const { company } = this.all.get(suffix)!;
+    return this.stock.all(company).map(device => this.dealt(device, company, suffix));
+  }
+
+  /** What a dealer's customers have. */
+  sold = (suffix: string): DealtDevice[] => this.customersOf(suffix).flatMap(customer => this.devicesOf(customer));
+
+  devicesOf(customer: Customer): DealtDevice[] {
+    const holders = new Map(this.fleet.company(customer.id).vehicles.map(asset => [asset.imeiNo, asset]));
+    return this.stock.all(customer.id).map(device => {
+      const asset = holders.get(device.imei);
+      return { ...this.dealt(device, customer.id, customer.dealer), customer, asset };
+    });
+  }
+
+  /** All devices that there are. */
+  devices = () => [...this.all.keys()].flatMap(suffix => [...this.shelf(suffix), ...this.sold(suffix)]);
+  find = (imei: string) => this.devices().find(device => device.imei === imei);
+
+  private dealt(device: Device, company: string, dealer: string): DealtDevice {
+    return { ...device, dealer, provider: this.stock.providerOf(company, device.sim) };
+  }
+
+  /** When a device spoke first and last; both are empty for one that never did. */
+  heard({ asset, bought }: DealtDevice) {
+    const { status = 'Yet_to_transmit', timeStamp = '' } = asset ? this.fleet.record(asset) : {};
+    return { status, online: !SILENT.includes(status), first: timeStamp && `${bought} 09:30:00`, last: timeStamp };
+  }
+
+  isSubscribed = ({ vin }: Pick<Asset, 'vin'>) => !this.suspended.has(vin);
+  /** Begins or suspends a vehicle's service; its company sees that as well. */
+  subscribe(asset: Asset, on: boolean): void {
+    if (on) this.suspended.delete(asset.vin);
+    else this.suspended.add(asset.vin);
+    this.fleet.change(asset, { warrantyExpiry: !on });
+  }
+
+  /** Puts a new device on a dealer's shelf, with its cards. */
+  stockUp(suffix: string, device: Device, providers: readonly string[] = PROVIDERS): void {
+    const { company } = this.all.get(suffix)!;
+    [device.sim, device.sim2].forEach((simCardNo, i) => {
+      if (simCardNo) this.stock.saveSim(company, { simCardNo, DOP: device.bought, provider: providers[i] });
+    });
+    this.stock.addDevice(company, device);
+  }
+
+  /** Gives a device from a dealer's shelf to a customer, with its service paid until then. */
+  sell(suffix: string, imei: string, customer: string, bought: string, warranty: string): boolean {
+    const reached = this.customers.get(customer)?.dealer === suffix;
+    return reached && this.stock.move(imei, this.all.get(suffix)!.company, customer, { bought, warranty });
+  }
+
+  /** Hands a device on to another dealer. One that comes back is as it was before. */
+  transfer(imei: string, from: string, to: string): boolean {
+    const giver = this.all.get(from);
+    const taker = this.all.get(to);
+    if (!giver || !taker) return false;
+    const comesBack = this.stock.deviceOf(giver.company, { imeiNo: imei })?.former === to;
+    return this.stock.move(imei, giver.company, taker.company, { former: comesBack ? undefined : from });
+  }
+
+  /** Has a device's service paid until that day. */
+  renew({ customer, imei }: DealtDevice, warranty: string): boolean {
+    const device = customer && this.stock.deviceOf(customer.id, { imeiNo: imei });
+    return !!device && this.stock.changeDevice(customer.id, imei, { ...device, warranty });
+  }
+
+  /** Takes a device out of service, and its vehicle with it. */
+  scrap({ customer, asset, dealer, imei }: DealtDevice): void {
+    if (customer && asset) this.fleet.remove(customer.id, [asset.vin]);
+    this.stock.deleteDevice(customer?.id ?? this.all.get(dealer)!.company, imei);
+  }
+
+  add(dealer: Dealer, about: Person, password: string): void {
+    this.all.set(dealer.suffix, dealer);
+    this.fleet.found(dealer.company);
+    this.accounts.all.push(dealerAccount(dealer, about, password));
+  }
+
+  /** A new company, without vehicles or logins yet. */
+  addCustomer(customer: Customer): void {
+    this.fleet.found(customer.id);
+    this.customers.set(customer.id, customer);
+  }
+
+  /** Somebody who registered with a phone number has another one now: their company goes with it. */
+  rename(from: string, to: string): void {
+    const customer = this.customers.get(from);
+    if (!customer) return;
+    this.customers.delete(from);
+    this.customers.set(to, { ...customer, id: to, user: to });
+    this.stock.rename(from, to);
+    this.fleet.rename(from, to);
+  }
+
+  /** Ends a company: its vehicles, devices and logins go, and who is signed in is out at once. */
+  removeCustomer(id: string): void {
+    this.customers.delete(id);
+    for (const { user } of this.accounts.all.filter(({ company }) => company === id)) {
+      this.accounts.remove(id, user);
+      this.sessions.closeAll(id, user);
+    }
+    this.stock.close(id);
+    this.fleet.found(id);
+  }
+}

@@ -1,0 +1,161 @@
+import { isWorkforce } from '../../src/app/domain/product-mode';
+import type { EmployeeDisplayRow, ShiftRecord } from '../../src/app/interfaces/employees';
+import type { Fleet } from './fleet';
+import type { Session } from './sessions';
+import type { Stock } from './stock';
+import { given, type Sent, text } from './vehicle-papers';
+import type { Vehicles } from './vehicles';
+import { newcomer, plainPlate, type Asset } from '../world';
+import type { Zones } from './zones';
+
+type Papers = Omit<EmployeeDisplayRow, 'vin' | 'EmployeeName' | 'DeviceIMEINo' | 'ShiftName' | 'WorkZone'>;
+
+const SHIFTS: readonly Omit<ShiftRecord, 'shiftId'>[] = [
+  { shiftName: 'Early', shiftType: 'Morning', shiftStartTime: '07:00', shiftEndTime: '15:00' },
+  { shiftName: 'Late', shiftType: 'Evening', shiftStartTime: '14:00', shiftEndTime: '22:00' },
+  { shiftName: 'Night watch', shiftType: 'Night', shiftStartTime: '22:00', shiftEndTime: '06:00' },
+  { shiftName: 'Ramadan', shiftType: 'Evening', shiftStartTime: '20:00', shiftEndTime: '23:30' },
+];
+/** Nobody works in the last one at the moment. */
+const shiftsOf = (index: number) => (index % 7 === 6 ? '2,1,' : `${index % 5 === 4 ? 3 : 1 + (index % 2)},`);
+const REST_DAYS = ['Friday,', 'Friday,Saturday,', 'Sunday,'];
+const parts = (list?: string) => (list ?? '').split(',').filter(Boolean);
+
+/** What a company has written down about its people and their shifts, over the fleet that everybody sees. */
+export class Employees {
+  private readonly papers = new Map<string, Papers>();
+  /** By their ids. */
+  private readonly shiftTable: (company: string) => Map<string, ShiftRecord>;
+  private drawn = 0;
+
+  constructor(
+    private readonly fleet: Fleet,
+    private readonly stock: Stock,
+    private readonly vehicles: Vehicles,
+    private readonly zones: Zones,
+  ) {
+    this.shiftTable = fleet.keep(({ mode }) => {
+      const shifts = isWorkforce(mode) ? SHIFTS : [];
+      return new Map(shifts.map((shift, i) => [String(i + 1), { shiftId: i + 1, ...shift }]));
+    });
+  }
+
+  of({ vin, index }: Asset): Papers {
+    return (
+      this.papers.get(vin) ?? {
+        EmployeeID: `E-${1001 + index}`,
+        'Serial NO': String(7001 + index),
+        ShiftIds: shiftsOf(index),
+        RestDay: REST_DAYS[index % REST_DAYS.length],
+        Note: index % 9 === 2 ? 'Speaks Urdu' : '---',
+        dateOfPurchase: `${1970 + (index % 33)}-0${1 + (index % 9)}-1${index % 10}`,
+        workingDaysPerMon: String(index % 4 ? 26 : 22),
+        avgSalaryPerHr: String(18 + (index % 5) * 3),
+        contactNo: index % 6 ? `05512${String(34000 + index * 7)}` : 'true',
+        assetInformation: index % 8 === 1 ? '{"debuggingMode":true}' : '',
+      }
+    );
+  }
+
+  /** The newest first. */
+  rows(company: string): EmployeeDisplayRow[] {
+    const { mode, vehicles } = this.fleet.company(company);
+    if (!isWorkforce(mode)) return [];
+    const { length } = this.fleet.origin(company).vehicles;
+    const place = ({ index }: Asset) => (index < length ? index : -index);
+    return [...vehicles]
+      .sort((a, b) => place(a) - place(b))
+      .map(asset => ({
+        vin: asset.vin,
+        EmployeeName: asset.plateNo,
+        DeviceIMEINo: asset.imeiNo,
+        vehiclemodel_model: asset.vehicleModel,
+        ShiftName: this.shiftsOf(asset)
+          .map(({ shiftName }) => shiftName)
+          .join(','),
+        WorkZone: this.areasOf(asset).join(','),
+        ...this.of(asset),
+      }));
+  }
+
+  /** The numbers of the areas in which somebody works. */
+  private areasOf = ({ company, vin }: Asset) =>
+    Object.keys(this.zones.catalogue(company, vin).Freeform ?? {}).map(key => parseInt(key, 10));
+
+  /** An id for somebody new: nobody else gets the same. */
+  newId(company: string): string {
+    const id = () => `${company}${100 + this.drawn}`;
+    do this.drawn++;
+    while (this.vehicles.isTaken(id()));
+    return id();
+  }
+
+  /** Adds somebody, or changes them, as they were sent. Answers whether they could be. */
+  save({ company, user }: Session, sent: Sent, isNew = false): boolean {
+    const vin = text(sent['vin']);
+    const plateNo = text(sent['plateNo']);
+    const before = this.fleet.find(company, vin);
+    const device = this.stock.deviceOf(company, { imeiNo: text(sent['imeiNo']) });
+    const holder = this.fleet.company(company).vehicles.find(({ imeiNo }) => imeiNo === device?.imei);
+    const operatorName = plainPlate({ plateNo });
+    if (!vin || !operatorName || !device || (holder && holder !== before) || !before !== isNew) return false;
+    if (isNew && this.vehicles.isTaken(vin)) return false;
+
+    const { imei: imeiNo, maker: make, model } = device;
+    const person = { plateNo, operatorName, imeiNo, make, model, vehicleModel: text(sent['model']) };
+    const asset = before
+      ? { ...before, ...person }
+      : newcomer(this.fleet.company(company), { vin, icon: 'EMPLOYEE', group: '', ...person }, 0);
+    this.papers.set(vin, {
+      EmployeeID: text(sent['tagID']),
+      'Serial NO': text(sent['serialNO']),
+      ShiftIds: text(sent['shift']),
+      RestDay: text(sent['restdayDT']),
+      Note: text(sent['noteTxt']),
+      dateOfPurchase: text(sent['dateofpurchase']),
+      workingDaysPerMon: text(sent['workingDaysPerMon']),
+      avgSalaryPerHr: text(sent['avgSalaryPerHr']),
+      contactNo: text(sent['contactNo']),
+      assetInformation: text(sent['debuggingMode']),
+    });
+    this.fleet.save(company, [asset]);
+    // whoever saves somebody is named last
+    this.vehicles.entrust(asset, [...new Set(parts(text(sent['fleetUser'])).slice(0, -1))]);
+    if (Array.isArray(sent['freeForm'])) this.place(asset, user, sent['freeForm'].map(Number));
+    return true;
+  }
+
+  private place(asset: Asset, user: string, wanted: readonly number[]) {
+    const { company, vin } = asset;
+    const has = this.areasOf(asset);
+    const pairs = (zones: readonly number[]) => zones.map(zone => ({ zone, vin }));
+    this.zones.unlink(company, pairs(has.filter(zone => !wanted.includes(zone))));
+    this.zones.link(company, user, pairs(wanted.filter(zone => !has.includes(zone))));
+  }
+
+  shifts = (company: string): ShiftRecord[] => [...this.shiftTable(company).values()];
+  shiftsOf = (asset: Asset): ShiftRecord[] =>
+    parts(this.of(asset).ShiftIds).flatMap(id => this.shiftTable(asset.company).get(id) ?? []);
+
+  /** Adds a shift, or changes the one whose id is sent. */
+  saveShift(company: string, sent: Sent): boolean {
+    const table = this.shiftTable(company);
+    const id = given(sent['shiftId']);
+    const shiftName = text(sent['shiftName']);
+    const shiftType = text(sent['shiftType']);
+    const shiftStartTime = text(sent['shiftStartTime']);
+    const shiftEndTime = text(sent['shiftEndTime']);
+    const isTime = (time: string) => /^([01]?\d|2[0-3]):[0-5]\d$/.test(time);
+    if (!shiftName || !shiftType || ![shiftStartTime, shiftEndTime].every(isTime) || (id && !table.has(id)))
+      return false;
+    const shiftId = Number(id) || Math.max(0, ...[...table.keys()].map(Number)) + 1;
+    table.set(String(shiftId), { shiftId, shiftName, shiftType, shiftStartTime, shiftEndTime });
+    return true;
+  }
+
+  /** A shift stays while somebody works in it. */
+  removeShift(company: string, id: string): boolean {
+    const isHeld = (asset: Asset) => parts(this.of(asset).ShiftIds).includes(id);
+    return !this.fleet.company(company).vehicles.some(isHeld) && this.shiftTable(company).delete(id);
+  }
+}

@@ -1,0 +1,157 @@
+import type {
+  MonthAttendance,
+  OverviewStopEntry,
+  ParentAlert,
+  RouteTimelineRecord,
+  StudentCardRecord,
+} from '../../src/app/interfaces/parent';
+import type { Fleet } from './fleet';
+import type { School } from './school';
+import type { Child } from './school-seeds';
+import { PICKUP, type Stop, type Trip } from './school-trips';
+import { dateOf, datesBetween } from '../time';
+import { addressAt, SCHOOL, seedOf, wallClock, secondOf, spotNear, gridOf, roadMetres } from '../world';
+
+/** From then on it is known who is missing. */
+const BELL = '07:30:00';
+
+const addressOf = ({ place }: Stop) => {
+  const [lat, lng] = place.latlng.split(',').map(Number);
+  return addressAt(lat, lng);
+};
+
+/** 10680 seconds as "2 h 58 min". */
+function minutes(seconds: number): string {
+  const all = Math.ceil(seconds / 60);
+  return all < 60 ? `${all} min` : `${Math.floor(all / 60)} h ${all % 60} min`;
+}
+
+/** What the school tells parents: of their own children, and of the buses that these ride. A phone number is a parent. */
+export class Parents {
+  constructor(
+    private readonly school: School,
+    private readonly fleet: Fleet,
+    private readonly now: () => Date,
+  ) {}
+
+  numbers = () => [...this.school.parents.values()].map(({ contactNo }) => contactNo);
+  children = (number: string): Child[] => this.school.childrenOf(this.idOf(number));
+  child = (number: string, stin: string) => this.children(number).find(child => child.stin === stin);
+  buses = (number: string) => new Set(this.children(number).flatMap(child => this.trips(child).map(({ vin }) => vin)));
+
+  cards = (number: string): StudentCardRecord[] =>
+    this.children(number).map(child => {
+      const trip = this.trip(child);
+      const driver = trip && this.fleet.find(SCHOOL, trip.vin)?.operatorName;
+      return {
+        stin: child.stin,
+        studentName: child.studentName,
+        std: child.classId,
+        sec: child.sectionId,
+        routeName: trip?.route ?? '',
+        dashboardVin: trip?.vin ?? '',
+        driverName: driver ?? '',
+        driverNo: driver ? `054${String(seedOf(driver) % 10_000_000).padStart(7, '0')}` : '',
+        routesDatas: trip ? this.steps(child, trip) : [],
+      };
+    });
+
+  /** Two children on one trip have one timeline. */
+  timelines(number: string): RouteTimelineRecord[] {
+    const trips = new Set(this.children(number).flatMap(child => this.trip(child) ?? []));
+    return [...trips].map(trip => ({ routeName: trip.route, routesDatas: this.timeline(trip) }));
+  }
+
+  stops(number: string, vin: string): OverviewStopEntry[] {
+    const trip = this.children(number)
+      .flatMap(child => this.trip(child) ?? [])
+      .find(trip => trip.vin === vin);
+    const stops = trip ? this.school.trips.stopsOf(trip.id) : [];
+    return stops.map((stop, i) => ({
+      count: String(i + 1).padStart(2, '0'),
+      ...(i === 0 && { started: `Started at ${stop.at.slice(0, 5)}` }),
+      ...(i > 0 && i === stops.length - 1 && { started: `End at ${stop.at.slice(0, 5)}` }),
+      place: stop.place.name,
+      location: addressOf(stop),
+    }));
+  }
+
+  /** What the school has written to this parent, newest first. */
+  alerts(number: string): ParentAlert[] {
+    const id = this.idOf(number);
+    const own = this.school.messages.filter(({ parent }) => parent === id);
+    return own.map(({ msg, eventTimeStamp }) => ({ description: msg, timeStamp: eventTimeStamp }));
+  }
+
+  /** Days to come are neither present nor absent; weekends are nothing. */
+  attendance(child: Child, month: string): MonthAttendance {
+    const { days, isAbsent } = this.school;
+    const last = new Date(Date.UTC(Number(month.slice(0, 4)), Number(month.slice(5)), 0)).getUTCDate();
+    const dates = datesBetween(`${month}-01`, `${month}-${last}`);
+    const taught = dates.filter(date => !days.isFree(date) && `${date} ${BELL}` <= wallClock(this.now()));
+    return {
+      month,
+      absent: taught.filter(date => isAbsent(child, date)),
+      present: taught.filter(date => !isAbsent(child, date)),
+      holiday: dates.filter(days.isHoliday),
+    };
+  }
+
+  private idOf = (number: string) =>
+    [...this.school.parents.values()].find(({ contactNo }) => contactNo === number)?.emailAddress;
+  private clock = () => wallClock(this.now()).slice(11);
+  private isFree = () => this.school.days.isFree(dateOf(this.now()));
+
+  private trips({ pickupTrip, dropTrip }: Child): Trip[] {
+    const own = [...this.school.trips.trips.values()].filter(({ name }) => [pickupTrip, dropTrip].includes(name));
+    return own.sort((a, b) => a.from.localeCompare(b.from));
+  }
+  /** The one that is under way or comes next; in the evening the last one. */
+  private trip(child: Child): Trip | undefined {
+    const own = this.trips(child);
+    return own.find(({ to }) => to > this.clock()) ?? own.at(-1);
+  }
+
+  /** Where the child is on its way. Without school, or when it is missing, there is none. */
+  private steps(child: Child, { id, type, from, to }: Trip): StudentCardRecord['routesDatas'] {
+    if (this.isFree() || this.school.isAbsent(child, dateOf(this.now()))) return [];
+    const pickup = type === PICKUP;
+    const own = pickup ? child.pickupStop : child.dropStop;
+    // none where the bus does not stop there any more
+    const stop = this.school.trips
+      .stopsOf(id)
+      .filter(({ place }) => place.name === own)
+      .slice(0, 1);
+    const names = stop.map(({ place }) => place.name);
+    const times = stop.map(({ at }) => at);
+    const steps = pickup ? [...names, 'On the bus', 'School'] : ['School', 'On the bus', ...names];
+    const clock = this.clock();
+    const done = (pickup ? [...times, to] : [from, ...times]).filter(time => time <= clock).length;
+    const here = pickup && clock < from ? -1 : done;
+    return steps.map((name, i) => ({ name, value: i === here ? 'current' : i < done ? 'done' : 'ahead' }));
+  }
+
+  /** How far the bus still has to go to each stop, and how long that takes. */
+  private timeline({ id, vin }: Trip): RouteTimelineRecord['routesDatas'] {
+    const clock = this.clock();
+    const free = this.isFree();
+    const bus = this.fleet.find(SCHOOL, vin);
+    const { latitude = 0, longitude = 0 } = bus ? this.fleet.record(bus) : {};
+    let here = spotNear(gridOf(latitude, longitude));
+    let metres = 0;
+    return this.school.trips.stopsOf(id).map(stop => {
+      const told = { stop: stop.place.name, adderss: addressOf(stop) };
+      if (free) return { ...told, distanceTravelled: '', approximateReachTime: '', crossedStatus: '' };
+      if (stop.at <= clock)
+        return { ...told, distanceTravelled: '', approximateReachTime: '', crossedStatus: 'crossed' };
+      metres += roadMetres(here, stop.place.spot);
+      here = stop.place.spot;
+      return {
+        ...told,
+        distanceTravelled: `${(metres / 1000).toFixed(1)} km`,
+        approximateReachTime: minutes(secondOf(stop.at) - secondOf(clock)),
+        crossedStatus: 'coming',
+      };
+    });
+  }
+}

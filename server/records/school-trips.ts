@@ -1,0 +1,197 @@
+import type { BusStopRecord, RouteTripRecord } from '../../src/app/interfaces/school';
+import type { Fleet } from './fleet';
+import type { SchoolDays } from './school-days';
+import { clockText } from '../time';
+import { plainPlate, SCHOOL, stopsIn, type StopPlace, secondOf, BOARDING, type Spot, roadMetres } from '../world';
+
+export interface Trip {
+  id: number;
+  /** Of its bus. */
+  vin: string;
+  route: string;
+  name: string;
+  type: string;
+  /** "06:30:00" */
+  from: string;
+  to: string;
+}
+export interface Stop {
+  id: number;
+  trip?: number;
+  place: StopPlace;
+  /** "06:42:00" */
+  at: string;
+}
+
+export const PICKUP = 'Pickup Trip';
+export const DROP = 'Drop Trip';
+
+const DISTRICTS = [
+  'Al Olaya',
+  'Al Muruj',
+  'As Sulimaniyah',
+  'An Nuzhah',
+  'Ar Rabwah',
+  'Al Malaz',
+  'Al Murabba',
+  'Ar Rawdah',
+  'Diplomatic Quarter',
+  'Al Aqiq',
+  'Hittin',
+  'An Naseem',
+];
+const PLACES = new Map(DISTRICTS.map(district => [district, stopsIn(district)]));
+const ALL_PLACES = new Map([...PLACES.values()].flat().map(place => [place.name, place]));
+/** So many of a district's places have a stop from the beginning. */
+const USED = 6;
+export const ROUTES = DISTRICTS.map((district, i) => ({
+  name: `Route ${i + 1} ${district}`,
+  short: `Route ${i + 1}`,
+  places: PLACES.get(district)!.slice(0, USED),
+}));
+
+const SPEED = 26 / 3.6;
+const toMinutes = (seconds: number) => Math.ceil(seconds / 60) * 60;
+
+/** When a bus that leaves at 0 is at each of the places, and back home at last. */
+function round(home: Spot, places: readonly StopPlace[]): number[] {
+  let here = home;
+  let now = -BOARDING;
+  return [...places.map(({ spot }) => spot), home].map(spot => {
+    now += BOARDING + toMinutes(roadMetres(here, spot) / SPEED);
+    here = spot;
+    return now;
+  });
+}
+
+const isTime = (text: string) => /^([01]\d|2[0-3]):[0-5]\d:[0-5]\d$/.test(text);
+const nextId = (table: ReadonlyMap<number, unknown>) => Math.max(0, ...table.keys()) + 1;
+
+/** The school's bus trips and their stops. Its buses drive by them, also by those that users change. */
+export class SchoolTrips {
+  readonly trips = new Map<number, Trip>();
+  readonly stops = new Map<number, Stop>();
+
+  constructor(
+    private readonly fleet: Fleet,
+    private readonly days: SchoolDays,
+  ) {
+    fleet.company(SCHOOL).vehicles.forEach(({ vin, life }, i) => {
+      const { name: route, short, places } = ROUTES[i];
+      const seed = (name: string, type: string, order: readonly StopPlace[], begin: (length: number) => number) => {
+        const times = round(life.home, order);
+        const start = begin(times.at(-1)!);
+        const [from, ...at] = [0, ...times].map(second => clockText(start + second));
+        const id = nextId(this.trips);
+        this.trips.set(id, { id, vin, route, name: `${short} ${name}`, type, from, to: at.at(-1)! });
+        order.forEach((place, k) => {
+          const stop = nextId(this.stops);
+          this.stops.set(stop, { id: stop, trip: id, place, at: at[k] });
+        });
+      };
+      seed('morning', PICKUP, places, length => secondOf('07:10:00') - length);
+      // the youngest go home earlier
+      if (i === 0) seed('late morning', DROP, places.toReversed(), () => secondOf('10:20:00'));
+      seed('afternoon', DROP, places.toReversed(), () => secondOf('13:40:00'));
+    });
+    this.drive();
+  }
+
+  /** Gives the buses their timetables anew. */
+  drive(): void {
+    const { isFree } = this.days;
+    const trips = [...this.trips.values()];
+    const runsOf = (vin: string) =>
+      trips
+        .filter(trip => trip.vin === vin)
+        .map(({ id, from, to }) => ({
+          from: secondOf(from),
+          to: secondOf(to),
+          calls: this.stopsOf(id).map(({ place, at }) => ({ spot: place.spot, at: secondOf(at) })),
+        }));
+    const buses = this.fleet.company(SCHOOL).vehicles;
+    this.fleet.save(
+      SCHOOL,
+      buses.map(bus => ({ ...bus, life: { ...bus.life, timetable: { runs: runsOf(bus.vin), isFree } } })),
+    );
+  }
+
+  /** A trip's stops in the order in which its bus gets there. */
+  stopsOf = (trip: number): Stop[] =>
+    [...this.stops.values()].filter(stop => stop.trip === trip).sort((a, b) => a.at.localeCompare(b.at));
+
+  plates = () => this.fleet.company(SCHOOL).vehicles.map(plainPlate);
+  places = () => [...ALL_PLACES.keys()];
+  /** Of a route's trips, or of all. */
+  names = () => [...this.trips.values()].map(({ name }) => name);
+
+  tripRows = (): RouteTripRecord[] =>
+    [...this.trips.values()].map(({ id, vin, name, route, type, from, to }) => {
+      const bus = this.fleet.find(SCHOOL, vin);
+      return {
+        tripId: id,
+        plateNo: bus ? plainPlate(bus) : '',
+        tripName: name,
+        routetype: route,
+        tripStarttime: from,
+        tripEndtime: to,
+        type,
+      };
+    });
+
+  stopRows = (): BusStopRecord[] =>
+    [...this.trips.keys(), undefined]
+      .flatMap(trip => (trip ? this.stopsOf(trip) : [...this.stops.values()].filter(stop => !stop.trip)))
+      .map(({ id, trip, place, at }) => ({
+        stopPointId: id,
+        stopName: place.name,
+        arrivalTime: at,
+        latlng: place.latlng,
+        ...(trip && { tripId: trip }),
+      }));
+
+  /** Adds a trip, or changes the one with this id. Answers whether it can be driven. */
+  saveTrip(sent: Omit<RouteTripRecord, 'tripId'>, id?: number): boolean {
+    const { plateNo, tripName: name, routetype: route, tripStarttime: from, tripEndtime: to, type } = sent;
+    const bus = this.fleet.company(SCHOOL).vehicles.find(each => plainPlate(each) === plateNo);
+    const isKnown = ROUTES.some(each => each.name === route) && [PICKUP, DROP].includes(type);
+    const isTaken = [...this.trips.values()].some(trip => trip.name === name && trip.id !== id);
+    if (!bus || !isKnown || !name || isTaken || !isTime(from) || !isTime(to) || to <= from) return false;
+    if (id && !this.trips.has(id)) return false;
+    const own = id || nextId(this.trips);
+    this.trips.set(own, { id: own, vin: bus.vin, route, name, type, from, to });
+    this.drive();
+    return true;
+  }
+
+  /** Its stops go with it. */
+  removeTrip(id: number): boolean {
+    if (!this.trips.delete(id)) return false;
+    for (const stop of this.stopsOf(id)) this.stops.delete(stop.id);
+    this.drive();
+    return true;
+  }
+
+  /**
+   * Adds a stop, or changes the one with this id, which stays in its trip and within its time. Its name tells where it
+   * is.
+   */
+  saveStop(name: string, at: string, { id, trip }: { id?: number; trip?: number }): boolean {
+    const place = ALL_PLACES.get(name);
+    const before = id ? this.stops.get(id) : undefined;
+    const of = before ? before.trip : trip;
+    const run = of ? this.trips.get(of) : undefined;
+    if (!place || !isTime(at) || (id && !before) || (of && !run)) return false;
+    if (run && (at < run.from || at > run.to)) return false;
+    const own = id || nextId(this.stops);
+    this.stops.set(own, { id: own, trip: of, place, at });
+    this.drive();
+    return true;
+  }
+
+  removeStop(id: number): boolean {
+    const gone = this.stops.delete(id);
+    if (gone) this.drive();
+    return gone;
+  }
+}

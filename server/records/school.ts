@@ -1,0 +1,177 @@
+import type {
+  BroadcastSmsRow,
+  ClassListRow,
+  GateListRow,
+  ParentListRow,
+  StudentRecord,
+  TagListRow,
+} from '../../src/app/interfaces/school';
+import type { Fleet } from './fleet';
+import { SchoolDays } from './school-days';
+import {
+  type Child,
+  classSeeds,
+  familySeeds,
+  gateSeeds,
+  MESSAGE_SEEDS,
+  NEW_TAGS,
+  SPARE_TAGS,
+  TAG_TYPES,
+  tagNumber,
+} from './school-seeds';
+import { DROP, PICKUP, ROUTES, SchoolTrips } from './school-trips';
+import { dateAfter } from '../time';
+import { chance, fromWallClock, seedOf, wallClock } from '../world';
+
+const SENDER = '0114120900';
+const byId = <Row, Id extends string | number>(rows: readonly Row[], id: (row: Row) => Id) =>
+  new Map(rows.map(row => [id(row), row]));
+const classKey = ({ classId, sectionId }: Pick<ClassListRow, 'classId' | 'sectionId'>) => `${classId}\n${sectionId}`;
+
+/** The one school: its classes, families, tags and gates, its days, and its buses with their trips. */
+export class School {
+  readonly days: SchoolDays;
+  readonly trips: SchoolTrips;
+  readonly classes = byId(classSeeds(), classKey);
+  readonly gates = byId(gateSeeds(), ({ gateid }) => gateid);
+  /** By their user ids. */
+  readonly parents: Map<string, ParentListRow>;
+  /** By their `stin`. */
+  readonly children: Map<string, Child>;
+  /** A registered tag's type, by its id. */
+  readonly tags = new Map<string, string>();
+  /** Newest first, each with the user id of its parent: numbers change. */
+  readonly messages: (BroadcastSmsRow & { parent: string })[] = [];
+  private readonly newTags: readonly string[];
+
+  constructor(
+    fleet: Fleet,
+    now: () => Date,
+    private readonly sms: (line: string) => void,
+  ) {
+    this.days = new SchoolDays(now());
+    this.trips = new SchoolTrips(fleet, this.days);
+    const { parents, children } = familySeeds();
+    this.parents = byId(parents, ({ emailAddress }) => emailAddress);
+    this.children = byId(children, ({ stin }) => stin);
+    const registered = children.length + SPARE_TAGS;
+    for (let i = 0; i < registered; i++) this.tags.set(tagNumber(i), TAG_TYPES[i % TAG_TYPES.length]);
+    this.newTags = Array.from({ length: NEW_TAGS }, (_, i) => tagNumber(registered + i));
+    for (const [days, clock, route, type, text] of MESSAGE_SEEDS)
+      this.log(route, type, text, fromWallClock(`${dateAfter(-days, now())} ${clock}`));
+  }
+
+  /** Adds a class, or changes the one that there is. */
+  saveClass(row: ClassListRow, isNew: boolean): boolean {
+    if (!row.classId || !row.sectionId || this.classes.has(classKey(row)) === isNew) return false;
+    this.classes.set(classKey(row), row);
+    return true;
+  }
+  removeClass = (row: Pick<ClassListRow, 'classId' | 'sectionId'>) => this.classes.delete(classKey(row));
+
+  /** A parent signs in with the number: two who share one would see each other's children. */
+  isFreeNumber = (number: string, own?: ParentListRow) =>
+    /^\d{10}$/.test(number) &&
+    ![...this.parents.values()].some(parent => parent !== own && parent.contactNo === number);
+
+  /** The choices for a child's parent: names, and the number behind those that two share. */
+  parentNames(): Map<string, string> {
+    const name = ({ parentFsName, parentLsName }: ParentListRow) => `${parentFsName} ${parentLsName}`.trim();
+    const counts = new Map<string, number>();
+    for (const parent of this.parents.values()) counts.set(name(parent), (counts.get(name(parent)) ?? 0) + 1);
+    const label = (parent: ParentListRow) =>
+      counts.get(name(parent))! > 1 ? `${name(parent)} ${parent.contactNo}` : name(parent);
+    return new Map([...this.parents].map(([id, parent]) => [id, label(parent)]));
+  }
+
+  tagRows(): TagListRow[] {
+    const wearers = byId([...this.children.values()], ({ tagId }) => tagId);
+    return [...this.tags].map(([tagId, tagType]) => {
+      const { classId = '', sectionId = '' } = wearers.get(tagId) ?? {};
+      return { tagId, tagType, classId, sectionId };
+    });
+  }
+  /** The tags that nobody wears, first those that wait to be registered. */
+  freeTags(): string[] {
+    const worn = new Set([...this.children.values()].map(({ tagId }) => tagId));
+    const waiting = this.newTags.filter(tag => !this.tags.has(tag));
+    return [...waiting, ...this.tags.keys()].filter(tag => !worn.has(tag));
+  }
+  saveTag(tagId: string, tagType: string, isNew: boolean): boolean {
+    if (!tagId || !tagType || this.tags.has(tagId) === isNew) return false;
+    this.tags.set(tagId, tagType);
+    return true;
+  }
+
+  /** Adds a gate, or changes the one with this id. No two have the same device. */
+  saveGate(gate: Omit<GateListRow, 'gateid'>, id?: number): boolean {
+    const isTaken = [...this.gates.values()].some(({ gateid, deviceimei }) => {
+      return gateid !== id && deviceimei === gate.deviceimei;
+    });
+    if (!gate.gateName || !gate.location || !gate.deviceimei || isTaken || (id && !this.gates.has(id))) return false;
+    const gateid = id || Math.max(500, ...this.gates.keys()) + 1;
+    this.gates.set(gateid, { gateid, ...gate });
+    return true;
+  }
+
+  childRows(): StudentRecord[] {
+    const names = this.parentNames();
+    return [...this.children.values()].map(({ parent, ...child }) => ({
+      ...child,
+      parentName: names.get(parent) ?? '',
+    }));
+  }
+  /** Adds a child, or changes the one with this `stin`. No two wear the same tag. */
+  saveChild({ parentName, ...sent }: Omit<StudentRecord, 'stin'>, stin?: string): boolean {
+    const parent = [...this.parentNames()].find(([, name]) => name === parentName)?.[0] ?? '';
+    const isTaken = [...this.children.values()].some(child => child.tagId === sent.tagId && child.stin !== stin);
+    if (!sent.classId || !sent.sectionId || !sent.tagId || isTaken || (parentName && !parent)) return false;
+    if (stin && !this.children.has(stin)) return false;
+    const own = stin || String(Math.max(10_000, ...[...this.children.keys()].map(Number)) + 1);
+    this.children.set(own, { ...sent, stin: own, parent });
+    return true;
+  }
+  childrenOf = (parent: string | undefined) => [...this.children.values()].filter(child => child.parent === parent);
+
+  /** Whether a child missed a day on which there was school. Some never do. */
+  isAbsent = ({ stin }: Pick<Child, 'stin'>, date: string): boolean => {
+    const seed = seedOf(`child ${stin}`);
+    return seed % 7 > 0 && chance(seed, seedOf(date)) < 0.05;
+  };
+
+  /** Children keep their trip when it gets another name. */
+  saveTrip(sent: Parameters<SchoolTrips['saveTrip']>[0], id?: number): boolean {
+    const before = id && this.trips.trips.get(id)?.name;
+    if (!this.trips.saveTrip(sent, id)) return false;
+    for (const child of before ? this.children.values() : [])
+      for (const ride of ['pickupTrip', 'dropTrip'] as const) if (child[ride] === before) child[ride] = sent.tripName;
+    return true;
+  }
+
+  /** Writes to the parents along a route, or along all. Answers how many there are. */
+  broadcast(route: string, type: string, text: string, at: Date): number {
+    const count = text ? this.log(route, type, text, at) : 0;
+    if (count) this.sms(`SMS to ${count} parents (${route}): ${text}`);
+    return count;
+  }
+  private log(route: string, type: string, msg: string, at: Date): number {
+    const isMeant = (own: string) => own && (route === 'All' || own === route);
+    const families = [...this.children.values()].flatMap(({ parent, pickupRoute, dropRoute }) =>
+      (type !== DROP && isMeant(pickupRoute)) || (type !== PICKUP && isMeant(dropRoute)) ? [parent] : [],
+    );
+    const parents = [...new Set(families)].flatMap(id => this.parents.get(id) ?? []);
+    const sent = { category: type || 'Both', fromMobile: SENDER, msg, eventTimeStamp: wallClock(at) };
+    const serverTimeStamp = wallClock(new Date(+at + 2000));
+    this.messages.unshift(
+      ...parents.map(({ emailAddress: parent, contactNo: toMobile }) => ({
+        ...sent,
+        parent,
+        toMobile,
+        serverTimeStamp,
+      })),
+    );
+    return parents.length;
+  }
+}
+
+export const routeNames = () => ROUTES.map(({ name }) => name);

@@ -1,0 +1,173 @@
+import type { DeviceInventoryRow, SimInventoryRow } from '../../src/app/interfaces/stock';
+import type { Fleet } from './fleet';
+import { dateAfter } from '../time';
+import { companies, expiryOf, seedOf, type Asset, type Company } from '../world';
+
+export interface Device {
+  imei: string;
+  maker: string;
+  model: string;
+  bought: string;
+  /** Until when its service is paid. */
+  warranty: string;
+  sim: string;
+  /** A second card. */
+  sim2?: string;
+  /** The dealer whose it was before, by the suffix. */
+  former?: string;
+}
+type Card = Omit<SimInventoryRow, 'imeiNo'>;
+
+/** This vehicle's device still waits for its card. */
+const WITHOUT_CARD = 'CRL00022';
+/** The SIM card that a vehicle's device came with. */
+const simOf = ({ company, index, vin }: Asset) =>
+  vin === WITHOUT_CARD ? '' : `89966${markOf(company, 5)}${String(index + 1).padStart(9, '0')}`;
+/** Tells the numbers of one company from those of others. */
+const markOf = (company: string, digits: number) => String(seedOf(company) % 10 ** digits).padStart(digits, '0');
+
+/** One company's devices and SIM cards. Which vehicle holds a device is the fleet's to tell. */
+class Store {
+  readonly devices = new Map<string, Device>();
+  readonly cards = new Map<string, Card>();
+
+  constructor({ id, vehicles: fleet }: Company, now: Date) {
+    const day = (index: number) => dateAfter(-60 - ((index * 83) % 900), now);
+    const add = (index: number, imei: string, maker: string, model: string, sim: string, asset?: Asset) => {
+      const end = asset && expiryOf(asset);
+      // what ends has begun before, and what has spoken was there the day before
+      const known = Math.min(+now, end ? Date.parse(end) : Infinity);
+      const bought = asset ? dateAfter(-1 - (seedOf(imei) % 900), new Date(known)) : day(index);
+      const warranty = end ?? dateAfter(365, new Date(`${bought}T12:00:00Z`));
+      this.devices.set(imei, { imei, maker, model, bought, warranty, sim });
+      if (sim) this.cards.set(sim, card(index, sim, bought));
+    };
+    for (const asset of fleet) add(asset.index, asset.imeiNo, asset.make, asset.model, simOf(asset), asset);
+    if (!fleet.length || !companies.has(id)) return;
+    const mark = markOf(id, 3);
+    const spare = (n: number) => String(n).padStart(2, '0');
+    for (let n = 1; n <= 12; n++) {
+      const { make, model } = fleet[n % fleet.length];
+      add(n, `8652009${mark}000${spare(n)}`, make, model, n % 3 ? '' : `899669${mark}00000000${spare(n)}`);
+    }
+    for (let n = 20; n < 34; n++)
+      this.cards.set(`899669${mark}00000000${n}`, card(n, `899669${mark}00000000${n}`, n === 20 ? '' : day(n)));
+  }
+}
+
+const card = (n: number, simCardNo: string, DOP: string): Card => ({
+  simCardNo,
+  DOP,
+  provider: PROVIDERS[n % PROVIDERS.length],
+  plan: PLANS[n % 2],
+  pukCode: String(10_000_000 + ((n * 7_919_317) % 89_999_999)),
+  supportNo: '900',
+  pinCode: n % 4 ? '0' : String(1000 + (n % 9000)),
+  warrantyExpiry: String(n % 17 === 3),
+});
+export const PROVIDERS = ['STC', 'Mobily', 'Zain'];
+export const PLANS = ['Postpaid', 'Prepaid'];
+
+/** The companies' stocks, each made when it is first asked for. */
+export class Stock {
+  private readonly stores = new Map<string, Store>();
+
+  constructor(
+    private readonly fleet: Fleet,
+    private readonly now: () => Date,
+  ) {}
+
+  private of(company: string): Store {
+    const origin = this.fleet.origin(company);
+    if (!this.stores.has(origin.id)) this.stores.set(origin.id, new Store(origin, this.now()));
+    return this.stores.get(origin.id)!;
+  }
+
+  devices(company: string): DeviceInventoryRow[] {
+    const holders = new Map(this.fleet.company(company).vehicles.map(({ imeiNo, plateNo }) => [imeiNo, plateNo]));
+    const today = dateAfter(0, this.now());
+    return [...this.of(company).devices.values()].map(({ imei, maker, model, bought, warranty, sim }) => ({
+      'IMEI Number': imei,
+      'Plate Number': holders.get(imei),
+      Manufacturer: maker,
+      Model: model,
+      'Date of Purchase': bought,
+      'Warranty Expiry Date': warranty,
+      'SIM Card Number': sim,
+      warrantyExpiry: String(warranty < today),
+      additionalWarranty: '',
+      serialNumber: '',
+    }));
+  }
+
+  sims(company: string): SimInventoryRow[] {
+    const { cards, devices } = this.of(company);
+    const holders = new Map([...devices.values()].map(({ sim, imei }) => [sim, imei]));
+    return [...cards.values()].map(card => ({ ...card, imeiNo: holders.get(card.simCardNo) ?? '' }));
+  }
+
+  /** Maker to models. */
+  catalogue(company: string): Record<string, string[]> {
+    const makers = new Map<string, Set<string>>();
+    for (const { maker, model } of this.of(company).devices.values())
+      makers.set(maker, (makers.get(maker) ?? new Set()).add(model));
+    return Object.fromEntries([...makers].map(([maker, models]) => [maker, [...models].sort()]));
+  }
+
+  hasDevice = (company: string, imei: string) => this.of(company).devices.has(imei);
+  hasSim = (company: string, no: string) => this.of(company).cards.has(no);
+  addDevice = (company: string, device: Device) => void this.of(company).devices.set(device.imei, device);
+  /** Answers whether it did: a vehicle knows its device by the number, and no two devices share one. */
+  changeDevice(company: string, imei: string, device: Device): boolean {
+    const { devices } = this.of(company);
+    const holder = this.holder(company, imei);
+    const renamed = imei !== device.imei;
+    if (!devices.has(imei) || (renamed && (holder || devices.has(device.imei)))) return false;
+    if (renamed) devices.delete(imei);
+    devices.set(device.imei, device);
+    if (holder) {
+      const { maker: make, model, warranty: expires } = device;
+      this.fleet.save(company, [{ ...holder, make, model, expires }]);
+    }
+    return true;
+  }
+  /** The device that a vehicle carries. */
+  deviceOf = (company: string, { imeiNo }: Pick<Asset, 'imeiNo'>) => this.of(company).devices.get(imeiNo);
+  private holder = (company: string, imei: string) =>
+    this.fleet.company(company).vehicles.find(asset => asset.imeiNo === imei);
+  saveSim = (company: string, card: Card) =>
+    void this.of(company).cards.set(card.simCardNo, { ...this.of(company).cards.get(card.simCardNo), ...card });
+
+  all = (company: string): readonly Device[] => [...this.of(company).devices.values()];
+  providerOf = (company: string, sim: string | undefined) => this.of(company).cards.get(sim ?? '')?.provider ?? '';
+  /** Hands a device over to another company, with its cards. */
+  move(imei: string, from: string, to: string, changes: Partial<Device> = {}): boolean {
+    const giver = this.of(from);
+    const taker = this.of(to);
+    const device = giver.devices.get(imei);
+    if (!device || this.holder(from, imei)) return false;
+    for (const sim of [device.sim, device.sim2]) {
+      const card = sim && giver.cards.get(sim);
+      if (card) taker.cards.set(sim, card);
+      giver.cards.delete(sim ?? '');
+    }
+    giver.devices.delete(imei);
+    taker.devices.set(imei, { ...device, ...changes });
+    return true;
+  }
+  /** Whoever gets the company's id next begins anew. */
+  close = (company: string) => void this.stores.delete(company);
+  rename(from: string, to: string): void {
+    this.stores.set(to, this.of(from));
+    this.close(from);
+  }
+
+  /** Only what nobody holds goes. */
+  deleteDevice(company: string, imei: string): boolean {
+    return !this.holder(company, imei) && this.of(company).devices.delete(imei);
+  }
+  deleteSim(company: string, no: string): boolean {
+    const { cards, devices } = this.of(company);
+    return ![...devices.values()].some(({ sim }) => sim === no) && cards.delete(no);
+  }
+}

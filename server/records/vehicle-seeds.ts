@@ -1,0 +1,138 @@
+import type { CalibrationReply, VehicleDisplayRow } from '../../src/app/interfaces/vehicle-record';
+import { MANAGERS } from './account-seeds';
+import { driverOf } from './drivers';
+import { type Asset, plainPlate } from '../world';
+
+/** What a company has written down about a vehicle. */
+export interface Papers {
+  /** Login names. Whoever saved the vehicle is among them. */
+  managers: readonly string[];
+  /** A driver's id; empty for none. */
+  driver: string;
+  /** What the list tells beyond what everybody sees of the vehicle. */
+  row: Partial<VehicleDisplayRow>;
+  calibration: CalibrationReply;
+  /** Where a vehicle belongs: "24.7,46.7|Cold store 4". */
+  place?: string;
+  /** Engine hours that somebody has typed: of the day, and all. */
+  hours?: readonly [today: string, total: string];
+  /** Zones that the company no longer has: "907-geoFence". */
+  lostZones?: readonly string[];
+}
+
+export const LABELS = ['Door', 'Siren', 'Seat belt', 'Air conditioner', 'Tail lift', 'Ignition cut', 'Panic button'];
+const COLOURS = ['White', 'Silver', 'Blue'];
+
+/** Manufacturer and model of each type of vehicle. */
+export const BUILDS: Readonly<Record<string, readonly [make: string, model: string]>> = {
+  'SMALL TRUCK': ['Isuzu', 'NPR 75'],
+  TANKER: ['Volvo', 'FM 440'],
+  LOADER: ['Caterpillar', '950 GC'],
+  CAR: ['Toyota', 'Camry'],
+  TRUCK: ['Mercedes-Benz', 'Actros'],
+  BUS: ['Hyundai', 'County'],
+  PICKUP: ['Toyota', 'Hilux'],
+  DUMPER: ['MAN', 'TGS'],
+  CRANE: ['Liebherr', 'LTM 1060'],
+  REFRIGERATOR: ['Isuzu', 'FVR 34'],
+};
+const ELANTRA = ['Hyundai', 'Elantra'] as const;
+export const MAKES = [...new Set([...Object.values(BUILDS), ELANTRA].map(([make]) => make))];
+export const MODELS = [...Object.values(BUILDS), ELANTRA].map(([, model]) => model);
+
+/** They head the list. */
+const FIRST = [
+  'NDK 1766',
+  'LAT 3703',
+  'DRJ 5230',
+  'RXD 8822',
+  'GSN 6484',
+  'HRV 1123',
+  'ERU 1445',
+  'VLG 1989',
+  'SNK 4712',
+  'NUK 2002',
+  'ANB 5606',
+  'RLR 3279',
+  'AJS 4013',
+  'JAD 9017',
+  'VDR 8243',
+  'LSD 3170',
+  'VHU 7051',
+];
+export function placeInList(asset: Asset): number {
+  const place = FIRST.indexOf(plainPlate(asset));
+  return place < 0 ? FIRST.length : place;
+}
+
+/** Papers that have something of everything, and some that name what no list knows. */
+const SPECIAL: Readonly<Record<string, Omit<Partial<Papers>, 'row'> & { row: Papers['row'] }>> = {
+  'HRV 1123': { row: { Type: ELANTRA[0], Make: ELANTRA[1], warrantyExpiry: 'true' } },
+  'LAT 3703': { row: { warrantyExpiry: 'true' } },
+  'LSD 3170': {
+    managers: ['faisal.harbi', 'sara.otaibi'],
+    row: {
+      reverseSetting: '1|0|0|0|1|0|0',
+      opreAre: 'Siren|Ignition cut||',
+      ioDetails: '1|Door||||1,2|Seat belt||||null,9|Fuel|0|60|Liter|null,19|Temperature|-20|60|C|null',
+      vName: 'Night tanker',
+      genCapacity: '5 TON',
+      loadSensorImplements: 'true',
+      assetInformation: '{"debuggingMode":true}',
+    },
+    calibration: {
+      'Analog input 1': { litres: [0, 12.7, 30.25, 60], millivolts: [110, 985, 2210.5, 4300] },
+      'Analog input 4': { litres: [-20, 4.5, 60], millivolts: [240, 1480, 4720] },
+    },
+  },
+  'ELL 3060': { place: '24.669367,46.759863|Cold store 4, Al Kharj Rd', row: {} },
+  'VHU 7051': {
+    row: { Make: 'NLR 55 prototype', opreAre: 'Winch||Beacon|' },
+    lostZones: ['907-geoFence'],
+  },
+};
+
+/** Every fourth or so belongs to the same manager. */
+const managersOf = (index: number) =>
+  index % 5 ? [MANAGERS[index % 4]] : [MANAGERS[index % 4], MANAGERS[(index + 1) % 4]];
+
+/** The papers that a vehicle of the demo fleet comes with. */
+export function papersOf(asset: Asset, bought: string): Papers {
+  const { index, icon, operatorName } = asset;
+  const [make, model] = BUILDS[icon] ?? ['', ''];
+  const { row, ...special } = SPECIAL[plainPlate(asset)] ?? {};
+  const price = icon === 'CAR' ? '2.33' : '1.66';
+  return {
+    managers: managersOf(index),
+    driver: operatorName && driverOf(operatorName),
+    calibration: {},
+    ...special,
+    row: {
+      Type: make,
+      Make: model,
+      year: String(2016 + (index % 10)),
+      group_Color: COLOURS[index % 3],
+      effFrom: bought,
+      Dop: bought,
+      warrantyExpiry: String(index % 40 === 23),
+      vName: '',
+      height: '',
+      vehicleHeight: '',
+      branch: asset.company,
+      workingStatus: 'Working',
+      regNo: `R${String(index + 1).padStart(5, '0')}`,
+      fuelTanklit: index % 6 === 5 ? '' : String(60 + (index % 5) * 40),
+      fuelTankCapacity: '',
+      mileageInit: index % 4 ? `${4 + (index % 9)}-${icon === 'CAR' ? 'petrol' : 'Diesel'}-${price}` : 'true-Petrol-0',
+      expectedMileage: index % 4 ? 4 + (index % 9) : 0,
+      PreventiveMaintenance: '15000,3000',
+      genCapacity: '0',
+      loadSensorImplements: 'false',
+      assetInformation: '',
+      reverseSetting: '0|0|0',
+      opreAre: '|||',
+      ioDetails: '1|AirConditioner||||null,2|Door Sensor||||null,3|Seat Belt||||null',
+      ...row,
+    },
+  };
+}

@@ -1,0 +1,200 @@
+import { isWorkforce } from '../../src/app/domain/product-mode';
+import type {
+  GeofenceZone,
+  GeozoneCatalogue,
+  ZoneAlerts,
+  ZoneAssociationRow,
+  ZoneGroup,
+  ZoneRecord,
+} from '../../src/app/interfaces/zones';
+import { ZONE_KINDS } from '../../src/app/interfaces/zones';
+import type { Fleet } from './fleet';
+import { dateAfter } from '../time';
+import type { Asset, Company } from '../world';
+import { AREAS_OF_WORK, VEHICLE_ZONES } from './zone-seeds';
+
+export interface SavedZone {
+  group: ZoneGroup;
+  name: string;
+  latlng: ZoneRecord['latlng'];
+  restricted?: boolean;
+  /** JSON text */
+  limits: string;
+}
+
+export interface Pair {
+  zone: number;
+  vin: string;
+}
+interface Link extends Pair {
+  /** Who made it; everybody sees one without. */
+  user?: string;
+  alerts: ZoneAlerts;
+}
+
+interface Store {
+  /** By their numbers, which no two zones share, whatever their shapes. */
+  zones: Map<number, SavedZone>;
+  links: Map<string, Link>;
+}
+
+/** A new link tells nobody anything. */
+const SILENT: ZoneAlerts = {
+  status: 'false',
+  onEnter: 'false',
+  onLeave: 'false',
+  alertDay: 127,
+  alertTime: '06:01_23:59',
+  validFor: '0',
+  validityExp: '',
+  mobileNumber: '',
+  mobileNumber1: '',
+  smsThrough: 'false',
+  smsThrough1: 'false',
+  emailAddress: '',
+  emailAddress1: '',
+  throughEmail: 'false',
+  throughEmail1: 'false',
+};
+const keyOf = ({ zone, vin }: Pair) => `${zone} ${vin}`;
+
+/** The companies' zones and the vehicles linked to them, each company's made when it is first asked for. */
+export class Zones {
+  private readonly of: (company: string) => Store;
+
+  constructor(
+    private readonly fleet: Fleet,
+    private readonly now: () => Date,
+  ) {
+    this.of = fleet.keep(company => this.seeded(company));
+  }
+
+  private seeded({ mode, vehicles }: Company): Store {
+    const store: Store = { zones: new Map(), links: new Map() };
+    for (const seed of isWorkforce(mode) ? AREAS_OF_WORK : VEHICLE_ZONES) {
+      const { id: zone, group, name, latlng, restricted, limits = {}, holds, user } = seed;
+      store.zones.set(zone, { group, name, latlng, restricted, limits: JSON.stringify(limits) });
+      const alerts = { ...SILENT, ...seed.alerts };
+      alerts.validityExp = this.expiry(alerts.validFor);
+      for (const asset of vehicles)
+        if (holds?.(asset)) store.links.set(keyOf({ zone, vin: asset.vin }), { zone, vin: asset.vin, user, alerts });
+    }
+    return store;
+  }
+
+  private expiry = (days: string) => (Number(days) > 0 ? dateAfter(Number(days), this.now()) : '');
+
+  /** The links of vehicles that the company still has. */
+  private links(company: string): Link[] {
+    const vins = new Set(this.fleet.company(company).vehicles.map(({ vin }) => vin));
+    return [...this.of(company).links.values()].filter(({ vin }) => vins.has(vin));
+  }
+
+  /** A row for each vehicle of a zone. Only the first names them all: a thousand would do so a million times. */
+  list(company: string): GeofenceZone[] {
+    const members = new Map<number, string[]>();
+    for (const { zone, vin } of this.links(company)) members.set(zone, [...(members.get(zone) ?? []), vin]);
+    return [...this.of(company).zones].flatMap(([id, { group, name, latlng, restricted, limits }]) => {
+      const vins = members.get(id) ?? [];
+      const place = Array.isArray(latlng) ? { latlngs: latlng } : { latlng };
+      const area = restricted ? 'Restricted' : 'Preferred';
+      const row = { id, zone: name, type: ZONE_KINDS[group], area, ...place, status: limits, Status: id };
+      const [first = '---', ...others] = vins;
+      return [{ ...row, vins: vins.join(',') || '---', Vin: first }, ...others.map(Vin => ({ ...row, Vin }))];
+    });
+  }
+
+  /** All zones, or those of one vehicle. */
+  catalogue(company: string, vin?: string): GeozoneCatalogue {
+    const { zones, links } = this.of(company);
+    const found: GeozoneCatalogue = {};
+    for (const [zone, { group, name, latlng, restricted }] of zones) {
+      if (vin !== undefined && !links.has(keyOf({ zone, vin }))) continue;
+      const record = { name, latlng, Area: restricted ? 'Restricted' : 'Preferred' };
+      (found[group] ??= {})[`${zone}-${ZONE_KINDS[group]}`] = record;
+    }
+    return found;
+  }
+
+  /** What one user sees of the links. */
+  rows(company: string, user: string): ZoneAssociationRow[] {
+    const { zones } = this.of(company);
+    return this.links(company)
+      .filter(link => (link.user ?? user) === user)
+      .map(({ zone, vin, alerts }) => {
+        const { group } = zones.get(zone)!;
+        return { id: `${zone}-${group}`, vin, type: group, ...alerts };
+      });
+  }
+
+  /** Answers its number. */
+  add(company: string, zone: SavedZone): number {
+    const { zones } = this.of(company);
+    const id = Math.max(0, ...zones.keys()) + 1;
+    zones.set(id, zone);
+    return id;
+  }
+
+  /** Answers whether there was such a zone. */
+  change(company: string, id: number, zone: SavedZone): boolean {
+    const { zones } = this.of(company);
+    if (!zones.has(id)) return false;
+    zones.set(id, zone);
+    this.tellPeople(company);
+    return true;
+  }
+
+  /** A zone stays while its user sees links to it. */
+  delete(company: string, user: string, id: number): boolean {
+    const { zones, links } = this.of(company);
+    if (this.rows(company, user).some(row => parseInt(row.id, 10) === id)) return false;
+    for (const [key, { zone }] of links) if (zone === id) links.delete(key);
+    return zones.delete(id);
+  }
+
+  /** Links vehicles, or changes what their links tell. Answers how many there were to link. */
+  link(company: string, user: string, pairs: readonly Pair[], alerts: Partial<ZoneAlerts> = {}): number {
+    const { zones, links } = this.of(company);
+    const known = pairs.filter(({ zone, vin }) => zones.has(zone) && this.fleet.find(company, vin));
+    for (const pair of known) {
+      const before = links.get(keyOf(pair));
+      const link: Link = { ...pair, user, alerts: { ...SILENT, ...before?.alerts, ...alerts } };
+      if (before && before.user !== user) delete link.user; // what two have linked is everybody's
+      if (alerts.validFor !== undefined) link.alerts.validityExp = this.expiry(alerts.validFor);
+      links.set(keyOf(pair), link);
+    }
+    this.tellPeople(company);
+    return known.length;
+  }
+
+  /** A user has another name from now on. */
+  passOn(company: string, from: string, to: string): void {
+    for (const link of this.of(company).links.values()) if (link.user === from) link.user = to;
+  }
+
+  /** Answers how many there were. */
+  unlink(company: string, pairs: readonly Pair[]): number {
+    const { links } = this.of(company);
+    const gone = pairs.filter(pair => links.delete(keyOf(pair)));
+    this.tellPeople(company);
+    return gone.length;
+  }
+
+  /** Where somebody works: "61#North Park", joined by ",". */
+  areasOf({ company, vin }: Asset): string {
+    const { zones, links } = this.of(company);
+    const own = [...zones].filter(([zone]) => links.has(keyOf({ zone, vin })));
+    return own.map(([zone, { name }]) => `${zone}#${name}`).join(',');
+  }
+
+  /** An employee's live record names the areas of work. */
+  private tellPeople(company: string): void {
+    const { mode, vehicles } = this.fleet.company(company);
+    if (!isWorkforce(mode)) return;
+    for (const asset of vehicles) {
+      const workZone = this.areasOf(asset);
+      if (this.fleet.record(asset).empDetails?.workZone !== workZone)
+        this.fleet.change(asset, { empDetails: { workZone } });
+    }
+  }
+}

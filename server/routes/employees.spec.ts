@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { employeeEntries, type EmployeeEntries, employeeRecord, withNames } from '../../src/app/domain/employees';
+import type { EmployeeDisplayRow, ShiftRecord } from '../../src/app/interfaces/employees';
+import { createServer, type TrackingServer } from '../app';
+import { NOW, type Client, signIn } from '../testing';
+
+const company = 'fieldforce';
+let server: TrackingServer;
+let me: Client;
+
+beforeEach(async () => {
+  server = await createServer({ clock: NOW });
+  me = await signIn(server, 'supervisor');
+});
+afterEach(() => server.close());
+
+const list = async (): Promise<EmployeeDisplayRow[]> => {
+  const asked = { companyId: company, dcName: 'vehicleDisplayForEmpShift' };
+  return (await me.json('/VehicleController/getVehicleDetails', asked)).map(withNames);
+};
+const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
+
+/** What the client sends when somebody types over a row, or into an empty form. */
+async function save(vin: string, typed: Partial<EmployeeEntries>, row?: EmployeeDisplayRow) {
+  const lists = {
+    managers: await me.json('/user/fleetmanagers'),
+    managersOf: await me.json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`),
+    shifts: await me.json('/employe/getShiftDetails', {}),
+  };
+  const entered = { ...employeeEntries(row, lists), ...typed };
+  const sender = { company, user: 'supervisor', admin: true };
+  const reply = await me.json(
+    `/VehicleController/${row ? 'edit' : 'add'}vehdetails`,
+    employeeRecord(entered, { vin, row }, lists, sender),
+  );
+  return Object.values(reply)[0];
+}
+
+test('an edit leaves the rest as it was, and shows in the living fleet', async () => {
+  const [row] = await list();
+  expect(await save(row.vin, { name: 'Aisha', zones: ['61', '64'], type: 'Driver' }, row)).toBe('persisted');
+  const changed = { EmployeeName: 'Aisha', WorkZone: '61,64', vehiclemodel_model: 'Driver' };
+  expect((await list())[0]).toEqual({ ...row, ...changed, assetInformation: '{"debuggingMode":false}' });
+  expect(await live(row.vin)).toMatchObject({
+    plateNo: `Aisha@,@${row.EmployeeNameArabic}`,
+    vehicleModel: 'Driver',
+    empDetails: { workZone: '61#North Park,64#Wholesale Market' },
+  });
+});
+
+test('somebody new takes a free device, and gives it back when deleted', async () => {
+  const vin = await me.text(`/site/generateVin?companyID=${company}`);
+  expect(await me.text(`/site/generateVin?companyID=${company}`)).not.toBe(vin);
+  const free = () => me.json('/VehicleController/UnUsedDevice', { companyID: company });
+  const [{ imeiNo: imei }] = await free();
+  const person = { name: 'Mona', nameArabic: 'منى', imei, shifts: ['3'], supervisors: ['sara.otaibi'] };
+  expect(await save(vin, { ...person, imei: (await list())[0].DeviceIMEINo! })).toBe('failed');
+  expect(await save(vin, person)).toBe('persisted');
+  expect((await list())[0]).toMatchObject({ vin, EmployeeName: 'Mona', ShiftName: 'Night watch' });
+  expect((await me.json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`))[vin]).toBe('sara.otaibi');
+  expect(await free()).not.toContainEqual({ imeiNo: imei });
+  await me.text('/VehicleController/delvehdetails', [{ companyID: company, vin }]);
+  expect(await free()).toContainEqual({ imeiNo: imei });
+  expect(await live(vin)).toBeUndefined();
+});
+
+test('a shift stays while somebody works in it', async () => {
+  const shifts = async (): Promise<ShiftRecord[]> => me.json('/employe/getShiftDetails', {});
+  const held = (await shifts())[0];
+  const free = (await shifts()).at(-1)!;
+  const remove = ({ shiftId }: ShiftRecord) => me.text(`/employe/delShiftDetails?id=${shiftId}`, undefined, 'DELETE');
+  expect(await remove(held)).toBe('failure');
+  expect(await remove(free)).toBe('success');
+  await me.text('/employe/addShiftDetails', { ...held, shiftName: 'Dawn' });
+  expect((await shifts()).map(({ shiftName }) => shiftName)).toEqual(['Dawn', 'Late', 'Night watch']);
+  expect((await list())[0].ShiftName).toBe('Dawn');
+});

@@ -1,0 +1,92 @@
+import { isWorkforce } from '../../src/app/domain/product-mode';
+import type { FastifyRequest } from 'fastify';
+import type { TrackPoint } from '../../src/app/interfaces/track';
+import { fields } from '../http/access';
+import { inPieces } from '../in-pieces';
+import type { Service } from '../service';
+import { dateOf, datesBetween, readMoment, readPeriod, type Period } from '../time';
+import { stretches } from '../trips';
+import { plainPlate, record, track, wallClock, type Asset } from '../world';
+
+export type Row = Record<string, unknown>;
+
+/** "0:00:46:10": days, hours, minutes and seconds. */
+export const duration = (seconds: number) => {
+  const pad = (value: number) => String(Math.floor(value)).padStart(2, '0');
+  return `${Math.floor(seconds / 86_400)}:${pad((seconds / 3600) % 24)}:${pad((seconds / 60) % 60)}:${pad(seconds % 60)}`;
+};
+/** Reports write a vehicle's plate plainly, and a person's name in both languages. */
+export const nameOf = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? plateNo : plainPlate({ plateNo }));
+/** Who drives too fast is running as well. */
+export const runningOf = ({ drive, speed }: { drive: number; speed: number }) => drive + speed;
+export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;
+export const kilometres = (metres: number) => (metres / 1000).toFixed(1);
+export const yes = (text?: string) => /^true$/i.test(text ?? '');
+
+/** The vehicles that a report is about; an empty choice has none. */
+export function chosen({ fleet }: Service, request: FastifyRequest): readonly Asset[] {
+  const { vin = '', multivins = vin } = fields(request);
+  const vins = multivins.replace(/[[\]"]|,$/g, '');
+  return vins ? fleet.choose(request.session.company, vins) : [];
+}
+
+function periodOf(request: FastifyRequest, now: Date): Period | undefined {
+  const f = fields(request);
+  return readPeriod(
+    f['fromDate'] ?? f['fromdata'] ?? f['fromdate'] ?? f['fdate'],
+    f['toDate'] ?? f['todate'] ?? f['tdate'],
+    now,
+  );
+}
+
+/** Rows of each chosen vehicle, worked out without keeping others waiting. */
+export async function rows(
+  service: Service,
+  request: FastifyRequest,
+  work: (asset: Asset, period: Period) => Row[],
+): Promise<Row[]> {
+  const period = periodOf(request, service.now());
+  return period ? inPieces(chosen(service, request), asset => work(asset, period)) : [];
+}
+
+export const datesOf = ({ from, to }: Period) => datesBetween(dateOf(from), dateOf(to));
+export const dayAt = (date: string): Period => ({
+  from: new Date(`${date}T00:00:00+03:00`),
+  to: new Date(`${date}T23:59:59+03:00`),
+});
+
+/** Where an asset was: the street for those who asked for it, else the position. */
+export function placeAt(asset: Asset, at: Date, street?: string): string {
+  const { latitude, longitude, location = '' } = record(asset, at);
+  if (yes(street)) return location;
+  return latitude ? `${latitude},${longitude}` : '';
+}
+
+/** From an asset's first move in a period to its last; all of it where nothing moved. */
+export function outing(asset: Asset, { from, to }: Period): Period {
+  const moves = (begin: Date, end: Date) => stretches(asset, begin, end).filter(({ doing }) => doing !== 'stop');
+  const first = dayAt(dateOf(from));
+  const last = dayAt(dateOf(to));
+  return {
+    from: moves(from, new Date(Math.min(+first.to, +to))).at(0)?.from ?? from,
+    to: moves(new Date(Math.max(+last.from, +from)), to).at(-1)?.to ?? to,
+  };
+}
+
+/** Unbroken times in which all of an asset's reports were of one kind; the next report ends them. */
+export function runs(asset: Asset, { from, to }: Period, fits: (point: TrackPoint) => boolean) {
+  const found: { points: TrackPoint[]; end: TrackPoint }[] = [];
+  let open = false;
+  for (const point of track(asset, from, to)) {
+    const fit = fits(point);
+    if (fit && !open) found.push({ points: [], end: point });
+    if (fit || open) found.at(-1)!.end = point;
+    if (fit) found.at(-1)!.points.push(point);
+    open = fit;
+  }
+  return found.map(({ points, end }) => ({ points, from: momentOf(points[0]), to: momentOf(end) }));
+}
+const momentOf = ({ timeStamp }: TrackPoint) => readMoment(timeStamp)!;
+
+/** "2026-10-19 07:02:10", however the track wrote it. */
+export const clockOf = (point: TrackPoint) => wallClock(momentOf(point));

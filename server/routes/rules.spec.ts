@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { AlertConfigRequest, AlertConfigRow } from '../../src/app/interfaces/alert-rules';
+import { createServer, type TrackingServer } from '../app';
+import { NOW, signIn } from '../testing';
+
+const COMPANY = 'centralregion';
+let server: TrackingServer;
+
+beforeEach(async () => {
+  server = await createServer({ clock: NOW });
+});
+afterEach(() => server.close());
+
+async function enter(name?: string) {
+  const { text } = await signIn(server, name);
+  return {
+    text,
+    rows: async (type = 'MOVEMENT,OVERSPEED,IDLE,STOP,TOWED,POWERCUT,OPTIME,FATIGUE,FUEL MAX THRESHOLD,TEMPERATURE1') =>
+      JSON.parse((await text('/Alert/DCData', { compId: COMPANY, Where: type })) || '[]') as AlertConfigRow[],
+    save: (rule: Partial<AlertConfigRequest>, mode = 'new') =>
+      text('/Alert/add', { mode, addalertJson: JSON.stringify({ companyId: COMPANY, ...rule }) }),
+  };
+}
+
+test('rules are listed for an administrator in full, for others their own, and each can be deleted by its owner', async () => {
+  const manager = await enter();
+  const planner = await enter('trip.planner');
+  const all = await manager.rows();
+  expect(all).toHaveLength(60);
+  expect(new Set(all.map(row => row.alertType)).size).toBe(10);
+  expect(new Set((await planner.rows()).map(row => row.User))).toEqual(new Set(['trip.planner']));
+
+  const { alertType, User, 'Vehicle Details': alertVin } = all.find(row => row.User === 'night.desk')!;
+  const request = { companyId: COMPANY, alertType, alertVin, userId: User };
+  await planner.text('/Alert/delete', request);
+  expect(await manager.rows()).toHaveLength(60);
+  await manager.text('/Alert/delete', request);
+  expect(await manager.rows()).toHaveLength(59);
+
+  const vins = (await manager.rows('IDLE')).map(row => `${row['Vehicle Details']},`).join('');
+  await manager.text('/Alert/delete', { ...request, alertType: 'IDLE', alertVin: vins, userId: 'fleet.manager' });
+  expect(await manager.rows('IDLE')).toEqual([]);
+});
+
+test('a rule is added once, and a change finds the one that it was', async () => {
+  const { rows, save } = await enter();
+  const rule = { alerttype: 'SOS', userId: 'fleet.manager', range: '1', time: '0:00_23:59', days: 'Sun#_#_#_#_#_#_' };
+  const vehicleDatas = [{ vin: 'CRL00007', plateNo: 'any' }];
+  expect(await save({ ...rule, vehicleDatas, interval: '2#Hours', status: '1' })).toBe('persisted');
+  expect(await save({ ...rule, vehicleDatas })).toBe('Alerts Already Exits,Not persisted');
+  const oldValue = JSON.stringify({ days: rule.days, macIp: '' });
+  await save({ ...rule, vehicleDatas, days: '_#Mon#_#_#_#_#_', oldValue, interval: '5#Minutes', status: '0' }, 'edit');
+  expect(await rows('SOS')).toMatchObject([{ Day: 32, 'Interval (Minutes)': 5, Status: 'Unsubscribed' }]);
+});
+
+test('the cache takes a list of quoted ids, and nothing else', async () => {
+  const { text } = await enter();
+  const refresh = (vin: string) =>
+    text('/Admin/api/alerts/config', { method: 'alertconfigCacheByMultiVins', companyId: COMPANY, vin });
+  expect(await refresh("'CRL00001','CRL00002'")).toBe('Done');
+  expect(await refresh("'CRL00001') OR ('1'='1'")).toBe('Error');
+});

@@ -1,0 +1,141 @@
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import type { FleetSnapshot } from '../../src/app/interfaces/live';
+import type { BroadcastSmsRow, BusStopRecord, RouteTripRecord, StudentRecord } from '../../src/app/interfaces/school';
+import { createServer, type TrackingServer } from '../app';
+import { NOW } from '../testing';
+
+const OWN = { companyId: 'cityschool', branchId: 'cityschool' };
+
+let server: TrackingServer;
+const tokens: Record<string, string> = {};
+beforeAll(async () => {
+  server = await createServer({ clock: NOW });
+  for (const username of ['school.office', 'bus.dispatcher']) {
+    const { password } = server.logins.find(({ user }) => user === username)!;
+    const [, { token }] = await call('/login/company', { corpid: 'cityschool', username, password });
+    tokens[username] = token;
+  }
+});
+afterAll(() => server.close());
+beforeEach(() => server.setClock(NOW));
+
+/** The answer, or the status of a refusal. */
+async function call(path: string, body?: object, { method = body ? 'POST' : 'GET', user = 'school.office' } = {}) {
+  const headers = { authorization: `Bearer ${tokens[user]}` };
+  const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: JSON.stringify(body) });
+  const text = await reply.text();
+  return !reply.ok ? reply.status : /^[[{]/.test(text) ? JSON.parse(text) : text;
+}
+const buses = async () => Object.values(((await call('/Dashboarddata/dashboard', {})) as FleetSnapshot).liveDatas);
+const statuses = async () => (await buses()).map(({ status }) => status);
+
+test('only its office sees the children', async () => {
+  expect(await call('/student/getStudent?SchoolId=cityschool')).toHaveLength(900);
+  expect(await call('/student/getStudent?SchoolId=centralregion')).toBe(403);
+  expect(await call('/student/getStudent', undefined, { user: 'bus.dispatcher' })).toBe(403);
+});
+
+test('a bus stands at each stop at its time; in the late morning one is out, and on a holiday none', async () => {
+  const stops: BusStopRecord[] = await call('/routetrip/getBusstop');
+  const trips: RouteTripRecord[] = await call('/routetrip/getRoute');
+  for (const { tripId, arrivalTime, latlng, stopName } of stops) {
+    const { plateNo } = trips.find(trip => trip.tripId === tripId)!;
+    server.setClock(`2026-10-20T${arrivalTime}+03:00`);
+    const bus = (await buses()).find(bus => bus.plateNo.startsWith(plateNo))!;
+    expect([`${bus.latitude},${bus.longitude}`, bus.speed, stopName]).toEqual([latlng, 0, stopName]);
+  }
+  server.setClock(NOW);
+  expect((await statuses()).filter(status => status !== 'Stop')).toHaveLength(1);
+  const holiday = { schoolDateType: 'Disable', fromDate: '2026-10-20', schoolDateReason: 'Storm' };
+  expect(await call('/schoolEnableDisable/addschooldisabledate', holiday)).toBe('Success');
+  expect(new Set(await statuses())).toEqual(new Set(['Stop']));
+  await call('/schoolEnableDisable/deleteschooldisabledate?id=8', OWN, { method: 'DELETE' });
+});
+
+test('a bus follows a trip that was added, and its stop gets a place from its name', async () => {
+  const [plateNo] = await call('/routetrip/getVehiclename');
+  const [routetype] = await call('/routetrip/getRoutename');
+  const trip = { plateNo, routetype, type: 'Drop Trip', tripName: 'Swimming' };
+  const times = { tripStarttime: '17:00:00', tripEndtime: '18:00:00' };
+  expect(await call('/routetrip/addroute', { ...trip, ...times })).toEqual({ message: 'Added Successfully' });
+  const { tripId } = (await call('/routetrip/getRoute')).at(-1);
+  const stop = { tripId, stopName: 'Al Malaz Bookshop', latlng: '' };
+  const forgotten = { ...stop, arrivalTime: '00:00:00' };
+  expect(await call('/routetrip/addBusstop', forgotten)).toEqual({ message: 'Not added' });
+  await call('/routetrip/addBusstop', { ...stop, arrivalTime: '17:25:00' });
+  const { latlng } = (await call('/routetrip/getBusstop')).at(-1);
+  server.setClock('2026-10-20T17:25:30+03:00');
+  const [bus] = await buses();
+  expect(`${bus.latitude},${bus.longitude}`).toBe(latlng);
+  expect(await call(`/routetrip/deleteRoute?tripid=${tripId}`, undefined, { method: 'DELETE' })).toBe('deleted');
+});
+
+test.each([
+  ['class', '/class/addClass', { classId: '1', sectionId: 'A' }],
+  ['tag', '/tag/addtag', { tagId: '4200000000', tagType: 'Card' }],
+  ['parent’s number', '/parent/updateparent', { emailAddress: '0551000000', firstName: 'A', contactNo: '0551007919' }],
+  ['gate device', '/gate/addGate', { gateName: 'New', location: 'West', deviceimei: '865200310001200' }],
+])('refuses a %s that exists already', async (_, path, record) => {
+  expect(await call(path, record)).toEqual({ message: expect.stringMatching(/^Not (added|updated)$/) });
+});
+
+test('a child keeps its parent, also when that one gets another name and number', async () => {
+  const children = (): Promise<StudentRecord[]> => call('/student/getStudent');
+  const [parent] = await call('/parent/parentdetails', {});
+  const [{ parentName }] = await children();
+  const contactNo = '0551000009';
+  const record = { contactNo, firstName: 'Salman', lastName: 'Al Harbi', emailAddress: '0551000000' };
+  expect(parentName).toBe(`${parent.parentFsName} ${parent.parentLsName}`);
+  expect(await call('/parent/updateparent', record)).toEqual({ message: 'Updated Successfully' });
+  const theirs = (await children()).filter(child => child.parentName === 'Salman Al Harbi');
+  expect(theirs.map(child => child.contactNo)).toEqual([contactNo, contactNo]);
+});
+
+test('a parent who gets another number signs in with it and finds all; the old number shows nobody the family', async () => {
+  const signIn = async (number: string) => {
+    await call(`/parentapp/otp?contact=${number}`);
+    const login = `/fleettracking/parentapp/login?parentId=${number}&otp=${server.code(number)}`;
+    const cookie = (await fetch(server.url + login)).headers.get('set-cookie')!;
+    return async (path: string) => {
+      const reply = await fetch(`${server.url}/fleettracking/parentapp${path}`, { headers: { cookie } });
+      return reply.ok ? reply.json() : reply.status;
+    };
+  };
+  const alerts = '/getPreferences?key=ParentappAlerts';
+  const old = server.parents[1];
+  const contactNo = '0551000010';
+  const before = await signIn(old);
+  const children = await before('/dashboard');
+  const messages = await before(alerts);
+  expect([children.length, messages.length]).toEqual([1, 1]);
+
+  const parent = { emailAddress: old, firstName: 'Nasser' };
+  expect(await call('/parent/updateparent', { ...parent, contactNo: '055100001' })).toEqual({ message: 'Not updated' });
+  await call('/parent/updateparent', { ...parent, contactNo });
+  expect(await before('/dashboard')).toBe(401);
+  const after = await signIn(contactNo);
+  expect([await after('/dashboard'), await after(alerts)]).toEqual([children, messages]);
+
+  await call('/parent/addparent', { parentContactNo: old, parentFname: 'Salma' });
+  const other = await signIn(old);
+  expect([await other('/dashboard'), await other(alerts)]).toEqual([[], []]);
+});
+
+test('a broadcast goes to the parents along its route and stands in the log', async () => {
+  const log = (): Promise<BroadcastSmsRow[]> => call('/report/getbrodcastSms');
+  const before = await log();
+  const [routeName] = await call('/routetrip/getRoutename');
+  const sms = { ...OWN, routeName, tripType: 'Drop Trip', message: 'Early today' };
+  expect(await call('/report/broadcastsms', sms)).toBe('Success');
+  const fresh = (await log()).slice(0, -before.length);
+  expect(new Set(fresh.map(({ msg }) => msg))).toEqual(new Set(['Early today']));
+  expect(fresh.length).toBeGreaterThan(20);
+  expect(fresh.length).toBeLessThan(100);
+  expect(await call('/report/broadcastsms', { ...sms, routeName: 'Nowhere' })).toBe('Failure');
+});
+
+test('whose rights are saved is not let in to the children by that', async () => {
+  const catalogue = await call('/global/getUserFeutures?companyId=cityschool&userId=bus.dispatcher');
+  expect(catalogue.default).not.toContain('Student details');
+  expect(catalogue.School).toHaveProperty(['Student details']);
+});

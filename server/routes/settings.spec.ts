@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
+import type { AlertToggleRow } from '../../src/app/interfaces/settings';
+import { createServer, type TrackingServer } from '../app';
+import { NOW } from '../testing';
+
+const VIN = 'CRL00001';
+const COOLED = 'CRL00170';
+let server: TrackingServer;
+let token = '';
+
+beforeEach(async () => {
+  server = await createServer({ clock: NOW });
+  await signIn(server.logins[0]);
+});
+afterEach(() => server.close());
+
+async function call(path: string, body?: unknown) {
+  const headers = { authorization: `Bearer ${token}` };
+  const method = body ? 'POST' : 'GET';
+  const reply = await fetch(server.url + path, { method, headers, body: body ? JSON.stringify(body) : undefined });
+  const text = await reply.text();
+  return { text, json: () => JSON.parse(text) };
+}
+const web = (path: string, body?: unknown) => call(`/fleettracking${path}`, body);
+
+async function signIn({ user, company, password }: { user: string; company: string; password: string }) {
+  const reply = (await web('/login/company', { username: user, corpid: company, password })).json();
+  token = reply[1]?.token ?? '';
+  return reply;
+}
+const live = async (vin: string): Promise<LiveVehicleRecord> =>
+  (await web('/Dashboarddata/dashboard', {})).json().liveDatas[vin];
+
+test('start page and map count from the next login on', async () => {
+  const planner = server.logins.find(({ user }) => user === 'trip.planner')!;
+  const choose = (maptype: string) => web(`/login/change/mapview?company_id=centralregion&maptype=${maptype}`);
+  expect((await choose('GoogleMap')).text).toBe('failed');
+  await signIn(planner);
+  await choose('GoogleMap');
+  expect((await web('/user/update/initialpage', { initialPage: 'gridView' })).text).toBe('success');
+  const [, { mapview, initialPage, mapAllowed }] = await signIn(planner);
+  expect([mapview, initialPage, JSON.parse(mapAllowed)[0]]).toEqual(['GoogleMap', 'gridView', 'GoogleMap']);
+});
+
+test('an alert is on for the company once every vehicle has it, and stands in the list of rules', async () => {
+  const rows = async (vin: string, type: string) =>
+    ((await web(`/device/bikeappalerts?vin=${vin}`)).json() as AlertToggleRow[]).filter(
+      ({ alertType }) => alertType === type,
+    );
+  const isOn = async (type: string) => {
+    const all = await rows('All', type);
+    return !!all.length && all.every(({ status }) => status === 1);
+  };
+  expect([await isOn('DOOROPEN'), await isOn('TOWED'), await isOn('NOTRANSMISSION')]).toEqual([true, false, false]);
+  const vehicleDatas = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas).map(vin => ({ vin }));
+  const request = { alerttype: 'TOWED', userId: 'fleet.manager', interval: '7#Minutes', range: '1', vehicleDatas };
+  await web('/alert/automate/alertconfig', { ...request, status: '1' });
+  expect([await isOn('TOWED'), await rows(VIN, 'TOWED')]).toMatchObject([true, [{ refInterval: 7 }]]);
+  const listed = (await web('/Alert/DCData', { Where: 'TOWED' })).json();
+  expect(listed.length).toBeGreaterThanOrEqual(vehicleDatas.length);
+  await web('/alert/automate/alertconfig', { ...request, vehicleDatas: [{ vin: VIN }], status: '0' });
+  expect([await isOn('TOWED'), await rows(VIN, 'TOWED')]).toMatchObject([false, [{ status: 0 }]]);
+});
+
+test('a device takes a new configuration with its own password alone', async () => {
+  const { commandPassword } = (await call('/settings.json')).json();
+  const { imeiNo } = await live(VIN);
+  const send = async (command: string, pass?: string) =>
+    (await call('/Admin/api/device/command', { imeiNo, command, pass })).text;
+  expect(await send('harshBraking-2.5', commandPassword)).toBe('pending');
+  expect(await send('harshBraking-2.5', server.logins[0].password)).toBe('Invalid password');
+  expect(await send('LEDON', server.logins[0].password)).toBe('OK');
+});
+
+test('a cooled vehicle has sensors and two alarms; the company changes names, not devices', async () => {
+  expect((await live(COOLED)).watchmode).toBe('13');
+  const sensors = async () =>
+    (await web(`/device/vehicletemp?vin=${COOLED}`)).text.split(',').map(row => row.split('|'));
+  const before = await sensors();
+  const entry = { sensor: 'TEMPERATURESENSOR1', name: 'Cold', min: '-5', max: '5', imei: '', latLng: '0,0', status: 1 };
+  expect((await web('/simcard/updatetemp', { vin: 'All', tempVal: [entry] })).text).toBe('c');
+  const [[, , min, max, , , name, imei, place]] = await sensors();
+  expect([min, max, name, imei, place]).toEqual(['-5', '5', 'Cold', ...before[0].slice(7)]);
+  expect((await live(COOLED)).TEMPERATURESENSOR1).toMatchObject({ name: 'Cold' });
+  const remove = async () => JSON.parse((await web('/simcard/remove/io', { vin: COOLED, io: 77 })).json()).message;
+  expect([await remove(), await remove()]).toEqual(['Success', 'No Data']);
+});
+
+test('an input has one name, in the settings, the vehicle’s papers and the next login', async () => {
+  await web('/sensor/addsensors', { vin: VIN, io: 4, ioname: 'Tail lift' });
+  const [{ staticIODatas }] = await signIn(server.logins[0]);
+  expect(staticIODatas[VIN]).toContainEqual({ ioname: 'Tail lift', IO: 4 });
+  const rows = (await web('/VehicleController/getVehicleDetails', { dcName: 'vehicleDisplay' })).json();
+  const { ioDetails } = rows.find((row: Record<string, string>) => row['Vehicle Number'] === VIN);
+  expect(ioDetails).toContain('4|Tail lift|');
+});
+
+test('a new number signs in from then on, if nobody has it, and the old one is out', async () => {
+  const OLD = '9876500001';
+  const TAKEN = '9876500002';
+  const NEW = '9876500003';
+  const enter = async (number: string) => {
+    await web(`/parentapp/otp?contact=${number}`);
+    await web(`/parentapp/otp/confirm?contact=${number}&otp=${server.code(number)}`);
+    return !!(await signIn({ user: number, company: number, password: number }))[1];
+  };
+  expect(await enter(OLD)).toBe(true);
+  const change = async (number: string) => (await web(`/login/changeNo?corpId=${OLD}&contactNo=${number}`)).text;
+  expect([await change(TAKEN), await change(NEW)]).toEqual(['Already Exist', 'Updated Successfully']);
+  expect((await web('/user/getUserDetails', {})).json()).toEqual({ error: 'Unauthorized' });
+  expect([await enter(NEW), await enter(OLD)]).toEqual([true, false]);
+});

@@ -1,0 +1,93 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { entriesFrom, typedOf } from '../../src/app/domain/vehicle-record/entries';
+import { vehicleDetailsRecord } from '../../src/app/domain/vehicle-record/record';
+import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../src/app/interfaces/vehicle-record';
+import { createServer, type TrackingServer } from '../app';
+import { NOW, type Client, signIn } from '../testing';
+
+let server: TrackingServer;
+let me: Client;
+
+beforeEach(async () => {
+  server = await createServer({ clock: NOW });
+  me = await signIn(server);
+});
+afterEach(() => server.close());
+
+const company = 'centralregion';
+const list = (): Promise<VehicleDisplayRow[]> =>
+  me.json('/VehicleController/getVehicleDetails', { companyId: company, dcName: 'vehicleDisplay' });
+const find = async (plate: string) => (await list()).find(row => row['Plate Number']!.startsWith(plate))!;
+const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
+
+/** What the client sends when somebody types over a row, or into an empty form. */
+async function record(typed: VehicleEntries, row?: VehicleDisplayRow, vin = row?.['Vehicle Number'] ?? 'x101') {
+  const managersOf = await me.json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`);
+  const groups = await me.json('/site/getVinGroup', { companyId: company });
+  const calibration = {
+    [vin]: await me.json(`/sensor/fuelconfig/${encodeURIComponent(`{ "Vin": ${vin}, "Status": "9-Analog input 1" }`)}`),
+  };
+  const own = row && entriesFrom({ managersOf, groups, calibration })(row);
+  const sender = { company, user: 'fleet.manager', admin: true };
+  const draft = { road: row ? 'edit' : 'add', vin, own, row } as const;
+  return vehicleDetailsRecord(
+    { ...draft, typed: typedOf(typed, Object.keys(typed) as VehicleField[]) },
+    { sender, managers: await me.json('/user/fleetmanagers'), managersOf, today: '2026-10-20' },
+  );
+}
+const edit = async (typed: VehicleEntries, row: VehicleDisplayRow) =>
+  (await me.json('/VehicleController/editvehdetails', await record(typed, row))).jsonfinalstatus;
+
+test('a vehicle that has everything keeps all that an edit does not touch', async () => {
+  const before = await find('LSD 3170');
+  server.advance(60 * 60_000);
+  const road = Number((await find('LSD 3170')).Odometer);
+  expect(await edit({ workingStatus: 'Rented' }, before)).toBe('persisted');
+  const after = await find('LSD 3170');
+  expect(after).toEqual({ ...before, workingStatus: 'Rented', Odometer: String(road) });
+  expect((await live(before['Vehicle Number'])).group).toBe('Riyadh East,Night shift');
+  const asked = encodeURIComponent(`{ "Vin": ${before['Vehicle Number']}, "Status": "9-Analog input 1" }`);
+  expect((await me.json(`/sensor/fuelconfig/${asked}`))['Analog input 1'].litres).toEqual([0, 12.7, 30.25, 60]);
+});
+
+test('an odometer that nobody can read leaves the vehicle its own', async () => {
+  const row = await find('VHU 7051');
+  for (const odometer of ['', 'km']) expect(await edit({ odometer }, row)).toBe('persisted');
+  expect((await find('VHU 7051')).Odometer).toBe(row.Odometer);
+});
+
+test('an edit shows on the road at once; a plate, a device or an id serves one vehicle alone', async () => {
+  const row = await find('VHU 7051');
+  const vin = row['Vehicle Number'];
+  const [{ imeiNo }] = await me.json('/VehicleController/UnUsedDevice', { companyID: company });
+  expect(await edit({ plate: 'KHB 1207' }, row)).toBe('failed');
+  expect(await edit({ imei: row['IMEI Number'] + '0' }, row)).toBe('failed');
+  expect(await edit({ plate: 'VHU 7052', imei: imeiNo, category: 'BUS', odometer: '1200', driver: '' }, row)).toBe(
+    'persisted',
+  );
+  const vehicle = { icon: 'BUS', imeiNo, operatorName: '', finalOdometer: 1200 };
+  expect(await live(vin)).toMatchObject({ ...vehicle, plateNo: expect.stringMatching(/^VHU 7052@,@/) });
+  const free = await me.json('/VehicleController/UnUsedDevice', { companyID: company });
+  expect(free).toContainEqual({ imeiNo: row['IMEI Number'] });
+  expect(free).not.toContainEqual({ imeiNo });
+});
+
+test('a new vehicle waits for its first report; only who may delete it can', async () => {
+  const [{ imeiNo }] = await me.json('/VehicleController/UnUsedDevice', { companyID: company });
+  const entered = { plate: 'TST 1000', imei: imeiNo, category: 'CAR', model: 'Camry', managers: ['omar.siddiqui'] };
+  const add = async (vin: string) =>
+    (await me.json('/VehicleController/addvehdetails', await record(entered, undefined, vin))).response;
+  expect(await add('centralregion100')).toBe('failed');
+  expect(await add('centralregion101')).toBe('persisted');
+  expect((await list())[0]).toMatchObject({ 'Vehicle Number': 'centralregion101', Make: 'Camry' });
+  expect((await live('centralregion101')).status).toBe('Yet_to_transmit');
+
+  const remove = async () =>
+    (await me.json('/VehicleController/delvehdetails', [{ companyID: company, vin: 'centralregion101' }]))
+      .jsonfinalstatus;
+  me = await signIn(server, 'trip.planner');
+  expect(await remove()).toBe('failed');
+  me = await signIn(server);
+  expect(await remove()).toBe('persisted');
+  expect(await live('centralregion101')).toBeUndefined();
+});

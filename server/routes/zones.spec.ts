@@ -1,0 +1,105 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { zonesOf } from '../../src/app/domain/zones';
+import type { GeofenceZone, ZoneAssociationRow } from '../../src/app/interfaces/zones';
+import { createServer, type TrackingServer } from '../app';
+import { NOW, signIn } from '../testing';
+
+let server: TrackingServer;
+beforeEach(async () => {
+  server = await createServer({ clock: NOW });
+});
+afterEach(() => server.close());
+
+/** How a user calls about zones. */
+async function enter(name?: string) {
+  const { text, json } = await signIn(server, name);
+  const { user, company } = server.logins.find(login => login.user === (name ?? 'fleet.manager'))!;
+  const list = (): Promise<GeofenceZone[]> => json('/VehicleController/getGeoFence', { companyID: company });
+  const links = (): Promise<ZoneAssociationRow[]> => json(`/alert/AssociateZone/${user}`);
+  const link = (vin: string, zone: number, operation = 'association') =>
+    text('/zone/geozone/vehicle/associate', { vin, geoIds: [zone], operation });
+  return { company, text, json, list, links, link };
+}
+const linkOf = (rows: ZoneAssociationRow[], vin: string, id: string) =>
+  rows.find(row => row.vin === vin && row.id === id);
+
+test('thirteen zones stand in list and catalogue: one without vehicles, one that another user has linked', async () => {
+  const { company, list, links, json } = await enter();
+  const rows = await list();
+  const zones = rows.filter(({ vins }) => vins !== undefined);
+  expect(zones).toHaveLength(13);
+  expect(new Set(zones.map(({ id }) => id)).size).toBe(13);
+  expect(zones.filter(({ area }) => area === 'Restricted')).toHaveLength(3);
+  expect(zones.filter(({ vins }) => vins === '---').map(({ zone }) => zone)).toEqual(['Embassy Row']);
+  const linked = new Set((await links()).map(({ id }) => parseInt(id, 10)));
+  expect(zones.filter(({ id, vins }) => vins !== '---' && !linked.has(Number(id))).map(({ zone }) => zone)).toEqual([
+    'Wholesale market',
+  ]);
+  expect(zonesOf(await json(`/Alert/GeozoneDatas?data=${company}`))).toHaveLength(13);
+});
+
+test('a zone is drawn, changed and deleted once nothing is linked to it', async () => {
+  const { text, json, list, link } = await enter();
+  const zone = {
+    type: 'Restricted',
+    shape: 'freeForm',
+    zoneType: 'freeform',
+    name: ' Yard ',
+    status: '{"speed":"20"}',
+  };
+  const latLng = JSON.stringify(['24.7,46.7', '24.8,46.7', '24.8,46.8']);
+  const add = (more: object) => json('/VehicleController/addGeoFence', { ...zone, latLng, ...more });
+  expect(await add({})).toEqual({ geoStatus: 'persisted' });
+  expect(await add({ latLng: 'nowhere' })).toEqual({ geoStatus: 'failed' });
+  const added = (await list()).at(-1)!;
+  expect(added).toMatchObject({ zone: 'Yard', area: 'Restricted', type: 'freeForm', status: zone.status, vins: '---' });
+
+  const id = Number(added.id);
+  const change = { ...zone, latLng: '24.7,46.7', shape: 'landMark', name: 'Gate', id: String(id) };
+  expect(await json('/VehicleController/editGeoFence', change)).toEqual({ geoStatus: 'persisted' });
+  expect((await list()).at(-1)).toMatchObject({ id, zone: 'Gate', latlng: '24.7,46.7' });
+
+  const [vin] = (await list())[0].vins!.split(',');
+  const remove = () => text('/VehicleController/deleteGeoFence', { id }, 'DELETE');
+  expect(await link(vin, id)).toBe('success');
+  expect(await remove()).toContain('in use');
+  expect(await link(vin, id, 'disassociation')).toBe('success');
+  expect(await remove()).toContain('success');
+  expect((await list()).some(row => row.id === id)).toBe(false);
+});
+
+test('what the zone list links tells nobody anything until its settings are saved; removed once, it is gone', async () => {
+  const { text, json, links, link, list } = await enter();
+  const vin = (await list()).find(({ id }) => id === 21)!.vins!.split(',')[0];
+  await link(vin, 22);
+  const row = async () => linkOf(await links(), vin, '22-Circle');
+  expect(await row()).toMatchObject({ onEnter: 'false', smsThrough: 'false', alertDay: 127, validityExp: '' });
+
+  const save = (geozoneData: object, oldValue?: object) =>
+    text(
+      '/alert/saveZoneSericeDatas',
+      { geozoneData, vin: [`${vin}#22#Circle#ABC 1`], oldValue: oldValue && JSON.stringify(oldValue) },
+      'PUT',
+    );
+  const settings = { GZonEnter: true, validFor: '7', textSms: '0501234567', throughSms: true };
+  expect(await save({ ...settings, mode: 'add' })).toBe('success');
+  expect(await row()).toMatchObject({ onEnter: 'true', mobileNumber: '0501234567', validityExp: '2026-10-27' });
+  await save({ GZonEnter: false, validFor: '0', mode: 'edit' }, { macIp: '' });
+  expect(await row()).toMatchObject({ onEnter: 'false', mobileNumber: '0501234567', validityExp: '2026-10-27' });
+  await save({ validFor: '0', mode: 'multi' }, { validfor: '7' });
+  expect(await row()).toMatchObject({ validityExp: '' });
+
+  const gone = await json('/alert/deleteZoneSericeData?macIp=""', { Circle: [{ vin, zoneId: '22' }] }, 'DELETE');
+  expect(gone).toEqual({ status: 'success' });
+  expect((await list()).find(({ id }) => id === 22)!.vins).toBe('---');
+});
+
+test('an employee who leaves an area no longer works there', async () => {
+  const { json, links, link } = await enter('supervisor');
+  const [{ vin }] = await links();
+  const areas = async () => (await json('/Dashboarddata/dashboard', {})).liveDatas[vin].empDetails;
+  expect(await areas()).toEqual({ workZone: '61#North Park' });
+  await link(vin, 61, 'disassociation');
+  await link(vin, 64);
+  expect(await areas()).toEqual({ workZone: '64#Wholesale Market' });
+});
