@@ -69,7 +69,7 @@ test.describe('on a phone, in Arabic', () => {
     await expect(card(page)).toContainText('١٠٥');
     await expect(rows(page).first()).toContainText('تجاوز السرعة');
 
-    await page.getByRole('link', { name: 'الشبكة' }).click();
+    await page.getByRole('link', { name: 'المركبات', exact: true }).click();
     await page.locator('app-gridview-card').first().click();
     await page.getByRole('button', { name: 'التنبيهات' }).click();
     await expect(rows(page)).toHaveCount(5);

@@ -23,7 +23,7 @@ test('somebody in the yard adds a cooled vehicle with a new device, finds it and
   const map = page.locator('app-lat-long-map-picker app-map');
   await map.locator('canvas').first().waitFor();
   await map.click({ position: { x: 150, y: 200 } });
-  await page.getByRole('button', { name: 'Take this place' }).click();
+  await page.getByRole('button', { name: 'Use this place' }).click();
   await form.getByLabel('Address').fill('Cold store 9');
 
   server.fail('/fleettracking/site/add/vehicle', { status: 503 });

@@ -150,7 +150,7 @@ test.describe('on a phone', () => {
 
   test('the list goes on to its end, and a filter stays until it is taken back', async ({ page, signIn }) => {
     await signIn(page, { lang: 'ar' });
-    await page.getByRole('link', { name: 'الشبكة' }).click();
+    await page.getByRole('link', { name: 'المركبات', exact: true }).click();
     await expect(first(page)).toContainText('١٢٠٧');
 
     await page.getByRole('button', { name: /مسحوبة/ }).click();
@@ -162,7 +162,7 @@ test.describe('on a phone', () => {
         return list.querySelector('[role=listitem]:last-child')!.getAttribute('aria-posinset');
       });
     await expect.poll(toEnd, { intervals: [50] }).toBe('148');
-    await expect(page.getByRole('heading', { name: 'عرض الشبكة' })).not.toBeInViewport();
+    await expect(page.getByRole('heading', { name: 'المركبات', exact: true })).not.toBeInViewport();
     await page.getByRole('button', { name: /الإجمالي/ }).click();
 
     await page.getByRole('button', { name: 'تصفية' }).click();

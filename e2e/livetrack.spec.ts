@@ -47,7 +47,7 @@ test.describe('on a phone', () => {
     signIn,
   }) => {
     await signIn(page, { lang: 'ar' });
-    await page.getByRole('link', { name: 'الشبكة' }).click();
+    await page.getByRole('link', { name: 'المركبات', exact: true }).click();
     await card(page, '٤٨٢١').click();
     await page.getByRole('button', { name: 'تتبع مباشر' }).click();
     const live = page.locator('app-livetrack');

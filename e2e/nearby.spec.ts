@@ -85,7 +85,7 @@ test.describe('on a phone', () => {
     };
     await signIn(page, { user: 'trip.planner' });
     await open();
-    await expect(field).toHaveValue('This app may not see where you are');
+    await expect(field).toHaveValue('This app is not allowed to see your location');
     await expect(page.locator('app-poc-geolocation app-map')).toHaveCount(0);
 
     await context.grantPermissions(['geolocation']);

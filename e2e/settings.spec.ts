@@ -58,7 +58,7 @@ test.describe('on a phone', () => {
     const place = sensor.locator('.place-text');
     const before = await place.textContent();
     await sensor.getByRole('button', { name: 'On the map' }).click();
-    const take = page.getByRole('button', { name: 'Take this place' });
+    const take = page.getByRole('button', { name: 'Use this place' });
     await expect(take).toBeDisabled();
     await page.getByRole('searchbox').last().fill('24.7136, 46.6753');
     await page.keyboard.press('Enter');

@@ -12,7 +12,7 @@ import { TextPipe } from '../services/texts';
       <div class="none" role="alert">
         <app-nodata-image imageName="link-break" />
         <b>{{ 'Invalid URL...' | t }}</b>
-        {{ 'It is incomplete or has run out. Whoever sent it can send a new one.' | t }}
+        {{ 'The link is incomplete or has expired. Ask whoever sent it for a new one.' | t }}
         <a class="btn btn--ink" href="#/">{{ 'LOGIN' | t }}</a>
       </div>
     </app-frame>

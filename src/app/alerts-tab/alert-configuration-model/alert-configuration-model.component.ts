@@ -60,7 +60,7 @@ export default class AlertConfigurationModelComponent {
   protected readonly many = computed(() => this.mode() === 'multi');
   protected readonly row = computed(() => (this.mode() === 'edit' ? this.selectedRow() : undefined));
   protected readonly title = computed(() =>
-    this.many() ? 'Change many alert rules' : this.row() ? 'Change alert rule' : 'New alert rule',
+    this.many() ? 'Edit several alert rules' : this.row() ? 'Edit alert rule' : 'New alert rule',
   );
 
   private readonly known = stored('AlertsData');

@@ -16,7 +16,7 @@ const form = (at: keyof RuleEntries, enter: string): Refusal => ({ at, enter, te
 const error = (at: keyof RuleEntries, tell: string, enter: string): Refusal => ({ at, enter, tell, header: 'Error' });
 
 const NUMBERS = 'Enter one or two numbers, with a comma between them.';
-const ADDRESSES = 'Enter an address that takes mail, or two with a comma between them.';
+const ADDRESSES = 'Enter a valid email address, or two with a comma between them.';
 
 /** Why one rule can't be saved, in the order in which it is told. Addresses of the `listed` rule pass as they are. */
 export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly Refusal[] {
@@ -32,7 +32,7 @@ export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly R
     },
     !alertType(type) && form('type', 'Make a choice.'),
     ...limits.map(limit => form(limit, limit === 'side' ? 'Make a choice.' : 'Enter a number.')),
-    sms && !mail && !/^\d{10}$/.test(numbers) && form('numbers', 'Enter one number of ten digits.'),
+    sms && !mail && !/^\d{10}$/.test(numbers) && form('numbers', 'Enter one ten-digit number.'),
     sms && mail && !numbers.trim() && form('numbers', NUMBERS),
     mail && !addresses.trim() && form('addresses', ADDRESSES),
     !vins.length && error('vins', 'Please Select Plate Numbers', 'Select a vehicle'),

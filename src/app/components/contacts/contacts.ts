@@ -21,7 +21,7 @@ const ADDRESSES: FieldOf<Contacts> = {
   key: 'addresses',
   label: 'Email addresses',
   hint: 'a@example.com,b@example.com',
-  required: 'Enter an address that takes mail, or two with a comma between them.',
+  required: 'Enter a valid email address, or two with a comma between them.',
 };
 
 /** Who hears of an alert. The app always does; SMS and mail bring a field for numbers or addresses with them. */

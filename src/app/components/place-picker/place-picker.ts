@@ -44,7 +44,7 @@ import { keepPlace, ZONE_METRES } from './pick-place';
         </p>
       </div>
       <button foot type="button" class="btn btn--l btn--ink" [disabled]="!picked()" (click)="sheet.close()">
-        {{ 'Take this place' | t }}
+        {{ 'Use this place' | t }}
       </button>
     </app-sheet>
   `,

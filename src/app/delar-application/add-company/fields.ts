@@ -22,7 +22,7 @@ const EMAIL: FieldOf<Entries> = {
   key: 'email',
   kind: 'mail',
   label: 'Email Address',
-  required: 'Enter an address that takes mail.',
+  required: 'Enter a valid email address.',
   check: typed => !mailValidation(typed.trim()) && mailerror,
 };
 const ADDRESS: FieldOf<Entries> = { key: 'address', label: 'Address', required: true };

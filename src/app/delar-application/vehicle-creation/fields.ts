@@ -32,14 +32,14 @@ export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
     required: 'Enter an ID.',
     check: typed =>
       !/^[A-Za-z0-9!@#$%^&*()]{1,15}$/.test(typed) && 'Enter at most 15 letters, digits or signs, without blanks.',
-    note: asked.companies ? undefined : 'New companies can not be made here: their first password is not set up.',
+    note: asked.companies ? undefined : 'New companies cannot be added here: their first password is not set up.',
   },
   {
     key: 'contact',
     label: 'Contact Number',
     kind: 'digits',
     required: asked.company && 'Enter a contact number.',
-    check: typed => asked.company && typed.length !== 10 && 'Enter one number of ten digits.',
+    check: typed => asked.company && typed.length !== 10 && 'Enter one ten-digit number.',
     hint: 'Also finds a company of yours',
   },
   ...(asked.company ? newCompanyFields(countries) : []),

@@ -83,7 +83,7 @@ describe('the form for a new vehicle', () => {
     TestBed.resetTestingModule();
     delete settings.initialCompanyPassword;
     const other = await open();
-    expect(other.page.textContent).toContain('New companies can not be made here');
+    expect(other.page.textContent).toContain('New companies cannot be added here');
     await other.enter('companyName', 'acme');
     await other.submit();
     expect(other.page.textContent).toContain('Enter the ID of one of your companies.');

@@ -84,7 +84,7 @@ export default class GeofenceModelPage {
       { key: 'name', label: 'Zone name', required: 'Enter your zone name', check: area },
       { key: 'place', label: 'Shape', required: HOW[shape].missing },
       { key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h', check: amount },
-      { key: 'height', label: 'Greatest height', kind: 'number', unit: 'm', check: amount },
+      { key: 'height', label: 'Maximum height', kind: 'number', unit: 'm', check: amount },
       { key: 'start', label: 'From', kind: 'time' },
       { key: 'end', label: 'To', kind: 'time' },
     ],

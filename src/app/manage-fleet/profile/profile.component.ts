@@ -87,7 +87,7 @@ export default class ProfileComponent {
     const { t } = this.texts;
     const answer = await this.common.ask({
       header: t('Change your password?'),
-      message: t('You signed in with another one. From now on this one counts.'),
+      message: t('You signed in with a different password. From now on this one applies.'),
       buttons: ['Cancel', 'Change'],
     });
     return answer === 'Change';

@@ -23,7 +23,7 @@ import { UsersApi } from './users-api';
             @if (value().roleName !== 'CompanyAdmin') {
               {{ 'Only administrators have "Manage".' | t }}
             }
-            {{ 'Changes count from the next login on.' | t }}
+            {{ 'Changes apply from the next sign-in.' | t }}
           </p>
           <app-check-tree
             [nodes]="nodes()"

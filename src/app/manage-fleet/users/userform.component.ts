@@ -62,7 +62,7 @@ export default class UserformComponent {
     const user = this.value();
     const password = { kind: 'password', fill: 'new-password', half: true } as const;
     const note =
-      user?.roleName === 'CompanyAdmin' ? 'Any role takes the administration of the company away.' : undefined;
+      user?.roleName === 'CompanyAdmin' ? "Choosing a role ends this user's administration of the company." : undefined;
     return [
       {
         key: 'userName',

@@ -36,7 +36,7 @@ const FIELDS = LEVELS.flatMap((level): FieldOf<Escalation>[] => [
   imports: [FieldTable, FormSubmit, Segment, TextPipe],
   template: `
     <form class="card" [appForm]="form">
-      <p>{{ 'These entries are not kept: the service does not take them yet.' | t }}</p>
+      <p>{{ 'These entries are not saved: the service does not accept them yet.' | t }}</p>
       <h2>{{ 'Severity' | t }}</h2>
       <app-segment
         [choices]="severity"

@@ -58,7 +58,7 @@ export default class StationsPage {
   );
 
   protected readonly missing = computed(() =>
-    this.from().place ? 'No such place is near' : 'This vehicle has no position yet',
+    this.from().place ? 'No place of this kind nearby' : 'This vehicle has no position yet',
   );
   protected readonly hoursOf = hoursOf;
 

@@ -25,7 +25,7 @@ import { halfDay } from './half-day';
   imports: [Icon, Late, MapView, TextPipe],
   template: `
     <div class="card__head">
-      <h2>{{ 'Way of the bus' | t }}</h2>
+      <h2>{{ 'Route of the bus' | t }}</h2>
       <app-late [answer]="track()" (again)="track.again()" />
       <button type="button" class="btn btn--s" [disabled]="!vin()" (click)="getHistory()">
         <app-icon name="path" />{{ 'Show on the map' | t }}
@@ -78,7 +78,7 @@ export class BusTrack {
     const { state, value } = this.track();
     if (!this.asked() || this.line().length) return '';
     if (state === 'failed' && !value) return 'The data did not load';
-    return state === 'ready' ? 'The bus has not driven yet' : '';
+    return state === 'ready' ? 'The bus has not set off yet' : '';
   });
 
   constructor() {

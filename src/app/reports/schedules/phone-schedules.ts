@@ -12,7 +12,7 @@ import { ScheduleList } from './schedule-list';
     @if (answer().value?.length) {
       <ng-container *ngComponentOutlet="recurrence()" />
     } @else {
-      <app-blank empty="No report comes by mail yet" [answer]="answer()" (again)="answer.again()" />
+      <app-blank empty="No reports are scheduled yet" [answer]="answer()" (again)="answer.again()" />
     }
   `,
   styles: `

@@ -45,7 +45,7 @@ export class Schedules {
       { label: 'Delete', icon: 'trash', rests: true, afterwards: 'keep choice', run: rows => this.delete(rows) },
     ],
     exports: SCHEDULES.map(([head, field]) => ({ head, value: row => row[field as keyof RecurrenceRecord] })),
-    say: { blank: '--', empty: 'No report comes by mail yet' },
+    say: { blank: '--', empty: 'No reports are scheduled yet' },
   };
 
   /** A schedule was added. */

@@ -24,7 +24,9 @@ export class Positioning {
       const { code } = error as { code?: number | string };
       if (code === SWITCHED_OFF) return { failure: 'Location services are switched off' };
       return {
-        failure: REFUSED.includes(code!) ? 'This app may not see where you are' : 'Your position was not found',
+        failure: REFUSED.includes(code!)
+          ? 'This app is not allowed to see your location'
+          : 'Your position was not found',
       };
     }
   }

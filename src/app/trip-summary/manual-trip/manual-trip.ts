@@ -49,5 +49,5 @@ export default class ManualTrip {
 /** A trip ends after it has begun. */
 export const order = ({ fromdate, fromtime, todate, totime }: TripTimes): Faults<TripTimes> =>
   todate && totime && `${todate} ${totime}` < `${fromdate} ${fromtime}`
-    ? { todate: 'Enter an end after the start.' }
+    ? { todate: 'The end must be after the start.' }
     : {};
