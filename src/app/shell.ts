@@ -2,6 +2,7 @@ import { DOCUMENT, effect, inject, Injectable, Injector, untracked } from '@angu
 import { Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
+import { missingAddresses } from '../environments/edition';
 import { serverUrl } from '../environments/environment';
 import { CommonService } from './services/common.service';
 import { EditionOrigin } from './services/shell/edition-origin';
@@ -29,9 +30,6 @@ const OUTERMOST = [
   '/tabs-login/new-dashboard',
   '/student-dashboard',
 ];
-
-/** The server addresses without which nothing works. */
-const NEEDED = ['web', 'Admin', 'adminSocket'] as const;
 
 /** The first screen waits no longer for its texts, nor for the login that this browser remembers. */
 const LONGEST_WAIT_MS = 5000;
@@ -75,9 +73,9 @@ export class Shell {
   /** Ends when the first screen can be shown. */
   async start() {
     const link = this.origin.apply();
-    const missing = NEEDED.filter(base => !serverUrl[base]);
+    const missing = missingAddresses(serverUrl);
     // a call without its base would take passwords to whoever served the page
-    if (missing.length) throw new Error(`settings.json does not tell this site's ${missing.join(', ')}`);
+    if (missing) throw new Error(missing);
     if (link) addEventListener('hashchange', () => this.page.reload()); // for whatever is typed over it
     await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage());
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));
