@@ -96,7 +96,10 @@ test('a limit that was typed goes out with the next switch, and says so', async 
   interval.value = '٢٠ min';
   interval.dispatchEvent(new Event('input'));
   await fixture.whenStable();
-  expect([interval.value, line('Overspeed').textContent]).toEqual(['20', expect.stringContaining('This value is sent')]);
+  expect([interval.value, line('Overspeed').textContent]).toEqual([
+    '20',
+    expect.stringContaining('This value is sent'),
+  ]);
   await turn('Overspeed');
   expect(api.save.mock.calls[0][0]).toMatchObject({ interval: '20#Minutes' });
   expect(line('Overspeed').textContent).not.toContain('This value is sent');
