@@ -96,7 +96,7 @@ describe('a check', () => {
       results: () => element.querySelector('.results')?.textContent?.replace(/\s+/g, ' ') ?? '',
       hear: (address: string, body: string) => {
         hear({ address, body });
-        settle();
+        return settle();
       },
       run: async (vin: string, option = 0) => {
         screen['vin'].set(vin);
