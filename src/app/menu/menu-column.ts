@@ -21,11 +21,11 @@ import { Menu } from './menu';
           [class.is-here]="here"
           [class.leaves]="!row.address"
           [attr.aria-current]="here ? 'page' : null"
-          [title]="side.folded() ? (row.title | t) : ''"
+          [title]="side.folded() ? (row.text | t) : ''"
           (click)="menu.choose(row)"
         >
           <app-icon [name]="row.icon + (here ? '-fill' : '')" />
-          <span [class.sr]="side.folded()">{{ row.title | t }}</span>
+          <span [class.sr]="side.folded()">{{ row.text | t }}</span>
         </button>
       }
     </nav>

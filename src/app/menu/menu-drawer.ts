@@ -33,7 +33,7 @@ import type { MenuRow } from './titles';
             [attr.aria-current]="here ? 'page' : null"
             (click)="choose(row, drawer)"
           >
-            <app-icon [name]="row.icon + (here ? '-fill' : '')" />{{ row.title | t }}
+            <app-icon [name]="row.icon + (here ? '-fill' : '')" />{{ row.text | t }}
           </button>
         }
       </div>

@@ -1,4 +1,4 @@
-import { computed, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
+import { computed, EnvironmentInjector, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
 import { LostAnswers } from '../../services/server/lost-answers';
@@ -47,6 +47,7 @@ const MISSING: { readonly [K in Kind]?: string } = {
   digits: 'Enter a number.',
   phone: 'Enter a number.',
   mail: 'Enter an address.',
+  password: 'Enter a password.',
   date: 'Enter a date.',
   time: 'Enter a time.',
   choice: 'Make a choice.',
@@ -217,6 +218,8 @@ export class Form<T extends object> {
       fault: computed(() => this.faults()[name]),
       set: value => {
         const others = same(value, this.entered()[name]) ? {} : this.emptied(name);
+        // nobody has tried to leave those empty
+        this.tried.update(tried => tried.filter(key => !(key in others)));
         this.edits.update(edits => ({ ...edits, ...others, [name]: value }));
         if (this.refused().at === name) this.refused.set({});
       },
@@ -249,5 +252,8 @@ export class Form<T extends object> {
 }
 
 /** A form over a record. Make it with the screen that it belongs to. */
-export const recordForm = <T extends object>(rules: Rules<T>) =>
-  new Form(rules, inject(CommonService), inject(Texts), inject(ErrorHandler), inject(LostAnswers));
+export const recordForm = <T extends object>(rules: Rules<T>) => {
+  // its questions are the app's own, also where the form keeps to English
+  const texts = inject(EnvironmentInjector).get(Texts);
+  return new Form(rules, inject(CommonService), texts, inject(ErrorHandler), inject(LostAnswers));
+};

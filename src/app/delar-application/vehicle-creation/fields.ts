@@ -87,7 +87,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
     label: 'Plate No',
     kind: 'code',
     title: 'Vehicle',
-    required: true,
+    required: 'Enter a plate.',
     check: typed => /[^A-Za-z0-9 ]/.test(typed) && 'Enter the plate in Latin letters and digits.',
   },
   {

@@ -70,7 +70,7 @@ export default class RirNearbyComponent {
 
   protected readonly typeSelector = RANGES;
   protected readonly range = signal(RANGES[0]);
-  protected readonly kinds = Object.entries(KINDS).map(([name, { icon }]) => ({ name, icon }));
+  protected readonly kinds = Object.entries(KINDS).map(([name, kind]) => ({ name, ...kind }));
   protected readonly row = this.phone ? 52 : 44;
 
   private readonly chosen = computed(() => this.gridLiveChange() ?? this.session.vehicle(), {

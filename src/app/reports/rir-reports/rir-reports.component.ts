@@ -12,6 +12,7 @@ import {
 import { Blank } from '../../components/answer/blank';
 import type { ReportDefinition } from '../../domain/reports/definition';
 import { granted, reportNamed } from '../../domain/reports/reports';
+import { comesByMail } from '../../domain/reports/schedule';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
@@ -58,7 +59,7 @@ export default class RirReportsComponent {
   protected readonly mailed = computed(() =>
     this.reports()
       .map(({ name }) => name)
-      .filter(name => name !== 'Recurrence'),
+      .filter(comesByMail),
   );
 
   constructor() {

@@ -37,7 +37,7 @@ export default class AddCompanyVehiclePage {
   private readonly fleets = mapped(this.managers, names => (this.alone() ? [NOBODY] : names));
 
   private readonly fields = computed((): readonly FieldOf<NewVehicle>[] => [
-    { key: 'plateNo', label: 'Plate No', kind: 'code', required: true },
+    { key: 'plateNo', label: 'Plate No', kind: 'code', required: 'Enter a plate.' },
     {
       key: 'imeiNo',
       label: 'IMEI no',
