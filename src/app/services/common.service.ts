@@ -136,8 +136,10 @@ export class CommonService {
           until: new Promise(resolve => addEventListener('online', resolve, { once: true })),
         });
       } while (!this.network.online());
+    } catch {
+      void this.presentToast('Please check your internet connection'); // the alert itself could not be fetched
     } finally {
-      this.offline = false; // also where the alert itself could not be fetched
+      this.offline = false;
     }
   }
 
