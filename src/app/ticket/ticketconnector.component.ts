@@ -54,9 +54,13 @@ const WORDS = { 2: 'open', 3: 'pending', 4: 'Resolved', 5: 'closed' };
       background: var(--ink-100);
       color: var(--text-2);
     }
-    :host(.on-ink) .state:not(.is-over) {
+    :host(.on-ink) .state {
       background: #fff;
       color: var(--ink-900);
+      &.is-over {
+        background: var(--ink-700);
+        color: #fff;
+      }
     }
   `,
   host: { class: 'card card--row', '[class.on-ink]': 'inFront()' },
