@@ -85,7 +85,7 @@ test.describe('on a phone, in Arabic', () => {
     await editor(page).getByRole('button', { name: 'اختر مركبة' }).click();
     const vehicles = page.locator('app-vehicle-sheet');
     await vehicles.getByText('٤٨٢١').click();
-    await vehicles.getByRole('button', { name: /^اختيار/ }).click();
+    await vehicles.getByRole('button', { name: /^تحديد/ }).click();
     await expect(vehicles).toHaveCount(0);
     await expect(editor(page).getByRole('button', { name: '٤٨٢١' })).toBeVisible();
     await expectAccessible(page);

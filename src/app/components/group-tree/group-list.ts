@@ -24,12 +24,9 @@ import { VehicleTree } from './vehicle-tree';
       <app-search hint="Search PlateNo or Group" [(text)]="search" />
     }
     @if (opens()) {
-      <button
-        app-sheet-button
-        [text]="plates() || ('Select a vehicle' | t)"
-        [count]="ticked().size"
-        (click)="open()"
-      ></button>
+      <button app-sheet-button [count]="ticked().size" (click)="open()">
+        {{ plates() || ('Select a vehicle' | t) }}
+      </button>
     } @else if (nodes().length) {
       <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" [locked]="locked()" />
     } @else if (loaded()) {

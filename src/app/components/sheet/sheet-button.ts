@@ -2,12 +2,12 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { DigitsPipe } from '../../services/texts';
 import { Field } from '../field/field';
 
-/** Looks like a field, tells what is chosen and how many, and opens a sheet to choose from. */
+/** Looks like a field, and opens a sheet to choose from. Its content tells what is chosen. */
 @Component({
   selector: 'button[app-sheet-button]',
   imports: [DigitsPipe],
   template: `
-    <span class="clip" dir="auto">{{ text() }}</span>
+    <span class="clip" dir="auto"><ng-content /></span>
     @if (count(); as count) {
       <b class="num">{{ count | n }}</b>
     }
@@ -35,7 +35,5 @@ import { Field } from '../field/field';
 })
 export class SheetButton {
   protected readonly field = inject(Field, { optional: true });
-  /** As it is shown. */
-  readonly text = input.required<string>();
   readonly count = input(0);
 }

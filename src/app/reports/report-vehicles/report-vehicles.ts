@@ -35,7 +35,6 @@ interface Picker {
         <span class="f__name" [id]="id + picker.label">{{ picker.label | t }}</span>
         <button
           app-sheet-button
-          [text]="picker.text"
           [count]="picker.count"
           [id]="id + picker.label + '-choice'"
           [disabled]="picker.rests"
@@ -43,7 +42,9 @@ interface Picker {
           [attr.aria-describedby]="wrong ? id + 'fault' : null"
           [attr.aria-labelledby]="id + picker.label + ' ' + id + picker.label + '-choice'"
           (click)="picker.open()"
-        ></button>
+        >
+          {{ picker.text }}
+        </button>
         @if (wrong) {
           <small [id]="id + 'fault'"><app-icon name="warning-circle" />{{ wrong | t }}</small>
         }

@@ -8,9 +8,8 @@ test.each([
   ['not beside a word', `<button aria-label="Filter">${ICON} Filter</button>`, undefined],
 ])('a symbol under a resting mouse is named: %s', (_, markup, name) => {
   vi.useFakeTimers();
-  const page = document.implementation.createHTMLDocument();
+  const page = new DOMParser().parseFromString(markup, 'text/html');
   nameSymbols(page);
-  page.body.innerHTML = markup;
   const symbol = page.querySelector('app-icon')!;
   const says = () => page.querySelector<HTMLElement>('.tip')?.dataset['says'];
   const send = (type: string) =>
