@@ -20,7 +20,7 @@ import { Icon } from '../icon/icon';
   imports: [AccountButton, IonContent, Icon, NgTemplateOutlet, TextPipe],
   template: `
     <header class="on-ink">
-      <div class="bar" [inert]="phone && folded()">
+      <div class="bar">
         @if (back() || leaving()) {
           <button type="button" class="btn btn--icon" [attr.aria-label]="'Back' | t" (click)="leave()">
             <app-icon class="turns" name="arrow-left" />
