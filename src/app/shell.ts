@@ -5,11 +5,14 @@ import { filter } from 'rxjs';
 import { missingAddresses } from '../environments/edition';
 import { serverUrl } from '../environments/environment';
 import { CommonService } from './services/common.service';
+import { closeTopCover } from './services/covers';
+import { whenLeaving } from './services/first-address';
+import { PageForms } from './services/page-forms';
 import { EditionOrigin } from './services/shell/edition-origin';
 import { takeDoublePressForOne } from './services/shell/one-press';
 import { focusPressed } from './services/shell/pressed-focus';
+import { PageTrail } from './services/shell/page-trail';
 import { nameSymbols } from './services/shell/symbol-names';
-import { countTypedAddresses } from './services/shell/typed-addresses';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
 import { AppPlatform } from './services/platform/platform';
@@ -65,7 +68,9 @@ export class Shell {
     nameSymbols(document);
     takeDoublePressForOne(document);
     focusPressed(document);
-    countTypedAddresses(inject(Router));
+    inject(PageTrail);
+    const forms = inject(PageForms);
+    whenLeaving(inject(Router), async () => !closeTopCover() && forms.mayLeave());
     const overlays = inject(Overlays);
     setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS); // asked for again when one is needed
   }

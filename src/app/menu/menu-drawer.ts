@@ -54,7 +54,7 @@ export class MenuDrawer {
 
   protected uncover = () => {};
   protected cover(drawer: IonMenu) {
-    this.uncover = closedByBack(this.router, () => void drawer.close());
+    this.uncover = closedByBack(this.router, () => drawer.close());
   }
 
   /** A second tap finds the drawer closing. */

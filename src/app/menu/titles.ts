@@ -59,8 +59,12 @@ export function menuRows(granted: readonly string[], leads: (address: string) =>
   return [...rows.filter(({ address }) => address && leads(address)), ...rows.filter(({ address }) => !address)];
 }
 
-/** What everybody finds below the account button, or by its address alone, belongs to no entry. */
-const APART = /^\/(tabs-login\/)?(profile|ticket|diagnosis|camera|add-camera|home|list|entry)\b/;
+/**
+ * What everybody finds below the account button, or by its address alone, belongs to no entry. Nor do a parent's
+ * children.
+ */
+const APART =
+  /^\/(tabs-login\/)?(profile|ticket|diagnosis|camera|add-camera|home|list|entry|student-dashboard|parent-tab)\b/;
 
 /**
  * The entry that leads to a screen, whatever parameters its address has; of two, the one that names more of it. Null

@@ -167,7 +167,7 @@ export class CommonService {
           ...(opens && role === buttons.at(-1) && { handler: opens }),
         })),
       });
-      const uncover = closedByBack(this.router, () => void alert.dismiss());
+      const uncover = closedByBack(this.router, () => alert.dismiss());
       void alert.onWillDismiss().then(() => {
         uncover();
         forget();
