@@ -3,6 +3,7 @@ import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { NOTICES, raised } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
 import { digest, type Digest } from '../day/digest';
+import { isSilent } from '../day/live';
 import { plainPlate } from '../fleet/names';
 import { record } from './record';
 import { secondsUntil } from './summary';
@@ -57,12 +58,11 @@ const count =
     ranked(total(days, part), String(total(days, part)));
 
 const FIGURES: Record<Top5Mode, Figure> = {
-  // the longest above the limit, each with its top speed
-  overSpeed: days =>
-    ranked(
-      total(days, day => day.seconds.speed),
-      String(Math.max(...days.map(day => day.topSpeed))),
-    ),
+  // the fastest of those that went above their limit
+  overSpeed: days => {
+    const fastest = Math.max(0, ...days.map(day => (day.seconds.speed ? day.topSpeed : 0)));
+    return ranked(fastest, String(fastest));
+  },
   odometer: days =>
     ranked(
       total(days, day => day.metres),
@@ -110,7 +110,7 @@ export function top5(
   return Object.fromEntries(best.reverse().map(({ plate, text }) => [plate, text]));
 }
 
-const STEPS = [50, 100, 150, 200, 250, 500, 1000, 2000, 5000, 10_000];
+const STEPS = [1, 2, 5, 10, 20, 50, 100, 150, 200, 250, 500, 1000, 2000, 5000, 10_000];
 const SPEEDS = [0, 40, 80, 120, 160];
 const UNUSED_HOURS = [2, 6, 12, 24, 48, 168];
 
@@ -161,7 +161,7 @@ function valueOf(asset: Asset, mode: DistributionMode, days: readonly number[], 
 /** Hours since an asset last moved, at the end of a day or now; a week at most. -1 where nobody can know. */
 function unusedHours(asset: Asset, day: number, now: Date): number {
   const end = secondsUntil(day, now);
-  if (asset.life.kind === 'new' || asset.life.kind === 'beacon' || digest(asset, day, end).silent) return -1;
+  if (asset.life.kind === 'new' || asset.life.kind === 'beacon' || isSilent(asset, day, end)) return -1;
   for (let back = 0; back < 7; back++) {
     const { moved } = digest(asset, day - back, back ? DAY : end);
     if (moved !== undefined) return (end - moved) / HOUR + back * 24;
@@ -193,7 +193,7 @@ export function hoursDistribution(
       sums.Idle += seconds.idle;
       sums.Overspeed += seconds.speed;
       // nights are nobody's working hours
-      sums.Stop += Math.max(0, Math.min(seconds.stop, WORKDAY - work));
+      sums.Stop += Math.max(0, Math.min(seconds.stop - silent, WORKDAY - work));
       sums.NoTransmit += Math.min(silent, WORKDAY);
     }
   }

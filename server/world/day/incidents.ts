@@ -25,13 +25,13 @@ export function incidents(asset: Asset, day: number): readonly Incident[] {
   return found;
 }
 
-function find(asset: Asset, day: number, { phases, silent = Infinity }: Agenda): Incident[] {
+function find(asset: Asset, day: number, { phases }: Agenda): Incident[] {
   const { kind, given } = asset.life;
   if (kind === 'new' || kind === 'beacon') return [];
   const found = phases.flatMap((phase, i) =>
     phase.since < phase.from ? [] : FINDERS[asset.mode](asset, day, phase, phases[i - 1]),
   );
-  const heard = found.filter(({ second }) => second <= silent).sort((a, b) => a.second - b.second);
+  const heard = found.sort((a, b) => a.second - b.second);
   const told = given?.[day - REFERENCE.day]?.alerts;
   return told ? [...told.map(readGiven), ...heard.filter(({ second }) => second > REFERENCE.second)] : heard;
 }
