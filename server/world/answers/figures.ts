@@ -1,6 +1,6 @@
 /* The figures behind the dashboard's charts, in the form of the calls' replies. */
 import { isWorkforce } from '../../../src/app/domain/product-mode';
-import { NOTICES, raised } from './alerts';
+import { eventsOf, NOTICES, raised, type Watch } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
 import { digest, type Digest } from '../day/digest';
 import { isSilent } from '../day/live';
@@ -35,12 +35,14 @@ export function alertCounts(
   to: string,
   vins: string,
   now: Date,
+  watches: (asset: Asset) => readonly Watch[] | undefined = () => undefined,
 ): Record<string, number> {
   const counts = new Map(company.mode === 'RIR' ? COUNTED.map(type => [type, 0]) : []);
   for (const asset of chosen(company, vins)) {
     for (const day of daysOf(from, to, now)) {
-      for (const { type } of raised(asset, day, secondsUntil(day, now))) {
-        if (company.mode !== 'RIR' || !NOTICES.includes(type)) counts.set(type, (counts.get(type) ?? 0) + 1);
+      for (const { type, second } of raised(asset, day, watches(asset))) {
+        if (second > secondsUntil(day, now) || (company.mode === 'RIR' && NOTICES.includes(type))) continue;
+        counts.set(type, (counts.get(type) ?? 0) + 1);
       }
     }
   }
@@ -48,14 +50,15 @@ export function alertCounts(
 }
 
 /** What a ranking shows of an asset, and by what it ranks; nothing where there is nothing to tell. */
-type Figure = (days: readonly Digest[], asset: Asset) => { rank: number; text: string } | undefined;
+type Figure = (
+  days: readonly Digest[],
+  asset: Asset,
+  powerFails: () => number,
+) => { rank: number; text: string } | undefined;
 
 const total = (days: readonly Digest[], part: (day: Digest) => number) => days.reduce((sum, day) => sum + part(day), 0);
 const ranked = (rank: number, text: string) => (rank > 0 ? { rank, text } : undefined);
-const count =
-  (part: (day: Digest) => number): Figure =>
-  days =>
-    ranked(total(days, part), String(total(days, part)));
+const count = (number: number) => ranked(number, String(number));
 
 const FIGURES: Record<Top5Mode, Figure> = {
   // the fastest of those that went above their limit
@@ -82,8 +85,8 @@ const FIGURES: Record<Top5Mode, Figure> = {
       days.length > 1 ? (unused / DAY).toFixed(1) : String(Math.floor(unused / HOUR)),
     );
   },
-  powerFail: count(day => day.powerFails),
-  doorCount: count(day => day.doors),
+  powerFail: (_, __, powerFails) => count(powerFails()),
+  doorCount: days => count(total(days, day => day.doors)),
 };
 
 /** Reply of `/report/gettop5data`: plate to value. */
@@ -102,6 +105,7 @@ export function top5(
     const found = figure(
       days.map(day => digest(asset, day, secondsUntil(day, now))),
       asset,
+      () => days.reduce((sum, day) => sum + eventsOf(asset, day, secondsUntil(day, now), 'POWERCUT'), 0),
     );
     return found ? [{ ...found, plate: plainPlate(asset) }] : [];
   });

@@ -3,9 +3,8 @@ import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { agenda, isLost } from './agenda';
 import { DAY, REFERENCE } from '../clock';
 import type { Activity } from '../fleet/life';
-import { incidents } from './incidents';
+import { doorsOpened } from './doors';
 import { lastReport } from './live';
-import { chance } from '../random';
 import { engineRuns } from './outing';
 import type { Asset } from '../types';
 
@@ -18,7 +17,6 @@ export interface Digest {
   topSpeed: number;
   /** Second of the day at which it last moved, if it did. */
   moved?: number;
-  powerFails: number;
   doors: number;
 }
 
@@ -45,15 +43,11 @@ function sum(asset: Asset, day: number, until: number): Digest {
     engine: 0,
     metres: 0,
     topSpeed: 0,
-    powerFails: 0,
     doors: 0,
   };
   if (isUnknown) return found;
   found.metres = lastReport(asset, day, Math.min(until, DAY - 1)).metres;
-  found.powerFails = countOf(asset, day, until, 'POWERCUT');
-  found.doors = machine
-    ? countOf(asset, day, until, 'DOOROPEN')
-    : Math.floor(((given?.doors ?? 41 * chance(life.seed, day, 52) ** 2) * until) / DAY);
+  found.doors = doorsOpened(asset, day).filter(second => second < until).length;
   for (const { activity, from, to, metres, seconds, swing, leg, silent } of agenda(asset, day).phases) {
     if (from >= until) break;
     const spent = Math.min(to, until) - from;
@@ -68,6 +62,3 @@ function sum(asset: Asset, day: number, until: number): Digest {
   if (given?.engine && until === DAY) found.engine = given.engine;
   return found;
 }
-
-const countOf = (asset: Asset, day: number, until: number, type: string) =>
-  incidents(asset, day).filter(each => each.type === type && each.second < until).length;
