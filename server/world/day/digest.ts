@@ -48,7 +48,7 @@ function sum(asset: Asset, day: number, until: number): Digest {
   if (isUnknown) return found;
   found.metres = lastReport(asset, day, Math.min(until, DAY - 1)).metres;
   found.doors = doorsOpened(asset, day).filter(second => second < until).length;
-  for (const { activity, from, to, metres, seconds, swing, leg, silent } of agenda(asset, day).phases) {
+  for (const { activity, from, to, metres, seconds, swing, waves, leg, silent } of agenda(asset, day).phases) {
     if (from >= until) break;
     const spent = Math.min(to, until) - from;
     // whatever happens to a cash machine, it stands
@@ -57,7 +57,10 @@ function sum(asset: Asset, day: number, until: number): Digest {
     if (engineRuns(activity)) found.engine += spent;
     if (!leg) continue;
     found.moved = Math.min(to, until);
-    found.topSpeed = Math.max(found.topSpeed, Math.round(((metres * 3.6) / seconds) * (1 + swing)));
+    // the first of its waves has its crest in the middle
+    const wave = Math.min((spent / seconds) * waves, 0.5);
+    const top = ((metres * 3.6) / seconds) * (1 - swing * Math.cos(2 * Math.PI * wave));
+    found.topSpeed = Math.max(found.topSpeed, Math.round(top));
   }
   if (given?.engine && until === DAY) found.engine = given.engine;
   return found;

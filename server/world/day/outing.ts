@@ -211,11 +211,12 @@ export function runFor(life: Life, all: readonly Step[], seconds: number): void 
   const running = all.filter(step => engineRuns(step.activity));
   const pauses = running.filter(step => !step.leg);
   const drives = running.filter(step => step.leg && step.activity === 'drive');
-  if (!drives.length) return;
   const left = seconds - sum(running) + sum(pauses);
-  shrink(life, pauses, Math.min(Math.max(left / sum(pauses), 0.3), 1.6));
-  shrink(life, drives, (seconds - sum(running) + sum(drives)) / sum(drives));
-  drives[0].seconds += seconds - sum(running);
+  // people work in their pauses
+  const most = life.kind === 'walking' ? Infinity : 1.6;
+  shrink(life, pauses, Math.min(Math.max(left / sum(pauses), 0.3), most));
+  if (drives.length) shrink(life, drives, (seconds - sum(running) + sum(drives)) / sum(drives));
+  (drives[0] ?? pauses[0]).seconds += seconds - sum(running);
 }
 
 /** Lets steps take only a share of their time, or more of it. */

@@ -10,12 +10,15 @@ import { chance } from '../random';
 const HOUR = 3600;
 /** Nobody leaves for less. */
 const LEAST_METRES = 200;
+/** Less is too short for two tours. */
+const LEAST_FOR_NIGHT = 60_000;
 /** The share of days on which a vehicle ends on the hook. */
 const BREAKDOWNS = 0.03;
 
 /** A fleet works around the clock: so there is something to see at any hour. */
 type Shift = 'day' | 'evening' | 'night';
-const shiftOf = ({ seed, midnight }: Life): Shift => {
+const shiftOf = ({ kind, seed, midnight }: Life, metres: number): Shift => {
+  if (kind === 'driven' && metres < LEAST_FOR_NIGHT) return 'day';
   const share = midnight ? 1 : chance(seed, 3);
   return share < 0.5 ? 'day' : share < 0.7 ? 'evening' : 'night';
 };
@@ -24,13 +27,15 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
   const { seed, home, midnight = home } = life;
   const metres = metresOn(life, day);
   if (metres < LEAST_METRES) return [stand('stop', home, DAY)];
-  const shift = shiftOf(life);
+  const shift = shiftOf(life, metres);
   const tour = (from: Spot, to: Spot, length: number) =>
     steps(life, legs(life, from, to, length, throwDice, metres / 7), throwDice);
   // who works at night has one part of it after midnight, and the other before the next one
   const early = shift === 'night' ? Math.round(metres * (0.35 + 0.35 * chance(seed, 6))) : 0;
   const morning = early ? tour(midnight, home, early) : [];
   const later = tour(home, midnight, metres - early);
+  // people also work where they end, or one who was only sent away would not have worked at all
+  if (life.kind === 'walking') later.push(stand('drive', midnight, HOUR));
   if (life.kind === 'driven' && throwDice() < BREAKDOWNS) breakDown(throwDice() < 0.5 ? later : morning, throwDice);
 
   const all = [...morning, ...later];
