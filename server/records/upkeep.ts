@@ -2,7 +2,7 @@ import type { ExpenseRecord, MaintenanceReminderRecord, MaintenanceReminderRow }
 import type { HiringCompanyRow } from '../../src/app/interfaces/vehicle';
 import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
-import { wallClock } from '../world';
+import { wallClock, type Asset } from '../world';
 
 export const KINDS = [
   'Insurance',
@@ -40,6 +40,9 @@ export const NOTICES = [
 ];
 export const HIRERS = ['Najd Contracting', 'Eastern Gate Logistics', 'Al Wadi Trading'];
 
+/** So many vehicles of a fleet, the first ones, have their inspections written down. */
+const INSPECTED = 24;
+
 const DAYS: Readonly<Record<string, number>> = { Days: 1, Week: 7, Month: 30 };
 
 interface Reminder extends Omit<MaintenanceReminderRow, 'state' | 'alertBy' | 'eventId'> {
@@ -63,6 +66,21 @@ class Store {
       const { vin, plateNo } = vehicles[(i * 11) % vehicles.length];
       return { vin, plateNo };
     };
+    for (const { vin, plateNo, index } of vehicles.slice(0, INSPECTED))
+      for (const type of ['TUV', 'AVP'])
+        this.remind({
+          vin,
+          plateNo,
+          type,
+          subject: type === 'TUV' ? `TUV-${3100 + index}@City Inspection` : `AVP-${4100 + index}`,
+          content: type === 'TUV' ? '10000Kms' : 'Gulf Union',
+          fromDate: dateAfter(-60 - index, now),
+          toDate: dateAfter(20 + ((index * 37 + type.charCodeAt(0)) % 280), now),
+          description: '',
+          emailId: 'fleet@example.com',
+          notificationType: 'push#email',
+          notice: 14,
+        });
     KINDS.forEach((type, i) => {
       const tuv = type === 'TUV';
       this.remind({
@@ -135,6 +153,12 @@ export class Upkeep {
       const state = row.toDate < today ? 'Expired' : alertBy <= today ? 'Due' : 'Active';
       return { ...row, alertBy: `${alertBy}T00:00:00`, state };
     });
+  }
+
+  /** The day until which a vehicle has something, by the newest reminder about it. */
+  until({ company, vin }: Asset, type: string): string | undefined {
+    const own = [...this.of(company).reminders.values()].filter(each => each.vin === vin && each.type === type);
+    return own.at(-1)?.toDate || undefined;
   }
 
   /** Answers as the service does: "success" for a new one, "updated" for a change. */
