@@ -81,7 +81,7 @@ export class PageFrame {
   readonly heading = input.required<string>();
   /** Shows an arrow in place of the menu button; where it leads when the page was opened by its address. */
   readonly back = input<string>();
-  /** What the arrow does where it is more than that. */
+  /** What the arrow does on a page that has a way of its own. */
   readonly leaving = input<() => void>();
   /** There is no menu for whoever sees this page. */
   readonly alone = input(false);
@@ -98,7 +98,7 @@ export class PageFrame {
     () => this.session.kind() === 'fleet' && !this.alone() && !this.back() && !this.leaving(),
   );
 
-  /** To the address that the user came from, if the page has no way of its own. */
+  /** To the address that the user came from, unless the page has a way of its own. */
   async leave() {
     // before Ionic knows of a way back: it would take the next page that opens for one
     if (!(await this.forms.mayLeave())) return;
