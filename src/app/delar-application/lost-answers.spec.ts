@@ -68,7 +68,8 @@ describe('a new customer', () => {
     server.lose('company', when);
     expect(await save()).toBe(false);
     expect(await save()).toBe(true);
-    expect([...server.companies.keys(), ...server.logins]).toEqual(['acme', ['acme', 'secret'], ['acme-ca', 'secret']]);
+    expect([...server.companies.keys()]).toEqual(['acme']);
+    expect(Object.fromEntries(server.logins)).toEqual({ acme: 'secret', 'acme-ca': 'secret' });
   });
 
   it.each([
@@ -91,7 +92,9 @@ describe('a new customer', () => {
     server.lose('company', 'before it acts');
     await save();
     server.companies.set('acme', { name: 'Acme Logistics', dealer: OWN });
-    expect([await save(), told(), server.logins.size]).toEqual([false, 'Company already exist.', 0]);
+    expect(await save()).toBe(false);
+    expect(told()).toBe('Company already exist.');
+    expect(server.logins.size).toBe(0);
   });
 
   it('is no longer asked for what it was made of, once it is there', async () => {
@@ -100,7 +103,8 @@ describe('a new customer', () => {
     expect(await save()).toBe(false);
     expect(form.fields().every(({ locked }) => locked)).toBe(true);
     server.sent = [];
-    expect([await save(), server.sent]).toEqual([true, ['companyCreation']]);
+    expect(await save()).toBe(true);
+    expect(server.sent).toEqual(['companyCreation']);
   });
 
   it.each(LOSSES)(
@@ -110,8 +114,9 @@ describe('a new customer', () => {
       const own = { firstName: 'Asha', lastname: 'Rao', date: '1990-02-03', email: 'a@example.com' };
       const { save } = await fill(AddCompanyPage, { ...own, address: '1 King Rd', country: 'India' });
       server.lose('company', when);
-      expect([await save(), await save()]).toEqual([false, true]);
-      expect([...server.logins]).toEqual([[number, number]]);
+      expect(await save()).toBe(false);
+      expect(await save()).toBe(true);
+      expect(Object.fromEntries(server.logins)).toEqual({ [number]: number });
     },
   );
 });
@@ -128,14 +133,18 @@ describe('a new dealer', () => {
   it.each(LOSSES)('is made once, though the first answer was lost %s', async when => {
     const { save } = await fill(AddDelarPage, entries);
     server.lose('dealer', when);
-    expect([await save(), await save(), [...server.dealers.keys()]]).toEqual([false, true, ['gulfgps']]);
+    expect(await save()).toBe(false);
+    expect(await save()).toBe(true);
+    expect([...server.dealers.keys()]).toEqual(['gulfgps']);
   });
 
   it('is not one who has had the id before', async () => {
     server.dealers.set('gulfgps', 'Gulf Garage');
     const { save } = await fill(AddDelarPage, entries);
     server.lose('dealer', 'before it acts');
-    expect([await save(), await save(), told()]).toEqual([false, false, 'Dealer already exist.']);
+    expect(await save()).toBe(false);
+    expect(await save()).toBe(false);
+    expect(told()).toBe('Dealer already exist.');
   });
 });
 
@@ -152,9 +161,12 @@ describe('a customer’s vehicle', () => {
   });
 
   it('is refused where another window has just used the device', async () => {
-    const [one, other] = [await open('TST 1000'), await open('TST 1000')];
-    expect([await one.save(), await other.save()]).toEqual([true, false]);
-    expect([told(), server.vehicles.size]).toEqual(['Another vehicle has this device by now.', 1]);
+    const one = await open('TST 1000');
+    const other = await open('TST 1000');
+    expect(await one.save()).toBe(true);
+    expect(await other.save()).toBe(false);
+    expect(told()).toBe('Another vehicle has this device by now.');
+    expect(server.vehicles.size).toBe(1);
   });
 
   it.each(LOSSES)('is there once, though the first answer was lost %s', async when => {
@@ -182,7 +194,18 @@ describe('a vehicle of a new customer and a new device', () => {
   beforeEach(() => (settings.initialCompanyPassword = '12345'));
   afterEach(() => delete settings.initialCompanyPassword);
   const create = (changes = {}) => TestBed.inject(VehicleCreation).create({ ...entries, ...changes });
-  const there = () => [...server.companies.keys(), ...server.logins.keys(), ...server.devices.values()];
+  const there = () => ({
+    companies: [...server.companies.keys()],
+    logins: [...server.logins.keys()],
+    devices: Object.fromEntries(server.devices),
+    vehicles: server.vehicles.size,
+  });
+  const ALL = {
+    companies: ['zeta'],
+    logins: ['zeta', 'zeta-ca'],
+    devices: { [IMEI]: 'zeta' },
+    vehicles: 1,
+  };
 
   const STEPS = ['company', 'inventory', 'assignimei', 'vehicle'];
   it.each(STEPS.flatMap(step => LOSSES.map(when => [step, when] as const)))(
@@ -191,7 +214,7 @@ describe('a vehicle of a new customer and a new device', () => {
       server.lose(step, when);
       expect(await create()).toHaveProperty('fault');
       expect(await create()).toEqual({ lacks: [] });
-      expect([there(), server.vehicles.size]).toEqual([['zeta', 'zeta', 'zeta-ca', 'zeta'], 1]);
+      expect(there()).toEqual(ALL);
     },
   );
 
@@ -204,7 +227,7 @@ describe('a vehicle of a new customer and a new device', () => {
     await create();
     server.deleteCompany('zeta');
     expect(await create()).toEqual({ lacks: [] });
-    expect([there(), server.vehicles.size]).toEqual([['zeta', 'zeta', 'zeta-ca', 'zeta'], 1]);
+    expect(there()).toEqual(ALL);
   });
 
   it('brings a device into stock anew that was deleted from the shelf', async () => {
@@ -221,7 +244,8 @@ describe('a vehicle of a new customer and a new device', () => {
     server.lose('company', 'before it acts');
     await create();
     server.companies.set('zeta', { name: 'Zeta Ltd', dealer });
-    expect([await create(), server.logins.size]).toEqual([{ fault }, 0]);
+    expect(await create()).toEqual({ fault });
+    expect(server.logins.size).toBe(0);
   });
 
   it('is not the one that a colleague has made with the device', async () => {

@@ -160,7 +160,7 @@ export default class AddCompanyPage {
     if (refusal) return refusal;
     const answer = await this.api.create(request, HOUSE.provider);
     if (this.tried && answer === EXISTS) return true;
-    this.tried = typeof answer === 'boolean';
+    this.tried ||= typeof answer === 'boolean';
     return answer;
   }
 
