@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { settings } from '../../environments/settings';
 import type { Form } from '../components/record-form/form';
+import { AjaxService } from '../services/ajax.service';
 import { Dealer } from '../services/sessions/dealer';
 import { Newcomer } from '../services/sessions/newcomer';
 import { FakeCommon } from '../services/testing/fake-common';
@@ -25,7 +26,7 @@ beforeEach(() => {
   number = '';
   TestBed.configureTestingModule({
     providers: [
-      server.provider,
+      { provide: AjaxService, useValue: server.ajax },
       common.provider,
       provideRouter([{ path: '**', children: [] }]),
       { provide: Dealer, useValue: { company: () => 'najdtrack', suffix: () => OWN, user: () => 'najd' } },

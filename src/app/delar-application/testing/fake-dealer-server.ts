@@ -1,7 +1,5 @@
-import type { Provider } from '@angular/core';
 import { defer, of } from 'rxjs';
 import type { RestFailure } from '../../interfaces/rest';
-import { AjaxService } from '../../services/ajax.service';
 
 type Sent = Record<string, string | undefined>;
 interface Company {
@@ -134,10 +132,8 @@ export class FakeDealerServer {
     smsCommands: () => ({}),
   };
 
-  readonly provider: Provider = {
-    provide: AjaxService,
-    useValue: Object.fromEntries(
-      OPERATIONS.map(name => [name, (url: string, body?: unknown) => defer(() => of(this.call(name, url, body)))]),
-    ),
-  };
+  /** Stands in for the client's operations. */
+  readonly ajax = Object.fromEntries(
+    OPERATIONS.map(name => [name, (url: string, body?: unknown) => defer(() => of(this.call(name, url, body)))]),
+  );
 }
