@@ -1,6 +1,7 @@
 import { computed, EnvironmentInjector, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
+import { mayBeSentAgain } from '../../services/send-again';
 import { LostAnswers } from '../../services/server/lost-answers';
 import { Texts } from '../../services/texts';
 import type { Entry, FieldOf, Kind } from '../field/entry';
@@ -117,7 +118,7 @@ export class Form<T extends object> {
       await this.tell(typeof missing === 'function' ? missing(wrong.key) : { tell: missing });
       return false;
     }
-    if (this.lost && this.rules.adds?.() && !(await this.again())) return false;
+    if (this.lost && this.rules.adds?.() && !(await mayBeSentAgain(this.common, this.texts))) return false;
     if (this.rules.settle && !(await this.rules.settle(this.entered()))) return false;
     return this.send(() => this.rules.save(this.entered(), this.changed()), this.rules.quiet?.());
   }
@@ -183,16 +184,6 @@ export class Form<T extends object> {
       light: true,
     });
     return answer === 'Leave';
-  }
-
-  private async again() {
-    const { t } = this.texts;
-    const answer = await this.common.ask({
-      header: t('Did it arrive?'),
-      message: t('The connection broke before the server answered. It may be in the list already.'),
-      buttons: ['Cancel', 'Send again'],
-    });
-    return answer === 'Send again';
   }
 
   private async tell({ tell, header }: Told) {
