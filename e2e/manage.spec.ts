@@ -18,7 +18,9 @@ test('a device is found, changed and added to the stock with a new SIM card; one
   await page.getByRole('tab', { name: 'Devices' }).click();
   arrive();
   const rows = page.locator('tbody tr');
-  await rows.filter({ hasText: '865226852751383' }).click();
+  const used = rows.filter({ hasText: '865226852751383' });
+  await used.press(' ');
+  await expect(used).toHaveAttribute('aria-selected', 'true');
   await expect(page.locator('app-operatorform')).toHaveCount(0);
   await page.getByRole('button', { name: 'Delete' }).click();
   await expect(page.locator('ion-toast')).toContainText('Associated device cannot be deleted');

@@ -168,7 +168,7 @@ export class RegisterView<Row extends object> {
     return String((value ? value(row) : (row as Record<string, unknown>)[field]) ?? '');
   }
 
-  /** Of several rows some may stand on another page: the question names them, in the user's language. */
+  /** What is chosen may stand on another page, or be out of sight: a question names it, in the user's language. */
   private namesOf(rows: readonly Row[]) {
     const { counted, list, n, splitNameArabic } = this.texts;
     const { field } = this.facts()[0];
@@ -176,6 +176,7 @@ export class RegisterView<Row extends object> {
       const name = textOf((row as Record<string, unknown>)[field]) || this.nameOf(row);
       return `\u2068${n(splitNameArabic(name))}\u2069`;
     });
+    if (rows.length === 1) return names[0];
     return `${n(rows.length)} ${counted('rows', rows.length)}: ${list(names)}${rows.length > NAMED ? ' …' : ''}`;
   }
 
@@ -183,7 +184,7 @@ export class RegisterView<Row extends object> {
     const { sure: header, lost: message } = this.say();
     return {
       header,
-      subHeader: this.texts.t(takes?.(rows)) || (rows.length > 1 ? this.namesOf(rows) : ''),
+      subHeader: this.texts.t(takes?.(rows)) || this.namesOf(rows),
       message,
       refuse: () => refuse?.(rows),
       run: () => firstValueFrom(send(rows)),

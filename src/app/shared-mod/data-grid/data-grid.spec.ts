@@ -80,6 +80,23 @@ describe('the data grid', () => {
     expect(shown()).toEqual(left);
   });
 
+  it('is one stop for the keyboard, which walks over its rows and hears which one is selected', async () => {
+    const { fixture } = await grid({ select: 'many', page: 3 });
+    const lines: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('tbody tr')];
+    const press = async (key: string) => {
+      document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
+      await fixture.whenStable();
+    };
+    lines[0].focus();
+    for (const key of ['ArrowDown', ' ', 'End', 'Enter', 'ArrowUp', 'Enter']) await press(key);
+    expect(lines.map(line => [line.tabIndex, line.ariaSelected])).toEqual([
+      [-1, 'false'],
+      [0, 'false'],
+      [-1, 'true'],
+    ]);
+    expect(lines[2].querySelector('input')!.ariaLabel).toBe('Select KHB 1207');
+  });
+
   it('lets go of the chosen row once a filter hides it', async () => {
     const { fixture } = await grid({ select: 'one', picked: [rows[1]] });
     const filter = async (typed: string) => {

@@ -34,11 +34,14 @@ import { type GridColumn, type GridRecord, gridRecords, isFigure } from './colum
 import { GridOrder } from './order';
 import { Pager } from './pager';
 
-/** How a column's cells look: `<ng-template gridCell="plateNo" let-row>`. */
+/**
+ * How a column's cells look: `<ng-template gridCell="plateNo" let-row>`. Of the buttons in a column, the Tab key stops at
+ * one alone: `let-isStop="isStop"` tells which.
+ */
 @Directive({ selector: 'ng-template[gridCell]' })
 export class GridCell {
   readonly gridCell = input.required<string>();
-  readonly template = inject<TemplateRef<{ $implicit: unknown }>>(TemplateRef);
+  readonly template = inject<TemplateRef<{ $implicit: unknown; isStop?: boolean }>>(TemplateRef);
 }
 
 /** A column in its place. */
@@ -167,10 +170,18 @@ export class DataGrid<Row extends object> implements OnChanges {
     const picked = new Set(this.picked());
     return left.length > 0 && picked.size >= left.length && left.every(({ row }) => picked.has(row));
   });
-  protected readonly selection = computed(() => {
-    const picked = new Set(this.picked());
-    const records = this.records().filter(record => picked.has(record.row));
-    return this.select() === 'one' ? (records[0] ?? null) : records;
+  protected readonly chooses = computed(() => this.select() !== 'none');
+  /** A plain table can't tell a screen reader which of its rows are selected. */
+  protected readonly role = computed(() =>
+    this.chooses() ? { table: { role: 'grid', 'aria-multiselectable': this.select() === 'many' } } : undefined,
+  );
+  /** The row that had the focus last, by its place in the list. */
+  protected readonly reached = signal(0);
+  /** The one row of the page that the Tab key stops at. */
+  protected readonly stop = computed(() => {
+    const start = this.start();
+    const end = Math.min(start + (this.size() || Infinity), this.left().length);
+    return this.reached() >= start && this.reached() < end ? this.reached() : start;
   });
 
   private readonly order = new GridOrder();
@@ -263,12 +274,36 @@ export class DataGrid<Row extends object> implements OnChanges {
     const [row] = this.select() === 'one' ? this.picked() : [];
     if (row && !this.shown().includes(row)) this.picked.set([]);
   }
-  protected pick(selection: GridRecord<Row> | readonly GridRecord<Row>[] | null) {
-    const records = [selection ?? []].flat() as GridRecord<Row>[];
-    this.picked.set(records.map(record => record.row));
+  /** Picks a row, or lets it go. What can be pressed within it does something else. */
+  protected press(record: GridRecord<Row>, { target }: Event) {
+    if (this.chooses() && !(target as Element).closest('a, button, input')) this.toggle(record);
   }
   protected toggle({ row }: GridRecord<Row>) {
-    this.picked.update(rows => (rows.includes(row) ? rows.filter(other => other !== row) : [...rows, row]));
+    const others = this.picked().filter(other => other !== row);
+    if (others.length < this.picked().length) this.picked.set(others);
+    else this.picked.set(this.select() === 'one' ? [row] : [...others, row]);
+  }
+  /** The keyboard goes from row to row, a group's head among them. */
+  protected walk(event: KeyboardEvent) {
+    const target = event.target as HTMLElement;
+    const row = target.closest<HTMLElement>('tbody > tr');
+    if (!row || !this.chooses()) return;
+    const rows = row.parentElement!.children;
+    const ways: Record<string, Element | null> = {
+      ArrowDown: row.nextElementSibling,
+      ArrowUp: row.previousElementSibling,
+      Home: rows[0],
+      End: rows[rows.length - 1],
+    };
+    const next = ways[event.key];
+    if (next) (next.querySelector<HTMLElement>('[aria-expanded]') ?? (next as HTMLElement)).focus();
+    else if (target === row && [' ', 'Enter'].includes(event.key)) row.click();
+    else return;
+    event.preventDefault();
+  }
+  /** Its first column tells a record from the others. */
+  protected nameOf(record: GridRecord<Row>) {
+    return this.texts.splitNameArabic(String(record[this.all()[0].cell] ?? ''));
   }
   protected fold(value: unknown) {
     this.folded.update(folded => {
