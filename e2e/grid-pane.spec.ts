@@ -58,6 +58,8 @@ test("from the login to a vehicle's action without a mouse", async ({ page, serv
 
   await reach(page.getByRole('button', { name: 'Grid view' }));
   await keyboard.press('Enter');
+  for (const key of ['Shift+Tab', 'Shift+Tab', 'Enter', 'Tab']) await keyboard.press(key);
+  await expect(page.getByRole('button', { name: 'Menu' }), 'the first one after the menu').toBeFocused();
   await reach(page.getByRole('button', { name: 'KHB 1207' }));
   await keyboard.press('ArrowDown');
   await keyboard.press('Enter');

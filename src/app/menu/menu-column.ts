@@ -26,6 +26,7 @@ const NOTHING_PX = 2;
   selector: 'app-menu-column',
   imports: [Company, Icon, Languages, NgTemplateOutlet, TextPipe],
   template: `
+    <button type="button" class="btn skip" (click)="skip()">{{ 'Skip the menu' | t }}</button>
     <nav [attr.aria-label]="'Menu' | t">
       <app-company />
       <div class="rows">
@@ -90,6 +91,11 @@ export class MenuColumn {
       if (this.menu.current()) list.querySelector('.is-here')?.scrollIntoView({ block: 'nearest' });
       this.look();
     });
+  }
+
+  /** The next press of the Tab key goes on from there. */
+  protected skip() {
+    document.getElementById('stage')!.focus();
   }
 
   protected look() {
