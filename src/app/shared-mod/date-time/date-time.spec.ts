@@ -3,6 +3,29 @@ import { localStamp } from '../../domain/time';
 import { DateTime } from './date-time';
 
 it.each([
+  ['ArrowDown', 20, 20],
+  ['ArrowDown', 16, 20],
+  ['PageDown', 16, 20],
+  ['End', 1, 20],
+])('the keyboard stays on the allowed days: %s on day %i', async (key, from, to) => {
+  const fixture = TestBed.createComponent(DateTime);
+  fixture.componentRef.setInput('date', new Date(2026, 9, from));
+  fixture.componentRef.setInput('max', new Date(2026, 9, 20, 23));
+  await fixture.whenStable();
+  const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+  const press = async (on: Element, name: string) => {
+    const event = new KeyboardEvent('keydown', { key: name, bubbles: true });
+    const codes: Record<string, number> = { ArrowDown: 40, ArrowRight: 39, ArrowUp: 38, PageDown: 34 };
+    on.dispatchEvent(Object.defineProperty(event, 'which', { value: codes[name] }));
+    await fixture.whenStable();
+  };
+  await press(field, 'ArrowDown');
+  await vi.waitFor(() => expect(document.activeElement!.textContent!.trim()).toBe(String(from)));
+  await press(document.activeElement!, key);
+  await vi.waitFor(() => expect(document.activeElement!.textContent!.trim()).toBe(String(to)));
+});
+
+it.each([
   ['2026-10-20 04:01:18 PM', '2026-10-20 16:01:18'],
   ['٢٠٢٦-١٠-٢٠ ١٦:٠١', '2026-10-20 16:01:00'],
   ['2026-06-31 16:01', null],

@@ -11,6 +11,7 @@ import {
   ViewEncapsulation,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
+import { Button } from 'primeng/button';
 import { DatePicker } from 'primeng/datepicker';
 import { latinDigits } from '../../domain/text';
 import { localClock, localDay, readTime } from '../../domain/time';
@@ -20,6 +21,11 @@ import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { inTurn } from '../in-turn';
 import { Calendar } from '../prime-setup';
 import { primeSteps } from '../prime-steps';
+
+/** The calendar names its time buttons on the elements around them, where a screen reader doesn't look. */
+Button.prototype.onInit = function (this: Button) {
+  this.ariaLabel ??= this.el.nativeElement.getAttribute('aria-label') ?? undefined;
+};
 
 /**
  * PrimeNG draws a calendar before anybody has opened it: its days come with the first opening. It writes and reads the
@@ -47,6 +53,7 @@ class OwnCalendar {
     this.openWhenAsked(picker);
     this.closeByBack(picker);
     this.keepHalf(picker);
+    this.stayOnDays(picker);
     let opened = false;
     picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
     picker.showOverlay = () => {
@@ -62,6 +69,40 @@ class OwnCalendar {
       picker.keepInvalid = !picker.value && !!picker.name();
       onInputBlur.call(picker, event);
       picker.keepInvalid = false;
+    };
+  }
+
+  /**
+   * An arrow key would go on to a month after the last allowed day, and PageUp or End to a day that isn't there. PrimeNG
+   * then loses the focus, and hears no key any more.
+   */
+  private stayOnDays(picker: DatePicker) {
+    const { navForward, onDateCellKeydown, updateFocus } = picker;
+    const toLastDay = () => {
+      const panel: HTMLElement = picker.contentViewChild.nativeElement;
+      const day = [...panel.querySelectorAll<HTMLElement>('.p-datepicker-day:not(.p-disabled)')].at(-1);
+      if (!day) return;
+      day.tabIndex = 0;
+      day.focus();
+    };
+    picker.onDateCellKeydown = (event: KeyboardEvent, ...day) => {
+      if (event.key !== 'End') return onDateCellKeydown.call(picker, event, ...day);
+      event.preventDefault();
+      toLastDay();
+    };
+    picker.navForward = event => {
+      const next = new Date(picker.currentYear, picker.currentMonth + 1);
+      const byButton = picker.navigationState?.button;
+      if (byButton || picker.currentView !== 'date' || !picker.maxDate || next <= picker.maxDate)
+        return navForward.call(picker, event);
+      picker.navigationState = null;
+      toLastDay();
+    };
+    picker.updateFocus = () => {
+      const { _focusKey: day, contentViewChild: panel } = picker;
+      if (!day || panel.nativeElement.querySelector(day)) return updateFocus.call(picker);
+      picker.navigationState = picker._focusKey = null;
+      toLastDay();
     };
   }
 
