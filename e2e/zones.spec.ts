@@ -18,7 +18,9 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   ])
     await map.click({ position: { x, y } });
   await expect(editor.getByText('Tap corner after corner'), 'three corners are an area').toBeHidden();
-  await map.dblclick({ position: { x: 320, y: 600 } });
+  // the last one without a mouse
+  const ground = map.getByRole('application');
+  for (const key of ['ArrowDown', 'Enter', 'Enter']) await ground.press(key);
   await expectAccessible(page);
   await editor.getByRole('button', { name: 'Save' }).click();
   await expect(editor).toBeHidden();

@@ -54,6 +54,7 @@ export interface OpenMap {
     '[style.--map-top.px]': 'under.room().top',
     '[style.--map-bottom.px]': 'under.room().bottom',
     '[style.--map-end.px]': 'under.corner()',
+    '[style.--map-middle]': 'middle()',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -80,6 +81,8 @@ export class MapView {
   readonly frame = input<unknown>();
   readonly zones = input<readonly ZoneShape[]>([]);
   readonly satellite = model(false);
+  /** Whether the user has to tap places on it. The keyboard then taps its middle, which a cross marks. */
+  readonly tapped = input(false);
 
   readonly ready = output<OpenMap>();
   /** On Google's map a clicked vehicle opens a window of the map's own instead. */
@@ -88,6 +91,11 @@ export class MapView {
 
   /** How much of it the map keeps clear, for what has to follow. */
   readonly insets = this.under.insets.asReadonly();
+  /** As the edges of a box around it. */
+  protected readonly middle = computed(() => {
+    const { top, right, bottom, left } = this.insets();
+    return `${top}px ${right}px ${bottom}px ${left}px`;
+  });
   private readonly opened = signal<OpenMap | null>(null);
   readonly open = this.opened.asReadonly();
   readonly google = computed(() => this.open()?.service.engine === 'google');
@@ -165,6 +173,11 @@ export class MapView {
     service.listen(map, click => this.mapClick.emit(click));
     this.opened.set({ service, map });
     this.ready.emit({ service, map });
+  }
+
+  protected readonly keys = 'Arrow keys move the map, Enter taps its middle';
+  protected tapMiddle() {
+    if (this.tapped()) this.draw(({ service, map }) => service.tapMiddle(map));
   }
 
   protected zoom(by: 1 | -1) {

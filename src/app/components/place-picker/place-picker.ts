@@ -25,6 +25,7 @@ import { keepPlace, ZONE_METRES } from './pick-place';
         </form>
         <app-map
           [tilesOnly]="true"
+          [tapped]="true"
           [centre]="start() ?? undefined"
           [zones]="zones()"
           (ready)="begin($event)"

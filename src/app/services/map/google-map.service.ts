@@ -204,6 +204,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   }
 
   setRoadLineString() {}
+  tapMiddle() {}
   setToPolygon() {}
   setZoneType() {}
   polyLineClear() {}

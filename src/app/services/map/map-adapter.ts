@@ -134,6 +134,8 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   /** Tells every click until the returned function is called. */
   listen(map: M, clicked: (click: MapClick) => void): () => void;
   zoom(map: M, by: number): void;
+  /** Does what a tap in the middle of the map would do; the middle of what no panel covers. */
+  tapMiddle(map: M): void;
   showSatellite(map: M, on: boolean): void;
   /** Keeps what is centred or fitted clear of the panels over the map. */
   setInsets(map: M, insets: Insets): void;

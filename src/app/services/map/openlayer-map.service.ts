@@ -191,6 +191,15 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     return listen(map, clicked);
   }
 
+  /** The library hears it as a mouse, so whatever is being drawn or chosen takes it for a tap. */
+  tapMiddle(map: TileMap) {
+    const ground = map.getViewport()!;
+    const { left, top } = ground.getBoundingClientRect();
+    const [x, y] = map.getPixelFromCoordinate(map.getView().getCenter()!);
+    const at = { clientX: left + x, clientY: top + y, pointerId: 1, isPrimary: true, bubbles: true };
+    for (const type of ['pointermove', 'pointerdown', 'pointerup']) ground.dispatchEvent(new PointerEvent(type, at));
+  }
+
   zoom(map: TileMap, by: number) {
     const view = map.getView();
     view.cancelAnimations();
