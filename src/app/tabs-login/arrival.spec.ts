@@ -38,7 +38,15 @@ test.each([
 test('an up-to-date page forgets the last user', async () => {
   const { reload, settled, company } = arrive('2.3.2', '2.3.2');
   await settled;
-  expect([reload.mock.calls.length, company(), version()()]).toEqual([0, '', '2.3.2']);
+  expect({
+    reloads: reload.mock.calls.length,
+    company: company(),
+    version: version()(),
+  }).toEqual({
+    reloads: 0,
+    company: '',
+    version: '2.3.2',
+  });
 });
 
 test.each([
