@@ -40,6 +40,7 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
 
   const all = [...morning, ...later];
   runFor(life, all, ranBetween(life, day, day + 1));
+  // a tow may take so long that other stops have to be shorter
   const rests = all.filter(step => !step.leg && !engineRuns(step.activity));
   shrink(life, rests, Math.min(1, Math.max(0, 1 - (sum(all) - DAY + HOUR) / sum(rests))));
   const free = DAY - sum(all);
@@ -47,7 +48,8 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
   if (shift === 'night') {
     // at midnight they have a break at home
     const pause = () => Math.floor(Math.min(600 + 1200 * throwDice(), free / 4));
-    const [first, last] = [pause(), pause()];
+    const first = pause();
+    const last = pause();
     const rest = stand('stop', home, free - first - last);
     return [stand('stop', home, first), ...morning, rest, ...later, stand('stop', home, last)];
   }
