@@ -39,6 +39,13 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
   if (life.kind === 'driven' && throwDice() < BREAKDOWNS) breakDown(throwDice() < 0.5 ? later : morning, throwDice);
 
   const all = [...morning, ...later];
+  // most are hardly too fast, and a few very much
+  if (life.kind === 'driven') {
+    for (const step of all.filter(({ activity }) => activity === 'speed')) {
+      const speed = life.limit + 3 - 5 * Math.log(Math.max(throwDice(), 0.001));
+      step.seconds = Math.round((step.metres * 3.6) / speed);
+    }
+  }
   runFor(life, all, ranBetween(life, day, day + 1));
   // a tow may take so long that other stops have to be shorter
   const rests = all.filter(step => !step.leg && !engineRuns(step.activity));
