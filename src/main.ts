@@ -22,4 +22,6 @@ try {
   const note = document.getElementById('no-start')!;
   note.querySelector('button')!.onclick = () => location.reload();
   note.hidden = false;
+  // A phone's splash screen stays until the app takes it away. In a browser this does nothing.
+  void import('@capacitor/splash-screen').then(({ SplashScreen }) => SplashScreen.hide()).catch(console.error);
 }

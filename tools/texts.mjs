@@ -1,7 +1,7 @@
 // Joins every texts.json into the two tables that the app loads, and names what is wrong with them.
 //   --check       fails where something is
 //   --duplicates  lists the keys that several files hold
-import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
 const root = fileURLToPath(new URL('../', import.meta.url));
@@ -72,6 +72,17 @@ for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test
     if (!key.includes('${') && !Object.hasOwn(texts, key))
       faults.add(`${file} shows "${key}", which no texts.json has`);
   }
+
+// the words in fields are read more slowly; a form "as written" shows its own in English
+if (process.argv.includes('--check')) {
+  const { fieldTexts } = await import('./field-texts.mjs');
+  const code = path => (existsSync(root + path) ? read(path) : undefined);
+  for (const file of files.filter(
+    file => /(?<!\.spec|\.gen|\.d)\.ts$/.test(file) && !code(file).includes('AS_WRITTEN'),
+  ))
+    for (const key of fieldTexts(file, code))
+      if (!Object.hasOwn(texts, key)) faults.add(`${file} shows "${key}", which no texts.json has`);
+}
 
 mkdirSync(`${root}src/assets/Lang`, { recursive: true });
 for (const language of ['en', 'ar']) {

@@ -129,6 +129,9 @@ class Store {
   }
 }
 
+/** Calls that were written by hand leave out what a form always sends. */
+const isText = (sent: unknown) => typeof sent === 'string';
+
 /** What the companies' vehicles are due for, have cost, and who has hired them. */
 export class Upkeep {
   private readonly of: (company: string) => Store;
@@ -163,6 +166,7 @@ export class Upkeep {
 
   /** Answers as the service does: "success" for a new one, "updated" for a change. */
   saveReminder(company: string, record: MaintenanceReminderRecord): string {
+    if (![record.fromDate, record.toDate].every(isText)) return 'failure';
     const store = this.of(company);
     const before = store.reminders.get(Number(record.eventId));
     const vin = this.plate(company, record.vin) ? record.vin : before?.vin;
@@ -207,7 +211,7 @@ export class Upkeep {
     const store = this.of(company);
     const before = store.expenses.get(Number(record.id));
     const plateNo = this.plate(company, record.vin) ?? before?.plateNo;
-    if (!plateNo || (record.id !== undefined && !before)) return false;
+    if (!plateNo || !isText(record.fromDate) || (record.id !== undefined && !before)) return false;
     store.spend({ ...record, plateNo }, before?.id);
     return true;
   }

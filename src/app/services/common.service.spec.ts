@@ -177,3 +177,13 @@ test('a change of direction is announced, the first one is not', () => {
   }
   expect(heard).toEqual(['', 'rtl', 'ltr']);
 });
+
+test('what is to be told is told, also where the line was gone before the page was whole', async () => {
+  vi.spyOn(TestBed.inject(Overlays), 'load').mockRejectedValue(new TypeError('no network'));
+  const answer = common.waitFor(Promise.reject(new Error('away'))).catch(() => common.presentToast('Try again'));
+  await turn();
+  await answer;
+  expect(document.querySelector('[role=alert]')?.textContent).toBe('Try again');
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(document.querySelector('[role=alert]')).toBeNull();
+});

@@ -4,6 +4,7 @@ import { CommonService } from './common.service';
 import { Remembered } from './sessions/remembered';
 import { stored } from './stored';
 import { type Language, Texts } from './texts';
+import { A_MOMENT_MS, within } from './within';
 
 /** The choice of language. */
 @Injectable({ providedIn: 'root' })
@@ -18,10 +19,16 @@ export class TranslateConfigService {
 
   /** English, unless a session has just ended on this tab in another language, or a remembered login has one. */
   async setInitialAppLanguage(): Promise<void> {
-    const { setLanguage } = await this.remembered.read();
+    const reading = this.remembered.read();
+    const read = await within(A_MOMENT_MS, reading);
     const last = stored('language')();
-    const shown = await this.setLanguage(last || setLanguage || languageInitializer.selectedLang);
-    if (!shown) await this.texts.use('en');
+    const first = last || read?.setLanguage || languageInitializer.selectedLang;
+    if (!(await this.setLanguage(first))) await this.texts.use('en');
+    if (last || read) return;
+    void reading.then(({ setLanguage }) => {
+      const chosenSince = this.chosen() !== first;
+      if (setLanguage && !chosenSince) void this.setLanguage(setLanguage);
+    });
   }
 
   /**

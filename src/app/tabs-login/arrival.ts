@@ -4,6 +4,7 @@ import { AppPlatform } from '../services/platform/platform';
 import { isSignedInSomewhere } from '../services/platform/tabs';
 import { PAGE, Session } from '../services/session';
 import { stored } from '../services/stored';
+import { A_MOMENT_MS, within } from '../services/within';
 import { ArrivalApi } from './arrival-api';
 
 const VERSION = 'TrackVersionRvk';
@@ -25,7 +26,7 @@ export class Arrival {
     }
     if (this.platform.desktop) await this.settle();
     // another tab's user wants to be known when the app starts again
-    else if (!stored('left')() || !(await isSignedInSomewhere())) await this.session.forget();
+    else if (!stored('left')() || !(await isSignedInSomewhere())) await this.forget();
   }
 
   private async settle(): Promise<void> {
@@ -42,9 +43,12 @@ export class Arrival {
         return NEVER;
       }
     }
-    await this.session.forget();
+    await this.forget();
     known.set(latest);
   }
+
+  /** The page is cleared at once; what the device's safe holds may follow later. */
+  private forget = () => within(A_MOMENT_MS, this.session.forget());
 }
 
 function isKept(version: string) {

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { parsed } from '../../domain/reply';
 import { SecureStore } from '../platform/secure-store';
 
@@ -16,31 +16,40 @@ const DAYS = 365;
 @Injectable({ providedIn: 'root' })
 export class Remembered {
   private readonly secrets = inject(SecureStore);
+  /** The names for which the device has answered. It may take long. */
+  private readonly known = new Set<string>();
   /** A fleet's, as it was last read or written. */
-  login: Partial<RememberedLogin> = {};
+  readonly login = signal<Partial<RememberedLogin>>({});
 
   async read() {
-    return (this.login = await this.recall<RememberedLogin>('rememberMe'));
+    const before = this.login();
+    const login = await this.recall<RememberedLogin>('rememberMe');
+    if (this.login() === before) this.login.set(login); // else a newer one was written meanwhile
+    return this.login();
   }
 
   /** `null` forgets it. */
   async write(login: RememberedLogin | null) {
-    this.login = login ?? {};
+    this.login.set(login ?? {});
     await this.keep('rememberMe', login);
   }
 
   /** Whoever comes back finds the language they left. */
   async speak(setLanguage: string) {
-    if (this.login.checked && this.login.setLanguage !== setLanguage)
-      await this.write({ ...(this.login as RememberedLogin), setLanguage });
+    const login = this.login();
+    if (login.checked && login.setLanguage !== setLanguage)
+      await this.write({ ...(login as RememberedLogin), setLanguage });
   }
 
   async recall<Login extends object>(name: string) {
-    return parsed<Partial<Login>>(await this.secrets.get(name), {});
+    const login = parsed<Partial<Login>>(await this.secrets.get(name), {});
+    this.known.add(name);
+    return login;
   }
 
+  /** `null` forgets it, but not one that nobody could see yet. */
   async keep(name: string, login: object | null) {
     if (login) await this.secrets.set(name, JSON.stringify(login), DAYS);
-    else await this.secrets.remove(name);
+    else if (this.known.has(name)) await this.secrets.remove(name);
   }
 }
