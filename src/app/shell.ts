@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
 import { serverUrl } from '../environments/environment';
+import { beginsWithLogin } from '../environments/way-in';
 import { CommonService } from './services/common.service';
 import { EditionOrigin } from './services/shell/edition-origin';
 import { takeDoublePressForOne } from './services/shell/one-press';
@@ -79,7 +80,7 @@ export class Shell {
     // a call without its base would take passwords to whoever served the page
     if (missing.length) throw new Error(`settings.json does not tell this site's ${missing.join(', ')}`);
     if (link) addEventListener('hashchange', () => this.page.reload()); // for whatever is typed over it
-    await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage());
+    await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage({ login: beginsWithLogin() }));
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));
     else void import('./share-link').then(({ ShareLink }) => this.injector.get(ShareLink).open(link.id));
   }

@@ -73,7 +73,7 @@ export default class ChangeNumberPage {
     if (reply === 'Already Exist')
       return { header: 'Failure', tell: 'It seems you have already used this number as a new number.' };
     if (reply !== 'Updated Successfully') return { header: 'Error', tell: 'Try again after sometime' };
-    if (this.remembered.login.compName === old) await this.remembered.write(null);
+    if (this.remembered.login().compName === old) await this.remembered.write(null);
     const says = ['Success', 'Your Number is updated successfully and you can login with your new number.'] as const;
     await this.session.end({ silent: true, says });
     return { done: true };

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../environments/environment';
 import { type Login, LoginForm } from '../components/login-form/login-form';
@@ -16,12 +16,13 @@ import { TextPipe, Texts } from '../services/texts';
   selector: 'app-login',
   imports: [LoginForm, TextPipe],
   template: `
-    <app-login-form [known]="known" [signIn]="signIn">
+    <app-login-form [known]="known()" [signIn]="signIn">
       @if (forgotPassword) {
         <button type="button" class="link" (click)="openFpassModal()">{{ 'Forget Password?' | t }}</button>
       }
     </app-login-form>
   `,
+  host: { '(input)': 'prepare()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class LoginPage {
@@ -33,8 +34,9 @@ export default class LoginPage {
   private readonly dialogs = inject(Dialogs);
   private readonly nav = inject(NavController);
 
-  protected readonly known = this.prefill();
-  protected readonly forgotPassword = inject(Screens).get('forgotpass-modal');
+  protected readonly known = computed(() => this.prefill());
+  private readonly screens = inject(Screens);
+  protected readonly forgotPassword = this.screens.get('forgotpass-modal');
 
   /** A dealer opens this page for one of their companies; else it knows who asked to be remembered. */
   private prefill() {
@@ -44,10 +46,15 @@ export default class LoginPage {
       compName = '',
       password = '',
       checked,
-    } = this.remembered.login;
+    } = this.remembered.login();
     return companyId && userId
       ? { company: companyId, user: userId, password: '', checked }
       : { company: compId, user: compName, password, checked };
+  }
+
+  /** Who types will be inside soon: the first page comes meanwhile. */
+  protected prepare() {
+    void Promise.allSettled([import('../tabs/tabs.page'), this.screens.get('dashboard')?.load()]);
   }
 
   protected openFpassModal() {

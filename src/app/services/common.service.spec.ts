@@ -177,3 +177,12 @@ test('a change of direction is announced, the first one is not', () => {
   }
   expect(heard).toEqual(['', 'rtl', 'ltr']);
 });
+
+test('a message without a line to fetch what shows it stands in the page all the same', async () => {
+  vi.spyOn(TestBed.inject(Overlays), 'load').mockRejectedValue(new Error('offline'));
+  await common.presentToast('The server cannot be reached. Try again in a moment.');
+  const note = () => document.querySelector('.plain-toast')?.textContent;
+  expect(note()).toContain('cannot be reached');
+  await vi.advanceTimersByTimeAsync(4000);
+  expect(note()).toBeUndefined();
+});

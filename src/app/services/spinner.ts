@@ -10,7 +10,7 @@ export class Spinner {
   private readonly texts = inject(Texts);
   private readonly overlays = inject(Overlays);
 
-  private loader?: Promise<HTMLIonLoadingElement>;
+  private loader?: Promise<HTMLIonLoadingElement | void>;
   private longestWait?: ReturnType<typeof setTimeout>;
   /** How many answers it waits for. */
   private awaited = 0;
@@ -20,7 +20,7 @@ export class Spinner {
     if (this.shown) return;
     this.shown = true;
     this.longestWait = setTimeout(() => void this.end(), LONGEST_WAIT_MS);
-    await (this.loader = this.showLoading(0));
+    await (this.loader = this.showLoading(0).catch(() => undefined)); // there is no line to fetch it
   }
 
   /** Takes it away, unless an answer is still awaited. */

@@ -36,7 +36,9 @@ export class Toasts {
     if (!key || at - (earlier?.at ?? 0) < AT_ONCE_MS) return;
     this.said.set(words, { at });
     const { phone } = this.platform;
-    const { toasts } = await this.overlays.load();
+    const ionic = await this.overlays.load().catch(() => null);
+    if (!ionic) return sayPlainly([about, this.texts.t(key)].filter(Boolean).join('\n'), duration);
+    const { toasts } = ionic;
     const toast = await toasts.create({
       header: about,
       message: this.texts.t(key),
@@ -78,4 +80,15 @@ export class Toasts {
       beside += box.offsetHeight + GAP_PX;
     }
   }
+}
+
+/** In a page's first seconds there may be no line to fetch what shows messages: then this one is about that. */
+function sayPlainly(message: string, duration: number) {
+  const note = document.createElement('p');
+  note.className = 'plain-toast';
+  note.role = 'alert';
+  note.textContent = message;
+  document.querySelector('.plain-toast')?.remove();
+  document.body.append(note);
+  setTimeout(() => note.remove(), duration);
 }

@@ -31,3 +31,18 @@ test('a remembered login keeps the language that was chosen last', async () => {
   await TestBed.inject(TranslateConfigService).setLanguage('Arabic');
   expect(JSON.parse((await TestBed.inject(SecureStore).get('rememberMe'))!).setLanguage).toBe('ar');
 });
+
+test('a silent database holds nobody up, and what it remembers counts when it comes', async () => {
+  let wake = (_login: string) => {};
+  const read = new Promise<string>(resolve => (wake = resolve));
+  const written = vi.fn();
+  TestBed.overrideProvider(SecureStore, { useValue: { get: () => read, set: written, remove: written } });
+  const login = TestBed.inject(Remembered);
+  await TestBed.inject(TranslateConfigService).setInitialAppLanguage();
+  await login.write(null); // somebody signs in, and leaves a box alone that stands empty
+  expect([languageInitializer.selectedLang, written.mock.calls]).toEqual(['en', []]);
+
+  wake(JSON.stringify({ ...remembered, setLanguage: 'ar' }));
+  await vi.waitFor(() => expect(languageInitializer.selectedLang).toBe('ar'));
+  expect(login.login().compId).toBe('centralregion');
+});

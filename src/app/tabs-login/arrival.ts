@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { app } from '../../environments/environment';
 import { isNewer } from '../domain/version';
 import { AppPlatform } from '../services/platform/platform';
 import { isSignedInSomewhere } from '../services/platform/tabs';
@@ -25,7 +26,7 @@ export class Arrival {
     }
     if (this.platform.desktop) await this.settle();
     // another tab's user wants to be known when the app starts again
-    else if (!stored('left')() || !(await isSignedInSomewhere())) await this.session.forget();
+    else if (!stored('left')() || !(await isSignedInSomewhere())) void this.session.forget();
   }
 
   private async settle(): Promise<void> {
@@ -34,7 +35,8 @@ export class Arrival {
     const latest = await this.api.latestVersion();
     if (!latest) return;
     const known = stored(VERSION);
-    if (isNewer(latest, known())) {
+    // one that comes to this browser for the first time may be the latest already
+    if (isNewer(latest, known() || app.appVersion)) {
       known.set(latest);
       // a browser that keeps nothing would load the page for ever
       if (isKept(latest)) {
@@ -42,7 +44,7 @@ export class Arrival {
         return NEVER;
       }
     }
-    await this.session.forget();
+    void this.session.forget(); // the browser's database may be silent, and need not be waited for
     known.set(latest);
   }
 }

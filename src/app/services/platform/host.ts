@@ -1,19 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { AppPlatform } from './platform';
+import { attempt, uncover } from './splash';
 
 /** The phone's app around the page. A browser is none: there, nothing happens. */
 @Injectable({ providedIn: 'root' })
 export class Host {
   private readonly platform = inject(AppPlatform);
 
-  /** The page can be seen: the splash screen goes, and the status bar stands out from the dark frame. */
+  /** The page can be seen. */
   async uncover(): Promise<void> {
-    if (!this.platform.native) return;
-    await attempt(async () => {
-      const { StatusBar, Style } = await import('@capacitor/status-bar');
-      await StatusBar.setStyle({ style: Style.Dark });
-    });
-    await attempt(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide());
+    if (this.platform.native) await uncover();
   }
 
   /** Ends the app. An iPhone leaves that to its user. */
@@ -44,5 +40,3 @@ interface AndroidBridge {
   wifiAccess?(): void;
 }
 export const androidBridge = (): AndroidBridge => (window as { Android?: AndroidBridge }).Android ?? {};
-
-const attempt = (ask: () => Promise<unknown>) => ask().catch(error => console.error(error));

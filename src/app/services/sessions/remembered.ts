@@ -1,6 +1,7 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import { parsed } from '../../domain/reply';
 import { SecureStore } from '../platform/secure-store';
+import { stored } from '../stored';
 
 interface RememberedLogin {
   setLanguage: string;
@@ -16,23 +17,30 @@ const DAYS = 365;
 @Injectable({ providedIn: 'root' })
 export class Remembered {
   private readonly secrets = inject(SecureStore);
-  /** A fleet's, as it was last read or written. */
-  login: Partial<RememberedLogin> = {};
+  private readonly language = stored('rememberedLanguage');
+  private readonly known = signal<Partial<RememberedLogin> | null>(null);
+
+  /** A fleet's, as it was last read or written. The device may take its time to tell it. */
+  readonly login = () => this.known() ?? {};
 
   async read() {
-    return (this.login = await this.recall<RememberedLogin>('rememberMe'));
+    const login = await this.recall<RememberedLogin>('rememberMe');
+    if (!this.known()) this.take(login); // somebody may have signed in meanwhile
+    return this.login();
   }
 
-  /** `null` forgets it. */
+  /** `null` forgets it, but not before it has been read: nobody can have meant what they had not seen. */
   async write(login: RememberedLogin | null) {
-    this.login = login ?? {};
+    if (!login && !this.known()) return;
+    this.take(login ?? {});
     await this.keep('rememberMe', login);
   }
 
   /** Whoever comes back finds the language they left. */
   async speak(setLanguage: string) {
-    if (this.login.checked && this.login.setLanguage !== setLanguage)
-      await this.write({ ...(this.login as RememberedLogin), setLanguage });
+    const login = this.login();
+    if (login.checked && login.setLanguage !== setLanguage)
+      await this.write({ ...(login as RememberedLogin), setLanguage });
   }
 
   async recall<Login extends object>(name: string) {
@@ -42,5 +50,10 @@ export class Remembered {
   async keep(name: string, login: object | null) {
     if (login) await this.secrets.set(name, JSON.stringify(login), DAYS);
     else await this.secrets.remove(name);
+  }
+
+  private take(login: Partial<RememberedLogin>) {
+    this.known.set(login);
+    this.language.set(login.setLanguage ?? '');
   }
 }

@@ -16,6 +16,7 @@ type Renewal = 'renewed' | Refusal;
 /** A start waits no longer for a server that gives no answer, and asks it again later. */
 const LONGEST_WAIT_MS = 10_000;
 const NEXT_TRY_MS = 60_000;
+const LONGEST_READ_MS = 1000;
 
 /** Signs in again with the kept credentials, unseen by the user. */
 @Injectable({ providedIn: 'root' })
@@ -54,7 +55,13 @@ export class SessionRenewal {
 
   private async remember(): Promise<boolean> {
     app.entryPoint = this.session.details().entryPoint ?? app.entryPoint;
-    const outcome = (await within(LONGEST_WAIT_MS, this.renew())) ?? 'away';
+    const renewal = this.renew();
+    // the phone's database may be silent: once it answers, the renewal goes on
+    const known = await within(
+      LONGEST_READ_MS,
+      this.session.password().then(() => true),
+    );
+    const outcome = (known && (await within(LONGEST_WAIT_MS, renewal))) || 'away';
     if (outcome === 'refused') await this.session.end({ noticeSent: true });
     if (outcome === 'away') this.tryLater();
     else this.admission = undefined;
