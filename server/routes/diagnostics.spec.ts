@@ -50,12 +50,17 @@ test('among the vehicles are devices with each kind of trouble', async () => {
     vins.map(async vin => JSON.parse((await manager(`/Admin/api/diagnosis/centralregion/${vin}`)).text)),
   );
   const some = (fits: (state: Record<string, unknown>) => unknown) => states.some(fits);
-  expect([
-    some(state => state['gps'] && state['gsmSignalStrength'] && state['powerSupplyVoltage']),
-    some(state => !state['gps'] && state['gsmSignalStrength']),
-    some(state => state['gsmSignalStrength'] === 0),
-    some(state => state['gps'] && !state['powerSupplyVoltage']),
-  ]).toEqual([true, true, true, true]);
+  expect({
+    healthy: some(state => state['gps'] && state['gsmSignalStrength'] && state['powerSupplyVoltage']),
+    withoutPosition: some(state => !state['gps'] && state['gsmSignalStrength']),
+    withoutSignal: some(state => state['gsmSignalStrength'] === 0),
+    withoutPower: some(state => state['gps'] && !state['powerSupplyVoltage']),
+  }).toEqual({
+    healthy: true,
+    withoutPosition: true,
+    withoutSignal: true,
+    withoutPower: true,
+  });
   const device = async (vin: string) => JSON.parse((await manager(`/fleettracking/site/mobilealerts?vin=${vin}`)).text);
   expect(await device('CRL00022')).toMatchObject({ simNo: '' });
   const record = { companyId: 'centralregion', userId: 'fleet.manager', vin: vins[0] };

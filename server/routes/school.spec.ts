@@ -42,7 +42,15 @@ test('a bus stands at each stop at its time; in the late morning one is out, and
     const { plateNo } = trips.find(trip => trip.tripId === tripId)!;
     server.setClock(`2026-10-20T${arrivalTime}+03:00`);
     const bus = (await buses()).find(bus => bus.plateNo.startsWith(plateNo))!;
-    expect([`${bus.latitude},${bus.longitude}`, bus.speed, stopName]).toEqual([latlng, 0, stopName]);
+    expect({
+      place: `${bus.latitude},${bus.longitude}`,
+      speed: bus.speed,
+      stopName,
+    }).toEqual({
+      place: latlng,
+      speed: 0,
+      stopName,
+    });
   }
   server.setClock(NOW);
   expect((await statuses()).filter(status => status !== 'Stop')).toHaveLength(1);

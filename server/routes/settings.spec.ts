@@ -40,7 +40,15 @@ test('start page and map count from the next login on', async () => {
   await choose('GoogleMap');
   expect((await web('/user/update/initialpage', { initialPage: 'gridView' })).text).toBe('success');
   const [, { mapview, initialPage, mapAllowed }] = await signIn(planner);
-  expect([mapview, initialPage, JSON.parse(mapAllowed)[0]]).toEqual(['GoogleMap', 'gridView', 'GoogleMap']);
+  expect({
+    mapview,
+    initialPage,
+    firstMap: JSON.parse(mapAllowed)[0],
+  }).toEqual({
+    mapview: 'GoogleMap',
+    initialPage: 'gridView',
+    firstMap: 'GoogleMap',
+  });
 });
 
 test('an alert is on for the company once every vehicle has it, and stands in the list of rules', async () => {
@@ -52,7 +60,15 @@ test('an alert is on for the company once every vehicle has it, and stands in th
     const all = await rows('All', type);
     return !!all.length && all.every(({ status }) => status === 1);
   };
-  expect([await isOn('DOOROPEN'), await isOn('TOWED'), await isOn('NOTRANSMISSION')]).toEqual([true, false, false]);
+  expect({
+    doorOpen: await isOn('DOOROPEN'),
+    towed: await isOn('TOWED'),
+    noTransmission: await isOn('NOTRANSMISSION'),
+  }).toEqual({
+    doorOpen: true,
+    towed: false,
+    noTransmission: false,
+  });
   const vehicleDatas = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas).map(vin => ({ vin }));
   const request = { alerttype: 'TOWED', userId: 'fleet.manager', interval: '7#Minutes', range: '1', vehicleDatas };
   await web('/alert/automate/alertconfig', { ...request, status: '1' });
@@ -81,7 +97,14 @@ test('a cooled vehicle has sensors and two alarms; the company changes names, no
   const entry = { sensor: 'TEMPERATURESENSOR1', name: 'Cold', min: '-5', max: '5', imei: '', latLng: '0,0', status: 1 };
   expect((await web('/simcard/updatetemp', { vin: 'All', tempVal: [entry] })).text).toBe('c');
   const [[, , min, max, , , name, imei, place]] = await sensors();
-  expect([min, max, name, imei, place]).toEqual(['-5', '5', 'Cold', ...before[0].slice(7)]);
+  const [sensorImei, sensorPlace] = before[0].slice(7);
+  expect({ min, max, name, imei, place }).toEqual({
+    min: '-5',
+    max: '5',
+    name: 'Cold',
+    imei: sensorImei,
+    place: sensorPlace,
+  });
   expect((await live(COOLED)).TEMPERATURESENSOR1).toMatchObject({ name: 'Cold' });
   const remove = async () => JSON.parse((await web('/simcard/remove/io', { vin: COOLED, io: 77 })).json()).message;
   expect([await remove(), await remove()]).toEqual(['Success', 'No Data']);

@@ -40,7 +40,17 @@ test('the overall summary is about the first vehicle, its PDF about all', async 
   expect(text()).toContain('1207');
   expect(text()).not.toContain('4821');
   const [heads, rows, name] = toPdf();
-  expect([heads.length, heads.includes('Idle'), rows.length, name]).toEqual([10, false, 2, 'Over all summary']);
+  expect({
+    heads: heads.length,
+    hasIdle: heads.includes('Idle'),
+    rows: rows.length,
+    name,
+  }).toEqual({
+    heads: 10,
+    hasIdle: false,
+    rows: 2,
+    name: 'Over all summary',
+  });
 });
 
 test('a summary that came as one record shows its own states', async () => {

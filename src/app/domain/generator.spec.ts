@@ -24,7 +24,17 @@ test('the controller fills the tables, and 0 stands for what it leaves out', () 
     { label: 'L1', value: 0 },
     { label: 'L1', value: 18.3 },
   ]);
-  expect([groups.length, bus.length, bus[0].value, alarms]).toEqual([9, 7, '49.98', ['AIR FILTER DUE', 'HIGH LOAD']]);
+  expect({
+    groups: groups.length,
+    busValues: bus.length,
+    firstValue: bus[0].value,
+    alarms,
+  }).toEqual({
+    groups: 9,
+    busValues: 7,
+    firstValue: '49.98',
+    alarms: ['AIR FILTER DUE', 'HIGH LOAD'],
+  });
   expect(generatorTables({ subject: '{}' })!.alarms).toEqual([]);
   for (const damaged of ['{"a":', 'none', undefined]) expect(generatorTables({ subject: damaged })).toBeNull();
 });

@@ -27,7 +27,15 @@ test.each([
   ['ABC@,@', 'ABC', 'ABC', 'ABC'],
   ['ABC', 'ABC', 'ABC', 'ABC'],
 ])('%j is %j in English, %j in Arabic and %j in full', (name, english, arabic, full) => {
-  expect([splitNameArabic(name, 'ltr'), splitNameArabic(name, 'rtl'), fullName(name)]).toEqual([english, arabic, full]);
+  expect({
+    english: splitNameArabic(name, 'ltr'),
+    arabic: splitNameArabic(name, 'rtl'),
+    full: fullName(name),
+  }).toEqual({
+    english,
+    arabic,
+    full,
+  });
 });
 
 test('a name that is none is empty, and a number is its digits', () => {

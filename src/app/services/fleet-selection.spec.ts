@@ -30,7 +30,15 @@ test('under a filter, list and counts agree and follow the live fleet', () => {
   expect(bar()).toEqual(['All 2', 'Stop 1', 'Running 1', 'Towed 0']);
   hold('Stop', 'Stop', 'Towed');
   expect(bar()[1]).toBe('Stop 2');
-  expect([shown(ALL), shown('Stop'), shown('Running')]).toEqual([['A', 'B'], ['A', 'B'], []]);
+  expect({
+    all: shown(ALL),
+    stopped: shown('Stop'),
+    running: shown('Running'),
+  }).toEqual({
+    all: ['A', 'B'],
+    stopped: ['A', 'B'],
+    running: [],
+  });
 });
 
 test('vehicles that were handed over are exactly those, and the bar never takes them for the whole fleet', () => {

@@ -110,7 +110,15 @@ test('what a login that had run out was refused is asked for with the new one, o
   refuse('new');
   expect([store.state(), FakeSocket.all.length]).toEqual(['loading', 2]);
   refuse('newer');
-  expect([store.state(), FakeSocket.all.length, snapshots().length]).toEqual(['failed', 2, 0]);
+  expect({
+    state: store.state(),
+    sockets: FakeSocket.all.length,
+    snapshots: snapshots().length,
+  }).toEqual({
+    state: 'failed',
+    sockets: 2,
+    snapshots: 0,
+  });
 });
 
 test('a failed snapshot is a failure only while nothing is held', () => {
@@ -234,7 +242,15 @@ test('the end of a session closes the feed and empties the fleet', async () => {
   FakeSocket.last.open().tell(full(record('a')));
   await session.forget();
   TestBed.tick();
-  expect([store.list(), store.counts(), FakeSocket.last.closed]).toEqual([[], {}, true]);
+  expect({
+    list: store.list(),
+    counts: store.counts(),
+    closed: FakeSocket.last.closed,
+  }).toEqual({
+    list: [],
+    counts: {},
+    closed: true,
+  });
   vi.advanceTimersByTime(600_000);
   document.dispatchEvent(new Event('resume'));
   expect(FakeSocket.all).toHaveLength(1);

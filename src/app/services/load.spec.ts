@@ -1,4 +1,4 @@
-import { signal } from '@angular/core';
+import { ErrorHandler, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { of, Subject, throwError } from 'rxjs';
 import { storageVariable } from '../../environments/environment';
@@ -95,15 +95,18 @@ test('what an old token could not get is asked for once more with the new one, a
 });
 
 test.each([
-  ['ends in an error', () => throwError(() => failure)],
+  ['ends in a refusal', () => throwError(() => failure), 0],
   [
     'cannot be built',
     () => {
       throw new Error('no vehicle');
     },
+    1,
   ],
-])('a call that %s has failed', (_what, call) => {
+])('a call that %s has failed, and only our own mistake is reported', (_what, call, reported) => {
+  const handleError = vi.spyOn(TestBed.inject(ErrorHandler), 'handleError').mockReturnValue();
   const answer = TestBed.runInInjectionContext(() => load(call));
   TestBed.tick();
   expect(answer()).toEqual({ state: 'failed' });
+  expect(handleError).toHaveBeenCalledTimes(reported);
 });

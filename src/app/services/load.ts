@@ -1,4 +1,4 @@
-import { computed, effect, type Signal, signal, untracked } from '@angular/core';
+import { computed, effect, ErrorHandler, inject, type Signal, signal, untracked } from '@angular/core';
 import { catchError, defer, type Observable, of, switchMap } from 'rxjs';
 import { storageVariable } from '../../environments/environment';
 import { isFailure } from '../domain/reply';
@@ -26,6 +26,7 @@ export function load<T>(ask: Ask<void, T>): Loading<T>;
 export function load<Q, T>(question: () => Q, ask: Ask<Q, T>): Loading<T>;
 export function load<Q, T>(first: Ask<void, T> | (() => Q), second?: Ask<Q, T>): Loading<T> {
   const [question, ask] = (second ? [first, second] : [() => undefined, first]) as [() => Q, Ask<Q, T>];
+  const errors = inject(ErrorHandler);
   const answer = signal<Load<T>>({ state: 'loading' });
   const round = signal(0);
   const asks = computed(question, { equal: isSame });
@@ -38,7 +39,13 @@ export function load<Q, T>(first: Ask<void, T> | (() => Q), second?: Ask<Q, T>):
       answer.update(last => ({ ...(now === asked && last), state: 'loading' }));
       asked = now;
       const token = storageVariable.authentication;
-      const reply = defer(() => ask(now)).pipe(catchError(() => of(null)));
+      const reply = defer(() => ask(now)).pipe(
+        catchError((error: unknown) => {
+          // a failed call is a value; what is thrown is our own mistake
+          if (error instanceof Error) errors.handleError(error);
+          return of(null);
+        }),
+      );
       return reply
         .pipe(switchMap(value => (isFailure(value) && token !== storageVariable.authentication ? reply : of(value))))
         .subscribe(value =>

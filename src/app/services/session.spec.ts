@@ -45,7 +45,15 @@ afterEach(async () => {
 });
 
 test('a login sets up what every screen reads', () => {
-  expect([session.company(), session.user(), session.active()]).toEqual(['centralregion', 'demo', true]);
+  expect({
+    company: session.company(),
+    user: session.user(),
+    active: session.active(),
+  }).toEqual({
+    company: 'centralregion',
+    user: 'demo',
+    active: true,
+  });
   expect(session.menu()).toEqual(['Dashboard', 'Log out']);
   expect(session.cardMenu()).toEqual({ ASSETS: ['Detail View'] });
   expect(session.settings().liveTrackingDelay).toBe(5);
@@ -148,7 +156,15 @@ test('leaving tells the server with the token, then forgets the customer and loa
 
   expect(seen).toEqual(['token-1']);
   expect(page.reload).toHaveBeenCalledOnce();
-  expect([session.active(), session.company(), session.vehicle()]).toEqual([false, '', null]);
+  expect({
+    active: session.active(),
+    company: session.company(),
+    vehicle: session.vehicle(),
+  }).toEqual({
+    active: false,
+    company: '',
+    vehicle: null,
+  });
   expect(storageVariable.groupAndVin).toBeUndefined();
   expect(session.number()).toBeGreaterThan(number);
   expect([Object.keys(localStorage), secrets.size]).toEqual([[], 0]);
@@ -199,8 +215,24 @@ test('a server that does not answer holds nobody back', async () => {
 test('a share link sees nothing of a login that this device keeps', () => {
   stored('seprateLogin').set('true');
   session.visit('view-token', 'linked');
-  expect([session.company(), session.user(), session.active()]).toEqual(['linked', '', true]);
-  expect([session.menu(), session.details(), session.fleetRequest()]).toEqual([[], {}, null]);
+  expect({
+    company: session.company(),
+    user: session.user(),
+    active: session.active(),
+  }).toEqual({
+    company: 'linked',
+    user: '',
+    active: true,
+  });
+  expect({
+    menu: session.menu(),
+    details: session.details(),
+    fleetRequest: session.fleetRequest(),
+  }).toEqual({
+    menu: [],
+    details: {},
+    fleetRequest: null,
+  });
   expect(localStorage.getItem('corpId')).toBe('centralregion');
 
   session.choose({ vin: 'V1' } as LiveVehicleRecord);

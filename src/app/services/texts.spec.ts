@@ -20,14 +20,27 @@ afterEach(async () => {
 test('the whole page turns to a language', async () => {
   tables['ar'] = { Total: 'الإجمالي', PM: 'م' };
   await texts.use('ar');
-  expect([texts.t('Total'), texts.t('Unknown key.'), texts.t('__proto__'), texts.t(undefined)]).toEqual([
-    'الإجمالي',
-    'Unknown key.',
-    '__proto__',
-    '',
-  ]);
+  expect({
+    known: texts.t('Total'),
+    unknown: texts.t('Unknown key.'),
+    inherited: texts.t('__proto__'),
+    none: texts.t(undefined),
+  }).toEqual({
+    known: 'الإجمالي',
+    unknown: 'Unknown key.',
+    inherited: '__proto__',
+    none: '',
+  });
   expect([texts.n('9:30 PM'), texts.splitNameArabic('Ali@,@علي')]).toEqual(['٩:٣٠ م', 'علي']);
-  expect([document.documentElement.lang, document.documentElement.dir, texts.dir()]).toEqual(['ar', 'rtl', 'rtl']);
+  expect({
+    lang: document.documentElement.lang,
+    dir: document.documentElement.dir,
+    textDir: texts.dir(),
+  }).toEqual({
+    lang: 'ar',
+    dir: 'rtl',
+    textDir: 'rtl',
+  });
 });
 
 test('a word follows its number', async () => {
@@ -68,7 +81,15 @@ test.each([
   [tables['en'], tables['ar']] = [{ codes: 'Codes' }, table];
   await texts.use('en');
   expect(await texts.use('ar')).toBe(false);
-  expect([texts.t('codes'), texts.lang(), document.documentElement.dir]).toEqual(['Codes', 'en', 'ltr']);
+  expect({
+    text: texts.t('codes'),
+    lang: texts.lang(),
+    dir: document.documentElement.dir,
+  }).toEqual({
+    text: 'Codes',
+    lang: 'en',
+    dir: 'ltr',
+  });
 
   tables['ar'] = { codes: 'رموز' };
   expect(await texts.use('ar')).toBe(true);

@@ -38,7 +38,15 @@ test.each([
 test.each(['2.3.2', ''])('an up-to-date page, last seen as "%s", forgets the last user', async known => {
   const { reload, settled, company } = arrive(known, '2.3.2');
   await settled;
-  expect([reload.mock.calls.length, company(), version()()]).toEqual([0, '', '2.3.2']);
+  expect({
+    reloads: reload.mock.calls.length,
+    company: company(),
+    version: version()(),
+  }).toEqual({
+    reloads: 0,
+    company: '',
+    version: '2.3.2',
+  });
 });
 
 test.each([

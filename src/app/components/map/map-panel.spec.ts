@@ -28,7 +28,15 @@ describe('panels over a map', () => {
   });
 
   it('stand at the other side in Arabic', () => {
-    expect([sideOf('start', true), sideOf('end', true), sideOf('top', true)]).toEqual(['right', 'left', 'top']);
+    expect({
+      start: sideOf('start', true),
+      end: sideOf('end', true),
+      top: sideOf('top', true),
+    }).toEqual({
+      start: 'right',
+      end: 'left',
+      top: 'top',
+    });
   });
 
   it('are known before the map moves, and only those of its own page', async () => {

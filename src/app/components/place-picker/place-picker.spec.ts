@@ -53,7 +53,15 @@ describe('a place on the map', () => {
       tap(TAPPED);
       locate();
     });
-    expect([answer!.point, (zones as object[]).length, fitted]).toEqual(['24.440099,46.5', 1, 0]);
+    expect({
+      point: answer!.point,
+      zones: (zones as object[]).length,
+      fitted,
+    }).toEqual({
+      point: '24.440099,46.5',
+      zones: 1,
+      fitted: 0,
+    });
   });
 
   it('shows the one that there is, without a circle', async () => {

@@ -79,11 +79,15 @@ describe('a register', () => {
     fixture.nativeElement.querySelectorAll('.whole')[1].click();
     await fixture.whenStable();
     const remove = form.mock.lastCall![1]!;
-    expect([remove.header, remove.refuse!(), await remove.run()]).toEqual([
-      'Gone?',
-      'held by a device',
-      { done: true },
-    ]);
+    expect({
+      header: remove.header,
+      refusal: remove.refuse!(),
+      outcome: await remove.run(),
+    }).toEqual({
+      header: 'Gone?',
+      refusal: 'held by a device',
+      outcome: { done: true },
+    });
     expect(send).toHaveBeenCalledWith([cards[1]]);
     await press('Add');
     expect(form.mock.lastCall).toEqual([undefined, undefined]);
@@ -160,7 +164,15 @@ describe('a register', () => {
     const { toast, press, pick, chosen } = await register({ remove: { refuse, send } }, answer);
     pick(row);
     await press('Delete');
-    expect([toast.mock.lastCall?.[0], send.mock.calls.length, chosen()]).toEqual([said, sent, left]);
+    expect({
+      said: toast.mock.lastCall?.[0],
+      sent: send.mock.calls.length,
+      left: chosen(),
+    }).toEqual({
+      said,
+      sent,
+      left,
+    });
   });
 
   test('a button in a row chooses it and nothing else; then the list is read again', async () => {

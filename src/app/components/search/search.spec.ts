@@ -19,7 +19,15 @@ test('what was typed is taken back by the cross or by Escape, which closes nothi
   await type('KHB');
   page.querySelector('button')!.click();
   await host.whenStable();
-  expect([host.componentInstance.text(), field.value, page.querySelector('button')]).toEqual(['', '', null]);
+  expect({
+    text: host.componentInstance.text(),
+    field: field.value,
+    button: page.querySelector('button'),
+  }).toEqual({
+    text: '',
+    field: '',
+    button: null,
+  });
 
   await type('KHB');
   escape();

@@ -94,6 +94,14 @@ describe('a dealer’s reports', () => {
   it('are taken along with their rows numbered', () => {
     const { headers, rows } = exportedReport(REPORT_KINDS[2], [{ companyId: 'acme', fax: 'a@b.c' }]);
     expect([headers[0], headers[9]]).toEqual(['S.No', ' Initial Transactions']);
-    expect([rows[0][0], rows[0][1], rows[0].at(-1)]).toEqual([1, 'acme', 'a@b.c']);
+    expect({
+      number: rows[0][0],
+      company: rows[0][1],
+      mail: rows[0].at(-1),
+    }).toEqual({
+      number: 1,
+      company: 'acme',
+      mail: 'a@b.c',
+    });
   });
 });

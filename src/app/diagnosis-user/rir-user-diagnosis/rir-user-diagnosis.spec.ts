@@ -41,11 +41,15 @@ test.each([
 
 test('a number is the same with its country’s code', () => {
   expect(sameNumber('+966 55 012 3456', '0550123456')).toBe(true);
-  expect([sameNumber('0550123457', '0550123456'), sameNumber('7', '123456787'), sameNumber('', '')]).toEqual([
-    false,
-    false,
-    false,
-  ]);
+  expect({
+    otherEnd: sameNumber('0550123457', '0550123456'),
+    tooShort: sameNumber('7', '123456787'),
+    empty: sameNumber('', ''),
+  }).toEqual({
+    otherEnd: false,
+    tooShort: false,
+    empty: false,
+  });
 });
 
 describe('a check', () => {
@@ -96,7 +100,7 @@ describe('a check', () => {
       results: () => element.querySelector('.results')?.textContent?.replace(/\s+/g, ' ') ?? '',
       hear: (address: string, body: string) => {
         hear({ address, body });
-        settle();
+        return settle();
       },
       run: async (vin: string, option = 0) => {
         screen['vin'].set(vin);

@@ -20,15 +20,15 @@ test('a record shows for the chosen device alone, and a mistyped digit hides not
   const { element, screen, settle } = await openPage(RirDiagnosisComponent);
   const type = (text: string) => {
     screen['search'](text);
-    settle();
+    return settle();
   };
   const choose = (imei: string) => {
     screen['submit'](imei);
-    settle();
+    return settle();
   };
   const answer = (place: number, reply: unknown) => {
     replies[place].next(reply);
-    settle();
+    return settle();
   };
   const shown = () => element.querySelector('app-found-records')?.textContent?.trim();
 

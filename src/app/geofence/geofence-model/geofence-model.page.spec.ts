@@ -148,10 +148,14 @@ describe('the zone editor', () => {
     await submit();
     expect(ask.mock.lastCall![0]).toMatchObject({ header: 'Error', message: 'Zone not saved successfully' });
     await submit();
-    expect([saved()!.place, save.mock.lastCall![1], presentToast.mock.lastCall]).toEqual([
-      CORNERS,
-      zone,
-      ['Your, Zone updated successfully'],
-    ]);
+    expect({
+      place: saved()!.place,
+      before: save.mock.lastCall![1],
+      told: presentToast.mock.lastCall,
+    }).toEqual({
+      place: CORNERS,
+      before: zone,
+      told: ['Your, Zone updated successfully'],
+    });
   });
 });

@@ -60,6 +60,14 @@ test.each([
 ])('a stop is %s', async (_, value, saved, says) => {
   const { api, entries, said } = open(RouteAddtionalComponent, value, saved);
   entries.at('stopName').set('School');
-  expect([await entries.submit(), said(), entries.unsaved()]).toEqual([saved, says, !saved]);
+  expect({
+    saved: await entries.submit(),
+    says: said(),
+    unsaved: entries.unsaved(),
+  }).toEqual({
+    saved,
+    says,
+    unsaved: !saved,
+  });
   if (value === 7) expect(api.addStop).toHaveBeenCalledWith({ stopName: 'School', arrivalTime: '00:00:00' }, 7);
 });

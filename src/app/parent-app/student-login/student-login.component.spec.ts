@@ -66,12 +66,17 @@ test('a number that was only typed opens nothing; the code does, in digits of bo
   await submit('٠٥٥١٢٣٤٥٦٧');
   await submit('٠٥٥١٢٣٤٥٦٧', '١٢٣٤');
   expect(asked.mock.lastCall![0]).toMatch(/login\?parentId=0551234567&otp=1234$/);
-  expect([session.kind(), session.user(), session.company(), session.menu()]).toEqual([
-    'parent',
-    '0551234567',
-    '0551234567',
-    ['About'],
-  ]);
+  expect({
+    kind: session.kind(),
+    user: session.user(),
+    company: session.company(),
+    menu: session.menu(),
+  }).toEqual({
+    kind: 'parent',
+    user: '0551234567',
+    company: '0551234567',
+    menu: ['About'],
+  });
   expect(nav.navigateRoot).toHaveBeenCalledWith('/student-dashboard', { replaceUrl: true });
   await session.forget();
 });

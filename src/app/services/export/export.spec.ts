@@ -168,11 +168,15 @@ it('writes a workbook that opens again', async () => {
   expect(sheet.getCell('C1').value).toBe('SIM cards');
   expect((sheet.getRow(5).values as string[]).slice(1)).toEqual(['IMEI', 'Odometer']);
   expect(sheet.getRow(6).hasValues).toBe(false);
-  expect([sheet.getCell('A7').value, sheet.getCell('B7').value, sheet.getCell('A8').value]).toEqual([
-    '0865',
-    7.5,
-    null,
-  ]);
+  expect({
+    text: sheet.getCell('A7').value,
+    number: sheet.getCell('B7').value,
+    empty: sheet.getCell('A8').value,
+  }).toEqual({
+    text: '0865',
+    number: 7.5,
+    empty: null,
+  });
   expect([sheet.getColumn(12).width, sheet.getColumn(13).width]).toEqual([20, undefined]);
   expect(sheet.getImages()[0].range).toMatchObject({
     tl: { nativeCol: 0, nativeRow: 0 },

@@ -12,7 +12,15 @@ describe('CountriesService', () => {
     ['constructor', 0, undefined, undefined],
   ])('%s has %i regions', (country, count, first, last) => {
     const regions = region(country);
-    expect([regions.length, regions[0], regions.at(-1)]).toEqual([count, first, last]);
+    expect({
+      count: regions.length,
+      first: regions[0],
+      last: regions.at(-1),
+    }).toEqual({
+      count,
+      first,
+      last,
+    });
   });
 
   it('knows cities only of regions that have some', () => {

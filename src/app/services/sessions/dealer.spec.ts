@@ -36,13 +36,26 @@ afterEach(() => TestBed.inject(Session).forget());
 test('a dealer has a session of their own kind, without a fleet, and nothing secret is stored', () => {
   const session = TestBed.inject(Session);
   const dealer = TestBed.inject(Dealer);
-  expect([session.kind(), session.active(), session.fleetRequest()]).toEqual(['dealer', true, null]);
-  expect([dealer.company(), dealer.user(), dealer.suffix(), session.menu()]).toEqual([
-    'najdtrack',
-    'dealer',
-    '21',
-    ['Home', 'Log-out'],
-  ]);
+  expect({
+    kind: session.kind(),
+    active: session.active(),
+    fleetRequest: session.fleetRequest(),
+  }).toEqual({
+    kind: 'dealer',
+    active: true,
+    fleetRequest: null,
+  });
+  expect({
+    company: dealer.company(),
+    user: dealer.user(),
+    suffix: dealer.suffix(),
+    menu: session.menu(),
+  }).toEqual({
+    company: 'najdtrack',
+    user: 'dealer',
+    suffix: '21',
+    menu: ['Home', 'Log-out'],
+  });
   expect(dealer.assets('Stocks')).toEqual([]);
   expect(localStorage).toMatchObject({
     companyId: 'najdtrack',

@@ -46,7 +46,15 @@ const icon = () => document.getElementById('appFavicon')?.getAttribute('href');
 test("a customer's site shows the customer's edition; its mode follows the login", () => {
   const edition = at('https://a.example.com');
   edition.apply();
-  expect([serverUrl.web, app.entryPoint, document.title]).toEqual(['https://a.example.com/Web', 'TTS', 'A']);
+  expect({
+    web: serverUrl.web,
+    entryPoint: app.entryPoint,
+    title: document.title,
+  }).toEqual({
+    web: 'https://a.example.com/Web',
+    entryPoint: 'TTS',
+    title: 'A',
+  });
   edition.apply({ entryPoint: 'VAV' });
   expect(app.entryPoint).toBe('VAV');
 });
@@ -55,7 +63,17 @@ test('a row changes only what it names', () => {
   const { web } = serverUrl;
   const { loginImgUrl } = app;
   at('https://b.example.com').apply();
-  expect([app.appName, app.loginLogo, app.loginImgUrl, serverUrl.web]).toEqual(['Halvo', false, loginImgUrl, web]);
+  expect({
+    appName: app.appName,
+    loginLogo: app.loginLogo,
+    loginImgUrl: app.loginImgUrl,
+    web: serverUrl.web,
+  }).toEqual({
+    appName: 'Halvo',
+    loginLogo: false,
+    loginImgUrl,
+    web,
+  });
   expect(document.title).toBe('start');
 });
 

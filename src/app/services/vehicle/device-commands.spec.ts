@@ -81,7 +81,15 @@ test('a command goes to the vehicle it was given for, whichever is chosen meanwh
   expect(JSON.stringify(request.request.body)).toBe(
     '{"imeiNo":"861","manufacturer":"queclink","model":"GV75","command":"CUT","pass":"secret"}',
   );
-  expect([commands.stands('lockstatus', A), commands.stands('lockstatus', B), loading]).toEqual([true, false, true]);
+  expect({
+    first: commands.stands('lockstatus', A),
+    second: commands.stands('lockstatus', B),
+    loading,
+  }).toEqual({
+    first: true,
+    second: false,
+    loading: true,
+  });
 
   request.flush('relay DONE');
   expect(await answered).toBe(true);
@@ -126,7 +134,15 @@ test('a lost connection is no success, and the switch turns back', async () => {
   const { answered, request } = await order(vehicle('1', { model: 'TK003' }), true);
   request.error(new ProgressEvent('error'));
   expect(await answered).toBe(true);
-  expect([told, amend.mock.calls, loading]).toEqual([[`PLT 1: ${EMPTY}`], [], false]);
+  expect({
+    told,
+    amended: amend.mock.calls,
+    loading,
+  }).toEqual({
+    told: [`PLT 1: ${EMPTY}`],
+    amended: [],
+    loading: false,
+  });
   expect(commands.stands('lockstatus', A)).toBe(false);
 });
 

@@ -70,7 +70,15 @@ test('a switch of the company makes a rule for every vehicle, then has the rules
 test('a rule that was not saved leaves the switch, and everybody’s rules, as they were', async () => {
   const { box, cache, told, turn } = await open('Vin', { saved: false });
   await turn('Towed');
-  expect([box('Towed').checked, cache.vehicle.mock.calls.length, told()]).toEqual([false, 0, ['Changes not saved']]);
+  expect({
+    checked: box('Towed').checked,
+    refreshed: cache.vehicle.mock.calls.length,
+    told: told(),
+  }).toEqual({
+    checked: false,
+    refreshed: 0,
+    told: ['Changes not saved'],
+  });
 });
 
 test('who thinks better of it changes nothing', async () => {
@@ -96,7 +104,10 @@ test('a limit that was typed goes out with the next switch, and says so', async 
   interval.value = '٢٠ min';
   interval.dispatchEvent(new Event('input'));
   await fixture.whenStable();
-  expect([interval.value, line('Overspeed').textContent]).toEqual(['20', expect.stringContaining('This value is sent')]);
+  expect([interval.value, line('Overspeed').textContent]).toEqual([
+    '20',
+    expect.stringContaining('This value is sent'),
+  ]);
   await turn('Overspeed');
   expect(api.save.mock.calls[0][0]).toMatchObject({ interval: '20#Minutes' });
   expect(line('Overspeed').textContent).not.toContain('This value is sent');

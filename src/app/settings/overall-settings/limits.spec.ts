@@ -1,13 +1,19 @@
 import { commandOf, faultOf, stepped } from './limits';
 
 test('a limit moves in tenths between its ends', () => {
-  expect([stepped('10.9', 1), stepped('11.0', 1), stepped('0.1', -1), stepped('0.0', -1), stepped('', 1)]).toEqual([
-    '11.0',
-    '11.0',
-    '0.0',
-    '0.0',
-    '',
-  ]);
+  expect({
+    up: stepped('10.9', 1),
+    roundUp: stepped('11.0', 1),
+    down: stepped('0.1', -1),
+    lowest: stepped('0.0', -1),
+    empty: stepped('', 1),
+  }).toEqual({
+    up: '11.0',
+    roundUp: '11.0',
+    down: '0.0',
+    lowest: '0.0',
+    empty: '',
+  });
 });
 
 const NONE = 'Please add some values in respected fields';

@@ -111,7 +111,15 @@ describe('the map', () => {
     common.ask.mockResolvedValue('Confirm');
     const card = await start('["googlemap"]');
     await card.answer('/login/change/mapview');
-    expect([card.on(), told(), page.reload.mock.calls.length]).toEqual([[false], ['Changes not saved'], 0]);
+    expect({
+      on: card.on(),
+      told: told(),
+      reloads: page.reload.mock.calls.length,
+    }).toEqual({
+      on: [false],
+      told: ['Changes not saved'],
+      reloads: 0,
+    });
   });
 
   it('changes with the next login, which is due at once', async () => {

@@ -102,7 +102,15 @@ describe('the data grid', () => {
       return table.first;
     };
     table.onPageChange({ first: 2, rows: 2 });
-    expect([await given([...rows]), await given([]), await given([...rows])]).toEqual([2, 0, 0]);
+    expect({
+      rows: await given([...rows]),
+      none: await given([]),
+      rowsAgain: await given([...rows]),
+    }).toEqual({
+      rows: 2,
+      none: 0,
+      rowsAgain: 0,
+    });
   });
 
   it.each(['rows', 'columns'] as const)('stays on its page when newer %s come under a filter', async name => {
