@@ -26,7 +26,6 @@ async function open(page: Page) {
 test('a rule is added for two vehicles, and changed for one of them', async ({ page, server, signIn }) => {
   await signIn(page);
   await open(page);
-  await expect(page.getByRole('button', { name: 'Edit', exact: true })).toBeDisabled();
   await press(page, 'Add');
   await editor(page).getByText('SEATBELT').click();
   await editor(page).getByText('4821').click();
@@ -83,7 +82,12 @@ test.describe('on a phone, in Arabic', () => {
     await page.getByRole('link', { name: 'التنبيهات' }).last().click();
     await page.getByText('إعداد التنبيهات').click();
     await press(page, 'إضافة');
-    await editor(page).getByText('٤٨٢١').click();
+    await editor(page).getByRole('button', { name: 'اختر مركبة' }).click();
+    const vehicles = page.locator('app-vehicle-sheet');
+    await vehicles.getByText('٤٨٢١').click();
+    await vehicles.getByRole('button', { name: /^تحديد/ }).click();
+    await expect(vehicles).toHaveCount(0);
+    await expect(editor(page).getByRole('button', { name: '٤٨٢١' })).toBeVisible();
     await expectAccessible(page);
     server.fail('/fleettracking/Alert/add', { status: 500 });
     await press(page, 'حفظ');

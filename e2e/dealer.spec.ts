@@ -25,6 +25,15 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
   await expect(page.getByText('Fill required field..')).toBeVisible();
   await expectAccessible(page);
   await form.getByLabel('Country').selectOption('India');
+  // a customer's id stays the customer's, also when the first answer was lost
+  await form.getByLabel('Login ID').fill('powergen');
+  server.fail('/fleettracking/user/provider/company', { status: 502 });
+  await press(page, 'Save');
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await press(page, 'Save');
+  await expect(form).toContainText('Company already exist.');
+  expect(server.requests.filter(({ path }) => path.includes('newFleetCreation'))).toEqual([]);
+  await form.getByLabel('Login ID').fill('acme');
   await press(page, 'Save');
   await expect(page.getByText('Successfully Presisted')).toBeVisible();
   await expect(form).toBeHidden();

@@ -6,25 +6,34 @@ const AT_ONCE_MS = 600;
 /** Many questions are posted too. */
 const CHANGES = /add|save|insert|update|edit|delete|remove|create|send|command|associate|assign|sms|reply|tickets$/i;
 
-/** Every button gets two taps, as from a nervous finger; the second one hits what lies there by then. */
+/**
+ * Every button gets two taps, as from a nervous finger; the second one hits what lies there by then. All else gets the
+ * second one only where a question or a dialog has opened under the finger: two taps on a switch are meant.
+ */
 function tapTwice(pause: number) {
   const counts = '.btn--again, [aria-pressed], [aria-expanded], [aria-haspopup], [role=tab], [role=checkbox]';
+  const dialogs = 'ion-alert, ion-modal, ion-action-sheet, [role=dialog]';
   let tapAgain = () => {};
   addEventListener(
     'click',
     ({ isTrusted, detail, clientX, clientY, target }) => {
-      const button = isTrusted && detail === 1 && (target as Element).closest('button');
-      if (!button || button.matches(counts)) return;
+      if (!isTrusted || detail !== 1) return;
+      const button = (target as Element).closest('button');
+      const meant = !button || button.matches(counts);
+      const open = new Set(document.querySelectorAll(dialogs));
       const again = { bubbles: true, cancelable: true, composed: true, detail: 2, clientX, clientY };
       const finger = new Promise<void>(lift => {
         tapAgain = () => {
           tapAgain = () => {};
-          document.elementFromPoint(clientX, clientY)?.dispatchEvent(new MouseEvent('click', again));
+          const hit = document.elementFromPoint(clientX, clientY);
+          const dialog = hit?.closest(dialogs);
+          if (!meant || (dialog && !open.has(dialog))) hit?.dispatchEvent(new MouseEvent('click', again));
           lift();
         };
       });
       Object.assign(window, { finger });
-      setTimeout(tapAgain, pause);
+      // a question takes a moment to open
+      setTimeout(tapAgain, meant ? 3 * pause : pause);
     },
     true,
   );

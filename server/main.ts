@@ -19,13 +19,17 @@ const offered = logins.filter(({ phone }) => !!phone === byPhone);
 const table = byPhone
   ? [['To see', 'Phone number', 'Code'], ...offered.map(({ about = '', user }) => [about, user, 'appears here'])]
   : [
-      ['To see', 'Company ID', 'Username', 'Password'],
-      ...offered.map(({ about = '', company, user, password }) => [about, company, user, password]),
+      ['To see', 'Sign in as', 'Company ID', 'Username', 'Password'],
+      ...offered.map(({ about = '', role, company, user, password }) => {
+        // what stands above the login form
+        const kind = role === 'Dealer' ? 'Dealer' : 'User';
+        return [about, kind, company, user, password];
+      }),
     ];
 const widths = table[0].map((_, column) => 2 + Math.max(...table.map(row => row[column].length)));
 
 console.log(`\nThe tracking client is at ${url}\n`);
 for (const row of table) console.log(`  ${row.map((text, column) => text.padEnd(widths[column])).join('')}`.trimEnd());
-console.log(`\nA parent signs in with the phone number ${parents[0]}; the code appears here.`);
+console.log(`\nA parent signs in as "Parent" with the phone number ${parents[0]}; the code appears here.`);
 console.log(`A track that was shared with you, without a login: ${url}/#/tracking/demo`);
 console.log('Ctrl+C ends the server.\n');

@@ -3,5 +3,5 @@ import { defineConfig } from 'vitest/config';
 export default defineConfig({
   cacheDir: 'node_modules/.vite/server',
   // a busy machine is no fault
-  test: { environment: 'node', include: ['server/**/*.spec.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+  test: { environment: 'node', include: ['{server,tools}/**/*.spec.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
 });

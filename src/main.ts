@@ -25,7 +25,6 @@ try {
   const note = document.getElementById('no-start')!;
   note.querySelector('button')!.onclick = () => location.reload();
   note.hidden = false;
-  // in a phone's app the note would lie beneath the splash screen
-  const { Capacitor } = window as { Capacitor?: { isNativePlatform?(): boolean } };
-  if (Capacitor?.isNativePlatform?.()) await (await import('./app/services/platform/splash')).uncover();
+  // A phone's splash screen stays until the app takes it away. In a browser this does nothing.
+  void import('@capacitor/splash-screen').then(({ SplashScreen }) => SplashScreen.hide()).catch(console.error);
 }

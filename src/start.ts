@@ -14,6 +14,7 @@ import { initialize } from '@ionic/core/components';
 import { AppComponent } from './app/app.component';
 import { routes } from './app/app.routes';
 import { screens } from './app/screens';
+import { uncoverPage } from './app/services/covers';
 import { readJson } from './app/services/server/read-json';
 import { writeJson } from './app/services/server/write-json';
 import { Errors } from './app/services/shell/errors';
@@ -41,7 +42,8 @@ export const started = bootstrapApplication(AppComponent, {
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideHttpClient(withInterceptors([readJson, writeJson])),
     provideRouter(
-      routes,
+      // no address changes, however little, below what is open
+      [{ path: '', canActivateChild: [uncoverPage], children: routes }],
       withHashLocation(),
       // who stays on a page keeps the pages before it
       withRouterConfig({ canceledNavigationResolution: 'computed' }),

@@ -3,13 +3,26 @@ import { build, install, stop } from './setup.mjs';
 
 const SETTINGS = 'settings.json';
 
-install();
-if (existsSync(SETTINGS))
+function read() {
   try {
-    JSON.parse(readFileSync(SETTINGS, 'utf8'));
+    return JSON.parse(readFileSync(SETTINGS, 'utf8'));
   } catch (error) {
-    stop(`${SETTINGS} can't be read: ${error.message}`);
+    return stop(`${SETTINGS} can't be read: ${error.message}`);
   }
+}
+
+/** Stops where the app could not start with these settings, or would not heed them. */
+async function check(settings) {
+  const { register } = await import('tsx/esm/api');
+  register();
+  const { settingsFaults } = await import('./settings-faults.ts');
+  const faults = settingsFaults(settings);
+  if (faults.length)
+    stop(`${SETTINGS} needs a change; src/environments/settings.ts explains each entry.\n\n${faults.join('\n')}`);
+}
+
+install();
+if (existsSync(SETTINGS)) await check(read());
 build();
 console.log('The app is in dist/.');
 if (!existsSync(SETTINGS))

@@ -1,7 +1,7 @@
 // What every command does before its own work. Only Node's own modules here: nothing may be installed yet.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, readFileSync, writeFileSync } from 'node:fs';
+import { appendFileSync, existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
 const root = fileURLToPath(new URL('../', import.meta.url));
@@ -58,6 +58,13 @@ export function build() {
   generate();
   run(bin('ng'), ['build', '--progress=false', '--stats-json'], { env: NG, quiet: true });
   run('node', ['tools/join.mjs']);
+  // Angular's list leaves the icons out: they are no code.
+  const licence = readFileSync('node_modules/@phosphor-icons/core/LICENSE', 'utf8').trim();
+  const end = '-'.repeat(80);
+  appendFileSync(
+    'dist/3rdpartylicenses.txt',
+    `Package: @phosphor-icons/core\nLicense: "MIT"\n\n${licence}\n\n${end}\n`,
+  );
 }
 
 const found = name => spawnSync('which', [name], { encoding: 'utf8' }).stdout?.trim();

@@ -24,7 +24,7 @@ step('icons', 'node', ['tools/icons.mjs']);
 step('format', bin('prettier'), ['--check', '--log-level=warn', '.']);
 step('lint', bin('eslint'), ['.']);
 step('imports', bin('depcruise'), ['src', 'server', '--output-type', 'err']);
-step('types', bin('tsc'), ['--noEmit', '-p', 'tsconfig.json']);
+step('types', 'npm', ['run', '--silent', 'types']);
 step('server', bin('vitest'), ['run', '--config', 'server/vitest.config.ts']);
 step('screens and rules', bin('ng'), ['test', '--progress=false'], NG);
 timed('build', build);

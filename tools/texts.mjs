@@ -2,7 +2,7 @@
 //   --check       fails where something is
 //   --duplicates  lists the keys that several files hold
 import { createHash } from 'node:crypto';
-import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
 const root = fileURLToPath(new URL('../', import.meta.url));
@@ -76,6 +76,16 @@ for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test
 
 /** Folders whose texts the app has in itself: the login page shows them before the tables have come. */
 const FIRST = ['login', 'tabs-login', 'components/login-form', 'services'].map(name => `src/app/${name}/texts.json`);
+// the words in fields are read more slowly; a form "as written" shows its own in English
+if (process.argv.includes('--check')) {
+  const { fieldTexts } = await import('./field-texts.mjs');
+  const code = path => (existsSync(root + path) ? read(path) : undefined);
+  for (const file of files.filter(
+    file => /(?<!\.spec|\.gen|\.d)\.ts$/.test(file) && !code(file).includes('AS_WRITTEN'),
+  ))
+    for (const key of fieldTexts(file, code))
+      if (!Object.hasOwn(texts, key)) faults.add(`${file} shows "${key}", which no texts.json has`);
+}
 
 mkdirSync(`${root}src/assets/Lang`, { recursive: true });
 const first = {};

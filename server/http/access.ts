@@ -20,6 +20,8 @@ declare module 'fastify' {
     parents?: 'alone' | 'too';
     /** Answers, without a login too, for a phone number whose code was just confirmed. */
     newcomers?: boolean;
+    /** Changes what stands under "Manage": only logins that hold it get an answer. */
+    manages?: boolean;
     /** Is given ids for new companies, and says itself whether one is taken. */
     newIds?: boolean;
   }
@@ -32,6 +34,8 @@ export const parentsAlone = { config: { parents: 'alone' } } as const;
 export const everybody = { config: { dealers: 'too', parents: 'too' } } as const;
 export const dealersAlone = { config: { dealers: 'alone' } } as const;
 export const dealersToo = { config: { dealers: 'too' } } as const;
+export const managing = { config: { manages: true } };
+export const managingAndDealers = { config: { manages: true, dealers: 'too' } } as const;
 /** Dealers alone, with ids that new companies may get. */
 export const newIds = { config: { dealers: 'alone', newIds: true } } as const;
 export const dealersAndNewcomers = { config: { dealers: 'alone', newcomers: true } } as const;
@@ -96,7 +100,7 @@ export function readAnyBody(app: FastifyInstance): void {
 }
 
 /** Lets in who has signed in, and only to their own company; a dealer also to customers. */
-export function checkAccess(web: FastifyInstance, { codes, dealers, parents, sessions }: Service): void {
+export function checkAccess(web: FastifyInstance, { accounts, codes, dealers, parents, sessions }: Service): void {
   /** Everything that they ask for is called by their number. */
   const isNewcomer = (request: FastifyRequest) => {
     const { contact = '', contactNo = contact, ...sent } = fields(request);
@@ -106,7 +110,7 @@ export function checkAccess(web: FastifyInstance, { codes, dealers, parents, ses
   };
   web.decorateRequest('session');
   web.addHook('preHandler', async (request, reply) => {
-    const { open, shared, newcomers, newIds, dealers: serves, parents: family } = request.routeOptions.config;
+    const { open, shared, newcomers, newIds, manages, dealers: serves, parents: family } = request.routeOptions.config;
     const session = sessions.find(bearer(request) ?? cookieOf(request.headers));
     if (session) request.session = session;
     if (open) return;
@@ -132,7 +136,10 @@ export function checkAccess(web: FastifyInstance, { codes, dealers, parents, ses
     // a browser's tabs share the cookie: in this one somebody had signed in before
     if (parent && foreign) return reply.code(401).send({ error: 'Unauthorized' });
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
-    if (!served || foreign || others || hidden) return reply.code(403).send({ error: 'Forbidden' });
+    const own = accounts.find(company, user);
+    // who signs in by phone number owns the vehicles
+    const watches = manages && !dealer && !own?.phone && !own?.menu.includes('Manage');
+    if (!served || foreign || others || hidden || watches) return reply.code(403).send({ error: 'Forbidden' });
   });
 }
 

@@ -10,7 +10,7 @@ import { cookieOf } from './access';
 import { POLLING_SECONDS } from '../routes/login-reply';
 import type { Service } from '../service';
 import type { Steering } from './steering';
-import { alerts, type Asset, SCHOOL } from '../world';
+import { alerts, type Asset, SCHOOL, type Watch } from '../world';
 
 const ENDPOINT = '/Admin/livetrackingendpoint';
 
@@ -89,14 +89,14 @@ class Feed {
   /** Sends the vehicles that have changed since the last frame, and what they raised an alert for. */
   tick(): void {
     if (!this.fleetTimer || !this.isWelcome()) return;
-    const { fleet, now } = this.service;
+    const { fleet, now, rules } = this.service;
     const vehicles = fleet.choose(this.company);
     // only a whole fleet tells that a vehicle is gone
     if (vehicles.length !== this.sent.size || vehicles.some(({ vin }) => !this.sent.has(vin))) return this.sendFleet();
     const changed: Record<string, LiveVehicleRecord> = {};
     const raised: LiveSocketAlert[] = [];
     for (const asset of vehicles) {
-      raised.push(...newAlerts(asset, this.heardAt, now())); // also between two reports: a long stop is one
+      raised.push(...newAlerts(asset, this.heardAt, now(), rules.watches(asset))); // also between two reports: a long stop is one
       const record = fleet.record(asset);
       const report = reportOf(record);
       if (this.sent.get(asset.vin) === report) continue;
@@ -147,14 +147,16 @@ function readRequest(frame: string): LiveSocketRequest | undefined {
 }
 
 /** Screens write the event's time as UTC, beside lists in wall-clock time: so the wall clock goes out as UTC. */
-const newAlerts = (asset: Asset, since: Date, now: Date) =>
-  alerts(asset, new Date(+since + 1000), now).map(({ alertTypes, additionalInfo, description, timeStamp }) => ({
-    vin: asset.vin,
-    alerttype: alertTypes,
-    additionalInfo,
-    description,
-    eventTimeStamp: `${timeStamp.replace(' ', 'T')}Z`,
-  }));
+const newAlerts = (asset: Asset, since: Date, now: Date, watches?: readonly Watch[]) =>
+  alerts(asset, new Date(+since + 1000), now, watches).map(
+    ({ alertTypes, additionalInfo, description, timeStamp }) => ({
+      vin: asset.vin,
+      alerttype: alertTypes,
+      additionalInfo,
+      description,
+      eventTimeStamp: `${timeStamp.replace(' ', 'T')}Z`,
+    }),
+  );
 
 /** The live socket, on the same port as everything else. */
 export class Live {

@@ -1,12 +1,12 @@
-import { isType } from '../../src/app/domain/alert-rules/types';
+import { ALERT_TYPES, isType } from '../../src/app/domain/alert-rules/types';
 import { parsed } from '../../src/app/domain/reply';
-import { maskOf, WEEK_DAYS, type WeekDay } from '../../src/app/domain/week-days';
+import { daysOf, maskOf, WEEK_DAYS, type WeekDay } from '../../src/app/domain/week-days';
 import type { AlertConfigRequest, AlertConfigRow } from '../../src/app/interfaces/alert-rules';
 import type { AlertToggleRequest, AlertToggleRow } from '../../src/app/interfaces/settings';
 import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
 import { text } from './vehicle-papers';
-import type { Asset, Company, CompanyMode } from '../world';
+import { dateOfDay, secondOf, watchedTypes, type Asset, type Company, type CompanyMode, type Watch } from '../world';
 
 /** What to be told about one vehicle. */
 export interface Rule {
@@ -29,6 +29,18 @@ export interface Rule {
   addresses: string[];
   /** Of speed rules. */
   seconds?: number;
+  /** When it was made, or last changed. */
+  since: Date;
+}
+
+/** One company's rules. */
+interface Store {
+  /** The newest first, to be read and changed in place. */
+  rules: Rule[];
+  /** As they were until somebody changed or deleted them: what they told stays told. */
+  former: (Rule & { until: Date })[];
+  /** What follows from all of them for each vehicle, until one changes. */
+  watches?: ReadonlyMap<string, readonly Watch[]>;
 }
 
 /** Who asks. An administrator sees and changes everybody's rules, others their own. */
@@ -40,14 +52,30 @@ export interface Asker {
 
 /** The companies' alert rules, each company's made when it is first asked for. */
 export class Rules {
-  /** All rules of a company, the newest first, to be read and changed in place. */
-  readonly of: (company: string) => Rule[];
+  private readonly store: (company: string) => Store;
 
   constructor(
     private readonly fleet: Fleet,
     private readonly now: () => Date,
   ) {
-    this.of = fleet.keep(company => seed(company, now()));
+    this.store = fleet.keep(company => ({ rules: seed(company, now()), former: [] }));
+  }
+
+  of = (company: string) => this.store(company).rules;
+
+  /** What is decided about a vehicle's alerts. */
+  watches(asset: Asset): readonly Watch[] | undefined {
+    const store = this.store(asset.company);
+    store.watches ??= watchesOf([...store.rules, ...store.former]);
+    return store.watches.get(asset.vin);
+  }
+
+  /** Remembers what a rule was until now. */
+  private end(company: string, ...rules: readonly Rule[]): void {
+    const store = this.store(company);
+    const until = this.now();
+    store.former.push(...rules.map(rule => ({ ...rule, until })));
+    store.watches = undefined;
   }
 
   rows({ company, user, admin }: Asker, types: readonly string[]): AlertConfigRow[] {
@@ -78,6 +106,7 @@ export class Rules {
     const held = new Set(rules.map(keyOf));
     if (fresh.some(rule => held.has(keyOf(rule)))) return false;
     rules.unshift(...fresh);
+    this.end(company);
     return true;
   }
 
@@ -94,6 +123,8 @@ export class Rules {
         days: before['days'] === undefined ? rule.days : maskOfText(before['days']),
       };
       const place = rules.findIndex(other => other.vin === was.vin && keyOf(other) === keyOf(was));
+      if (place < 0) this.end(company);
+      else this.end(company, rules[place]);
       if (place < 0) rules.push(rule);
       else rules[place] = { ...rule, expiry: rule.validity === rules[place].validity ? rules[place].expiry : '' };
     }
@@ -113,18 +144,23 @@ export class Rules {
       isType(rule.type, type) &&
       chosen.has(rule.vin) &&
       (everybodys || (rule.owner === owner && (admin || owner === user)));
+    this.end(company, ...rules.filter(goes));
     rules.splice(0, rules.length, ...rules.filter(rule => !goes(rule)));
   }
 
   /**
-   * The rules as the settings switch them. A type that not every one of these vehicles has gets a row that is off for
+   * The rules as the settings switch them, and what the company is told without one. A type that not every one of these vehicles has gets a row that is off for
    * one of the others.
    */
   switches({ company, user, admin }: Asker, vehicles: readonly Asset[]): AlertToggleRow[] {
     const asked = new Set(vehicles.map(({ vin }) => vin));
     const rules = this.of(company).filter(rule => asked.has(rule.vin) && (admin || rule.owner === user));
+    const unruled = vehicles.flatMap(asset => {
+      const decided = new Set(this.watches(asset)?.map(({ type }) => type));
+      return watchedTypes(asset).flatMap(type => (decided.has(type) ? [] : { type, vin: asset.vin }));
+    });
     const holders = new Map<string, Set<string>>();
-    for (const { type, vin } of rules) holders.set(type, (holders.get(type) ?? new Set()).add(vin));
+    for (const { type, vin } of [...rules, ...unruled]) holders.set(type, (holders.get(type) ?? new Set()).add(vin));
     return [
       ...[...holders].filter(([, vins]) => vins.size < asked.size).map(([alertType]) => ({ alertType, status: 0 })),
       ...rules.map(({ type, active, range, interval }) => ({
@@ -132,6 +168,12 @@ export class Rules {
         status: +active,
         alertRange: range,
         refInterval: interval,
+      })),
+      ...unruled.map(({ type }) => ({
+        alertType: type,
+        status: 1,
+        alertRange: LIMITS.RIR[type] ?? '1',
+        refInterval: 10,
       })),
     ];
   }
@@ -146,9 +188,13 @@ export class Rules {
     for (const fresh of this.read(company, request as unknown as AlertConfigRequest)) {
       const { active, range, interval } = fresh;
       const own = held.get(fresh.vin);
-      if (own) own.forEach(rule => Object.assign(rule, active ? { active, range, interval } : { active }));
-      else if (active) rules.push(fresh);
+      if (own) {
+        this.end(company, ...own);
+        for (const rule of own) Object.assign(rule, { since: this.now(), active }, active && { range, interval });
+      } else if (active) rules.push(fresh);
+      else this.end(company, fresh); // nobody is told any more, and there is no rule to list
     }
+    this.end(company);
   }
 
   private read(company: string, request: AlertConfigRequest): Rule[] {
@@ -167,6 +213,7 @@ export class Rules {
       numbers: given(request.mobile, request.mobile1),
       addresses: given(request.email, request.email1),
       seconds: request.SecondsInIgnore === undefined ? undefined : Number(request.SecondsInIgnore) || 0,
+      since: this.now(),
     };
     const rules = this.of(company);
     return (request.vehicleDatas ?? []).flatMap(({ vin, plateNo }) => {
@@ -184,6 +231,32 @@ const maskOfText = (days: unknown) =>
       .split('#')
       .filter((day): day is WeekDay => WEEK_DAYS.includes(day as WeekDay)),
   );
+
+/** "08:00" in seconds; NaN where none can be read. */
+const secondsOf = (clock = '') => secondOf(clock) * 60;
+
+function watchesOf(rules: readonly (Rule & { until?: Date })[]): ReadonlyMap<string, readonly Watch[]> {
+  const found = new Map<string, Watch[]>();
+  for (const { type, vin, active, range, interval, time, days, expiry, since, until } of rules) {
+    if (isType(type, 'DOOROPEN')) continue; // no vehicle tells of its doors
+    const [from, to] = time.split('_').map(secondsOf);
+    const watch: Watch = {
+      type: Object.keys(ALERT_TYPES).find(name => isType(name, type)) ?? type,
+      active,
+      limit: Number(range) || undefined,
+      since,
+      until,
+      interval: interval * 60,
+      isOn: (day, second) => {
+        const date = dateOfDay(day);
+        const isDay = !days || daysOf(days).includes(WEEK_DAYS[new Date(date).getUTCDay()]);
+        return isDay && !(second < from) && !(second >= to + 60) && (!expiry || date <= expiry);
+      },
+    };
+    found.set(vin, [...(found.get(vin) ?? []), watch]);
+  }
+  return found;
+}
 
 /** No two rules share it. */
 const keyOf = ({ type, vin, owner, range, time, days }: Rule) =>
@@ -227,6 +300,7 @@ function seed({ mode, vehicles }: Company, now: Date): Rule[] {
     numbers: n % 6 === 1 ? ['0551234567'] : [],
     addresses: n % 4 === 2 ? ['dispatch@fleet.com'] : [],
     seconds: type === 'OVERSPEED' ? 20 : undefined,
+    since: now,
   });
   const limits = Object.entries(LIMITS[mode]);
   // neighbours in the list are different vehicles

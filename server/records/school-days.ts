@@ -25,6 +25,8 @@ export class SchoolDays {
       const date = (day: string) => day && `${first + later}-${day}`;
       this.rows.set(i + 1, { id: i + 1, fromDate: date(from), toDate: date(to), type, reason });
     });
+    // the day on which the server is started has school, or no bus would be out
+    if (this.isFree(dateOf(now))) this.save({ fromDate: dateOf(now), toDate: '', type: 'Enable', reason: 'Open day' });
   }
 
   /** Adds a range, or changes the one with this id. Answers whether it is one. */

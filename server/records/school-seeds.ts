@@ -84,8 +84,11 @@ export const classSeeds = (): ClassListRow[] =>
 /** How many children the families have: the last one has none at the school yet. */
 const SIZES = [2, 1, 3, 1, 2, 2, 1];
 
-/** Every parent with the children: families live on one route, but the first one's second child lives on the next. */
-export function familySeeds(): { parents: ParentListRow[]; children: Child[] } {
+/**
+ * Every parent with the children: families live on one route, but the first one's second child lives on the next. The
+ * youngest of the first route have a trip of their own.
+ */
+export function familySeeds(youngest: string): { parents: ParentListRow[]; children: Child[] } {
   const parents: ParentListRow[] = [];
   const children: Child[] = [];
   for (let family = 0; ; family++) {
@@ -115,12 +118,17 @@ export function familySeeds(): { parents: ParentListRow[]; children: Child[] } {
     const size = Math.min(SIZES[family % SIZES.length], CHILDREN - children.length);
     for (let i = 0; i < size; i++) {
       const route = family === 0 ? i : family % ROUTES.length;
-      children.push(child(children.length, parents[family], route));
+      children.push(child(children.length, parents[family], route, youngest));
     }
   }
 }
 
-function child(index: number, { emailAddress, contactNo, parentLsName }: ParentListRow, routeIndex: number): Child {
+function child(
+  index: number,
+  { emailAddress, contactNo, parentLsName }: ParentListRow,
+  routeIndex: number,
+  youngest: string,
+): Child {
   const seed = seedOf(`child ${index}`);
   const isGirl = chance(seed, 1) < 0.5;
   const grade = Math.floor(index / SECTIONS.length) % GRADES.length;
@@ -128,7 +136,7 @@ function child(index: number, { emailAddress, contactNo, parentLsName }: ParentL
   const stop = pick(places, chance(seed, 2)).name;
   // every tenth is brought by its parents
   const ride = index % 10 === 9 ? { route: '', stop: '' } : { route, stop };
-  const home = routeIndex === 0 && grade < 2 ? `${short} late morning` : `${short} afternoon`;
+  const home = routeIndex === 0 && grade < 2 ? youngest : `${short} afternoon`;
   return {
     stin: String(10_001 + index),
     rollNo: String(1001 + index),

@@ -2,7 +2,17 @@ import type { BusStopRecord, RouteTripRecord } from '../../src/app/interfaces/sc
 import type { Fleet } from './fleet';
 import type { SchoolDays } from './school-days';
 import { clockText } from '../time';
-import { plainPlate, SCHOOL, stopsIn, type StopPlace, secondOf, BOARDING, type Spot, roadMetres } from '../world';
+import {
+  plainPlate,
+  SCHOOL,
+  stopsIn,
+  type StopPlace,
+  secondOf,
+  BOARDING,
+  type Spot,
+  roadMetres,
+  wallClock,
+} from '../world';
 
 export interface Trip {
   id: number;
@@ -67,14 +77,42 @@ function round(home: Spot, places: readonly StopPlace[]): number[] {
 const isTime = (text: string) => /^([01]\d|2[0-3]):[0-5]\d:[0-5]\d$/.test(text);
 const nextId = (table: ReadonlyMap<number, unknown>) => Math.max(0, ...table.keys()) + 1;
 
+const MORNING_ENDS = secondOf('07:10:00');
+const AFTERNOON_BEGINS = secondOf('13:40:00');
+const BREAK = 600;
+/** What a trip is called that begins before this time, beside the morning's and the afternoon's. */
+const NAMES = [
+  ['05:00:00', 'night'],
+  ['12:00:00', 'late morning'],
+  ['13:40:00', 'noon'],
+  ['17:00:00', 'late afternoon'],
+  ['21:00:00', 'evening'],
+  ['24:00:00', 'late evening'],
+];
+
+/**
+ * When the youngest go home: some minutes before this time, so that one bus is out whenever the server is started. The
+ * bus also has its other trips to drive.
+ */
+function extraTrip(time: number, length: number): number {
+  const begins = Math.min(Math.max(0, Math.floor((time - 22 * 60) / 300) * 300), 24 * 3600 - length - 2 * BREAK);
+  const isFree = (from: number, to: number) => begins + length + BREAK <= from || begins >= to + BREAK;
+  if (!isFree(MORNING_ENDS - length, MORNING_ENDS)) return MORNING_ENDS + BREAK;
+  if (!isFree(AFTERNOON_BEGINS, AFTERNOON_BEGINS + length)) return AFTERNOON_BEGINS - length - BREAK;
+  return begins;
+}
+
 /** The school's bus trips and their stops. Its buses drive by them, also by those that users change. */
 export class SchoolTrips {
   readonly trips = new Map<number, Trip>();
   readonly stops = new Map<number, Stop>();
+  /** The trip on which the youngest of the first route go home. */
+  youngest = '';
 
   constructor(
     private readonly fleet: Fleet,
     private readonly days: SchoolDays,
+    now: Date,
   ) {
     fleet.company(SCHOOL).vehicles.forEach(({ vin, life }, i) => {
       const { name: route, short, places } = ROUTES[i];
@@ -89,10 +127,15 @@ export class SchoolTrips {
           this.stops.set(stop, { id: stop, trip: id, place, at: at[k] });
         });
       };
-      seed('morning', PICKUP, places, length => secondOf('07:10:00') - length);
-      // the youngest go home earlier
-      if (i === 0) seed('late morning', DROP, places.toReversed(), () => secondOf('10:20:00'));
-      seed('afternoon', DROP, places.toReversed(), () => secondOf('13:40:00'));
+      seed('morning', PICKUP, places, length => MORNING_ENDS - length);
+      if (i === 0) {
+        const home = places.toReversed();
+        const begins = extraTrip(secondOf(wallClock(now).slice(11)), round(life.home, home).at(-1)!);
+        const [, name] = NAMES.find(([end]) => begins < secondOf(end))!;
+        seed(name, DROP, home, () => begins);
+        this.youngest = `${short} ${name}`;
+      }
+      seed('afternoon', DROP, places.toReversed(), () => AFTERNOON_BEGINS);
     });
     this.drive();
   }

@@ -50,8 +50,8 @@ export class School {
     private readonly sms: (line: string) => void,
   ) {
     this.days = new SchoolDays(now());
-    this.trips = new SchoolTrips(fleet, this.days);
-    const { parents, children } = familySeeds();
+    this.trips = new SchoolTrips(fleet, this.days, now());
+    const { parents, children } = familySeeds(this.trips.youngest);
     this.parents = byId(parents, ({ emailAddress }) => emailAddress);
     this.children = byId(children, ({ stin }) => stin);
     const registered = children.length + SPARE_TAGS;

@@ -34,7 +34,7 @@ class Store {
   constructor({ id, vehicles: fleet }: Company, now: Date) {
     const day = (index: number) => dateAfter(-60 - ((index * 83) % 900), now);
     const add = (index: number, imei: string, maker: string, model: string, sim: string, asset?: Asset) => {
-      const end = asset && expiryOf(asset);
+      const end = asset && expiryOf(asset, now);
       // what ends has begun before, and what has spoken was there the day before
       const known = Math.min(+now, end ? Date.parse(end) : Infinity);
       const bought = asset ? dateAfter(-1 - (seedOf(imei) % 900), new Date(known)) : day(index);

@@ -2,7 +2,7 @@ import type { ExpenseRecord, MaintenanceReminderRecord, MaintenanceReminderRow }
 import type { HiringCompanyRow } from '../../src/app/interfaces/vehicle';
 import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
-import { wallClock } from '../world';
+import { wallClock, type Asset } from '../world';
 
 export const KINDS = [
   'Insurance',
@@ -40,6 +40,9 @@ export const NOTICES = [
 ];
 export const HIRERS = ['Najd Contracting', 'Eastern Gate Logistics', 'Al Wadi Trading'];
 
+/** So many vehicles of a fleet, the first ones, have their inspections written down. */
+const INSPECTED = 24;
+
 const DAYS: Readonly<Record<string, number>> = { Days: 1, Week: 7, Month: 30 };
 
 interface Reminder extends Omit<MaintenanceReminderRow, 'state' | 'alertBy' | 'eventId'> {
@@ -63,6 +66,21 @@ class Store {
       const { vin, plateNo } = vehicles[(i * 11) % vehicles.length];
       return { vin, plateNo };
     };
+    for (const { vin, plateNo, index } of vehicles.slice(0, INSPECTED))
+      for (const type of ['TUV', 'AVP'])
+        this.remind({
+          vin,
+          plateNo,
+          type,
+          subject: type === 'TUV' ? `TUV-${3100 + index}@City Inspection` : `AVP-${4100 + index}`,
+          content: type === 'TUV' ? '10000Kms' : 'Gulf Union',
+          fromDate: dateAfter(-60 - index, now),
+          toDate: dateAfter(20 + ((index * 37 + type.charCodeAt(0)) % 280), now),
+          description: '',
+          emailId: 'fleet@example.com',
+          notificationType: 'push#email',
+          notice: 14,
+        });
     KINDS.forEach((type, i) => {
       const tuv = type === 'TUV';
       this.remind({
@@ -111,6 +129,9 @@ class Store {
   }
 }
 
+/** Calls that were written by hand leave out what a form always sends. */
+const isText = (sent: unknown) => typeof sent === 'string';
+
 /** What the companies' vehicles are due for, have cost, and who has hired them. */
 export class Upkeep {
   private readonly of: (company: string) => Store;
@@ -137,8 +158,15 @@ export class Upkeep {
     });
   }
 
+  /** The day until which a vehicle has something, by the newest reminder about it. */
+  until({ company, vin }: Asset, type: string): string | undefined {
+    const own = [...this.of(company).reminders.values()].filter(each => each.vin === vin && each.type === type);
+    return own.at(-1)?.toDate || undefined;
+  }
+
   /** Answers as the service does: "success" for a new one, "updated" for a change. */
   saveReminder(company: string, record: MaintenanceReminderRecord): string {
+    if (![record.fromDate, record.toDate].every(isText)) return 'failure';
     const store = this.of(company);
     const before = store.reminders.get(Number(record.eventId));
     const vin = this.plate(company, record.vin) ? record.vin : before?.vin;
@@ -183,7 +211,7 @@ export class Upkeep {
     const store = this.of(company);
     const before = store.expenses.get(Number(record.id));
     const plateNo = this.plate(company, record.vin) ?? before?.plateNo;
-    if (!plateNo || (record.id !== undefined && !before)) return false;
+    if (!plateNo || !isText(record.fromDate) || (record.id !== undefined && !before)) return false;
     store.spend({ ...record, plateNo }, before?.id);
     return true;
   }

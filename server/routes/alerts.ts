@@ -14,7 +14,7 @@ const TYPES: Record<CompanyMode, string> = {
   ZOV: 'POWERCUT,DOOROPEN,TEMPRATURESENSOR1',
 };
 
-export function alertCalls(web: FastifyInstance, { fleet, now }: Service): void {
+export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service): void {
   /** The phones that get this user's alerts, by device id. */
   const phones = new Map<string, { user: string; deviceToken?: string; os?: string }>();
 
@@ -35,14 +35,15 @@ export function alertCalls(web: FastifyInstance, { fleet, now }: Service): void 
     const isAsked = (type: string) =>
       alertType === 'All' ? !(wholeFleet && NOTICES.includes(type)) : types.includes(type);
     const found = await inPieces(fleet.choose(request.session.company, vin), asset =>
-      alerts(asset, period.from, period.to).filter(({ alertTypes }) => isAsked(alertTypes)),
+      alerts(asset, period.from, period.to, rules.watches(asset)).filter(({ alertTypes }) => isAsked(alertTypes)),
     );
     return found.sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
   });
 
   web.get('/alert/alertcounts', async request => {
     const { fromDate = '', toDate = '', vins } = fields(request);
-    return alertCounts(fleet.company(request.session.company), fromDate, toDate, vinsOf(vins), now());
+    const company = fleet.company(request.session.company);
+    return alertCounts(company, fromDate, toDate, vinsOf(vins), now(), asset => rules.watches(asset));
   });
 
   web.post('/alert/pushnotification', async request => {

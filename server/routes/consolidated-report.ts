@@ -29,7 +29,7 @@ const COOKIE = 'sheet';
 
 /** Each vehicle's days, with a list for each speed that it should not have driven. */
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
-  const { now, sessions } = service;
+  const { now, rules, sessions } = service;
   /** The last one of each login, which the server also keeps as a sheet. */
   const last = new WeakMap<Session, readonly Row[]>();
 
@@ -49,7 +49,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
       const end = new Date(Math.min(+to, +now()));
       return {
         Odometer: kilometres(metres),
-        'Alert Count': alerts(asset, from, end).length,
+        'Alert Count': alerts(asset, from, end, rules.watches(asset)).length,
         'Max Speed': topSpeed,
         'Running Duration': duration(runningOf(seconds)),
         'Stop Duration': duration(seconds.stop),

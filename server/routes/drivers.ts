@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { OperatorInfoRecord } from '../../src/app/interfaces/drivers';
-import { fields } from '../http/access';
+import { fields, managing } from '../http/access';
 import type { Service } from '../service';
 
 /** The company's drivers, whom these calls name operators. */
@@ -17,12 +17,12 @@ export function driverCalls(web: FastifyInstance, { accounts, drivers, vehicles 
     drivers.free(company(request), vehicles.driven(company(request))),
   );
 
-  web.put('/operator/addOperatorInfo', async request => {
+  web.put('/operator/addOperatorInfo', managing, async request => {
     const added = drivers.save(company(request), { ...(request.body as OperatorInfoRecord), optId: false });
     return added ? 'persisted' : '{}';
   });
   /** An empty answer says that it is done. */
-  web.post('/operator/updateOperatorInfo', async request => {
+  web.post('/operator/updateOperatorInfo', managing, async request => {
     const kept = drivers.save(company(request), { ...(request.body as OperatorInfoRecord), optId: true });
     if (kept) vehicles.rename(company(request), kept);
     return kept ? '' : '{}';

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { isRecord } from '../../src/app/domain/reply';
-import { fields } from '../http/access';
+import { fields, managing } from '../http/access';
 import type { Service } from '../service';
 
 /** A company's people and their shifts. They themselves are saved with the calls for vehicles. */
@@ -8,7 +8,7 @@ export function employeeCalls(web: FastifyInstance, { accounts, employees }: Ser
   web.get('/site/generateVin', async ({ session }) => employees.newId(session.company));
 
   web.post('/employe/getShiftDetails', async ({ session }) => employees.shifts(session.company));
-  web.post('/employe/addShiftDetails', async ({ session, body }) =>
+  web.post('/employe/addShiftDetails', managing, async ({ session, body }) =>
     isRecord(body) && employees.saveShift(session.company, body) ? 'success' : 'failure',
   );
   web.delete('/employe/delShiftDetails', async (request, reply) => {

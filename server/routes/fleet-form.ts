@@ -4,7 +4,7 @@ import { readCircle } from '../../src/app/domain/zones';
 import type { AssetLocationReply, ImeiCheckReply, ImeiDetailsReply } from '../../src/app/interfaces/fleet-form';
 import type { ImeiAssignmentRecord } from '../../src/app/interfaces/short-records';
 import type { InventoryDeviceReply } from '../../src/app/interfaces/stock';
-import { dealersToo, fields } from '../http/access';
+import { dealersToo, fields, managing, managingAndDealers } from '../http/access';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { sendJsonText } from '../http/json-text';
@@ -52,7 +52,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     return answer({ message: 'Imei Available', simcardNo, deviceManufacturer, deviceModel, provider });
   });
 
-  web.post('/device/branch/inventory', async (request, reply) => {
+  web.post('/device/branch/inventory', managing, async (request, reply) => {
     const { imeiNo = '', simNo = '', manufactureName = '', modelName = '', providerName } = fields(request);
     const answer = (found: InventoryDeviceReply) => sendJsonText(reply, found);
     if (imeiNo.length !== 15) return answer({ result: 'error' });
@@ -75,7 +75,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
 
   /** Refused once, such a device can be assigned. */
   const refused = new Set<string>();
-  web.post('/simcard/assignimei', dealersToo, async ({ body, session }) => {
+  web.post('/simcard/assignimei', managingAndDealers, async ({ body, session }) => {
     const [record] = (Array.isArray(body) ? body : []) as Partial<ImeiAssignmentRecord>[];
     const { imei = '', companyId = '', convertedDate: bought = '', DefaultWarnty: warranty = '' } = record ?? {};
     const failed = { devicestatus: 'failed' };
@@ -91,14 +91,14 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     return stock.changeDevice(session.company, imei, { ...device, bought, warranty }) ? done : failed;
   });
 
-  web.post('/site/add/vehicle', dealersToo, async (request, reply) => {
+  web.post('/site/add/vehicle', managingAndDealers, async (request, reply) => {
     const { companyID = company(request), username = '' } = fields(request);
     const user = request.session.dealer ? username : request.session.user;
     const added = isRecord(request.body) && vehicles.save({ company: companyID, user }, [request.body], true);
     return text(reply, added ? 'persisted' : 'failed');
   });
 
-  web.post('/device/addassetlocation', async (request, reply) => {
+  web.post('/device/addassetlocation', managing, async (request, reply) => {
     const { vin, location, latlng, zone = '' } = fields(request);
     const asset = fleet.find(company(request), vin);
     const answer = (found: AssetLocationReply) => sendJsonText(reply, found);
@@ -109,12 +109,12 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     return answer({ message: 'Success', geozone: 'Success', geoId });
   });
 
-  web.post('/site/update/vehicleinfo', async (request, reply) => {
+  web.post('/site/update/vehicleinfo', managing, async (request, reply) => {
     const done = updateVehicle(service, company(request), fields(request));
     return text(reply, done ? 'Updated Successfully' : 'Failed');
   });
 
-  web.delete('/site/delete/vehicle', async (request, reply) => {
+  web.delete('/site/delete/vehicle', managing, async (request, reply) => {
     const asset = fleet.find(company(request), fields(request)['vin']);
     if (!accounts.find(company(request), request.session.user)?.menu.includes('Delete'))
       return reply.code(403).send('Forbidden');

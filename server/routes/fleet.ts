@@ -25,13 +25,13 @@ export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Servi
   /** The text holds JSON. */
   web.get('/device/expiry', async request => {
     const today = dateAfter(0, now());
-    const ended = fleet.choose(request.session.company).filter(asset => expiryOf(asset) < today);
+    const ended = fleet.choose(request.session.company).filter(asset => expiryOf(asset, now()) < today);
     return {
       message: ended.length ? 'Expired' : 'Active',
       interval: 24,
       assets: ended.map(asset => {
         const { vin, plateNo, imeiNo } = asset;
-        return { vin, plateNo, imeiNo, expiryDate: expiryOf(asset) };
+        return { vin, plateNo, imeiNo, expiryDate: expiryOf(asset, now()) };
       }),
     };
   });

@@ -5,6 +5,7 @@ import { fields } from '../http/access';
 import {
   datesOf,
   duration,
+  idleOf,
   kilometres,
   nameOf,
   outing,
@@ -65,8 +66,15 @@ export function peopleOutOfZone(service: Service, request: FastifyRequest): Prom
 /** Who stood idle for at least so many seconds. */
 export const idlePeople = (service: Service, request: FastifyRequest, least: number) =>
   rows(service, request, (asset, { from, to }) => {
-    const idle = stretches(asset, from, to).filter(part => part.doing === 'idle' && secondsOf(part) >= least);
-    return told(request, idle).map(time => ({
+    const idle: Period[] = [];
+    for (const part of stretches(asset, from, to)) {
+      if (part.doing !== 'idle' && part.doing !== 'stop') continue;
+      const last = idle.at(-1);
+      if (last && +last.to === +part.from) last.to = part.to;
+      else idle.push({ from: part.from, to: part.to });
+    }
+    const long = idle.filter(time => secondsOf(time) >= least);
+    return told(request, long).map(time => ({
       ...person(service, asset),
       zone: zoneOf(service, asset),
       idleDuration: duration(time.seconds),
@@ -145,7 +153,7 @@ export function peopleReportCalls(web: FastifyInstance, service: Service): void 
             .join(', '),
           workZone: zoneOf(service, asset),
           totalWotkTime: duration(seconds.drive),
-          totalIdleTime: duration(seconds.idle),
+          totalIdleTime: duration(idleOf(asset, seconds)),
           geoZoneDuration: duration(seconds.speed),
           towedDuration: duration(seconds.tow),
           avgSalary: ((seconds.drive / 3600) * Number(employees.of(asset).avgSalaryPerHr)).toFixed(2),

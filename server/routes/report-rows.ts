@@ -62,16 +62,24 @@ export function placeAt(asset: Asset, at: Date, street?: string): string {
   return latitude ? `${latitude},${longitude}` : '';
 }
 
-/** From an asset's first move in a period to its last; all of it where nothing moved. */
-export function outing(asset: Asset, { from, to }: Period): Period {
-  const moves = (begin: Date, end: Date) => stretches(asset, begin, end).filter(({ doing }) => doing !== 'stop');
-  const first = dayAt(dateOf(from));
-  const last = dayAt(dateOf(to));
-  return {
-    from: moves(from, new Date(Math.min(+first.to, +to))).at(0)?.from ?? from,
-    to: moves(new Date(Math.max(+last.from, +from)), to).at(-1)?.to ?? to,
+/** From an asset's first move in a period to its last, whatever days these are; all of it where nothing moved. */
+export function outing(asset: Asset, period: Period): Period {
+  const movesOn = (date: string) => {
+    const day = dayAt(date);
+    const from = new Date(Math.max(+day.from, +period.from));
+    const to = new Date(Math.min(+day.to, +period.to));
+    return stretches(asset, from, to).filter(({ doing }) => doing !== 'stop');
   };
+  const dates = datesOf(period);
+  const first = dates.find(date => movesOn(date).length);
+  if (!first) return period;
+  const last = dates.findLast(date => movesOn(date).length)!;
+  return { from: movesOn(first)[0].from, to: movesOn(last).at(-1)!.to };
 }
+
+/** Seconds in which somebody was idle. People who went home are so too: they have no other word for it. */
+export const idleOf = ({ mode }: Asset, { idle, stop }: { idle: number; stop: number }) =>
+  isWorkforce(mode) ? idle + stop : idle;
 
 /** Unbroken times in which all of an asset's reports were of one kind; the next report ends them. */
 export function runs(asset: Asset, { from, to }: Period, fits: (point: TrackPoint) => boolean) {

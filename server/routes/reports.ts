@@ -5,6 +5,7 @@ import {
   chosen,
   datesOf,
   duration,
+  idleOf,
   kilometres,
   nameOf,
   outing,
@@ -20,7 +21,7 @@ import { silentPeople } from './people-reports';
 
 /** Vehicles one by one: what their days came to, and what they are. */
 export function reportCalls(web: FastifyInstance, service: Service): void {
-  const { fleet, now } = service;
+  const { fleet, now, rules } = service;
   const everything = (company: string) => fleet.choose(company, 'All');
   const bought = ({ index }: Asset) => dateAfter(-400 - (index % 900), now());
 
@@ -31,7 +32,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
     const away = seconds.speed + seconds.tow;
     return {
       ...sums,
-      seconds,
+      seconds: { ...seconds, idle: idleOf(asset, seconds), stop: people ? 0 : seconds.stop },
       running: people ? seconds.drive : runningOf(seconds),
       away,
       towed: people ? away : seconds.tow,
@@ -44,7 +45,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
     return rows(service, request, (asset, period) => {
       const { seconds, metres, topSpeed, running, towed, away, from, to } = total(asset, period);
       const alertCount: Record<string, number> = {};
-      const told = alerts(asset, period.from, period.to);
+      const told = alerts(asset, period.from, period.to, rules.watches(asset));
       for (const { alertTypes } of told) alertCount[alertTypes] = (alertCount[alertTypes] ?? 0) + 1;
       return [
         {

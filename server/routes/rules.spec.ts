@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { AlertConfigRequest, AlertConfigRow } from '../../src/app/interfaces/alert-rules';
+import type { VehicleAlert } from '../../src/app/interfaces/alerts';
 import { createServer, type TrackingServer } from '../app';
 import { NOW, signIn } from '../testing';
 
@@ -51,6 +52,31 @@ test('a rule is added once, and a change finds the one that it was', async () =>
   const oldValue = JSON.stringify({ days: rule.days, macIp: '' });
   await save({ ...rule, vehicleDatas, days: '_#Mon#_#_#_#_#_', oldValue, interval: '5#Minutes', status: '0' }, 'edit');
   expect(await rows('SOS')).toMatchObject([{ Day: 32, 'Interval (Minutes)': 5, Status: 'Unsubscribed' }]);
+});
+
+test('a rule tells of the next speeding, and is silent once it is switched off', async () => {
+  const { save, text } = await enter();
+  const vin = 'CRL00007'; // drives at 54 km/h
+  const heard = async () => {
+    const period = { vin, fromDate: '2026-10-20 10:42:08', toDate: '2026-10-20 23:59:59', alertType: 'OVERSPEED' };
+    return (JSON.parse(await text('/alert/mobileAlert', period)) as VehicleAlert[]).length;
+  };
+  const speeding = {
+    alerttype: 'OVERSPEED',
+    userId: 'fleet.manager',
+    time: '0:00_23:59',
+    vehicleDatas: [{ vin, plateNo: '' }],
+  };
+  const rule = { ...speeding, range: '50', days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', interval: '1#Minutes' };
+  server.advance(3_600_000);
+  expect(await heard()).toBe(0);
+  await save({ ...rule, status: '1' });
+  server.advance(3_600_000);
+  const told = await heard();
+  expect(told).toBeGreaterThan(0);
+  await save({ ...rule, status: '0' }, 'edit');
+  server.advance(6 * 3_600_000);
+  expect(await heard()).toBe(told);
 });
 
 test('the cache takes a list of quoted ids, and nothing else', async () => {

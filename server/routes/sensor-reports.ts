@@ -3,9 +3,9 @@ import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fields } from '../http/access';
 import { chosen, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from './report-rows';
 import type { Service } from '../service';
-import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
+import { dateAfter, dateOf, datesBetween, HOUR_MS, type Period } from '../time';
 import { stretches } from '../trips';
-import { alerts, record, summary, wallClock, type Asset } from '../world';
+import { alerts, dayOfDate, doorsOpened, momentAt, record, summary, wallClock, type Asset } from '../world';
 
 /** How long a door stays open, and how long a vehicle goes without its supply. */
 const OPEN_MS = 240_000;
@@ -40,12 +40,15 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
     });
   });
 
-  /** A door opens where its vehicle stands. */
-  const doors = (asset: Asset, { from, to }: { from: Date; to: Date }) =>
-    stretches(asset, from, to).filter(part => part.doing === 'stop' && secondsOf(part) * 1000 > OPEN_MS);
+  /** When a door was opened in a period. */
+  const doors = (asset: Asset, period: Period): Date[] =>
+    datesOf(period)
+      .map(dayOfDate)
+      .flatMap(day => doorsOpened(asset, day).map(second => momentAt(day, second)))
+      .filter(at => at >= period.from && at <= period.to);
   web.post('/report/dooropen', request =>
     rows(service, request, (asset, period) =>
-      doors(asset, period).map(({ from }) => ({
+      doors(asset, period).map(from => ({
         plateNo: nameOf(asset),
         timeStamp: wallClock(from),
         DoorStatus: 'Open',

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
-import { fields } from '../http/access';
+import { fields, managing } from '../http/access';
 import type { Service } from '../service';
 import { PLANS, PROVIDERS } from '../records/stock';
 
@@ -35,7 +35,7 @@ export function stockCalls(web: FastifyInstance, { stock }: Service): void {
     return stock.hasDevice(company(request), imeiNo) ? 'Imei number already exists' : FREE;
   });
 
-  web.post('/DCFramework/addSimCard', async request => {
+  web.post('/DCFramework/addSimCard', managing, async request => {
     const { serialNo, purchaseDt, servcePrvdr, selectPln, pukCode, supportNo, pinCode, mode } = fields(request);
     if (!serialNo || (mode !== 'edit' && stock.hasSim(company(request), serialNo))) return 'error';
     const card = { simCardNo: serialNo, DOP: purchaseDt, provider: servcePrvdr, plan: selectPln };
@@ -48,24 +48,24 @@ export function stockCalls(web: FastifyInstance, { stock }: Service): void {
     return imei && maker && model ? { imei, maker, model, sim, bought, warranty } : null;
   };
   const status = (deviceStatus: string) => JSON.stringify({ deviceStatus });
-  web.post('/DCFramework/getAddDeviceDetails', async request => {
+  web.post('/DCFramework/getAddDeviceDetails', managing, async request => {
     const added = device(request);
     if (!added || stock.hasDevice(company(request), added.imei)) return status('error');
     stock.addDevice(company(request), added);
     return status('persisted');
   });
-  web.post('/DCFramework/getEditDeviceDetails', async request => {
+  web.post('/DCFramework/getEditDeviceDetails', managing, async request => {
     const changed = device(request);
     // only the log of changes names the number that the device had
     const { IMEINo: imei = changed?.imei } = parsed<{ IMEINo?: string }>(fields(request)['oldValue'], {});
     return status(changed && stock.changeDevice(company(request), imei!, changed) ? 'updated' : 'error');
   });
 
-  web.post('/DCFramework/deleteDeviceDetails', async (request, reply) => {
+  web.post('/DCFramework/deleteDeviceDetails', managing, async (request, reply) => {
     const gone = stock.deleteDevice(company(request), fields(request)['IMEIno'] ?? '');
     return gone ? 'deleted' : reply.code(409).send('in use');
   });
-  web.delete('/DCFramework/deleteSimCard', async (request, reply) => {
+  web.delete('/DCFramework/deleteSimCard', managing, async (request, reply) => {
     const gone = stock.deleteSim(company(request), fields(request)['simCardNo'] ?? '');
     return gone ? 'deleted' : reply.code(409).send('in use');
   });

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { ExpenseRecord, MaintenanceReminderRecord } from '../../src/app/interfaces/upkeep';
-import { fields } from '../http/access';
+import { fields, managing } from '../http/access';
 import type { Service } from '../service';
 import { HIRERS } from '../records/upkeep';
 
@@ -38,9 +38,9 @@ export function upkeepCalls(web: FastifyInstance, { upkeep }: Service): void {
     const companyGrid = upkeep.hired(company(request));
     return reply.type('text/plain').send(JSON.stringify({ companyGrid, companyNames: HIRERS }));
   });
-  web.post('/company/savehiringCompanyeData', async request => {
+  web.post('/company/savehiringCompanyeData', managing, async request => {
     const { vin, companyName } = request.body as { vin: string[]; companyName: string };
-    if (companyName === BARRED) return 'failure';
+    if (companyName === BARRED || !Array.isArray(vin)) return 'failure';
     upkeep.hire(company(request), vin, companyName, request.session.user);
     return 'success';
   });

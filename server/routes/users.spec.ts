@@ -63,6 +63,21 @@ test('who is added signs in with the menu that the rights give, until deleted', 
   expect(await signIn('night.shift', 'secret')).toBeUndefined();
 });
 
+test.each([
+  ['POST', '/VehicleController/editvehdetails'],
+  ['POST', '/site/update/vehicleinfo'],
+  ['POST', '/site/add/vehicle'],
+  ['POST', '/DCFramework/addSimCard'],
+  ['POST', '/company/savehiringCompanyeData'],
+  ['PUT', '/operator/addOperatorInfo'],
+])('who has nothing to manage changes nothing by hand-written calls either: %s %s', async (method, path) => {
+  await add();
+  const { token } = (await signIn('night.shift', 'secret'))!;
+  const sent = { vin: 'CRL00001', plateNo: 'TST 1000' };
+  expect((await web(method, path, sent, token)).status).toBe(403);
+  expect((await web(method, path, sent)).status).toBe(200);
+});
+
 test('a change keeps the password unless it is one; a new login name ends the old one, and keeps its alert rules', async () => {
   await add();
   const change = async (values: Partial<UserAccountRecord>) =>

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isRecord, parsed } from '../../src/app/domain/reply';
-import { dealersToo, fields } from '../http/access';
+import { dealersToo, fields, managing } from '../http/access';
 import type { Service } from '../service';
 import { LABELS, MAKES, MODELS } from '../records/vehicle-seeds';
 import type { Sent } from '../records/vehicle-papers';
@@ -21,21 +21,21 @@ export function vehicleRecordCalls(
   });
 
   const isPerson = (sent: Sent) => sent['entryPointCheck'] === 'VAV';
-  web.post('/VehicleController/addvehdetails', async ({ body, session }) => {
+  web.post('/VehicleController/addvehdetails', managing, async ({ body, session }) => {
     if (!isRecord(body)) return { response: 'failed' };
     const added = isPerson(body) ? employees.save(session, body, true) : vehicles.save(session, [body], true);
     return { response: added ? 'persisted' : 'failed' };
   });
   const status = (done: boolean) => ({ jsonfinalstatus: done ? 'persisted' : 'failed' });
-  web.post('/VehicleController/editvehdetails', async ({ body, session }) => {
+  web.post('/VehicleController/editvehdetails', managing, async ({ body, session }) => {
     if (!isRecord(body)) return status(false);
     return status(isPerson(body) ? employees.save(session, body) : vehicles.save(session, [body]));
   });
-  web.post('/VehicleController/multieditvehdetails', async request => {
+  web.post('/VehicleController/multieditvehdetails', managing, async request => {
     const records = list(request).map(text => parsed<Sent>(text, {}));
     return status(records.length > 0 && vehicles.save(request.session, records));
   });
-  web.post('/VehicleController/delvehdetails', async request => {
+  web.post('/VehicleController/delvehdetails', managing, async request => {
     const { user } = request.session;
     const granted = accounts.find(company(request), user)?.menu.includes('Delete');
     const vins = list(request).map(vehicle => String((vehicle as { vin?: unknown } | null)?.vin));

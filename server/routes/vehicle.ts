@@ -15,7 +15,7 @@ import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
 import { summary, temperature, top5, type Top5Mode } from '../world';
 
 /** What one vehicle's cards, widgets and detail pages ask for. */
-export function vehicleCalls(web: FastifyInstance, { fleet, now, stock }: Service): void {
+export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }: Service): void {
   const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request)['vin']);
   /** The last seven days, newest first. */
   const week = () => datesBetween(dateAfter(-6, now()), dateOf(now())).reverse();
@@ -93,14 +93,13 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock }: Servic
     const device = { Group: asset.group || '---', 'Device model': model, 'IMEI No': asset.imeiNo };
     if (isWorkforce(asset.mode))
       return { 'Employee Name': asset.plateNo, 'Employee type': asset.vehicleModel ?? '---', ...device };
-    const inDays = (days: number) => dateAfter(days, now());
     return {
       'Plate No': asset.plateNo,
       'Asset type': asset.icon,
       Operator: asset.operatorName,
       ...device,
-      'TUV-ExpriyDate': asset.index % 4 === 3 ? '---' : inDays(20 + ((asset.index * 37) % 300)),
-      'AVP-ExpriyDate': asset.index % 3 === 2 ? '---' : inDays(45 + ((asset.index * 53) % 300)),
+      'TUV-ExpriyDate': upkeep.until(asset, 'TUV') ?? '---',
+      'AVP-ExpriyDate': upkeep.until(asset, 'AVP') ?? '---',
     };
   });
 }

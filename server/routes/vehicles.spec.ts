@@ -91,3 +91,11 @@ test('a new vehicle waits for its first report; only who may delete it can', asy
   expect(await remove()).toBe('persisted');
   expect(await live('centralregion101')).toBeUndefined();
 });
+
+test('a reminder or an expense without its date is refused, and the lists stay whole', async () => {
+  expect(await me.text('/device/maintenance', { vin: 'CRL00001', type: 'TUV', month: '3' })).toBe('failure');
+  expect(await me.json('/expense/addExpense', { vin: 'CRL00001', expense: 'Breakdown' })).toEqual({
+    message: 'Not saved',
+  });
+  expect((await me.json('/expense/getExpense')).length).toBeGreaterThan(0);
+});

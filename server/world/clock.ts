@@ -13,6 +13,9 @@ export function momentOf(at: Date): Moment {
   return { day, second: seconds - day * DAY };
 }
 
+/** The moment of a second of a day. */
+export const momentAt = (day: number, second: number) => new Date((day * DAY + second - RIYADH) * 1000);
+
 const two = (n: number) => (n < 10 ? `0${n}` : String(n));
 
 /** "10:42:07" */

@@ -2,14 +2,18 @@ import { DOCUMENT, effect, inject, Injectable, Injector, untracked } from '@angu
 import { Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
+import { missingAddresses } from '../environments/edition';
 import { serverUrl } from '../environments/environment';
 import { beginsWithLogin } from '../environments/way-in';
 import { CommonService } from './services/common.service';
+import { closeTopCover } from './services/covers';
+import { whenLeaving } from './services/first-address';
+import { PageForms } from './services/page-forms';
 import { EditionOrigin } from './services/shell/edition-origin';
 import { takeDoublePressForOne } from './services/shell/one-press';
 import { focusPressed } from './services/shell/pressed-focus';
+import { PageTrail } from './services/shell/page-trail';
 import { nameSymbols } from './services/shell/symbol-names';
-import { countTypedAddresses } from './services/shell/typed-addresses';
 import { Host } from './services/platform/host';
 import { Network } from './services/platform/network';
 import { AppPlatform } from './services/platform/platform';
@@ -30,9 +34,6 @@ const OUTERMOST = [
   '/tabs-login/new-dashboard',
   '/student-dashboard',
 ];
-
-/** The server addresses without which nothing works. */
-const NEEDED = ['web', 'Admin', 'adminSocket'] as const;
 
 /** The first screen waits no longer for its texts, nor for the login that this browser remembers. */
 const LONGEST_WAIT_MS = 5000;
@@ -68,7 +69,9 @@ export class Shell {
     nameSymbols(document);
     takeDoublePressForOne(document);
     focusPressed(document);
-    countTypedAddresses(inject(Router));
+    inject(PageTrail);
+    const forms = inject(PageForms);
+    whenLeaving(inject(Router), async () => !closeTopCover() && forms.mayLeave());
     const overlays = inject(Overlays);
     setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS); // asked for again when one is needed
   }
@@ -76,9 +79,9 @@ export class Shell {
   /** Ends when the first screen can be shown. */
   async start() {
     const link = this.origin.apply();
-    const missing = NEEDED.filter(base => !serverUrl[base]);
+    const missing = missingAddresses(serverUrl);
     // a call without its base would take passwords to whoever served the page
-    if (missing.length) throw new Error(`settings.json does not tell this site's ${missing.join(', ')}`);
+    if (missing) throw new Error(missing);
     if (link) addEventListener('hashchange', () => this.page.reload()); // for whatever is typed over it
     await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage({ login: beginsWithLogin() }));
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));

@@ -5,6 +5,15 @@ const MAIN: EditionRow = { mode: 'RIR', code: 'Halvo' };
 const MAIN_LOGO = 'assets/loginLogo/Halvo.svg';
 const BACKGROUND = 'assets/login-map.svg';
 
+/** The addresses without which nothing works. */
+const NEEDED = ['web', 'Admin', 'adminSocket'] as const;
+
+/** Says which of them are missing, if any. */
+export function missingAddresses(bases: Partial<Record<(typeof NEEDED)[number], string>>): string | undefined {
+  const missing = NEEDED.filter(base => !bases[base]);
+  return missing.length ? `settings.json does not tell this site's ${missing.join(', ')}` : undefined;
+}
+
 /** Which edition this build is. On Apple's phones the store knows it by another id. */
 export function chooseEdition(
   { edition = '', editions = {}, packages = {}, defaultBackground }: Settings,

@@ -1,30 +1,41 @@
 import type { ProductMode } from '../app/interfaces/login';
 import type { ManageKey } from '../app/interfaces/manage';
 
-/** The service bases of one edition; none ends in "/" unless its server wants it so. Only `websocket` may be missing. */
+/** Where an edition's tracking server is. No address ends in "/", unless that server wants it so. */
 interface Bases {
-  /** REST */
+  /** Most calls, such as "https://fleet.example.com/fleettracking". */
   web?: string;
-  /** REST of device commands and cache refreshes */
+  /** Device commands and cache refreshes, such as "https://fleet.example.com/Admin". */
   Admin?: string;
+  /** A second socket, which no screen needs today. */
   websocket?: string;
-  /** live socket */
+  /** The live socket, such as "wss://fleet.example.com". */
   adminSocket?: string;
 }
 
 /** One customer's edition. What is left out stays unset, but for those that say otherwise. */
 export interface EditionRow extends Bases {
-  /** The product mode; "unknown" leaves it to the login. */
+  /**
+   * What the customers follow, until a login tells it for its company: "RIR" vehicles, "VAV" people, "DRAVO" generators
+   * and machines, "ZOV" cash machines. "TTS" looks like "RIR", for servers that know it by this name; "unknown" leaves all
+   * to the login.
+   */
   mode: ProductMode;
-  /** The row's key, if left out. */
+  /**
+   * The edition's name. It stands over shared places, and the server knows this app's push messages and newest version by
+   * it. If left out, it is the row's key, but "Halvo" for the row "default".
+   *
+   * Some codes change the app: "Halvo" has a logo of its own, "Tavrel" signs in with a phone number and has other cards,
+   * "Tolm" begins with its company ID filled in, "Brisel-rvk" calls itself "Brisel" over shared places.
+   */
   code?: string;
-  /** Picture above the login form. The main edition, "Halvo", brings its own. */
+  /** Picture above the login form: an address, or a file that lies beside the app. */
   loginImgUrl?: string;
   /** Picture behind the login form; `defaultBackground`, if left out. */
   bgImage?: string;
   /** The app's number in Apple's store, where it differs from `packages`. */
   iosStoreId?: string;
-  /** The help desk. */
+  /** The help desk; without it there are no support tickets. DEPLOYMENT.md tells what has to stand before it. */
   ticketUrl?: string;
   /** False keeps the edition its own when the page comes from "localhost", as it does in a phone's web view. */
   localhost?: boolean;
@@ -32,7 +43,7 @@ export interface EditionRow extends Bases {
 
 /** What the page's web origin changes in the edition that the build chose. The first fitting row counts. */
 export interface OriginRow extends Bases {
-  /** Such as "https://fleet.example.com". */
+  /** As browsers write them: "https://fleet.example.com", with no "/" at the end and nothing behind the host. */
   origins: string[];
   /** Also serves phone web views and development servers, whose origin contains "localhost". */
   localhost?: boolean;
@@ -57,6 +68,7 @@ export interface OriginRow extends Bases {
 export interface Settings {
   /** The key of the running edition; one that `editions` lacks takes the row "default". */
   edition?: string;
+  /** The key "Dravo" is kept for a server that answers logins at an address of its own. */
   editions?: Record<string, EditionRow>;
   /** For one build that serves several customers, each at a site of their own. */
   origins?: OriginRow[];
@@ -65,8 +77,8 @@ export interface Settings {
   /** Picture behind the login form; the app brings one. */
   defaultBackground?: string;
   /**
-   * Tile addresses with {z}, {x} and {y}; `finest` is the nearest zoom that the server draws. Without `satellite` the
-   * maps offer none.
+   * Tile addresses with {z}, {x} and {y}. `finest` is the nearest zoom that their server draws: without it, streets blur
+   * from zoom 15 on. Without `satellite` the maps offer no satellite pictures.
    */
   tiles?: { road?: string; satellite?: string; finest?: number };
   /** Where the script of Google's map comes from, for logins that ask for that map; Google itself, if left out. */

@@ -1,9 +1,9 @@
 import type { VehicleAlert } from '../../../src/app/interfaces/alerts';
 import { addressOf } from '../streets/address';
-import { clockOf, dateOfDay, momentOf, REFERENCE } from '../clock';
+import { clockOf, dateOfDay, momentAt, momentOf, REFERENCE } from '../clock';
 import { companies } from '../fleet/companies';
 import { plainPlate } from '../fleet/names';
-import { incidents, type Incident } from '../day/incidents';
+import { beyond, incidents, type Incident } from '../day/incidents';
 import { lastReport } from '../day/live';
 import { gridAt } from '../streets/network';
 import { chance, seedOf } from '../random';
@@ -44,21 +44,28 @@ function withoutAlert(): Set<string> {
   return found;
 }
 
-/** The share of the fleet for which somebody has set a rule of this type. */
+/** The share of the fleet for which the company is told of this without a rule. */
 const WATCHED: Record<string, number> = {
   OVERSPEED: 0.16,
   IDLE: 0.11,
   STOP: 0.12,
   SEATBELT: 0.25,
   POWERCUT: 0.13,
+  TOWED: 0.6,
   PreventiveMaintenance: 0.25,
 };
+/** The types of which the company is told without a rule. */
+export const watchedTypes = ({ mode, life }: Asset) =>
+  mode === 'RIR' ? Object.keys(WATCHED).filter(type => chance(life.seed, seedOf(type)) < WATCHED[type]) : [];
 
-/** Whether somebody was told of an incident. */
-function isRaised(asset: Asset, day: number, incident: Incident): boolean {
+/** Whether the company is told of an incident without a rule. */
+function isUsual(asset: Asset, day: number, incident: Incident): boolean {
   const { mode, life } = asset;
   if (mode !== 'RIR') return true;
   const { type, second } = incident;
+  if (type === 'POWERCUT' && life.given?.[day - REFERENCE.day]?.powerFails) return true;
+  // then only those sped that are given
+  if (type === 'OVERSPEED' && day === REFERENCE.day - 1) return true;
   if (day !== REFERENCE.day || second > REFERENCE.second || !life.pin) {
     return chance(life.seed, seedOf(type)) < (WATCHED[type] ?? 1);
   }
@@ -66,9 +73,55 @@ function isRaised(asset: Asset, day: number, incident: Incident): boolean {
   return !left.has(keyOf(asset, incident));
 }
 
-/** The incidents of a day that raised an alert, until a second of it. */
-export const raised = (asset: Asset, day: number, until: number): Incident[] =>
-  incidents(asset, day).filter(incident => incident.second <= until && isRaised(asset, day, incident));
+/** Nothing but its report tells of such an event: so charts count those that are reported, and no others. */
+export type Event = 'POWERCUT' | 'SEATBELT';
+const EVENTS: readonly string[] = ['POWERCUT', 'SEATBELT'] satisfies Event[];
+
+/** How often such an event happened on a day, until a second of it. */
+export const eventsOf = (asset: Asset, day: number, until: number, event: Event): number =>
+  incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, day, each)).length;
+
+/** What somebody has decided about a vehicle's alerts of one type. It counts for what happens afterwards. */
+export interface Watch {
+  type: string;
+  /** Whether they want to be told. */
+  active: boolean;
+  /** km/h or seconds, for types that have a limit. */
+  limit?: number;
+  /** When it was decided, and when something else was. */
+  since: Date;
+  until?: Date;
+  /** Seconds until it tells again. */
+  interval: number;
+  /** Whether it is meant for this time of the week. */
+  isOn: (day: number, second: number) => boolean;
+}
+
+/** The incidents of a day that raised an alert, in order. Where nobody has decided anything, the usual ones do. */
+export function raised(asset: Asset, day: number, watches: readonly Watch[] = []): readonly Incident[] {
+  const usual = incidents(asset, day).filter(incident => isUsual(asset, day, incident));
+  if (!watches.length) return usual;
+  const isSince = ({ since, until }: Watch, { second }: Incident) => {
+    const at = momentAt(day, second);
+    return since < at && (!until || at <= until);
+  };
+  const found = usual.filter(
+    incident => !watches.some(watch => watch.type === incident.type && watch.since < momentAt(day, incident.second)),
+  );
+  for (const watch of watches) {
+    if (!watch.active) continue;
+    let next = 0;
+    for (const incident of beyond(asset, day, watch.type, watch.limit)) {
+      const { type, second } = incident;
+      if (second < next || !isSince(watch, incident) || !watch.isOn(day, second)) continue;
+      if (EVENTS.includes(type) && !isUsual(asset, day, incident)) continue;
+      if (found.some(other => other.type === type && other.second === second)) continue;
+      found.push(incident);
+      next = second + watch.interval;
+    }
+  }
+  return found.sort((a, b) => a.second - b.second);
+}
 
 const SENTENCES: Record<string, string> = {
   OVERSPEED: 'drove above the speed limit',
@@ -86,25 +139,33 @@ const SENTENCES: Record<string, string> = {
   DOOROPEN: 'was opened',
 };
 
-function describe(asset: Asset, day: number, { type, info, second }: Incident): string {
+const minutes = (seconds: number) => `${Math.round(seconds / 60)} minutes`;
+/** The same for limits of a user's own. */
+const BEYOND: Record<string, (limit: number) => string> = {
+  OVERSPEED: limit => `drove faster than ${limit} km/h`,
+  IDLE: limit => `has been idling for ${minutes(limit)}`,
+  STOP: limit => `has been standing for ${minutes(limit)}`,
+};
+
+function describe(asset: Asset, day: number, { type, info, second, limit }: Incident): string {
   const name = plainPlate(asset);
   const time = `${dateOfDay(day)} ${clockOf(second)}`;
   const { spot } = lastReport(asset, day, second);
   const place = addressOf(spot, gridAt(spot));
   if (type === 'SEATBELT') return `${name} drove without a seat belt at ${time}=${place}`;
-  return `${name} ${SENTENCES[info] ?? SENTENCES[type] ?? type}, ${place}. Time: ${time}`;
+  const sentence = limit ? BEYOND[type](limit) : (SENTENCES[info] ?? SENTENCES[type] ?? type);
+  return `${name} ${sentence}, ${place}. Time: ${time}`;
 }
 
 /** One asset's alerts, newest first. */
-export function alerts(asset: Asset, from: Date, to: Date): VehicleAlert[] {
+export function alerts(asset: Asset, from: Date, to: Date, watches?: readonly Watch[]): VehicleAlert[] {
   const first = momentOf(from);
   const last = momentOf(to);
   const found: VehicleAlert[] = [];
   for (let day = first.day; day <= last.day; day++) {
-    for (const incident of incidents(asset, day)) {
+    for (const incident of raised(asset, day, watches)) {
       const { type, info, second } = incident;
       if ((day === first.day && second < first.second) || (day === last.day && second > last.second)) continue;
-      if (!isRaised(asset, day, incident)) continue;
       found.push({
         plateNo: asset.plateNo,
         alertTypes: type,

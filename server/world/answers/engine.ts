@@ -1,8 +1,10 @@
-import { isWorkforce } from '../../../src/app/domain/product-mode';
+import { isCashMachines, isWorkforce } from '../../../src/app/domain/product-mode';
 import { clock } from '../../../src/app/domain/time';
-import { DAY, REFERENCE } from '../clock';
-import type { Life } from '../fleet/life';
+import { REFERENCE } from '../clock';
+import { digest } from '../day/digest';
+import { ranBetween } from '../day/engine-time';
 import type { State } from '../day/live';
+import type { Life } from '../fleet/life';
 import { odometerOn } from '../day/odometer';
 import { chance } from '../random';
 import { engineRuns } from '../day/outing';
@@ -12,17 +14,22 @@ import type { Asset } from '../types';
 const engineSeconds = ({ phase, second }: State) =>
   phase.engine + (engineRuns(phase.activity) ? second - phase.from : 0);
 
+/** Seconds of engine time before the day's first start. */
+const UNSTARTED = 0.5;
+
 const SERVICE = 250 * 60;
 /** Minutes of engine time after which the latest has been to its service. */
 const LATEST = 40 * 60;
 
 /** The hour meters: of the day, and of the engine's whole life with what is left until the next service. */
-export function engineHours(asset: Asset, day: number, state: State, odometer: number) {
-  const today = engineSeconds(state);
-  const total = totalMinutes(asset, day, state.second, odometer);
+export function engineHours(asset: Asset, day: number, state: State) {
+  const today = isCashMachines(asset.mode) ? 0 : engineSeconds(state);
+  const total = totalMinutes(asset, day, today);
+  // the reference has one vehicle whose device counts its whole life alone
+  const isWhole = asset.life.engineTotal && day === REFERENCE.day;
   return {
-    // such a device counts the whole life only
-    engineRunTime: asset.life.engineTotal ? 0 : today,
+    // a 0 would stand for such a device: screens then show the whole life
+    engineRunTime: isWhole ? 0 : today || UNSTARTED,
     totalRuntime: total,
     engineHours: clock(today / 60),
     finalEngineValue: clock(total),
@@ -50,15 +57,37 @@ const metresAnHour = (life: Life) =>
   life.engineTotal ? metresThen(life) / life.engineTotal[0] : 24_000 + 14_000 * chance(life.seed, 25);
 
 /** Minutes that the engine had run in its whole life at the reference moment. */
-function minutesThen(life: Life): number {
+export function minutesThen(life: Life): number {
   if (life.engineTotal) return life.engineTotal[0] * 60;
-  if (life.kind === 'fixed') return 60 * (400 + 6000 * chance(life.seed, 25));
-  return (metresThen(life) * 60) / metresAnHour(life);
+  if (life.kind === 'fixed') return Math.floor(60 * (400 + 6000 * chance(life.seed, 25)));
+  return Math.round((metresThen(life) * 60) / metresAnHour(life));
 }
 
-/** Vehicles follow their odometer, which needs no adding up of days; what stands still runs about ten hours a day. */
-function totalMinutes({ life }: Asset, day: number, second: number, odometer: number): number {
-  if (life.kind !== 'fixed') return Math.round(((odometer - (life.set ?? 0)) * 60) / metresAnHour(life));
-  const since = day - REFERENCE.day + (second - REFERENCE.second) / DAY;
-  return Math.max(0, Math.floor(minutesThen(life) + since * 600));
+/** Seconds that the engine had run in its whole life when the reference day was over. */
+const afterReference = new WeakMap<Asset, number>();
+function secondsAfterReference(asset: Asset): number {
+  let seconds = afterReference.get(asset);
+  if (seconds === undefined) {
+    seconds = minutesThen(asset.life) * 60;
+    // what lives by its habits alone is not known for that moment
+    if (asset.life.pin || asset.life.kind === 'fixed')
+      seconds += digest(asset, REFERENCE.day).engine - digest(asset, REFERENCE.day, REFERENCE.second).engine;
+    afterReference.set(asset, seconds);
+  }
+  return seconds;
+}
+
+/** Minutes that the engine has run in its whole life: those before today, and today's. */
+function totalMinutes(asset: Asset, day: number, today: number): number {
+  const { life } = asset;
+  const next = REFERENCE.day + 1;
+  let seconds = secondsAfterReference(asset) + today;
+  if (day >= next) seconds += ranBetween(life, next, day);
+  else {
+    // the reference day and the one before are as they are given
+    seconds -= digest(asset, REFERENCE.day).engine;
+    if (day < REFERENCE.day) seconds -= digest(asset, REFERENCE.day - 1).engine;
+    if (day < REFERENCE.day - 1) seconds -= ranBetween(life, day, REFERENCE.day - 1);
+  }
+  return Math.max(0, Math.round(seconds / 60));
 }

@@ -1,8 +1,9 @@
 /* The figures behind the dashboard's charts, in the form of the calls' replies. */
 import { isWorkforce } from '../../../src/app/domain/product-mode';
-import { NOTICES, raised } from './alerts';
+import { eventsOf, NOTICES, raised, type Watch } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
 import { digest, type Digest } from '../day/digest';
+import { isSilent } from '../day/live';
 import { plainPlate } from '../fleet/names';
 import { record } from './record';
 import { secondsUntil } from './summary';
@@ -34,12 +35,14 @@ export function alertCounts(
   to: string,
   vins: string,
   now: Date,
+  watches: (asset: Asset) => readonly Watch[] | undefined = () => undefined,
 ): Record<string, number> {
   const counts = new Map(company.mode === 'RIR' ? COUNTED.map(type => [type, 0]) : []);
   for (const asset of chosen(company, vins)) {
     for (const day of daysOf(from, to, now)) {
-      for (const { type } of raised(asset, day, secondsUntil(day, now))) {
-        if (company.mode !== 'RIR' || !NOTICES.includes(type)) counts.set(type, (counts.get(type) ?? 0) + 1);
+      for (const { type, second } of raised(asset, day, watches(asset))) {
+        if (second > secondsUntil(day, now) || (company.mode === 'RIR' && NOTICES.includes(type))) continue;
+        counts.set(type, (counts.get(type) ?? 0) + 1);
       }
     }
   }
@@ -47,22 +50,22 @@ export function alertCounts(
 }
 
 /** What a ranking shows of an asset, and by what it ranks; nothing where there is nothing to tell. */
-type Figure = (days: readonly Digest[], asset: Asset) => { rank: number; text: string } | undefined;
+type Figure = (
+  days: readonly Digest[],
+  asset: Asset,
+  powerFails: () => number,
+) => { rank: number; text: string } | undefined;
 
 const total = (days: readonly Digest[], part: (day: Digest) => number) => days.reduce((sum, day) => sum + part(day), 0);
 const ranked = (rank: number, text: string) => (rank > 0 ? { rank, text } : undefined);
-const count =
-  (part: (day: Digest) => number): Figure =>
-  days =>
-    ranked(total(days, part), String(total(days, part)));
+const count = (number: number) => ranked(number, String(number));
 
 const FIGURES: Record<Top5Mode, Figure> = {
-  // the longest above the limit, each with its top speed
-  overSpeed: days =>
-    ranked(
-      total(days, day => day.seconds.speed),
-      String(Math.max(...days.map(day => day.topSpeed))),
-    ),
+  // the fastest of those that went above their limit
+  overSpeed: days => {
+    const fastest = Math.max(0, ...days.map(day => (day.seconds.speed ? day.topSpeed : 0)));
+    return ranked(fastest, String(fastest));
+  },
   odometer: days =>
     ranked(
       total(days, day => day.metres),
@@ -82,8 +85,8 @@ const FIGURES: Record<Top5Mode, Figure> = {
       days.length > 1 ? (unused / DAY).toFixed(1) : String(Math.floor(unused / HOUR)),
     );
   },
-  powerFail: count(day => day.powerFails),
-  doorCount: count(day => day.doors),
+  powerFail: (_, __, powerFails) => count(powerFails()),
+  doorCount: days => count(total(days, day => day.doors)),
 };
 
 /** Reply of `/report/gettop5data`: plate to value. */
@@ -102,6 +105,7 @@ export function top5(
     const found = figure(
       days.map(day => digest(asset, day, secondsUntil(day, now))),
       asset,
+      () => days.reduce((sum, day) => sum + eventsOf(asset, day, secondsUntil(day, now), 'POWERCUT'), 0),
     );
     return found ? [{ ...found, plate: plainPlate(asset) }] : [];
   });
@@ -110,7 +114,7 @@ export function top5(
   return Object.fromEntries(best.reverse().map(({ plate, text }) => [plate, text]));
 }
 
-const STEPS = [50, 100, 150, 200, 250, 500, 1000, 2000, 5000, 10_000];
+const STEPS = [1, 2, 5, 10, 20, 50, 100, 150, 200, 250, 500, 1000, 2000, 5000, 10_000];
 const SPEEDS = [0, 40, 80, 120, 160];
 const UNUSED_HOURS = [2, 6, 12, 24, 48, 168];
 
@@ -161,7 +165,7 @@ function valueOf(asset: Asset, mode: DistributionMode, days: readonly number[], 
 /** Hours since an asset last moved, at the end of a day or now; a week at most. -1 where nobody can know. */
 function unusedHours(asset: Asset, day: number, now: Date): number {
   const end = secondsUntil(day, now);
-  if (asset.life.kind === 'new' || asset.life.kind === 'beacon' || digest(asset, day, end).silent) return -1;
+  if (asset.life.kind === 'new' || asset.life.kind === 'beacon' || isSilent(asset, day, end)) return -1;
   for (let back = 0; back < 7; back++) {
     const { moved } = digest(asset, day - back, back ? DAY : end);
     if (moved !== undefined) return (end - moved) / HOUR + back * 24;
@@ -193,7 +197,7 @@ export function hoursDistribution(
       sums.Idle += seconds.idle;
       sums.Overspeed += seconds.speed;
       // nights are nobody's working hours
-      sums.Stop += Math.max(0, Math.min(seconds.stop, WORKDAY - work));
+      sums.Stop += Math.max(0, Math.min(seconds.stop - silent, WORKDAY - work));
       sums.NoTransmit += Math.min(silent, WORKDAY);
     }
   }

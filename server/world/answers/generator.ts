@@ -1,5 +1,6 @@
 import { DAY, REFERENCE } from '../clock';
 import type { State } from '../day/live';
+import { minutesThen } from './engine';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
@@ -56,6 +57,8 @@ export function generatorFields(
   const { activity } = state.phase;
   const runs = activity === 'drive';
   const since = (day - REFERENCE.day) * DAY + state.second - REFERENCE.second;
+  /** Hours of engine time since the reference moment. */
+  const ran = (totalMinutes - minutesThen(life)) / 60;
   const wave = Math.sin(since / 1700);
   const size = index ? (capacity / 140) * (0.6 + 0.6 * chance(life.seed, 31)) : 1;
   const load = size * (1 + 0.12 * wave);
@@ -65,7 +68,7 @@ export function generatorFields(
   const readings = {
     ...(engineSpeed === undefined ? {} : { engineSpeed }),
     ...(runs && icon === 'DEEPSEA GENERATOR' ? { ...STEADY, ...each(LOAD, value => tenth(value * load)) } : {}),
-    ...each(ENERGY, value => Math.max(0, Math.round(value * size + (since / 3600) * 45 * size))),
+    ...each(ENERGY, value => Math.max(0, Math.round((value + ran * LOAD.gen_tot_W) * size))),
     engineRunTime,
     ...(alarm ? { alarm } : {}),
   };
@@ -76,7 +79,7 @@ export function generatorFields(
     engineSpeed: engineSpeed ?? 0,
     oilPressure: on(Math.round(412 + 8 * wave)),
     coolandTemperature: on(Math.round(84 + 3 * wave), 31),
-    fuelLeval: fuel(since, index ? chance(life.seed, 33) : 0.62),
+    fuelLeval: fuel(ran, index ? chance(life.seed, 33) : 0.62),
     batteryVoltageData: on(13.4, 12.6),
     chargeAlternatorVoltage: on(14.1),
     genL1_N_V: runs ? STEADY.genL1_N_V : 0,
@@ -87,8 +90,9 @@ export function generatorFields(
   };
 }
 
-/** A tank lasts two days and is filled before it is empty. */
-function fuel(since: number, share: number): number {
-  const used = ((((1 - share) / 0.85 + since / (2 * DAY)) % 1) + 1) % 1;
+/** Hours for which a tank lasts, until it is filled again. */
+const TANK = 30;
+function fuel(ran: number, share: number): number {
+  const used = ((((1 - share) / 0.85 + ran / TANK) % 1) + 1) % 1;
   return Math.round(100 - 85 * used);
 }

@@ -1,13 +1,12 @@
 import { isEquipment, isWorkforce } from '../../../src/app/domain/product-mode';
 import type { LiveVehicleRecord } from '../../../src/app/interfaces/live';
 import { addressOf } from '../streets/address';
-import { agenda } from '../day/agenda';
-import { clockOf, DAY, dateOfDay, momentOf } from '../clock';
+import { clockOf, dateOfDay, momentOf } from '../clock';
 import { expiryOf } from '../fleet/expiry';
 import { engineHours } from './engine';
 import { generatorFields } from './generator';
 import { buildOf, readings } from './outfit';
-import { fixOf, lastReport, statusWord } from '../day/live';
+import { fixOf, isSilent, lastHeard, lastReport, statusWord, type State } from '../day/live';
 import { odometerOn } from '../day/odometer';
 import { positionOf } from '../streets/plan';
 import { chance } from '../random';
@@ -23,25 +22,24 @@ const newest = new WeakMap<Asset, { report: number; silent: boolean; record: Liv
 /** An asset's live state as it goes over the wire: the odometer in metres. Nobody may write into it. */
 export function record(asset: Asset, at: Date): LiveVehicleRecord {
   const now = momentOf(at);
-  const { lost = Infinity } = asset.life;
-  const { day, second } = now.day > lost ? { day: lost, second: DAY - 1 } : now;
+  const silent = isSilent(asset, now.day, now.second);
+  const { day, second } = silent ? lastHeard(asset, now.day, now.second) : now;
   const state = lastReport(asset, day, second);
-  const silent = second >= (agenda(asset, day).silent ?? Infinity);
   const report = day * 100_000 + state.second;
   const known = newest.get(asset);
   if (known?.report === report && known.silent === silent) return known.record;
-  const record = asset.life.kind === 'new' ? unheard(asset) : reported(asset, day, state, silent);
+  const record = asset.life.kind === 'new' ? unheard(asset, at) : reported(asset, at, day, state, silent);
   newest.set(asset, { report, silent, record });
   return record;
 }
 
-function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport>, silent: boolean): LiveVehicleRecord {
+function reported(asset: Asset, now: Date, day: number, state: State, silent: boolean): LiveVehicleRecord {
   const { life, mode } = asset;
   const { activity } = state.phase;
   const { at, fixed } = fixOf(state.spot);
   const position = positionOf(at[0], at[1]);
   const odometer = Math.round(odometerOn(life, day) + state.metres);
-  const engine = engineHours(asset, day, state, odometer);
+  const engine = engineHours(asset, day, state);
   const engineOn = !silent && engineRuns(activity);
   const powered = !silent && activity !== 'tow';
   // written out in full, for speed: a frame of a large fleet makes thousands of these
@@ -72,13 +70,13 @@ function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport
     powerSupplyVoltage: onOff(powered),
     engineId: onOff(engineOn),
     digitalInput1: onOff(engineOn && chance(life.seed, 22) < 0.8),
-    digitalInput2: onOff(activity === 'stop' && chance(life.seed, day, state.phase.from) < 0.2),
+    digitalInput2: onOff(activity === 'stop' && chance(life.seed, day, state.phase.since) < 0.2),
     digitalInput3: onOff(activity === 'drive' || activity === 'speed'),
     digitalInput4: 'OFF',
     lockstatus: 0,
     watchmode: asset.icon === 'REFRIGERATOR' && asset.index % 2 ? '13' : 0, // power and panic button of a cooled hold
     isTempSensor: asset.icon === 'REFRIGERATOR',
-    warrantyExpiryDate: expiryOf(asset),
+    warrantyExpiryDate: expiryOf(asset, now),
     group: asset.group,
     operatorName: asset.operatorName,
   };
@@ -96,7 +94,7 @@ function reported(asset: Asset, day: number, state: ReturnType<typeof lastReport
 const trade = ({ workZone, vehicleModel }: Asset) => ({ empDetails: { workZone }, vehicleModel });
 
 /** A device that is fitted but has never reported. */
-function unheard(asset: Asset): LiveVehicleRecord {
+function unheard(asset: Asset, now: Date): LiveVehicleRecord {
   const { vin, plateNo, icon, make, model, imeiNo, group, operatorName } = asset;
   const own = { vin, plateNo, icon, make, model, imeiNo, group, operatorName };
   return {
@@ -109,6 +107,6 @@ function unheard(asset: Asset): LiveVehicleRecord {
     ...(asset.life.odometer && { finalOdometer: round(asset.life.odometer / 1000, 1) }),
     lockstatus: 0,
     watchmode: 0,
-    warrantyExpiryDate: expiryOf(asset),
+    warrantyExpiryDate: expiryOf(asset, now),
   };
 }

@@ -1,3 +1,4 @@
+import { eventsOf } from './alerts';
 import { dayOfDate, momentOf } from '../clock';
 import { digest } from '../day/digest';
 import type { Activity } from '../fleet/life';
@@ -24,12 +25,14 @@ export function summary(asset: Asset, dates: readonly string[], now: Date): Sums
   return sums;
 }
 
-/** How often a driver braked hard, raced away, drifted and left the belt off. Who drives far does so more often. */
+/** How often a driver braked hard, raced away and drifted, more often on long ways, and left the belt off. */
 export function faults(asset: Asset, date: string, now: Date) {
   const { metres } = summary(asset, [date], now);
+  const day = dayOfDate(date);
   const often = (n: number, per100km: number) =>
-    Math.floor((metres / 100_000) * per100km * chance(asset.life.seed, dayOfDate(date), n) ** 2);
-  return { braking: often(61, 4), acceleration: often(62, 3), drift: often(63, 1), belt: often(64, 2) };
+    Math.floor((metres / 100_000) * per100km * chance(asset.life.seed, day, n) ** 2);
+  const belt = eventsOf(asset, day, secondsUntil(day, now), 'SEATBELT');
+  return { braking: often(61, 4), acceleration: often(62, 3), drift: often(63, 1), belt };
 }
 
 /** How much of a day has passed. */

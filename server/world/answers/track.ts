@@ -1,6 +1,6 @@
 import type { TrackPoint } from '../../../src/app/interfaces/track';
 import { addressOf } from '../streets/address';
-import { agenda, type Phase } from '../day/agenda';
+import { agenda, isLost, type Phase } from '../day/agenda';
 import { clockOf, dateOfDay, dayOfDate, momentOf } from '../clock';
 import { fixOf, nextReport, stateAt, statusWord, type State } from '../day/live';
 import { gridAt } from '../streets/network';
@@ -14,10 +14,9 @@ function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; 
   for (let day = first.day; day <= last.day; day++) {
     const start = day === first.day ? first.second : 0;
     const end = day === last.day ? last.second : Infinity;
-    const { phases, silent = Infinity } = agenda(asset, day);
-    for (const phase of phases) {
-      if (phase.to <= start || phase.from > end) continue;
-      const until = Math.min(phase.to - 1, end, silent);
+    for (const phase of agenda(asset, day).phases) {
+      if (phase.to <= start || phase.from > end || phase.silent) continue;
+      const until = Math.min(phase.to - 1, end);
       let second = Math.max(phase.from, start);
       // what goes on from the phase before needs no point of its own
       const goesOn = second > start && phase.since < phase.from;
@@ -69,21 +68,20 @@ const DOING: Record<Phase['activity'], Doing> = {
   tow: 'tow',
 };
 
-/** What an asset did on a date, as far as it was heard. */
+/** What an asset did on a date. A device that was silent has stood meanwhile; of a lost one nobody knows. */
 export function day(asset: Asset, date: string): Day {
-  const { phases, silent = Infinity } = agenda(asset, dayOfDate(date));
   const segments: Segment[] = [];
-  for (const phase of phases) {
-    const to = Math.max(phase.from, Math.min(phase.to, silent));
+  if (isLost(asset.life, dayOfDate(date))) return { date, segments };
+  for (const phase of agenda(asset, dayOfDate(date)).phases) {
+    const { from, to, metres } = phase;
     const doing = DOING[phase.activity];
     const last = segments.at(-1);
-    const share = (to - phase.from) / (phase.to - phase.from);
     if (last?.doing === doing) {
       last.to = to;
-      last.metres += Math.round(phase.metres * share);
+      last.metres += metres;
     } else {
-      const place = addressOf(phase.spot, gridAt(stateAt(phase, phase.from).spot));
-      segments.push({ doing, from: phase.from, to, metres: Math.round(phase.metres * share), place });
+      const place = addressOf(phase.spot, gridAt(stateAt(phase, from).spot));
+      segments.push({ doing, from, to, metres, place });
     }
   }
   return { date, segments };

@@ -1,24 +1,22 @@
 /* What a day comes to for one asset; the sums behind summaries and charts. */
 import { isCashMachines } from '../../../src/app/domain/product-mode';
-import { agenda } from './agenda';
+import { agenda, isLost } from './agenda';
 import { DAY, REFERENCE } from '../clock';
 import type { Activity } from '../fleet/life';
-import { incidents } from './incidents';
+import { doorsOpened } from './doors';
 import { lastReport } from './live';
-import { chance } from '../random';
 import { engineRuns } from './outing';
 import type { Asset } from '../types';
 
 export interface Digest {
-  /** Seconds of each activity, as far as it was heard. */
   seconds: Record<Activity, number>;
+  /** Those of them in which nothing was heard; a lost device has no others. */
   silent: number;
   engine: number;
   metres: number;
   topSpeed: number;
   /** Second of the day at which it last moved, if it did. */
   moved?: number;
-  powerFails: number;
   doors: number;
 }
 
@@ -37,31 +35,32 @@ export function digest(asset: Asset, day: number, until = DAY): Digest {
 function sum(asset: Asset, day: number, until: number): Digest {
   const { life } = asset;
   const given = life.given?.[day - REFERENCE.day];
-  const { phases, silent = Infinity } = agenda(asset, day);
-  const isNew = life.kind === 'new';
   const machine = isCashMachines(asset.mode);
-  const end = isNew ? 0 : Math.max(0, Math.min(until, silent));
-  const share = isNew ? 0 : until / DAY;
-  const told = (type: string) => incidents(asset, day).filter(each => each.type === type && each.second < end).length;
+  const isUnknown = life.kind === 'new' || isLost(life, day);
   const found: Digest = {
     seconds: { drive: 0, speed: 0, idle: 0, stop: 0, tow: 0 },
-    silent: Math.max(until - end, 0),
+    silent: isUnknown ? until : 0,
     engine: 0,
-    metres: isNew ? 0 : lastReport(asset, day, Math.min(until, DAY - 1)).metres,
+    metres: 0,
     topSpeed: 0,
-    powerFails: Math.floor((given?.powerFails ?? 3.4 * chance(life.seed, day, 51) ** 3) * share),
-    doors: Math.floor((given?.doors ?? 41 * chance(life.seed, day, 52) ** 2) * share),
-    ...(machine && { powerFails: told('POWERCUT'), doors: told('DOOROPEN') }),
+    doors: 0,
   };
-  for (const { activity, from, to, metres, seconds, swing, leg } of phases) {
-    if (from >= end) break;
-    const spent = Math.min(to, end) - from;
+  if (isUnknown) return found;
+  found.metres = lastReport(asset, day, Math.min(until, DAY - 1)).metres;
+  found.doors = doorsOpened(asset, day).filter(second => second < until).length;
+  for (const { activity, from, to, metres, seconds, swing, waves, leg, silent } of agenda(asset, day).phases) {
+    if (from >= until) break;
+    const spent = Math.min(to, until) - from;
     // whatever happens to a cash machine, it stands
     found.seconds[machine ? 'stop' : activity] += spent;
+    if (silent) found.silent += spent;
     if (engineRuns(activity)) found.engine += spent;
     if (!leg) continue;
-    found.moved = Math.min(to, end);
-    found.topSpeed = Math.max(found.topSpeed, Math.round(((metres * 3.6) / seconds) * (1 + swing)));
+    found.moved = Math.min(to, until);
+    // the first of its waves has its crest in the middle
+    const wave = Math.min((spent / seconds) * waves, 0.5);
+    const top = ((metres * 3.6) / seconds) * (1 - swing * Math.cos(2 * Math.PI * wave));
+    found.topSpeed = Math.max(found.topSpeed, Math.round(top));
   }
   if (given?.engine && until === DAY) found.engine = given.engine;
   return found;

@@ -10,6 +10,8 @@ export interface Incident {
   /** Detail, such as "ENGINESTATUS ON". */
   info: string;
   second: number;
+  /** km/h, or seconds, beyond which it counted. */
+  limit?: number;
 }
 
 const LONG_IDLE = 600;
@@ -25,14 +27,15 @@ export function incidents(asset: Asset, day: number): readonly Incident[] {
   return found;
 }
 
-function find(asset: Asset, day: number, { phases, silent = Infinity }: Agenda): Incident[] {
+function find(asset: Asset, day: number, { phases }: Agenda): Incident[] {
   const { kind, given } = asset.life;
   if (kind === 'new' || kind === 'beacon') return [];
   const found = phases.flatMap((phase, i) =>
     phase.since < phase.from ? [] : FINDERS[asset.mode](asset, day, phase, phases[i - 1]),
   );
-  const heard = found.filter(({ second }) => second <= silent).sort((a, b) => a.second - b.second);
-  const told = given?.[day - REFERENCE.day]?.alerts;
+  const heard = found.sort((a, b) => a.second - b.second);
+  const { alerts: told, powerFails } = given?.[day - REFERENCE.day] ?? {};
+  if (powerFails) return withPowerFails(heard, phases, powerFails);
   return told ? [...told.map(readGiven), ...heard.filter(({ second }) => second > REFERENCE.second)] : heard;
 }
 
@@ -41,6 +44,18 @@ const readGiven = ([clock, type, info = type]: NonNullable<Given['alerts']>[numb
   info,
   second: secondOf(clock),
 });
+
+/** So many power failures, one after another in the stays of the day. */
+function withPowerFails(heard: readonly Incident[], phases: readonly Phase[], count: number): Incident[] {
+  const stays = phases.filter(({ activity }) => activity === 'stop');
+  const fails = Array.from({ length: count }, (_, i): Incident => {
+    const { from, to } = stays[i % stays.length];
+    const turn = (1 + Math.floor(i / stays.length)) / (2 + Math.floor(count / stays.length));
+    return { type: 'POWERCUT', info: 'POWERCUT', second: Math.floor(from + (to - from) * turn) };
+  });
+  const others = heard.filter(({ type }) => type !== 'POWERCUT');
+  return [...others, ...fails].sort((a, b) => a.second - b.second);
+}
 
 type Finder = (asset: Asset, day: number, phase: Phase, before?: Phase) => Incident[];
 
@@ -95,3 +110,41 @@ const FINDERS: Record<Asset['mode'], Finder> = {
     return type ? [{ type, info: type, second: from }] : [];
   },
 };
+
+const STAYS: Readonly<Record<string, Phase['activity']>> = { IDLE: 'idle', STOP: 'stop' };
+const limited = new WeakMap<Agenda, Map<string, readonly Incident[]>>();
+
+/**
+ * What a day gives reason to report of one type: on each drive the moment at which it gets faster than a limit in km/h,
+ * of each stay the one at which it has lasted so many seconds. Other types know no limit.
+ */
+export function beyond(asset: Asset, day: number, type: string, limit = 0): readonly Incident[] {
+  if (!limit || (type !== 'OVERSPEED' && !STAYS[type])) {
+    return incidents(asset, day).filter(incident => incident.type === type);
+  }
+  const plan = agenda(asset, day);
+  let known = limited.get(plan);
+  if (!known) limited.set(plan, (known = new Map()));
+  const key = `${type} ${limit}`;
+  let found = known.get(key);
+  if (!found) {
+    const reached = type === 'OVERSPEED' ? plan.phases.map(phase => tooFast(phase, limit)) : tooLong(plan, type, limit);
+    found = reached.filter(second => second !== undefined).map(second => ({ type, info: type, second, limit }));
+    known.set(key, found);
+  }
+  return found;
+}
+
+/** When a drive gets faster than a limit. */
+function tooFast({ activity, from, seconds, metres, swing, waves }: Phase, limit: number): number | undefined {
+  const mean = (metres * 3.6) / seconds;
+  if (activity === 'tow' || mean * (1 + swing) <= limit) return undefined;
+  // the speed is mean * (1 - swing * cos(turn)), and each drive begins at its slowest
+  const turn = mean * (1 - swing) > limit ? 0 : Math.acos((1 - limit / mean) / swing);
+  return from + Math.ceil((turn * seconds) / (2 * Math.PI * waves));
+}
+
+const tooLong = ({ phases }: Agenda, type: string, limit: number) =>
+  phases.map(({ activity, since, from, to, silent }) =>
+    activity === STAYS[type] && !silent && from && since === from && to - from >= limit ? from + limit : undefined,
+  );

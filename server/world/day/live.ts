@@ -1,6 +1,7 @@
 import { isCashMachines } from '../../../src/app/domain/product-mode';
 /* What a device has last reported: the live record, and each point of a track, come from here. */
 import { agenda, type Phase } from './agenda';
+import { DAY } from '../clock';
 import type { Activity } from '../fleet/life';
 import { gridAt, type Spot } from '../streets/network';
 import { along } from '../streets/routes';
@@ -62,12 +63,25 @@ function phaseAt(phases: readonly Phase[], second: number): Phase {
   return phases[0];
 }
 
-/** The last report at or before a moment. */
+/** The last report of a day at or before a second of it. */
 export function lastReport(asset: Asset, day: number, second: number): State {
-  const { phases, silent = Infinity } = agenda(asset, day);
-  if (second >= silent) return stateAt(phaseAt(phases, silent), silent);
-  const reported = reportedAt(asset, phaseAt(phases, second), second);
+  const { phases } = agenda(asset, day);
+  const phase = phaseAt(phases, second);
+  if (phase.silent) return stateAt(phase, phase.from);
+  const reported = reportedAt(asset, phase, second);
   return stateAt(phaseAt(phases, reported), reported);
+}
+
+/** Whether nothing is heard of an asset at a second of a day. */
+export const isSilent = (asset: Asset, day: number, second: number) =>
+  !!phaseAt(agenda(asset, day).phases, second).silent;
+
+/** The day and the second at which a device was heard last; a silent one may have been so for days. */
+export function lastHeard(asset: Asset, day: number, second: number): { day: number; second: number } {
+  const { lost = Infinity } = asset.life;
+  if (day > lost) return lastHeard(asset, lost, DAY - 1);
+  const { silent, from } = phaseAt(agenda(asset, day).phases, second);
+  return silent && from === 0 ? lastHeard(asset, day - 1, DAY - 1) : { day, second: silent ? from : second };
 }
 
 /** The tunnel under the airfield, where no satellite is seen. */

@@ -4,11 +4,14 @@ import { chance } from '../random';
 import { metresByTimetable } from './timetable';
 
 /** Working days before a day: one day a week is free, but night crews have none. */
-const workedBefore = ({ seed, midnight }: Life, day: number) =>
+const workedBefore = ({ seed, midnight }: Pick<Life, 'seed' | 'midnight'>, day: number) =>
   midnight ? day : day - Math.floor((day + (seed % 7)) / 7);
 
-/** Metres driven before a day since some day long ago. It grows with each working day, so no day has to be added up. */
-function grown(life: Life, day: number): number {
+/**
+ * Metres driven before a day since some day long ago, or whatever else `usual` and `spread` count. It grows with each
+ * working day, so no day has to be added up.
+ */
+export function grown(life: Pick<Life, 'seed' | 'midnight' | 'usual' | 'spread'>, day: number): number {
   const worked = workedBefore(life, day);
   return Math.round(life.usual * worked + life.spread * chance(life.seed, worked));
 }

@@ -24,6 +24,8 @@ export interface Step {
   /** How much the speed swings around its mean, 0 to 1, and how often. */
   swing: number;
   waves: number;
+  /** Nothing is heard of it meanwhile. */
+  silent?: boolean;
 }
 
 const collectors = new Set(BLOCKS.flatMap(block => block.collectors));
@@ -53,10 +55,20 @@ function errand({ kind, home }: Life, leaves: boolean, throwDice: () => number):
 const CANDIDATES = 5;
 const MOST_LEGS = 40;
 
-/** Trips from one spot to another over about so many metres, which the odometer then shows exactly. */
-export function legs(life: Life, from: Spot, to: Spot, metres: number, throwDice: () => number): Leg[] {
+/**
+ * Trips from one spot to another over about so many metres, which the odometer then shows exactly. One has about the
+ * usual length.
+ */
+export function legs(
+  life: Life,
+  from: Spot,
+  to: Spot,
+  metres: number,
+  throwDice: () => number,
+  usual = metres / 7,
+): Leg[] {
   const found: Leg[] = [];
-  const reach = life.kind === 'walking' ? 300 : Math.max(metres / 7, 4000);
+  const reach = life.kind === 'walking' ? 300 : Math.max(usual, 4000);
   let here = from;
   let left = metres;
   let direct = roadMetres(from, to);
@@ -192,6 +204,19 @@ export function fit(life: Life, all: readonly Step[], seconds: number): void {
   const rest = sum(all) - seconds;
   const drives = all.filter(step => step.activity === 'drive');
   if (rest > 0) shrink(life, drives, 1 - rest / sum(drives));
+}
+
+/** Lets the engine run for exactly so many seconds: first the pauses make up for it, then the driving. */
+export function runFor(life: Life, all: readonly Step[], seconds: number): void {
+  const running = all.filter(step => engineRuns(step.activity));
+  const pauses = running.filter(step => !step.leg);
+  const drives = running.filter(step => step.leg && step.activity === 'drive');
+  const left = seconds - sum(running) + sum(pauses);
+  // people work in their pauses
+  const most = life.kind === 'walking' ? Infinity : 1.6;
+  shrink(life, pauses, Math.min(Math.max(left / sum(pauses), 0.3), most));
+  if (drives.length) shrink(life, drives, (seconds - sum(running) + sum(drives)) / sum(drives));
+  (drives[0] ?? pauses[0]).seconds += seconds - sum(running);
 }
 
 /** Lets steps take only a share of their time, or more of it. */

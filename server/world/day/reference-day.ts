@@ -16,6 +16,7 @@ export function aroundPin(life: Life, pin: Pin, diary: readonly Entry[] | undefi
   const ways = legs(life, pin.spot, life.home, rest, throwDice);
   const later = steps(life, ways, throwDice);
   if (moves(pin)) later.unshift(...cruise(life, pin, ways[0], later.shift(), false));
+  else if (pin.silent) later.unshift({ ...stand('stop', pin.spot, (13 + 3 * throwDice()) * 3600 - at), silent: true });
   else later.unshift(stand(pin.activity, pin.spot, 120 + 900 * throwDice()));
   fit(life, [...later, ...evening], DAY - at - 600);
   return [...morning, ...later, stand('stop', life.home, DAY - at - sum(later) - sum(evening)), ...evening];

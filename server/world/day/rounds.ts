@@ -1,13 +1,15 @@
 import { isCashMachines } from '../../../src/app/domain/product-mode';
-import { DAY } from '../clock';
-import type { Activity } from '../fleet/life';
+import { DAY, REFERENCE } from '../clock';
+import { dutyOf, ranBetween } from './engine-time';
+import type { Activity, Life } from '../fleet/life';
 import { stand, type Step } from './outing';
 import type { Asset } from '../types';
 
 const HOUR = 3600;
 
 /** The day of what stays where it is: a generator's running hours, a cash machine's visitors and troubles. */
-export function rounds({ mode, life }: Asset, throwDice: () => number): Step[] {
+export function rounds({ mode, life }: Asset, day: number, throwDice: () => number): Step[] {
+  if (day > REFERENCE.day && !isCashMachines(mode)) return runs(life, day, throwDice);
   const between = (from: number, to: number) => Math.round((from + (to - from) * throwDice()) * HOUR);
   const found: Step[] = [];
   let at = 0;
@@ -37,5 +39,31 @@ export function rounds({ mode, life }: Asset, throwDice: () => number): Step[] {
     if (at < end) until(Math.min(at + between(0.2, 0.9), end), 'idle');
   }
   until(DAY, 'stop');
+  return found;
+}
+
+/** When a generator runs, with a while in standby now and then. */
+function runs(life: Life, day: number, throwDice: () => number): Step[] {
+  const found: Step[] = [];
+  const run = (seconds: number) => {
+    for (let left = seconds, busy = true; left > 0; busy = !busy) {
+      const part = Math.min(left, Math.round((busy ? 2 + 4 * throwDice() : 0.2 + 0.7 * throwDice()) * HOUR));
+      found.push(stand(busy ? 'drive' : 'idle', life.home, part));
+      left -= part;
+    }
+  };
+  const all = ranBetween(life, day, day + 1);
+  const rest = DAY - all;
+  if (dutyOf(life) === 'by night') {
+    const early = Math.round(all * 0.55);
+    run(early);
+    found.push(stand('stop', life.home, rest));
+    run(all - early);
+  } else {
+    const start = Math.min(rest, Math.round((4.5 + 3.5 * throwDice()) * HOUR));
+    found.push(stand('stop', life.home, start));
+    run(all);
+    found.push(stand('stop', life.home, rest - start));
+  }
   return found;
 }

@@ -2,7 +2,7 @@ import { DAY } from '../clock';
 import type { Life, Timetable } from '../fleet/life';
 import type { Spot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
-import { drive, metresOf, stand, type Step } from './outing';
+import { drive, engineRuns, metresOf, stand, sum, type Step } from './outing';
 
 /** Seconds that a bus stands at a stop at least. */
 export const BOARDING = 60;
@@ -37,12 +37,21 @@ export function timetabled(life: Life, { runs, isFree }: Timetable, day: number)
   return [...found, stand('stop', life.home, DAY - now)];
 }
 
-const lengths = new WeakMap<Timetable, number>();
-
-/** Metres that a bus drives on a day: the same on all but the free ones. */
-export function metresByTimetable(life: Life, timetable: Timetable, day: number): number {
-  if (timetable.isFree(day)) return 0;
-  let metres = lengths.get(timetable);
-  if (metres === undefined) lengths.set(timetable, (metres = metresOf(timetabled(life, timetable, day))));
-  return metres;
+/** What each day but the free ones comes to. */
+const days = new WeakMap<Timetable, { metres: number; engine: number }>();
+function workingDay(life: Life, timetable: Timetable, day: number) {
+  let known = days.get(timetable);
+  if (!known) {
+    const steps = timetabled(life, timetable, day);
+    known = { metres: metresOf(steps), engine: sum(steps.filter(({ activity }) => engineRuns(activity))) };
+    days.set(timetable, known);
+  }
+  return known;
 }
+
+/** Metres that a bus drives on a day. */
+export const metresByTimetable = (life: Life, timetable: Timetable, day: number) =>
+  timetable.isFree(day) ? 0 : workingDay(life, timetable, day).metres;
+/** Seconds for which its engine runs. */
+export const runsByTimetable = (life: Life, timetable: Timetable, day: number) =>
+  timetable.isFree(day) ? 0 : workingDay(life, timetable, day).engine;

@@ -1,13 +1,23 @@
-import { dateOfDay, REFERENCE } from '../clock';
+import { dateOfDay, momentOf, REFERENCE } from '../clock';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
 const AUGUST = '08';
 
-/** The last day for which a device's service is paid: for one vehicle in 25 it has just passed. None ends in August. */
-export function expiryOf({ expires, index, life }: Asset): string {
+/** Days for which a service is paid, and for which one that has just ended is left unpaid. */
+const TERM = 700;
+const LATE = 30;
+
+/**
+ * The last day for which a device's service is paid: for one vehicle in 25 it has just passed, the others pay in time.
+ * None ends in August.
+ */
+export function expiryOf({ expires, index, life }: Asset, now: Date): string {
   if (expires) return expires;
-  const day = REFERENCE.day + (index % 25 === 7 ? -1 : Math.floor(700 * chance(life.seed, 23)));
-  const date = dateOfDay(day);
-  return date.slice(5, 7) === AUGUST ? dateOfDay(day + 31) : date;
+  const since = momentOf(now).day - REFERENCE.day;
+  const isLate = index % 25 === 7;
+  const first = Math.floor(TERM * chance(life.seed, 23));
+  const day = isLate ? LATE * Math.floor(since / LATE) - 1 : first + TERM * Math.ceil((since - first) / TERM);
+  const date = dateOfDay(REFERENCE.day + day);
+  return date.slice(5, 7) === AUGUST ? dateOfDay(REFERENCE.day + day + (isLate ? -31 : 31)) : date;
 }

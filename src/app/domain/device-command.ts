@@ -1,5 +1,6 @@
 import type { DeviceCommandRequest } from '../interfaces/commands';
 import type { LiveVehicleRecord } from '../interfaces/live';
+import { isFailure, replyText } from './reply';
 
 export function deviceCommand(
   { imeiNo = '', make = '', model = '' }: Pick<LiveVehicleRecord, 'imeiNo' | 'make' | 'model'>,
@@ -22,8 +23,17 @@ type Verdict = 'done' | 'refused' | 'empty' | 'invalid';
 export function judge(reply: unknown, model: string, success: readonly string[] | undefined, refusal: string): Verdict {
   const words = typeof reply === 'string' ? reply.trim() : '';
   if (refusal && words.includes(refusal)) return 'refused';
-  if (['', 'null', 'noresponse'].includes(words)) return 'empty';
+  if (['', '{}', 'null', 'noresponse'].includes(words)) return 'empty';
   return OBEYS.includes(model) || !success?.length || success.some(text => words.includes(text)) ? 'done' : 'invalid';
+}
+
+/**
+ * Whether a command that a device obeys later is on its way: the server may pass it on without a word. `refusal` marks a
+ * wrong password.
+ */
+export function isPassedOn(reply: unknown, refusal: string): boolean {
+  const words = replyText(reply);
+  return !isFailure(reply) && words !== 'noresponse' && !(refusal && words.includes(refusal));
 }
 
 /** A switch of the record that stands on; `watchmode` also holds other digits, which are none. */

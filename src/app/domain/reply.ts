@@ -25,6 +25,9 @@ export const isAway = (reply: unknown): boolean =>
 export const wentThrough = (reply: unknown): boolean =>
   !isFailure(reply) || (!!reply && reply.status >= 200 && reply.status < 300);
 
+/** Whether a plain text came where JSON was expected. Most deletions are confirmed so; nothing and JSON refuse them. */
+export const inPlainText = (reply: unknown): boolean => isFailure(reply) && !!reply && plainText(reply) !== undefined;
+
 /** What a reply says in words: a bare text, also where JSON was expected, or its `message`. */
 export function replyText(reply: unknown): string {
   const text = isFailure(reply) ? reply && plainText(reply) : reply;

@@ -7,7 +7,7 @@ export function clock(parts: number): string {
   return `${parts < 0 ? '-' : ''}${Math.floor(size / 60)}:${two(size % 60)}`;
 }
 
-/** The day in UTC, as alert requests name it: "2026-10-20". */
+/** The day in UTC, "2026-10-20": for dates that the server keeps. What is shown goes by the user's own day. */
 export const utcDay = (time: Date) => time.toISOString().slice(0, 10);
 
 /** The day on the clock of this device. */

@@ -1,13 +1,13 @@
 import type { Outcome } from '../components/record-form/form';
-import { isFailure, isRecord, plainText } from '../domain/reply';
+import { isRecord, inPlainText } from '../domain/reply';
 
 /** A record that its list gives to a form to be changed; without the mark the form adds a new one. */
 export type Available<Row> = Row & { submit?: 'available' };
 export const available = <Row extends object>(row: Row): Available<Row> => ({ ...row, submit: 'available' });
 
-/** The server confirms a deletion with a plain text. Whatever is JSON refuses it. */
+/** How a list goes on after the answer to a deletion. */
 export function deletion(reply: unknown): Outcome {
-  const saved = isFailure(reply) && reply?.status === 200 && plainText(reply) !== undefined;
+  const saved = inPlainText(reply);
   return { done: saved, tell: saved ? 'Deleted successfully' : 'Try again' };
 }
 

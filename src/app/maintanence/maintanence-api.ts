@@ -5,7 +5,7 @@ import type { Outcome } from '../components/record-form/form';
 import { address } from '../domain/address';
 import { type ExpenseEntries, expenseRecord } from '../domain/expenses';
 import { type ReminderEntries, reminderPath, reminderRecord, type Writing } from '../domain/reminders';
-import { replyText, rowsOf, says, textsOf, wentThrough } from '../domain/reply';
+import { replyText, rowsOf, inPlainText, says, textsOf } from '../domain/reply';
 import type { ExpenseRecord, MaintenanceReminderRow } from '../interfaces/upkeep';
 import { AjaxService } from '../services/ajax.service';
 import { FleetStore } from '../services/fleet-store';
@@ -63,7 +63,7 @@ export class MaintanenceApi {
   deleteReminder = ({ eventId }: MaintenanceReminderRow): Observable<Outcome> =>
     this.ajax
       .ajaxDeleteWithBody(address`${serverUrl.web}/device/deletemaintenance?eventId=${eventId}`, String(eventId))
-      .pipe(map(reply => outcome(wentThrough(reply), 'Try again')));
+      .pipe(map(reply => outcome(inPlainText(reply), 'Try again')));
 
   expenses = (): Observable<readonly ExpenseRecord[] | null> =>
     this.ajax

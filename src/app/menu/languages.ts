@@ -36,6 +36,12 @@ import { TranslateConfigService } from '../services/translate-config.service';
       text-align: center;
       color: var(--on-frame-2);
     }
+    @media (pointer: coarse) {
+      button {
+        inline-size: 48px;
+        block-size: 44px;
+      }
+    }
     [aria-pressed='true'] {
       background: var(--desk);
       color: var(--ink-900);

@@ -33,7 +33,7 @@ import type { MenuRow } from './titles';
             [attr.aria-current]="here ? 'page' : null"
             (click)="choose(row, drawer)"
           >
-            <app-icon [name]="row.icon + (here ? '-fill' : '')" />{{ row.title | t }}
+            <app-icon [name]="row.icon + (here ? '-fill' : '')" />{{ row.text | t }}
           </button>
         }
       </div>
@@ -54,7 +54,7 @@ export class MenuDrawer {
 
   protected uncover = () => {};
   protected cover(drawer: IonMenu) {
-    this.uncover = closedByBack(this.router, () => void drawer.close());
+    this.uncover = closedByBack(this.router, () => drawer.close());
   }
 
   /** A second tap finds the drawer closing. */

@@ -22,6 +22,7 @@ test.each([
   ['/device-activation', undefined],
   ['/detail-view', undefined],
   ['/ticket-conversation', null],
+  ['/student-dashboard', null],
 ])('%s belongs to the entry %s', (address, title) => expect(titleOf(address)).toBe(title));
 
 test('every entry whose screen exists has its icons', () => {

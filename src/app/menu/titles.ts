@@ -1,12 +1,14 @@
-/** One entry of the side menu. Its title is also its text key and the name by which the server grants it. */
+/** One entry of the side menu. Its title is also the name by which the server grants it. */
 export interface MenuRow {
   title: string;
+  /** Its text key: the title, unless that has another meaning elsewhere. */
+  text: string;
   icon: string;
   /** Where it leads; entries without an address log out. */
   address?: string;
 }
 
-const row = (title: string, icon: string, address?: string): MenuRow => ({ title, icon, address });
+const row = (title: string, icon: string, address?: string, text = title): MenuRow => ({ title, text, icon, address });
 
 /** Every entry that a server can grant, in the order in which the menu shows them. */
 export const MENU: readonly MenuRow[] = [
@@ -34,12 +36,12 @@ export const MENU: readonly MenuRow[] = [
   row('Change number', 'phone', '/change-number'),
   row('Log out', 'sign-out'),
   row('Home', 'house', '/tabs-login/new-dashboard'),
-  row('Company', 'user', '/tabs-login/dashboard'),
+  row('Company', 'user', '/tabs-login/dashboard', 'menu.Company'),
   row('Vehicle creation', 'car', '/tabs-login/vehicle-creation'),
   row('Dealer creation', 'plus-circle', '/tabs-login/add-delar'),
-  row('Report', 'chart-bar', '/tabs-login/delar-report'),
+  row('Report', 'chart-bar', '/tabs-login/delar-report', 'menu.Report'),
   row('Device activation', 'plugs-connected', '/tabs-login/device-activation'),
-  row('Command', 'terminal-window', '/tabs-login/device-commands'),
+  row('Command', 'terminal-window', '/tabs-login/device-commands', 'menu.Command'),
   row('Stock uploader', 'cloud-arrow-up', '/tabs-login/stock-uploader'),
   row('Stocks', 'stack-simple', '/tabs-login/stocks'),
   row('Company creation', 'buildings', '/tabs-login/dashboard/add-company'),
@@ -57,8 +59,12 @@ export function menuRows(granted: readonly string[], leads: (address: string) =>
   return [...rows.filter(({ address }) => address && leads(address)), ...rows.filter(({ address }) => !address)];
 }
 
-/** What everybody finds below the account button, or by its address alone, belongs to no entry. */
-const APART = /^\/(tabs-login\/)?(profile|ticket|diagnosis|camera|add-camera|home|list|entry)\b/;
+/**
+ * What everybody finds below the account button, or by its address alone, belongs to no entry. Nor do a parent's
+ * children.
+ */
+const APART =
+  /^\/(tabs-login\/)?(profile|ticket|diagnosis|camera|add-camera|home|list|entry|student-dashboard|parent-tab)\b/;
 
 /**
  * The entry that leads to a screen, whatever parameters its address has; of two, the one that names more of it. Null

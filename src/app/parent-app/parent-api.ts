@@ -42,13 +42,13 @@ export class ParentApi {
     );
   }
 
-  attendance(stin = '') {
+  attendance(stin: string) {
     const url = address`${serverUrl.web}/parentapp/attendanceReport?stin=${stin}`;
     return this.ajax.ajaxGet<Partial<AttendanceSummary>>(url);
   }
 
   /** `period` is "2026-10". */
-  month(stin = '', period: string) {
+  month(stin: string, period: string) {
     const url = address`${serverUrl.web}/parentapp/attendance?stin=${stin}&period=${period}`;
     return this.ajax.ajaxGet<Partial<MonthAttendance>>(url);
   }

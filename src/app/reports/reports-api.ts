@@ -40,7 +40,7 @@ export class ReportsApi {
       switchMap(reaches => {
         if (!reaches) return of(reaches === false ? mailerror : failed);
         return this.road('/ReportController/SaveRecurrence/', request, 'recurrence', true).pipe(
-          map(reply => (typeof reply === 'string' && reply ? null : failed)),
+          map(reply => (typeof reply === 'string' && !['', '{}'].includes(reply) ? null : failed)),
         );
       }),
     );

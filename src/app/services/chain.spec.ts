@@ -4,7 +4,7 @@ import { Chain, type Step } from './chain';
 describe('a chain of calls', () => {
   let sent: string[];
   /** Steps named after their answers so far: what a name lacks goes well. */
-  const steps = (answers: Record<string, Step['call']> = {}, optional = ''): Step[] =>
+  const steps = (answers: Record<string, Step['call']> = {}): Step[] =>
     ['stock', 'assign', 'create'].map(name => ({
       name,
       call: () => {
@@ -12,7 +12,6 @@ describe('a chain of calls', () => {
         return answers[name]?.() ?? of(true);
       },
       refusal: `no ${name}`,
-      optional: name === optional,
     }));
   beforeEach(() => (sent = []));
 
@@ -23,7 +22,7 @@ describe('a chain of calls', () => {
       seen.push([chain.running(), chain.progress(), chain.done()]);
       return true;
     };
-    expect(await chain.run('1', steps({ stock: look, create: look }))).toEqual({ missed: [] });
+    expect(await chain.run('1', steps({ stock: look, create: look }))).toEqual({});
     expect(seen).toEqual([
       [true, 0, []],
       [true, 2 / 3, ['stock', 'assign']],
@@ -34,7 +33,7 @@ describe('a chain of calls', () => {
   it('goes on where it stopped, for the same key alone', async () => {
     const chain = new Chain();
     const refused = steps({ create: () => of(false) });
-    expect(await chain.run(['ACME', '1'], refused)).toEqual({ at: 'create', tell: 'no create', missed: [] });
+    expect(await chain.run(['ACME', '1'], refused)).toEqual({ at: 'create', tell: 'no create' });
     expect(chain.progress()).toBe(2 / 3);
     await chain.run(['ACME', '2'], refused);
     sent = [];
@@ -50,32 +49,14 @@ describe('a chain of calls', () => {
     ['its own words when the session has ended', () => [], 'no assign'],
   ])('stops with %s', async (_, assign, tell) => {
     vi.spyOn(console, 'error').mockImplementation(() => {});
-    expect(await new Chain().run('1', steps({ assign }))).toEqual({ at: 'assign', tell, missed: [] });
+    expect(await new Chain().run('1', steps({ assign }))).toEqual({ at: 'assign', tell });
     expect(sent).toEqual(['stock', 'assign']);
-  });
-
-  it('goes on without an optional step, names it, and tries it again with the next try', async () => {
-    const chain = new Chain();
-    const both = { assign: () => of('busy'), create: () => of(false) };
-    expect(await chain.run('1', steps(both, 'assign'))).toMatchObject({ at: 'create', missed: ['assign'] });
-    expect(await chain.run('1', steps({}, 'assign'))).toEqual({ missed: [] });
-    expect(sent).toEqual(['stock', 'assign', 'create', 'assign', 'create']);
-  });
-
-  it('asks in another way after a lost answer, not after a refusal', async () => {
-    const chain = new Chain();
-    const assign = vi.fn<Step['call']>().mockReturnValueOnce(of('busy')).mockReturnValue(of(false));
-    const again = () => of(true);
-    const all = steps({ assign }).map(step => (step.name === 'assign' ? { ...step, again } : step));
-    for (const ending of [{ tell: 'busy' }, { tell: 'no assign' }, { missed: [] }])
-      expect(await chain.run('1', all)).toMatchObject(ending);
-    expect(assign).toHaveBeenCalledTimes(2);
   });
 
   it('does nothing at a second press', async () => {
     const chain = new Chain();
     const [first, second] = await Promise.all([chain.run('1', steps()), chain.run('2', steps())]);
-    expect([first, second]).toEqual([{ missed: [] }, null]);
+    expect([first, second]).toEqual([{}, null]);
     expect(sent).toHaveLength(3);
   });
 });

@@ -6,12 +6,8 @@ export interface Step<Name extends string = string> {
   name: Name;
   /** Makes the call and reads its answer: whether it is done, or the words for this very refusal. */
   call: () => ObservableInput<boolean | string>;
-  /** Makes it anew where the last try brought no answer: the server may have done it all the same. */
-  again?: Step['call'];
   /** The words for every other refusal, and for a call that brought no answer. */
   refusal?: string;
-  /** Whether the chain goes on without it. */
-  optional?: boolean;
 }
 
 /** How a chain ended. */
@@ -19,18 +15,15 @@ interface Ending<Name extends string = string> {
   /** The step that stopped it, and the words for that. */
   at?: Name;
   tell?: string;
-  /** The steps it went on without. */
-  missed: readonly Name[];
 }
 
 /**
- * Makes calls one after another, each once the one before is done. A chain that was stopped keeps what is done: the
- * next try for the same key goes on from there. Once it has ended well, the key begins anew.
+ * Makes calls one after another, each once the one before is done. A chain that was stopped keeps what the server has
+ * confirmed: the next try for the same key goes on from there. Once it has ended well, the key begins anew. It belongs
+ * to one opened form: until the next is opened, somebody may have deleted what this one has made.
  */
 export class Chain<Name extends string = string> {
   private readonly doneFor = new Map<string, readonly Name[]>();
-  /** The step of which nobody knows whether it is done. */
-  private readonly openFor = new Map<string, Name>();
   private readonly state = signal({ running: false, progress: 0, done: [] as readonly Name[] });
 
   readonly running = () => this.state().running;
@@ -44,26 +37,19 @@ export class Chain<Name extends string = string> {
     if (this.running()) return null;
     const about = JSON.stringify(key);
     let done = this.doneFor.get(about) ?? [];
-    const missed: Name[] = [];
     this.state.set({ running: true, progress: 0, done });
-    for (const [i, { name, call, again = call, refusal, optional }] of steps.entries()) {
-      const answer = done.includes(name) || (await attempt(this.openFor.get(about) === name ? again : call));
-      if (answer === true) {
-        if (!done.includes(name)) this.doneFor.set(about, (done = [...done, name]));
-      } else if (optional) {
-        missed.push(name);
-      } else {
-        if (answer) this.openFor.delete(about);
-        else this.openFor.set(about, name);
+    for (const [i, { name, call, refusal }] of steps.entries()) {
+      const answer = done.includes(name) || (await attempt(call));
+      if (answer !== true) {
         this.state.update(state => ({ ...state, running: false }));
-        return { at: name, tell: answer || refusal, missed };
+        return { at: name, tell: answer || refusal };
       }
+      if (!done.includes(name)) this.doneFor.set(about, (done = [...done, name]));
       this.state.set({ running: true, progress: (i + 1) / steps.length, done });
     }
     this.doneFor.delete(about);
-    this.openFor.delete(about);
     this.state.update(state => ({ ...state, running: false }));
-    return { missed };
+    return {};
   }
 }
 

@@ -178,11 +178,12 @@ test('a change of direction is announced, the first one is not', () => {
   expect(heard).toEqual(['', 'rtl', 'ltr']);
 });
 
-test('a message without a line to fetch what shows it stands in the page all the same', async () => {
-  vi.spyOn(TestBed.inject(Overlays), 'load').mockRejectedValue(new Error('offline'));
-  await common.presentToast('The server cannot be reached. Try again in a moment.');
-  const note = () => document.querySelector('.plain-toast')?.textContent;
-  expect(note()).toContain('cannot be reached');
+test('what is to be told is told, also where the line was gone before the page was whole', async () => {
+  vi.spyOn(TestBed.inject(Overlays), 'load').mockRejectedValue(new TypeError('no network'));
+  const answer = common.waitFor(Promise.reject(new Error('away'))).catch(() => common.presentToast('Try again'));
+  await turn();
+  await answer;
+  expect(document.querySelector('[role=alert]')?.textContent).toBe('Try again');
   await vi.advanceTimersByTimeAsync(4000);
-  expect(note()).toBeUndefined();
+  expect(document.querySelector('[role=alert]')).toBeNull();
 });

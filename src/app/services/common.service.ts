@@ -136,8 +136,10 @@ export class CommonService {
           until: new Promise(resolve => addEventListener('online', resolve, { once: true })),
         });
       } while (!this.network.online());
+    } catch {
+      void this.presentToast('Please check your internet connection'); // the alert itself could not be fetched
     } finally {
-      this.offline = false; // also where the alert itself could not be fetched
+      this.offline = false;
     }
   }
 
@@ -165,7 +167,7 @@ export class CommonService {
           ...(opens && role === buttons.at(-1) && { handler: opens }),
         })),
       });
-      const uncover = closedByBack(this.router, () => void alert.dismiss());
+      const uncover = closedByBack(this.router, () => alert.dismiss());
       void alert.onWillDismiss().then(() => {
         uncover();
         forget();

@@ -77,7 +77,7 @@ export class Dialogs {
     // who is quick closes it while it still opens
     const closing = dialog.onWillDismiss();
     const closed = dialog.onDidDismiss();
-    void closing.then(closedByBack(this.router, () => void dialog.dismiss()));
+    void closing.then(closedByBack(this.router, () => dialog.dismiss()));
     await dialog.present();
     // who leaves its last field by the Tab key comes back to its first: a host out of the order hides all that is in it
     dialog.removeAttribute('tabindex');

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { CanDeactivateFn } from '@angular/router';
+import { uncoverPage } from './covers';
 
 interface PageForm {
   mayLeave: () => Promise<boolean>;
@@ -27,4 +28,7 @@ export class PageForms {
   }
 }
 
-export const mayLeavePage: CanDeactivateFn<unknown> = () => inject(PageForms).mayLeave();
+export const mayLeavePage: CanDeactivateFn<unknown> = async () => {
+  const forms = inject(PageForms);
+  return (await uncoverPage()) && forms.mayLeave();
+};

@@ -10,7 +10,7 @@ export class Spinner {
   private readonly texts = inject(Texts);
   private readonly overlays = inject(Overlays);
 
-  private loader?: Promise<HTMLIonLoadingElement | void>;
+  private loader?: Promise<HTMLIonLoadingElement | undefined>;
   private longestWait?: ReturnType<typeof setTimeout>;
   /** How many answers it waits for. */
   private awaited = 0;
@@ -20,7 +20,7 @@ export class Spinner {
     if (this.shown) return;
     this.shown = true;
     this.longestWait = setTimeout(() => void this.end(), LONGEST_WAIT_MS);
-    await (this.loader = this.showLoading(0).catch(() => undefined)); // there is no line to fetch it
+    await (this.loader = this.showLoading(0));
   }
 
   /** Takes it away, unless an answer is still awaited. */
@@ -48,14 +48,15 @@ export class Spinner {
 
   async showLoading(duration: number) {
     const message = this.texts.t('Please Wait!');
-    const { spinners } = await this.overlays.load();
-    const loader = await spinners.create({ spinner: 'circles', message, duration });
+    const overlays = await this.overlays.load().catch(() => null);
+    if (!overlays) return undefined; // the line is gone: what is waited for will tell
+    const loader = await overlays.spinners.create({ spinner: 'circles', message, duration });
     await loader.present();
     return loader;
   }
 
   async dismissLoading() {
-    const { spinners } = await this.overlays.load();
-    await spinners.dismiss().catch(() => false);
+    const overlays = await this.overlays.load().catch(() => null);
+    await overlays?.spinners.dismiss().catch(() => false);
   }
 }

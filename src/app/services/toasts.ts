@@ -21,6 +21,7 @@ export class Toasts {
   private readonly shown = new Map<HTMLIonToastElement, HTMLElement>();
   private readonly sizes = new ResizeObserver(() => this.line());
   private waiting?: HTMLIonToastElement;
+  private note?: HTMLElement;
   /** What was said last in the same words, and when. */
   private readonly said = new Map<string, { at: number; toast?: HTMLIonToastElement }>();
 
@@ -36,10 +37,9 @@ export class Toasts {
     if (!key || at - (earlier?.at ?? 0) < AT_ONCE_MS) return;
     this.said.set(words, { at });
     const { phone } = this.platform;
-    const ionic = await this.overlays.load().catch(() => null);
-    if (!ionic) return sayPlainly([about, this.texts.t(key)].filter(Boolean).join('\n'), duration);
-    const { toasts } = ionic;
-    const toast = await toasts.create({
+    const overlays = await this.overlays.load().catch(() => null);
+    if (!overlays) return this.noted(about, key, duration);
+    const toast = await overlays.toasts.create({
       header: about,
       message: this.texts.t(key),
       duration,
@@ -73,6 +73,18 @@ export class Toasts {
     return toast;
   }
 
+  /** Says it without Ionic, which could not be fetched: the line was gone before the page was whole. */
+  private noted(about: string | undefined, key: string, duration: number) {
+    this.note?.remove();
+    const note = document.createElement('p');
+    note.className = this.platform.phone ? 'bare-toast on-header' : 'bare-toast';
+    note.role = 'alert';
+    note.textContent = [about, this.texts.t(key)].filter(Boolean).join(': ');
+    document.body.append(note);
+    this.note = note;
+    setTimeout(() => note.remove(), duration);
+  }
+
   private line() {
     let beside = 0;
     for (const [toast, box] of this.shown) {
@@ -80,15 +92,4 @@ export class Toasts {
       beside += box.offsetHeight + GAP_PX;
     }
   }
-}
-
-/** In a page's first seconds there may be no line to fetch what shows messages: then this one is about that. */
-function sayPlainly(message: string, duration: number) {
-  const note = document.createElement('p');
-  note.className = 'plain-toast';
-  note.role = 'alert';
-  note.textContent = message;
-  document.querySelector('.plain-toast')?.remove();
-  document.body.append(note);
-  setTimeout(() => note.remove(), duration);
 }

@@ -4,6 +4,7 @@ import { SecureStore } from './platform/secure-store';
 import { Remembered } from './sessions/remembered';
 import { forgetStored, stored } from './stored';
 import { TranslateConfigService } from './translate-config.service';
+import { A_MOMENT_MS } from './within';
 
 const remembered = { compId: 'centralregion', compName: 'demo', password: 'secret', checked: true };
 
@@ -32,17 +33,21 @@ test('a remembered login keeps the language that was chosen last', async () => {
   expect(JSON.parse((await TestBed.inject(SecureStore).get('rememberMe'))!).setLanguage).toBe('ar');
 });
 
-test('a silent database holds nobody up, and what it remembers counts when it comes', async () => {
-  let wake = (_login: string) => {};
-  const read = new Promise<string>(resolve => (wake = resolve));
-  const written = vi.fn();
-  TestBed.overrideProvider(SecureStore, { useValue: { get: () => read, set: written, remove: written } });
-  const login = TestBed.inject(Remembered);
-  await TestBed.inject(TranslateConfigService).setInitialAppLanguage();
-  await login.write(null); // somebody signs in, and leaves a box alone that stands empty
-  expect([languageInitializer.selectedLang, written.mock.calls]).toEqual(['en', []]);
-
-  wake(JSON.stringify({ ...remembered, setLanguage: 'ar' }));
-  await vi.waitFor(() => expect(languageInitializer.selectedLang).toBe('ar'));
-  expect(login.login().compId).toBe('centralregion');
+test('a device that is slow to tell holds nothing up: what it remembers counts when it comes', async () => {
+  vi.useFakeTimers();
+  let tell = (_: string) => {};
+  const told = new Promise<string>(resolve => (tell = resolve));
+  const remove = vi.fn();
+  TestBed.overrideProvider(SecureStore, { useValue: { get: () => told, set: async () => undefined, remove } });
+  const start = TestBed.inject(TranslateConfigService).setInitialAppLanguage();
+  await vi.advanceTimersByTimeAsync(A_MOMENT_MS);
+  await start;
+  expect(languageInitializer.selectedLang).toBe('en');
+  await TestBed.inject(Remembered).keep('rememberMe', null); // somebody signs in, without the tick that was not there yet
+  expect(remove).not.toHaveBeenCalled();
+  tell(JSON.stringify({ ...remembered, setLanguage: 'ar' }));
+  await vi.advanceTimersByTimeAsync(0);
+  expect(languageInitializer.selectedLang).toBe('ar');
+  expect(TestBed.inject(Remembered).login()).toMatchObject(remembered);
+  vi.useRealTimers();
 });

@@ -4,10 +4,7 @@ import { CommonService } from './common.service';
 import { Remembered } from './sessions/remembered';
 import { stored } from './stored';
 import { type Language, Texts } from './texts';
-import { within } from './within';
-
-/** The browser's database may be silent: what it remembers counts when it comes. */
-const LONGEST_READ_MS = 1000;
+import { A_MOMENT_MS, within } from './within';
 
 /** The choice of language. */
 @Injectable({ providedIn: 'root' })
@@ -25,18 +22,16 @@ export class TranslateConfigService {
    * page doesn't wait until all texts have come.
    */
   async setInitialAppLanguage({ login = false } = {}): Promise<void> {
-    const last = stored('language')();
-    const told = stored('rememberedLanguage')();
     const reading = this.remembered.read();
-    const known = await within(LONGEST_READ_MS, reading);
-    const language = last || known?.setLanguage || told || languageInitializer.selectedLang;
-    if (login) void this.texts.begin(this.choose(language));
-    else if (!(await this.setLanguage(language))) await this.texts.use('en');
-    if (known) return;
-    const { selected } = this;
+    const read = await within(A_MOMENT_MS, reading);
+    const last = stored('language')();
+    const first = last || read?.setLanguage || stored('rememberedLanguage')() || languageInitializer.selectedLang;
+    if (login) void this.texts.begin(this.choose(first));
+    else if (!(await this.setLanguage(first))) await this.texts.use('en');
+    if (last || read) return;
     void reading.then(({ setLanguage }) => {
-      if (this.selected !== selected) void this.remembered.speak(this.selected as Language);
-      else if (setLanguage && !last) void this.setLanguage(setLanguage);
+      const chosenSince = this.chosen() !== first;
+      if (setLanguage && !chosenSince) void this.setLanguage(setLanguage);
     });
   }
 

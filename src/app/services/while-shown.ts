@@ -6,7 +6,7 @@ import {
   EnvironmentInjector,
   inject,
 } from '@angular/core';
-import { localDay, utcDay } from '../domain/time';
+import { localDay } from '../domain/time';
 
 /**
  * Runs `start` whenever the host comes into view, and what it returned when the host goes out of view: that is where
@@ -47,10 +47,9 @@ export function whenShownAgain(run: () => void) {
 }
 
 const MINUTE_MS = 60_000;
-/** The server's calls differ in whose midnight counts. */
-const today = () => utcDay(new Date()) + localDay(new Date());
+const today = () => localDay(new Date());
 
-/** Does something when the day turns while the host is in view, or has turned when it comes into view again. */
+/** Does something when the user's day turns while the host is in view, or has turned when it comes into view again. */
 export function whenDayTurns(run: () => void) {
   let day = today();
   const look = () => {

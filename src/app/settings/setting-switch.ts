@@ -1,5 +1,15 @@
-import { afterRenderEffect, ChangeDetectionStrategy, Component, ElementRef, input, viewChild } from '@angular/core';
+import {
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  input,
+  output,
+  viewChild,
+} from '@angular/core';
 import { Icon } from '../components/icon/icon';
+import type { Load } from '../services/load';
 import { TextPipe } from '../services/texts';
 import type { Setting } from './setting';
 
@@ -14,16 +24,24 @@ import type { Setting } from './setting';
       }
       <span>
         <b>{{ label() | t }}</b>
-        @if (hint(); as hint) {
+        @if (missing()) {
+          <small role="alert">{{ 'The data did not load' | t }}</small>
+        } @else if (hint(); as hint) {
           <small>{{ hint | t }}</small>
         }
       </span>
+      @if (missing()) {
+        <button type="button" class="btn btn--s" (click)="again.emit()">
+          <app-icon name="arrow-clockwise" />{{ 'Retry' | t }}
+        </button>
+      }
       <input
         #box
+        [class.is-unknown]="unknown()"
         type="checkbox"
         role="switch"
         class="switch"
-        [disabled]="rests()"
+        [disabled]="rests() || unknown()"
         [attr.aria-busy]="of().busy()"
         (change)="turn(box.checked)"
       />
@@ -59,6 +77,13 @@ import type { Setting } from './setting';
       font: var(--type-label);
       color: var(--text-2);
     }
+    /* It would say "off". */
+    .is-unknown {
+      visibility: hidden;
+    }
+    button ~ .is-unknown {
+      display: none;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -67,9 +92,14 @@ export class SettingSwitch {
   readonly label = input.required<string>();
   readonly hint = input<string>();
   readonly icon = input<string>();
+  /** The server's, for a setting that has to be asked for. */
+  readonly answer = input<Load<unknown>>({ state: 'ready' });
+  readonly again = output();
   /** It can't be used yet. */
   readonly rests = input(false);
 
+  protected readonly unknown = computed(() => this.answer().state !== 'ready' && this.answer().value === undefined);
+  protected readonly missing = computed(() => this.answer().state === 'failed' && this.unknown());
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
 
   constructor() {

@@ -5,6 +5,7 @@ import { AppPlatform } from '../services/platform/platform';
 import { isSignedInSomewhere } from '../services/platform/tabs';
 import { PAGE, Session } from '../services/session';
 import { stored } from '../services/stored';
+import { A_MOMENT_MS, within } from '../services/within';
 import { ArrivalApi } from './arrival-api';
 
 const VERSION = 'TrackVersionRvk';
@@ -26,7 +27,7 @@ export class Arrival {
     }
     if (this.platform.desktop) await this.settle();
     // another tab's user wants to be known when the app starts again
-    else if (!stored('left')() || !(await isSignedInSomewhere())) void this.session.forget();
+    else if (!stored('left')() || !(await isSignedInSomewhere())) await this.forget();
   }
 
   private async settle(): Promise<void> {
@@ -44,9 +45,12 @@ export class Arrival {
         return NEVER;
       }
     }
-    void this.session.forget(); // the browser's database may be silent, and need not be waited for
+    await this.forget();
     known.set(latest);
   }
+
+  /** The page is cleared at once; what the device's safe holds may follow later. */
+  private forget = () => within(A_MOMENT_MS, this.session.forget());
 }
 
 function isKept(version: string) {

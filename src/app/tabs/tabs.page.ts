@@ -15,6 +15,8 @@ const TABS = [
   { word: 'Alerts', icon: 'warning', address: '/tabs/alerts/All' },
 ];
 
+const MOVE_MS = 220;
+
 /** Holds the four main screens; a phone switches them at its lower edge. */
 @Component({
   selector: 'app-tabs',
@@ -25,11 +27,7 @@ const TABS = [
         <nav class="tab-bar on-ink">
           @for (tab of tabs; track tab.word) {
             @let here = tab === current();
-            <a
-              [routerLink]="tab.address"
-              [attr.aria-current]="here ? 'page' : null"
-              (click)="selection.begin(selection.filter())"
-            >
+            <a [routerLink]="tab.address" [attr.aria-current]="here ? 'page' : null" (click)="press(here)">
               <i><app-icon [name]="tab.icon + (here ? '-fill' : '')" /></i>{{ tab.word | t }}
             </a>
           }
@@ -42,10 +40,22 @@ const TABS = [
 })
 export default class TabsPage {
   private readonly screens = inject(Screens);
-  protected readonly selection = inject(FleetSelection);
+  private readonly selection = inject(FleetSelection);
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly tabs = TABS.filter(({ address }) => this.screens.leads(address));
   protected readonly current = computed(() =>
     TABS.find(({ address }) => this.screens.wanted().startsWith(address.slice(0, address.lastIndexOf('/')))),
   );
+
+  protected press(here: boolean) {
+    if (here) this.scrollToTop();
+    this.selection.begin(this.selection.filter());
+  }
+
+  private scrollToTop() {
+    const page = document.querySelector('ion-tabs .ion-page:not(.ion-page-hidden)');
+    void page?.querySelector('ion-content')?.scrollToTop(MOVE_MS);
+    for (const list of page?.querySelectorAll('.ion-content-scroll-host') ?? [])
+      list.scrollTo({ top: 0, behavior: 'smooth' });
+  }
 }

@@ -49,8 +49,8 @@ export default class AddTicketComponent {
   protected readonly form = recordForm<NewTicket>({
     record: () => ({ subject: '', description: '' }),
     fields: () => [
-      { key: 'subject', label: 'Subject', required: true },
-      { key: 'description', label: 'Description', required: true },
+      { key: 'subject', label: 'Subject', required: 'Enter a subject.' },
+      { key: 'description', label: 'Description', required: 'Enter a description.' },
     ],
     adds: () => true,
     save: ticket => this.createTickets(ticket),

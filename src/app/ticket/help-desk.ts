@@ -22,6 +22,8 @@ export class HelpDesk {
   private readonly client = inject(TicketServiceService);
   private readonly session = inject(Session);
   private readonly known = stored('requesterId');
+  /** Not every edition has one. */
+  readonly there = !!serverUrl.ticketUrl;
 
   /** The company's contact, or null where there is none. Other companies' contacts in the same list are passed over. */
   contact(): Observable<number | null> {

@@ -6,6 +6,7 @@ import { Dialogs } from '../services/dialogs';
 import { stored } from '../services/stored';
 import { TextPipe } from '../services/texts';
 import { Conversation } from './conversation/conversation';
+import { HelpDesk } from './help-desk';
 
 /** The ticket that was last opened on a desktop, at an address of its own. */
 @Component({
@@ -13,14 +14,19 @@ import { Conversation } from './conversation/conversation';
   imports: [Blank, Conversation, Icon, PageFrame, TextPipe],
   template: `
     <app-frame back="/ticket" [heading]="subject() || 'TICKETS'" [still]="true">
-      <button end type="button" class="btn btn--icon" [attr.aria-label]="'New ticket' | t" (click)="openModel()">
-        <app-icon name="plus" />
-      </button>
+      @if (there) {
+        <button end type="button" class="btn btn--icon" [attr.aria-label]="'New ticket' | t" (click)="openModel()">
+          <app-icon name="plus" />
+        </button>
+      }
       <div class="stack">
-        @for (id of id() ? [id()] : []; track id) {
+        @for (id of there && id() ? [id()] : []; track id) {
           <app-conversation class="card" microphoneFails="Audio device not supported" [ticket]="id" />
         } @empty {
-          <app-blank [answer]="{ state: 'ready' }" empty="No Tickets Available" />
+          <app-blank
+            [answer]="{ state: 'ready' }"
+            [empty]="there ? 'No Tickets Available' : 'This app has no help desk'"
+          />
         }
       </div>
     </app-frame>
@@ -35,6 +41,7 @@ import { Conversation } from './conversation/conversation';
 })
 export default class TicketConversationPage {
   private readonly dialogs = inject(Dialogs);
+  protected readonly there = inject(HelpDesk).there;
   protected readonly id = stored('coversationId');
   protected readonly subject = stored('subject');
 

@@ -54,11 +54,16 @@ const WORDS = { 2: 'open', 3: 'pending', 4: 'Resolved', 5: 'closed' };
       background: var(--ink-100);
       color: var(--text-2);
     }
-    :host(.front) {
-      box-shadow: inset 0 0 0 2px var(--ink-900);
+    :host(.on-ink) .state {
+      background: #fff;
+      color: var(--ink-900);
+      &.is-over {
+        background: var(--ink-700);
+        color: #fff;
+      }
     }
   `,
-  host: { class: 'card card--row', '[class.front]': 'inFront()' },
+  host: { class: 'card card--row', '[class.on-ink]': 'inFront()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TicketconnectorComponent {

@@ -8,11 +8,14 @@ import { ChoiceField } from '../../components/record-form/choice';
 import { type Form, recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { Segment } from '../../components/segment/segment';
+import { SheetButton } from '../../components/sheet/sheet-button';
 import { WeekDays } from '../../components/week-days/week-days';
 import { isOfTank, isType } from '../../domain/alert-rules/types';
 import { parsed, rowsOf } from '../../domain/reply';
 import { type AlertConfigRow, type AlertTypeEntry, INTERVAL_UNITS } from '../../interfaces/alert-rules';
 import { CommonService } from '../../services/common.service';
+import { Dialogs } from '../../services/dialogs';
+import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
@@ -38,6 +41,7 @@ import { TypeCards } from './type-cards';
     GroupList,
     RecordForm,
     Segment,
+    SheetButton,
     TextPipe,
     TypeCards,
     WeekDays,
@@ -48,8 +52,10 @@ import { TypeCards } from './type-cards';
 })
 export default class AlertConfigurationModelComponent {
   private readonly common = inject(CommonService);
+  private readonly dialogs = inject(Dialogs);
   private readonly saver = inject(RuleSave);
   private readonly session = inject(Session);
+  protected readonly phone = inject(AppPlatform).phone;
 
   readonly mode = input<'new' | 'edit' | 'multi'>('new');
   /** The rule to change. */
@@ -148,7 +154,17 @@ export default class AlertConfigurationModelComponent {
     });
   }
 
+  protected async openTypes() {
+    const chosen = await this.dialogs.open(
+      () => import('./type-sheet'),
+      { entries: this.cards(), chosen: this.form.entered().type },
+      'sheet',
+    );
+    if (chosen) this.selectcard(chosen as AlertTypeEntry);
+  }
+
   protected selectcard({ AlertType }: AlertTypeEntry) {
+    if (isType(AlertType, this.form.entered().type)) return;
     this.type.set(AlertType);
     this.form.forget(this.many() ? 'vins' : 'limit');
     if (this.many()) this.search.set('');

@@ -58,7 +58,7 @@ export function ruleFields(entries: RuleEntries, many: boolean, row?: AlertConfi
   const validities = known ? VALIDITIES : [...VALIDITIES, { value: own, label: row?.Expiry || own }];
   const contacts: readonly RuleField[] = contactFields(many ? { ...entries, sms: true, mail: true } : entries);
   return [
-    { key: 'type', label: 'Alert type', required: true },
+    { key: 'type', label: 'Alert type', required: 'Choose an alert type.' },
     { key: 'vins', label: 'Vehicles', kind: 'vehicle', required: true },
     ...limitFields(entries, many),
     { key: 'days', label: 'Days', required: many ? false : 'Choose at least one day.' },

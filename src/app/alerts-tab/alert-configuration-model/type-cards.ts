@@ -13,7 +13,7 @@ let groups = 0;
   template: `
     @for (card of cards(); track card.entry.AlertType) {
       <label [style.--rim]="card.entry.AlertColor">
-        <input type="radio" class="sr" [name]="group" [checked]="card.chosen" (change)="pick.emit(card.entry)" />
+        <input type="radio" class="sr" [name]="group" [checked]="card.chosen" (click)="pick.emit(card.entry)" />
         <app-icon [name]="card.icon" />
         <b>{{ card.entry.AlertType | t }}</b>
         <span>{{ card.entry.description | t }}</span>
@@ -83,6 +83,7 @@ let groups = 0;
 export class TypeCards {
   readonly entries = input.required<readonly AlertTypeEntry[]>();
   readonly chosen = input.required<string>();
+  /** Also the one that was chosen before. */
   readonly pick = output<AlertTypeEntry>();
   protected readonly group = `alert-types-${groups++}`;
   protected readonly cards = computed(() =>

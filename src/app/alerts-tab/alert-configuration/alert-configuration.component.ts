@@ -115,7 +115,7 @@ export class AlertConfigurationComponent {
       { head: 'Expiry date', value: row => row.Expiry },
       { head: 'Email address', value: row => commaList(row['Email Address']) },
     ],
-    say: { empty: 'No alert rules yet', blank: '----', pickToEdit: '' },
+    say: { empty: 'No alert rules yet', blank: '----' },
   };
 
   constructor() {

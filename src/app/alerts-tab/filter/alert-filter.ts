@@ -1,4 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, inject, model, output, signal, untracked } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  model,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import type { AlertListFilter } from '../../components/alerts/filter';
 import { Blank } from '../../components/answer/blank';
 import { groupNodes } from '../../components/group-tree/nodes';
@@ -44,6 +55,7 @@ const ROOT = { id: '/', value: 'Select all' };
       display: block;
     }
   `,
+  host: { '(keydown.escape)': 'closed.emit()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AlertFilter {
@@ -74,6 +86,12 @@ export class AlertFilter {
     const names = this.known().value?.alerts?.split(',').filter(Boolean) ?? [];
     return [{ ...ROOT, text: t(ROOT.value), children: names.map(name => ({ id: name, text: t(name), value: name })) }];
   });
+
+  constructor() {
+    // the keyboard comes along
+    const host: HTMLElement = inject(ElementRef).nativeElement;
+    afterNextRender(() => host.querySelector('button')?.focus());
+  }
 
   protected turn(list: (typeof LISTS)[number]) {
     this.list.set(list);

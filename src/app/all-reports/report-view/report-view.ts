@@ -42,7 +42,7 @@ export interface ReportPdf {
   selector: 'app-report-view',
   imports: [Blank, Icon, NgTemplateOutlet, PageFrame, Search, TextPipe],
   template: `
-    <app-frame [heading]="opened().report?.name ?? 'Reports'" [leaving]="getBack" [still]="still()">
+    <app-frame [heading]="opened().report?.name ?? 'Reports'" [back]="reports" [still]="still()">
       <ng-container ngProjectAs="[end]">
         @if (filled()) {
           <ng-content select="[end]" />
@@ -79,7 +79,6 @@ export interface ReportPdf {
 export class ReportView {
   private readonly common = inject(CommonService);
   private readonly nav = inject(NavController);
-  private readonly router = inject(Router);
 
   readonly opened = input.required<OpenedReport>();
   /** Without it there is no PDF to take along. */
@@ -100,8 +99,9 @@ export class ReportView {
     void this.common.dismissLoader(); // one that was still on its way would stay over the result
   }
 
-  /** To the reports, whose address is this one without the report's key. */
-  protected readonly getBack = () => void this.nav.navigateBack(this.router.url.replace(/\/[^/]*$/, ''));
+  /** Their address is this one without the report's key. */
+  protected readonly reports = inject(Router).url.replace(/\/[^/]*$/, '');
+  protected readonly getBack = () => void this.nav.navigateBack(this.reports);
 
   protected createPdf() {
     const { report, rows: sent } = this.opened();

@@ -23,7 +23,11 @@ import { Plate } from '../plate/plate';
     <time class="num">
       <bdi>{{ time()[0] | n }}</bdi> <b>{{ time()[1] | n }}</b>
     </time>
-    <p dir="auto">{{ data().description }}</p>
+    <p dir="auto">
+      @for (part of parts(); track $index) {
+        <span [class.date]="$odd">{{ part }}</span>
+      }
+    </p>
   `,
   styleUrl: './alert-card.scss',
   host: { '[class]': 'style()' },
@@ -36,6 +40,8 @@ export class AlertCardComponent {
   protected readonly status = computed(() => alertStatus(this.data()));
   protected readonly icon = computed(() => alertIcon(this.data()));
   protected readonly name = computed(() => alertName(this.data()));
+  /** Every second one is a date, which stays in one line. */
+  protected readonly parts = computed(() => (this.data().description ?? '').split(/(\d{4}-\d\d-\d\d)/));
   /** Date and time of day. */
   protected readonly time = computed(() => (this.data().timeStamp ?? '').split(' '));
 }

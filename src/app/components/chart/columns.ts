@@ -9,6 +9,8 @@ interface Column {
   value: number;
 }
 
+/** More letters of ranges, such as "1000-1500", find no room in one line of a laptop's card. */
+const ONE_LINE = 26;
 const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
 
 /** Columns with their value on top: a tint, and the colour on the edge that is read; or solid ones, each in its own colour. */
@@ -41,11 +43,11 @@ const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
       <i [class.flat]="!column.value" [style.--color]="solid() ? solidColors[index % solidColors.length] : null">
         <b class="num">{{ column.value | n }}</b>
       </i>
-      <span>{{ column.name | n }}</span>
+      <span>{{ named(column.name) | n }}</span>
     </ng-template>
   `,
   styleUrl: './columns.scss',
-  host: { '[style.--color]': 'color()', '[class.solid]': 'solid()' },
+  host: { '[style.--color]': 'color()', '[class.solid]': 'solid()', '[class.long]': 'long()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Columns {
@@ -61,6 +63,13 @@ export class Columns {
   readonly opens = input(false);
   /** The column's place in the list. */
   readonly pick = output<number>();
+
+  /** The ranges go on below their dash. */
+  protected readonly long = computed(() => {
+    const ranges = this.columns().filter(({ name }) => name.includes('-'));
+    return ranges.map(({ name }) => name).join('').length > ONE_LINE;
+  });
+  protected named = (name: string) => (this.long() ? name.replace('-', '-\u200b') : name);
 
   protected readonly solidColors = SOLID_COLORS;
   private readonly most = computed(() => Math.max(0, ...this.columns().map(column => column.value)));

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { isEmployee } from '../../domain/live-record';
 import { own } from '../../domain/own';
 import { timesOf } from '../../domain/state-times';
-import { localDay } from '../../domain/time';
+import { dayAfter } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
@@ -32,15 +32,11 @@ export class DaySummary {
 
   readonly vehicle = input.required<LiveVehicleRecord>();
   readonly form = input<'tiles' | 'rows'>('tiles');
-  /** Whose calendar says which day is yesterday. */
-  readonly calendar = input(localDay);
 
   private readonly vin = computed(() => this.vehicle().vin);
   protected readonly people = computed(() => isEmployee(this.vehicle()));
   protected readonly answer = load(this.vin, vin => {
-    const yesterday = new Date();
-    yesterday.setDate(yesterday.getDate() - 1);
-    const day = this.calendar()(yesterday);
+    const day = dayAfter(new Date(), -1);
     return this.api.of(vin, day).pipe(map(rows => rows && { day, row: rows.at(0) }));
   });
 

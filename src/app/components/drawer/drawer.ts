@@ -11,19 +11,27 @@ import {
 } from '@angular/core';
 import { TextPipe } from '../../services/texts';
 import { MapPanel } from '../map/map-panel';
+import { narrowHost } from '../map/narrow';
 
 /** How much of the map stays in view above it. */
 const MAP_PX = 64;
 /** A shorter way is a tap. */
 const TAP_PX = 8;
 
-/** Lies at the foot of a phone's map, and is pulled up over it. */
+/** Lies at the foot of a phone's map, and is pulled up over it. Where there is room, it stands beside the map. */
 @Component({
   selector: 'app-drawer',
   imports: [MapPanel, TextPipe],
   template: `
     <div #least class="rest"></div>
-    <div #sheet class="sheet" mapPanel="bottom" [usually]="least" [class.is-held]="held()" [style.block-size]="size()">
+    <div
+      #sheet
+      class="sheet"
+      [mapPanel]="beside() ? 'end' : 'bottom'"
+      [usually]="least"
+      [class.is-held]="held()"
+      [style.block-size]="size()"
+    >
       <button
         type="button"
         [attr.aria-label]="(open() ? 'Show the map' : more()) | t"
@@ -51,6 +59,7 @@ const TAP_PX = 8;
       block-size: var(--rest);
     }
     .sheet {
+      --none: 100px; /* why there is nothing in it has to be seen without a pull */
       display: flex;
       flex-direction: column;
       padding-inline: var(--drawer-edge, 0);
@@ -62,6 +71,22 @@ const TAP_PX = 8;
     }
     .is-held {
       transition: none;
+    }
+    :host(.beside) {
+      .sheet,
+      .rest {
+        inset: 0;
+        inset-inline-start: auto;
+        block-size: auto;
+        inline-size: min(50%, 400px);
+      }
+      .sheet {
+        padding-block-start: 8px;
+        border-radius: 0;
+      }
+      button {
+        display: none;
+      }
     }
     button {
       flex: none;
@@ -86,7 +111,7 @@ const TAP_PX = 8;
       }
     }
   `,
-  host: { '[style.--rest]': 'rest()' },
+  host: { '[style.--rest]': 'rest()', '[class.beside]': 'beside()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Drawer {
@@ -99,13 +124,18 @@ export class Drawer {
   /** What pulling it up does, as a text key. */
   readonly more = input('Show the list');
   readonly open = model(false);
+  private readonly narrow = narrowHost();
+  /** A phone that lies on its side has no height to give away. */
+  protected readonly beside = computed(() => !this.narrow());
   private readonly drawn = signal<number | null>(null);
   private from?: { y: number; height: number };
 
   protected readonly held = computed(() => this.drawn() !== null);
-  protected readonly size = computed(() =>
-    this.held() ? `${this.drawn()}px` : this.open() ? `calc(100% - ${MAP_PX}px)` : null,
-  );
+  protected readonly size = computed(() => {
+    if (this.beside()) return null;
+    if (this.held()) return `${this.drawn()}px`;
+    return this.open() ? `calc(100% - ${MAP_PX}px)` : null;
+  });
 
   protected grasp({ clientY: y, pointerId, target }: PointerEvent) {
     (target as Element).setPointerCapture(pointerId);

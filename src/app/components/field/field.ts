@@ -70,7 +70,7 @@ let fields = 0;
     <div class="f">
       <label class="f__name" [for]="id" [id]="id + '-name'">
         {{ field.label | t }}
-        @if (!field.required && !field.locked) {
+        @if (optional()) {
           <em>{{ 'optional' | t }}</em>
         }
       </label>
@@ -85,10 +85,14 @@ let fields = 0;
         </ng-content>
       </fieldset>
       @if (field.note) {
-        <span class="note" [id]="id + '-note'">{{ field.note | t }}</span>
+        <span class="note" [id]="id + '-note'"
+          ><bdi>{{ field.note | t }}</bdi></span
+        >
       }
       @if (at().fault(); as fault) {
-        <small [id]="id + '-fault'"><app-icon name="warning-circle" />{{ fault | t }}</small>
+        <small [id]="id + '-fault'"
+          ><app-icon name="warning-circle" /><bdi>{{ fault | t }}</bdi></small
+        >
       }
     </div>
   `,
@@ -114,10 +118,15 @@ let fields = 0;
       }
     }
   `,
+  host: { '[class.optional]': 'optional()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Field {
   readonly at = input.required<Entry>();
+  protected readonly optional = computed(() => {
+    const { required, locked } = this.at().field();
+    return !required && !locked;
+  });
   readonly id = `field-${fields++}`;
 
   constructor() {

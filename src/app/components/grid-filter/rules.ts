@@ -1,5 +1,5 @@
 import { own } from '../../domain/own';
-import { utcDay } from '../../domain/time';
+import { localDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
 export type Field = keyof LiveVehicleRecord;
@@ -57,7 +57,7 @@ export function reportedWithin(vehicle: LiveVehicleRecord, minutes: number, now:
   const [hours, rest] = String(vehicle.timeDifference ?? '')
     .split(':')
     .map(Number);
-  return vehicle.timeStamp?.split(' ')[0] === utcDay(now) && hours * 60 + rest <= minutes;
+  return vehicle.timeStamp?.split(' ')[0] === localDay(now) && hours * 60 + rest <= minutes;
 }
 
 /**

@@ -1,23 +1,33 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
 import { from, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
+import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
-import { TextPipe } from '../../services/texts';
+import { AppPlatform } from '../../services/platform/platform';
+import { TextPipe, Texts } from '../../services/texts';
 import { Blank } from '../answer/blank';
 import { Search } from '../search/search';
+import { SheetButton } from '../sheet/sheet-button';
 import { GroupListApi } from './group-list-api';
 import { groupListNodes } from './nodes';
 import { VehicleTree } from './vehicle-tree';
 
-/** The company's vehicles in their groups, to be ticked in a form. It takes the height that it is given. */
+/**
+ * The company's vehicles in their groups, to be ticked in a form. It takes the height that it is given; among other
+ * fields of a phone's form it is a button that opens them, because a thumb could not get past a list that scrolls.
+ */
 @Component({
   selector: 'app-group-list',
-  imports: [Blank, Search, TextPipe, VehicleTree],
+  imports: [Blank, Search, SheetButton, TextPipe, VehicleTree],
   template: `
-    @if (!locked()) {
+    @if (!locked() && !opens()) {
       <app-search hint="Search PlateNo or Group" [(text)]="search" />
     }
-    @if (nodes().length) {
+    @if (opens()) {
+      <button app-sheet-button [count]="ticked().size" (click)="open()">
+        {{ plates() || ('Select a vehicle' | t) }}
+      </button>
+    } @else if (nodes().length) {
       <app-vehicle-tree [nodes]="nodes()" [(ticked)]="ticked" [search]="search()" [locked]="locked()" />
     } @else if (loaded()) {
       <p class="none" role="status">
@@ -38,10 +48,14 @@ import { VehicleTree } from './vehicle-tree';
       grid-row: 2;
     }
   `,
+  host: { '[class.opens]': 'opens()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupList {
   private readonly api = inject(GroupListApi);
+  private readonly dialogs = inject(Dialogs);
+  private readonly phone = inject(AppPlatform).phone;
+  private readonly texts = inject(Texts);
 
   /** Vehicle ids. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
@@ -49,6 +63,8 @@ export class GroupList {
   /** The ids of those that it shows, if not all. */
   readonly only = input<ReadonlySet<string>>();
   readonly search = model('');
+  /** Other fields stand above or below it. */
+  readonly amongFields = input(false);
 
   protected readonly loaded = computed(() => !!storageVariable.groupAndVin);
   protected readonly answer = load(() => (this.loaded() ? of([]) : from(this.api.loadGroups())));
@@ -57,4 +73,22 @@ export class GroupList {
     const only = this.only();
     return groupListNodes(only ? all.filter(({ vin }) => only.has(vin)) : all);
   });
+
+  protected readonly opens = computed(
+    () => this.phone && this.amongFields() && !this.locked() && this.nodes().length > 0,
+  );
+  /** As many as find room. */
+  protected readonly plates = computed(() => {
+    const ticked = (storageVariable.groupAndVin ?? []).filter(({ vin }) => this.ticked().has(vin));
+    return this.texts.list(ticked.slice(0, 3).map(({ plateNo }) => this.texts.n(this.texts.splitNameArabic(plateNo))));
+  });
+
+  protected async open() {
+    const picked = await this.dialogs.open(
+      () => import('./vehicle-sheet'),
+      { nodes: () => this.nodes(), chosen: [...this.ticked()] },
+      'sheet',
+    );
+    if (Array.isArray(picked)) this.ticked.set(new Set(picked));
+  }
 }

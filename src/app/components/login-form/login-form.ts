@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, linkedSignal, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, signal } from '@angular/core';
 import { TextPipe } from '../../services/texts';
 import { EntryInput, Field } from '../field/field';
 import { Icon } from '../icon/icon';
@@ -28,7 +28,8 @@ export class LoginForm {
   /** Told where the name is missing. */
   readonly nameless = input<string>();
 
-  protected readonly isChecked = linkedSignal(() => !!this.known().checked);
+  private readonly wasChecked = computed(() => !!this.known().checked);
+  protected readonly isChecked = linkedSignal(this.wasChecked);
   protected readonly shown = signal(false);
   protected readonly form: Form<Login> = recordForm<Login>({
     record: () => ({ ...EMPTY, ...this.known() }),

@@ -1,11 +1,10 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { NavController } from '@ionic/angular/nav-controller';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppPlatform } from '../../services/platform/platform';
 import { PageForms } from '../../services/page-forms';
 import { Session } from '../../services/session';
+import { PageTrail } from '../../services/shell/page-trail';
 import { SideMenu } from '../../services/shell/side-menu';
 import { TextPipe } from '../../services/texts';
 import { AccountButton } from '../account/account';
@@ -20,7 +19,7 @@ import { Icon } from '../icon/icon';
   imports: [AccountButton, IonContent, Icon, NgTemplateOutlet, TextPipe],
   template: `
     <header class="on-ink">
-      <div class="bar" [inert]="phone && folded()">
+      <div class="bar">
         @if (back() || leaving()) {
           <button type="button" class="btn btn--icon" [attr.aria-label]="'Back' | t" (click)="leave()">
             <app-icon class="turns" name="arrow-left" />
@@ -75,15 +74,14 @@ import { Icon } from '../icon/icon';
 export class PageFrame {
   protected readonly menu = inject(SideMenu);
   protected readonly phone = inject(AppPlatform).phone;
-  private readonly outlet = inject(IonRouterOutlet, { optional: true });
-  private readonly nav = inject(NavController);
+  private readonly trail = inject(PageTrail);
   private readonly forms = inject(PageForms);
 
   /** A text key. */
   readonly heading = input.required<string>();
   /** Shows an arrow in place of the menu button; where it leads when the page was opened by its address. */
   readonly back = input<string>();
-  /** What the arrow does where it is more than one step back. */
+  /** What the arrow does on a page that has a way of its own. */
   readonly leaving = input<() => void>();
   /** There is no menu for whoever sees this page. */
   readonly alone = input(false);
@@ -100,13 +98,12 @@ export class PageFrame {
     () => this.session.kind() === 'fleet' && !this.alone() && !this.back() && !this.leaving(),
   );
 
-  /** One step back, if the page has no way of its own. */
+  /** To the address that the user came from, unless the page has a way of its own. */
   async leave() {
     // before Ionic knows of a way back: it would take the next page that opens for one
     if (!(await this.forms.mayLeave())) return;
     const leaving = this.leaving();
     if (leaving) leaving();
-    else if (this.outlet?.canGoBack()) void this.outlet.pop();
-    else void this.nav.navigateBack(this.back()!);
+    else this.trail.leave(this.back()!);
   }
 }

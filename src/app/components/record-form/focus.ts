@@ -1,9 +1,13 @@
 const FIELDS = ':is(input:not([type=checkbox], [type=radio], [type=file]), select, button[value]):enabled';
 
-/** Puts the cursor into the first empty field. */
+/**
+ * Puts the cursor into the first field. Where that is filled already, as with a remembered company, it goes into the
+ * next one that must be filled; a stored record that lacks nothing begins at its start.
+ */
 export function focusFirst(form: HTMLElement) {
   const fields = [...form.querySelectorAll<HTMLInputElement>(FIELDS)];
-  const first = fields.find(({ value }) => !value) ?? fields[0];
+  const awaits = (field: HTMLInputElement) => !field.value && !field.closest('app-field.optional');
+  const first = fields[0]?.value ? (fields.find(awaits) ?? fields[0]) : fields[0];
   // a calendar that opens by itself would cover the form
   if (!first?.matches('input[aria-haspopup]')) first?.focus();
 }

@@ -10,7 +10,9 @@ import {
   type OnInit,
   output,
 } from '@angular/core';
+import { Router } from '@angular/router';
 import { textOf } from '../../domain/text';
+import { keepFirstAddress } from '../../services/first-address';
 import { PageForms } from '../../services/page-forms';
 import { focusFirst } from './focus';
 import type { Form, Key } from './form';
@@ -25,6 +27,7 @@ import type { Form, Key } from './form';
     novalidate: '',
     '[class.unsaved]': 'appForm().unsaved()',
     '(click)': 'clicks = $event.detail',
+    '(focusin)': 'enter()',
     '(submit)': '$event.preventDefault(); press($event)',
   },
 })
@@ -33,6 +36,7 @@ export class FormSubmit<T extends object> implements OnInit {
   private readonly injector = inject(Injector);
   private readonly life = inject(DestroyRef);
   private readonly page = inject(PageForms);
+  private readonly router = inject(Router);
   readonly appForm = input.required<Form<T>>();
   /** It stands in a page, which asks before it is left. */
   readonly guarded = input(false, { transform: booleanAttribute });
@@ -41,7 +45,18 @@ export class FormSubmit<T extends object> implements OnInit {
   protected clicks = 0;
 
   ngOnInit() {
-    if (this.guarded()) this.life.onDestroy(this.page.add(this.appForm()));
+    if (!this.guarded()) return;
+    const form = this.appForm();
+    const mayLeave = () => {
+      // who is asked about a form sees it: its tab may be out of sight
+      if (form.unsaved()) this.host.dispatchEvent(new Event('asked', { bubbles: true }));
+      return form.mayLeave();
+    };
+    this.life.onDestroy(this.page.add({ mayLeave, reset: () => form.reset() }));
+  }
+
+  protected enter() {
+    if (this.guarded()) keepFirstAddress(this.router);
   }
 
   /** The second click of a double click was not meant to try again what the first was refused. */

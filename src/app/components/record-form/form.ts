@@ -1,6 +1,7 @@
-import { computed, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
+import { computed, EnvironmentInjector, ErrorHandler, inject, linkedSignal, signal } from '@angular/core';
 import { storageVariable } from '../../../environments/environment';
 import { CommonService } from '../../services/common.service';
+import { mayBeSentAgain } from '../../services/send-again';
 import { LostAnswers } from '../../services/server/lost-answers';
 import { Texts } from '../../services/texts';
 import type { Entry, FieldOf, Kind } from '../field/entry';
@@ -47,6 +48,7 @@ const MISSING: { readonly [K in Kind]?: string } = {
   digits: 'Enter a number.',
   phone: 'Enter a number.',
   mail: 'Enter an address.',
+  password: 'Enter a password.',
   date: 'Enter a date.',
   time: 'Enter a time.',
   choice: 'Make a choice.',
@@ -116,7 +118,7 @@ export class Form<T extends object> {
       await this.tell(typeof missing === 'function' ? missing(wrong.key) : { tell: missing });
       return false;
     }
-    if (this.lost && this.rules.adds?.() && !(await this.again())) return false;
+    if (this.lost && this.rules.adds?.() && !(await mayBeSentAgain(this.common, this.texts))) return false;
     if (this.rules.settle && !(await this.rules.settle(this.entered()))) return false;
     return this.send(() => this.rules.save(this.entered(), this.changed()), this.rules.quiet?.());
   }
@@ -184,16 +186,6 @@ export class Form<T extends object> {
     return answer === 'Leave';
   }
 
-  private async again() {
-    const { t } = this.texts;
-    const answer = await this.common.ask({
-      header: t('Did it arrive?'),
-      message: t('The connection broke before the server answered. It may be in the list already.'),
-      buttons: ['Cancel', 'Send again'],
-    });
-    return answer === 'Send again';
-  }
-
   private async tell({ tell, header }: Told) {
     const { t } = this.texts;
     if (header) await this.common.ask({ header: t(header), message: t(tell), buttons: ['OK'] });
@@ -217,6 +209,8 @@ export class Form<T extends object> {
       fault: computed(() => this.faults()[name]),
       set: value => {
         const others = same(value, this.entered()[name]) ? {} : this.emptied(name);
+        // nobody has tried to leave those empty
+        this.tried.update(tried => tried.filter(key => !(key in others)));
         this.edits.update(edits => ({ ...edits, ...others, [name]: value }));
         if (this.refused().at === name) this.refused.set({});
       },
@@ -249,5 +243,8 @@ export class Form<T extends object> {
 }
 
 /** A form over a record. Make it with the screen that it belongs to. */
-export const recordForm = <T extends object>(rules: Rules<T>) =>
-  new Form(rules, inject(CommonService), inject(Texts), inject(ErrorHandler), inject(LostAnswers));
+export const recordForm = <T extends object>(rules: Rules<T>) => {
+  // its questions are the app's own, also where the form keeps to English
+  const texts = inject(EnvironmentInjector).get(Texts);
+  return new Form(rules, inject(CommonService), texts, inject(ErrorHandler), inject(LostAnswers));
+};

@@ -141,7 +141,13 @@ describe('a form', () => {
     expect(save).toHaveBeenCalledWith(expect.objectContaining({ since: '2027-12-12' }), expect.anything());
   });
 
-  it('opens with the cursor in the first empty field, unless somebody has put it elsewhere', async () => {
+  it('opens a stored record at its start, though a field that may stay empty is', async () => {
+    const { field, present } = await open({ name: 'Ali', telNo: '1' });
+    await present();
+    expect(document.activeElement).toBe(field('Operator Name'));
+  });
+
+  it('opens with the cursor in the first field that must be filled, unless somebody has put it elsewhere', async () => {
     const { field, present } = await open({ name: 'Ali', telNo: '' });
     await present();
     expect(document.activeElement).toBe(field('Contact'));

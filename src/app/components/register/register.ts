@@ -73,7 +73,7 @@ export interface Action<Row> {
   run: (rows: readonly Row[]) => Promise<unknown>;
 }
 
-/** Where a list says nothing else. A button whose toast is empty rests until a row is chosen. */
+/** Where a list says nothing else. */
 export const USUAL = {
   empty: 'No data available',
   blank: '----No Data----',

@@ -26,6 +26,8 @@ import { cardAt, cardTops, reuse, type Row, shift } from './layout';
 const AHEAD = 400;
 /** The list grows so many pixels before its end comes into view. */
 const GROWS = 2000;
+/** A shorter way, in pixels, is none: a finger trembles. */
+const WAY = 12;
 
 /** A list of vehicle cards that scrolls by itself. Of thousands only those in view are in the page. */
 @Component({
@@ -75,8 +77,11 @@ export class VehicleList {
   protected readonly end = computed(() => this.tops()[this.vehicles().length]);
   private readonly scrolled = signal(0);
   private readonly height = signal(0);
-  /** Somebody reads below the top; a list that nearly fits stays where it is when its host makes room for it. */
-  readonly away = computed(() => this.scrolled() > 0 && this.end() > innerHeight);
+  private readonly down = signal(false);
+  /** Somebody reads on, away from the top; a list that nearly fits stays where it is when its host makes room for it. */
+  readonly away = computed(() => this.down() && this.end() > innerHeight);
+  /** Where the last way up or down began. */
+  private turned = 0;
   /** Where the list itself wants to be scrolled to. */
   private readonly goal = signal({ y: 0 });
   private readonly seen = computed(
@@ -105,13 +110,17 @@ export class VehicleList {
     const { host } = this;
     // an iPhone lets it be pulled beyond its top
     const scrolled = () => {
-      if (this.height()) this.scrolled.set(Math.max(0, host.scrollTop));
+      if (!this.height()) return;
+      const y = Math.max(0, host.scrollTop);
+      this.scrolled.set(y);
+      this.follow(y);
     };
     host.addEventListener('scroll', scrolled, { passive: true });
     const size = new ResizeObserver(() => {
       // a page forgets where it was scrolled to while another one covers it
       if (!this.height()) host.scrollTop = this.scrolled();
       this.height.set(host.clientHeight);
+      this.turned = host.scrollTop; // a higher list at its end is moved by the browser
     });
     size.observe(host);
     inject(DestroyRef).onDestroy(() => size.disconnect());
@@ -154,8 +163,18 @@ export class VehicleList {
     );
   }
 
+  /** Whoever scrolls back looks for what stands above the list. */
+  private follow(y: number) {
+    const place = Math.min(y, this.end() - this.height()); // an iPhone lets it be pulled beyond its end
+    this.turned = this.down() ? Math.max(this.turned, place) : Math.min(this.turned, place);
+    if (y === 0) this.down.set(false);
+    else if (Math.abs(place - this.turned) > WAY) this.down.set(place > this.turned);
+  }
+
   private scroll(y: number) {
-    if (y === untracked(this.scrolled)) return;
+    const before = untracked(this.scrolled);
+    if (y === before) return;
+    this.turned += y - before;
     this.scrolled.set(y);
     this.goal.set({ y });
   }

@@ -24,7 +24,8 @@ export class FleetStatus {
   protected readonly fleet = inject(FleetStore);
   private readonly grid = inject(ToGrid);
   private readonly session = inject(Session);
-  protected readonly phone = inject(AppPlatform).phone;
+  /** The tile for all takes a low line of its own, where two stand side by side. */
+  protected readonly line = inject(AppPlatform).desktop || innerWidth < 380;
 
   readonly heading = input.required<string>();
   /** Counts only these vehicles, if there are any. */

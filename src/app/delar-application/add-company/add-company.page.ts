@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
@@ -6,6 +6,7 @@ import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
 import { mailerror, mailValidation } from '../../domain/validation';
+import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
 import { answerOf } from '../../services/answer-of';
 import { Chain } from '../../services/chain';
 import { CountriesApi } from '../../services/lists/countries-api';
@@ -15,6 +16,9 @@ import { LOGINS } from '../../services/sessions/kinds';
 import { Newcomer } from '../../services/sessions/newcomer';
 import { TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
+import { Creation } from '../creation';
+import { CompaniesApi } from '../dashboard/companies-api';
+import { whenShownAgain } from '../../services/while-shown';
 import { AddCompanyApi, EXISTS } from './add-company-api';
 import { accountOf, customerOf, dealerFields, type Entries, newcomerFields } from './fields';
 import { companyRequest, creationRequest, managerRequest, type NewCompany } from './records';
@@ -51,6 +55,9 @@ const ABOUT: Record<string, keyof Entries> = {
       }
       <form class="card card--form" [appForm]="form" guarded (saved)="frame.leave()">
         <app-field-table [form]="form" />
+        @if (made()) {
+          <p role="alert">{{ 'The company is there, but it is not complete yet. Try once more.' | t }}</p>
+        }
         <button type="submit" class="btn btn--l btn--ink">{{ (number ? 'Register' : 'Save') | t }}</button>
       </form>
     </app-frame>
@@ -64,6 +71,7 @@ const ABOUT: Record<string, keyof Entries> = {
 })
 export default class AddCompanyPage {
   private readonly api = inject(AddCompanyApi);
+  private readonly customers = inject(CompaniesApi);
   private readonly countries = inject(CountriesApi);
   private readonly dealer = inject(Dealer);
   private readonly mails = inject(MailCheck);
@@ -76,7 +84,12 @@ export default class AddCompanyPage {
 
   private readonly names = load(() => this.countries.names());
   private readonly codes = load(() => this.countries.codes());
-  private readonly fields = (this.number ? newcomerFields : dealerFields)(this.names);
+  /** The company is there, its logins are not: what it was made of can't be changed any more. */
+  protected readonly made = signal(false);
+  private readonly fields = computed(() => {
+    const fields = (this.number ? newcomerFields : dealerFields)(this.names);
+    return this.made() ? fields.map(field => ({ ...field, locked: true })) : fields;
+  });
   protected readonly form: Form<Entries> = recordForm<Entries>({
     record: () => ({
       companyName: '',
@@ -91,27 +104,34 @@ export default class AddCompanyPage {
       address: '',
       country: '',
     }),
-    fields: () => this.fields,
+    fields: this.fields,
     missing: () => ({ tell: mailValidation(this.form.entered().email.trim()) ? 'Fill required field..' : mailerror }),
     save: entries => this.found(this.number ? accountOf(entries) : customerOf(entries)),
   });
-  private readonly chain = new Chain<'company' | 'manager' | 'registration'>();
+  private chain = new Chain<'company' | 'manager' | 'registration'>();
+  private readonly creation = new Creation<DealerCompanyRequest>();
+  /** Whether an earlier try may have made a newcomer's company. */
+  private tried = false;
 
-  /** Once the company is there, a new try goes on behind it: the checks would now find its own number taken. */
+  constructor() {
+    // somebody may have deleted the half-made company meanwhile
+    whenShownAgain(() => {
+      if (!this.made()) return;
+      this.chain = new Chain();
+      this.made.set(false);
+      this.form.reset();
+    });
+  }
+
   private async found(company: NewCompany): Promise<Outcome<Entries>> {
     const codes = this.codes().value ?? (await answerOf(this.countries.codes()));
+    const request = companyRequest(company, codes);
     const manager = managerRequest(company, codes, new Date());
-    const { provider, suffix } = this.number
-      ? HOUSE
-      : { provider: this.dealer.company(), suffix: this.dealer.suffix() };
+    const suffix = this.number ? HOUSE.suffix : this.dealer.suffix();
     const ending = await this.chain.run(company.id, [
       {
         name: 'company',
-        call: async () => (await this.refusal(company)) ?? this.api.create(companyRequest(company, codes), provider),
-        again: async () => {
-          const answer = await this.api.create(companyRequest(company, codes), provider);
-          return answer === EXISTS || answer;
-        },
+        call: () => (this.number ? this.makeOwn(company, request) : this.makeCustomer(company, request)),
         refusal: REFUSED,
       },
       { name: 'manager', call: () => this.api.addManager(manager), refusal: REFUSED },
@@ -122,14 +142,33 @@ export default class AddCompanyPage {
       },
     ]);
     if (!ending?.at) return { done: true, tell: 'Successfully Presisted' };
+    this.made.set(ending.at !== 'company');
     return { tell: ending.tell, at: ABOUT[ending.tell ?? ''] };
   }
 
-  /** Why there can't be such a company; undefined where nothing speaks against it. */
-  private async refusal({ email, contactNo }: NewCompany): Promise<string | undefined> {
+  /** Another company may have the id that a dealer has chosen, and then it is never gone on with. */
+  private makeCustomer = (company: NewCompany, request: DealerCompanyRequest) =>
+    this.creation.run(
+      request,
+      () => answerOf(this.customers.has(company.id, company.name)),
+      async () => (await this.refusal(company)) ?? this.api.create(request, this.dealer.company()),
+    );
+
+  /** The id is the phone number whose code was just confirmed: what an earlier try has made of it is theirs. */
+  private async makeOwn(company: NewCompany, request: DealerCompanyRequest) {
+    const refusal = await this.refusal(company, this.tried);
+    if (refusal) return refusal;
+    const answer = await this.api.create(request, HOUSE.provider);
+    if (this.tried && answer === EXISTS) return true;
+    this.tried ||= typeof answer === 'boolean';
+    return answer;
+  }
+
+  /** Why there can't be such a company; undefined where nothing speaks against it. `known`: the number is their own. */
+  private async refusal({ email, contactNo }: NewCompany, known = false): Promise<string | undefined> {
     const reached = await answerOf(this.mails.reaches([email]));
     if (!reached) return reached === null ? REFUSED : mailerror;
-    const free = await this.api.isFree(contactNo);
+    const free = known || (await this.api.isFree(contactNo));
     return free ? undefined : free === null ? REFUSED : TAKEN;
   }
 }

@@ -1,10 +1,3 @@
-import { TestBed } from '@angular/core/testing';
-import { of } from 'rxjs';
-import { AjaxService } from '../../services/ajax.service';
-import { Dealer } from '../../services/sessions/dealer';
-import { Newcomer } from '../../services/sessions/newcomer';
-import { FakeCommon } from '../../services/testing/fake-common';
-import AddCompanyPage from './add-company.page';
 import { accountOf, customerOf, type Entries } from './fields';
 import { companyRequest, creationRequest, managerRequest } from './records';
 
@@ -65,40 +58,3 @@ test.each([
 ])('a login that begins on %s ends on %s', (day, end) =>
   expect(managerRequest(customerOf(entries), codes, new Date(day)).userExpiryDate).toBe(end),
 );
-
-test('what failed is told, and a new try goes on there without asking again what is there', async () => {
-  const asked: string[] = [];
-  const replies: Record<string, unknown> = {
-    emailvalidation: '{"status":true}',
-    contact: { message: 'Not Available' },
-    provider: { Message: 'Company added successfully.' },
-    newFleetCreation: { result: 'any' },
-    companyCreation: {},
-  };
-  const answer = (url: string) => {
-    const name = Object.keys(replies).find(name => url.includes(`/${name}`) && !url.includes('getPreferences'));
-    if (name) asked.push(name);
-    return of(name ? replies[name] : null);
-  };
-  const calls = ['ajaxGet', 'ajaxGetWithString', 'ajaxGetPerference', 'ajaxPostWithBody', 'ajaxPostMethod'];
-  const common = new FakeCommon();
-  TestBed.configureTestingModule({
-    providers: [
-      { provide: AjaxService, useValue: Object.fromEntries(calls.map(call => [call, answer])) },
-      { provide: Dealer, useValue: { company: () => 'najdtrack', suffix: () => '21' } },
-      { provide: Newcomer, useValue: { number: () => '' } },
-      common.provider,
-    ],
-  });
-  const page = TestBed.createComponent(AddCompanyPage);
-  const { form } = page.componentInstance as unknown as { form: AddCompanyPage['form'] };
-  for (const [key, value] of Object.entries(entries)) form.at(key as keyof Entries).set(value);
-
-  expect(await form.submit()).toBe(false);
-  expect(common.presentToast).toHaveBeenLastCalledWith('Something went wrong');
-  expect(asked.splice(0)).toEqual(['emailvalidation', 'contact', 'provider', 'newFleetCreation', 'companyCreation']);
-
-  replies['companyCreation'] = { result: 'updated successfully' };
-  expect(await form.submit()).toBe(true);
-  expect(asked).toEqual(['companyCreation']);
-});

@@ -25,7 +25,7 @@ const EMAIL: FieldOf<Entries> = {
   required: 'Enter a valid email address.',
   check: typed => !mailValidation(typed.trim()) && mailerror,
 };
-const ADDRESS: FieldOf<Entries> = { key: 'address', label: 'Address', required: true };
+const ADDRESS: FieldOf<Entries> = { key: 'address', label: 'Address', required: 'Enter an address.' };
 const CONTACT: FieldOf<Entries> = { key: 'contactNo', kind: 'phone', label: 'Contact Number', required: true };
 
 type Countries = () => Load<Choices>;

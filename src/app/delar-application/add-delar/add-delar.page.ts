@@ -6,6 +6,7 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm, type Told } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
+import type { DealerCreationRequest } from '../../interfaces/dealer-stock';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
@@ -15,6 +16,8 @@ import { AppPlatform } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
 import { TextPipe } from '../../services/texts';
 import { whenShownAgain, whileShown } from '../../services/while-shown';
+import { Creation } from '../creation';
+import { StocksApi } from '../stocks/stocks-api';
 import { AddDelarApi } from './add-delar-api';
 import {
   creationRequest,
@@ -75,6 +78,7 @@ export default class AddDelarPage {
   private readonly phone = inject(AppPlatform).phone;
   private readonly places = inject(CountriesService);
   private readonly router = inject(Router);
+  private readonly stocks = inject(StocksApi);
 
   private readonly countryCode = load(() => this.countries.codes());
   private readonly country = load(() => this.countries.names());
@@ -118,8 +122,7 @@ export default class AddDelarPage {
 
   /** A form keeps what it has saved as its record: the next dealer begins with an empty one. */
   private readonly dealers = signal(0);
-  /** The one whose creation brought no answer: it may be there. */
-  private unsure?: string;
+  private readonly creation = new Creation<DealerCreationRequest>();
   protected readonly form: Form<DealerEntries> = recordForm({
     record: () => {
       this.dealers();
@@ -151,14 +154,21 @@ export default class AddDelarPage {
   private async save(entries: DealerEntries): Promise<Outcome<DealerEntries>> {
     const codes = this.countryCode().value ?? (await answerOf(this.countries.codes()));
     const request = creationRequest(entries, codes ?? {}, this.dealer.suffix());
-    const said = await answerOf(this.api.create(request), '');
-    const tell = said === EXISTS && this.unsure === request.companyId ? ADDED : said;
-    if (!tell) this.unsure = request.companyId;
-    return {
-      done: tell === ADDED,
-      tell: tell || 'Something went wrong',
-      at: tell === EXISTS ? 'delaarID' : undefined,
-    };
+    const said = await this.creation.run(
+      request,
+      () => this.isListed(request.delaarId),
+      async () => {
+        const words = await answerOf(this.api.create(request), '');
+        return words === ADDED || words || false;
+      },
+    );
+    if (said === true) return { done: true, tell: ADDED };
+    return { tell: said || 'Something went wrong', at: said === EXISTS ? 'delaarID' : undefined };
+  }
+
+  private async isListed(name: string) {
+    const dealers = await answerOf(this.stocks.dealers());
+    return dealers && dealers.some(dealer => dealer.name === name);
   }
 
   protected leave() {

@@ -16,7 +16,7 @@ export class CompanyVehicleApi {
     this.ajax
       .ajaxGet<CompanyVehicleRow[]>(address`${serverUrl.web}/global/getlistofvehiclesinfo?companyId=${company}`)
       .pipe(map(rowsOf));
-  /** Whether one of them has this device: a creation may be done, and only its answer lost. Null when nobody can tell. */
+  /** Whether one of them has this device; null where nobody can tell. */
   isFitted = (company: string, imeiNo: string): Observable<boolean | null> =>
     this.vehicles(company).pipe(map(list => list && list.some(({ imei }) => imei === imeiNo)));
 

@@ -23,6 +23,11 @@ export class CompaniesApi {
         // other screens offer them at once
         tap(companies => companies && stored('dashboardData').set(companies)),
       );
+  /** Whether the dealer has a company of this id and name; null where nobody can tell. */
+  has = (id: string, name: string): Observable<boolean | null> =>
+    this.companies().pipe(
+      map(list => list && list.some(({ companyId, companyName }) => companyId === id && companyName === name)),
+    );
   /** Ends a company with all that it has. */
   deleteCompany = (id: string): Observable<boolean> =>
     this.ajax

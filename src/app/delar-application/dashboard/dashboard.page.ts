@@ -15,7 +15,7 @@ const VIEWS = ['Companies', 'Devices'] as const;
   selector: 'app-dealer-companies',
   imports: [CompanyCards, DeviceCards, Icon, PageFrame, Search, Segment, TextPipe],
   template: `
-    <app-frame heading="Company">
+    <app-frame heading="menu.Company">
       <button
         end
         type="button"

@@ -91,11 +91,13 @@ describe('the commands of dealers', () => {
   });
 
   it('forgets vehicle and command with the company, and says when that has no vehicles', async () => {
-    const { page, choices, choose, pickFirst } = await open();
+    const { page, choices, choose, pickFirst, send } = await open();
     await choose(0, 1);
     await pickFirst();
     await choose(1, 2);
+    expect(await send()).toBe('Enter the Commands');
     await choose(0, 2);
+    expect(page.querySelector('[aria-invalid=true]'), 'nobody has left the vehicle out').toBeNull();
     expect(choices()).toHaveLength(1);
     expect(page.querySelector('button[type=submit]')).toBeNull();
     expect(common.presentToast).toHaveBeenLastCalledWith('No vehicle in this company');

@@ -30,7 +30,12 @@ const STOCKS: Counter = { name: 'Stocks', list: 'Stocks', address: '/tabs-login/
 const EXPIRY: Counter = listed('Expiry');
 
 const DOORS = [
-  { name: 'Company', about: 'Customers, their vehicles and devices', icon: 'user', address: '/tabs-login/dashboard' },
+  {
+    name: 'menu.Company',
+    about: 'Customers, their vehicles and devices',
+    icon: 'user',
+    address: '/tabs-login/dashboard',
+  },
   {
     name: 'Company creation',
     about: 'A new customer with its first login',

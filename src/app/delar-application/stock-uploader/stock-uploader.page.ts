@@ -104,6 +104,7 @@ export default class StockUploaderPage {
 
   protected async sendToServer() {
     const rows = this.dataString();
+    if (this.file()?.reading) return void this.common.presentToast('The sheet is still being read.');
     if (!rows.length) return void this.common.presentToast(BLANKS);
     if (this.file()?.fault) return void this.common.presentToast('please insert valid excel file (.xlsx)');
     const verdicts = await this.once(() => {

@@ -84,7 +84,7 @@ describe('the upload', () => {
     const { choose, upload, element } = await page();
     choose('a.xlsx');
     choose('b.xlsx');
-    expect(await upload()).toMatch('check your excell file');
+    expect(await upload()).toBe('The sheet is still being read.');
     read['b.xlsx']([device]);
     read['a.xlsx']([{ ...device, IMEI_NO: '1' }]);
     await vi.waitFor(() => expect(element.textContent).toContain('1 row'));

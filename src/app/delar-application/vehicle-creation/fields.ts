@@ -65,9 +65,10 @@ const MAIL = 'Enter an address.';
 /** What a new company can't do without. */
 const NEEDED = ['password', 'contact', 'address1', 'city', 'email', 'country'] as const;
 
+export const lacksDetails = (entries: VehicleEntries) => NEEDED.some(key => !entries[key].trim());
 /** What to tell when one of a new company's fields is missing or wrong. */
 export const companyFault = (entries: VehicleEntries) =>
-  NEEDED.some(key => !entries[key].trim())
+  lacksDetails(entries)
     ? 'Password should not contain spaces,Avoid empty Fields'
     : 'Contact Number should be 10 digits, Check Address or City or Mail, Dont enter blank spaces in Password';
 export const isCompanys = (key: string) => NEEDED.some(needed => needed === key);
@@ -87,7 +88,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
     label: 'Plate No',
     kind: 'code',
     title: 'Vehicle',
-    required: true,
+    required: 'Enter a plate.',
     check: typed => /[^A-Za-z0-9 ]/.test(typed) && 'Enter the plate in Latin letters and digits.',
   },
   {

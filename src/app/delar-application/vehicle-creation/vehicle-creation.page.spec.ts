@@ -27,7 +27,7 @@ describe('the form for a new vehicle', () => {
 
   async function open() {
     const answer = (url: string) => of(ANSWERS[url.split('?')[0].split('/').at(-1)!] ?? '');
-    const own = { create, companies: () => [], devices: () => [] };
+    const own = { create, begin: () => undefined };
     TestBed.configureTestingModule({
       providers: [
         common.provider,

@@ -14,6 +14,7 @@ import { load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { whenShown } from '../../services/while-shown';
+import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { companyOf, NOTHING, type VehicleEntries } from './entries';
 import { type Asked, companyFault, companyFields, isCompanys, type Lists, vehicleFields } from './fields';
 import { VehicleCreation } from './vehicle-creation';
@@ -32,6 +33,7 @@ export default class VehicleCreationPage {
   private readonly common = inject(CommonService);
   private readonly countries = inject(CountriesApi);
   private readonly creation = inject(VehicleCreation);
+  private readonly customers = inject(CompanyVehicleApi);
   private readonly nav = inject(NavController);
   private readonly texts = inject(Texts);
   private readonly vehicleLists = inject(VehicleListsApi);
@@ -71,6 +73,11 @@ export default class VehicleCreationPage {
     () => this.known().company && this.left().companyName,
     company => (company ? this.vehicleLists.fleetManagers(company) : of([])),
   );
+  /** The company's devices that no vehicle has: a try that stopped may have got so far. */
+  private readonly given = load(
+    () => !!this.companies().value?.includes(this.left().companyName) && this.left().companyName,
+    company => (company ? this.customers.unusedDevices(company) : of([])),
+  );
   protected readonly lost = computed(() => [this.companies(), this.stock()].some(({ state }) => state === 'failed'));
 
   /** Grows whenever the form begins anew. */
@@ -100,22 +107,19 @@ export default class VehicleCreationPage {
 
   private begin() {
     this.round.update(n => n + 1);
+    this.creation.begin();
     this.form.reset();
     this.left.set(NOTHING);
     this.found = undefined;
   }
 
   protected ask() {
-    for (const list of [this.companies, this.contacts, this.stock]) list.again();
+    for (const list of [this.companies, this.contacts, this.stock, this.given]) list.again();
   }
 
   private knownOf({ companyName, imeiNo }: VehicleEntries) {
-    const holds = (name: string, ...lists: (readonly string[] | undefined)[]) =>
-      lists.some(list => list?.includes(name));
-    return {
-      company: holds(companyName, this.companies().value, this.creation.companies()),
-      device: holds(imeiNo, this.stock().value, this.creation.devices()),
-    };
+    const devices = [...(this.stock().value ?? []), ...(this.given().value ?? [])];
+    return { company: !!this.companies().value?.includes(companyName), device: devices.includes(imeiNo) };
   }
 
   /** A field was left: a telephone number may name the company. */
@@ -132,11 +136,12 @@ export default class VehicleCreationPage {
 
   private async submit(entries: VehicleEntries): Promise<Outcome<VehicleEntries>> {
     void this.common.askToWait('please wait until the process is finished');
-    const known = this.knownOf(entries);
-    this.companies.again();
     const codes = this.codes().value ?? (await answerOf(this.countries.codes('countrycode')));
-    const done = await this.creation.create(entries, known, codes);
-    if (!done || 'fault' in done) return { tell: done?.fault };
+    const done = await this.creation.create(entries, codes);
+    if ('fault' in done) {
+      this.ask(); // what is done is no longer asked for
+      return { tell: done.fault };
+    }
     this.lacks = done.lacks;
     return { done: true, tell: 'Vehicle added Successfully!' };
   }

@@ -20,7 +20,6 @@ const entries = {
   simNo: '89966123',
   plateNo: 'TST 1000',
 };
-const nothingKnown = { company: false, device: false };
 const failure = { status: 500, statusText: '', error: null, url: '' };
 
 describe('a vehicle of a customer and a device', () => {
@@ -38,6 +37,8 @@ describe('a vehicle of a customer and a device', () => {
   beforeEach(() => {
     sent = [];
     answers = {
+      getdealercompanylist: [],
+      getdealerimeilist: [],
       info: { message: 'Ok' },
       company: { Message: 'Company added successfully.' },
       newFleetCreation: {},
@@ -55,17 +56,15 @@ describe('a vehicle of a customer and a device', () => {
     TestBed.configureTestingModule({ providers: [common.provider, { provide: AjaxService, useValue: ajax }] });
   });
   afterEach(() => delete settings.initialCompanyPassword);
-  const create = (changes = {}, known = nothingKnown) =>
-    TestBed.inject(VehicleCreation).create({ ...entries, ...changes }, known, { India: 'IN' });
+  const create = (changes = {}) => TestBed.inject(VehicleCreation).create({ ...entries, ...changes }, { India: 'IN' });
+  const LISTS = 'getdealercompanylist getdealerimeilist';
 
   it('creates what is new, and names the login that the company lacks', async () => {
     answers['companyCreation'] = failure;
     expect(await create()).toEqual({ lacks: ['acme-ca'] });
     expect(sent.join(' ')).toBe(
-      'info company newFleetCreation companyCreation companyCreation inventory getInventorydevice assignimei vin vehicle smsCommands',
+      `${LISTS} info company newFleetCreation companyCreation companyCreation inventory getInventorydevice assignimei vin vehicle smsCommands`,
     );
-    const { companies, devices } = TestBed.inject(VehicleCreation);
-    expect([companies(), devices()]).toEqual([['acme'], []]);
     expect(stored('fleetData')()).toMatchObject({ userName: 'acme', userCountry: 'IN' });
     expect(JSON.stringify(localStorage)).not.toContain('secret');
   });
@@ -77,42 +76,26 @@ describe('a vehicle of a customer and a device', () => {
   });
 
   it('takes a device of the stock as it is listed there, for a customer with other managers', async () => {
-    expect(await create({}, { company: true, device: true })).toEqual({ lacks: [] });
+    Object.assign(answers, { getdealercompanylist: ['acme'], getdealerimeilist: [entries.imeiNo] });
+    expect(await create()).toEqual({ lacks: [] });
     expect(sent.join(' ')).toBe(
-      'getInventorydevice info getInventorydevice assignimei fleetmanager vin vehicle smsCommands',
+      `${LISTS} getInventorydevice info getInventorydevice assignimei fleetmanager vin vehicle smsCommands`,
     );
   });
 
-  it('goes on where it stopped, and tries a missing login again', async () => {
-    Object.assign(answers, { newFleetCreation: failure, assignimei: {} });
-    expect(await create()).toEqual({
-      fault: 'There was a problem to assign this Imei, Please check the IMEI and SIM NO',
-    });
-    const { companies, devices } = TestBed.inject(VehicleCreation);
-    expect([companies(), devices()]).toEqual([['acme'], [entries.imeiNo]]);
-
-    Object.assign(answers, { newFleetCreation: {}, assignimei: { devicestatus: 'persisted' } });
-    sent = [];
-    // it may be done already: while nobody can tell, it is not sent again
-    await create({}, { company: true, device: true });
-    expect(sent.join(' ')).toBe('newFleetCreation getdealerimeilist');
-    answers['getdealerimeilist'] = [entries.imeiNo];
-    expect(await create({}, { company: true, device: true })).toEqual({ lacks: [] });
-    expect(sent.slice(2).join(' ')).toBe('getdealerimeilist getInventorydevice assignimei vin vehicle smsCommands');
-  });
-
-  it('tries a missing login again also with another device', async () => {
+  it('tries a missing login again, also with another device', async () => {
     Object.assign(answers, { newFleetCreation: failure, inventory: { imeiNo: 'exists' } });
     expect(await create()).toEqual({ fault: 'imeiNo already available' });
-    answers['inventory'] = { result: 'persisted successfully' };
+    Object.assign(answers, { getdealercompanylist: ['acme'], inventory: { result: 'persisted successfully' } });
     sent = [];
-    expect(await create({ imeiNo: '359710049095103' }, { company: true, device: false })).toEqual({ lacks: ['acme'] });
+    expect(await create({ imeiNo: '359710049095103' })).toEqual({ lacks: ['acme'] });
     expect(sent.join(' ')).toBe(
-      'info newFleetCreation newFleetCreation inventory getInventorydevice assignimei vin vehicle smsCommands',
+      `${LISTS} info newFleetCreation newFleetCreation inventory getInventorydevice assignimei vin vehicle smsCommands`,
     );
   });
 
   it.each<[string, unknown, string]>([
+    ['getdealerimeilist', null, 'Your companies and devices did not load'],
     ['info', null, 'Something went wrong'],
     ['company', { 'Error Message': 'Company already exist.' }, 'Company Id Already Exist'],
     ['inventory', { imeiNo: 'exists', simCardNo: 'exists' }, 'imeiNo already available'],

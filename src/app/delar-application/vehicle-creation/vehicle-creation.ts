@@ -1,16 +1,17 @@
-import { inject, Injectable, signal } from '@angular/core';
-import { from } from 'rxjs';
+import { inject, Injectable } from '@angular/core';
 import { settings } from '../../../environments/settings';
 import { textOf } from '../../domain/text';
 import { answerOf } from '../../services/answer-of';
-import { Chain, type Step } from '../../services/chain';
 import { CommonService } from '../../services/common.service';
 import { Dealer } from '../../services/sessions/dealer';
 import { stored } from '../../services/stored';
+import { SentVehicles } from '../../services/vehicle/sent-vehicles';
 import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
+import { CompaniesApi } from '../dashboard/companies-api';
 import type { VehicleEntries } from './entries';
+import { companyFault, lacksDetails } from './fields';
 import {
   adminOf,
   adminRequest,
@@ -23,66 +24,100 @@ import {
 import { VehicleCreationApi } from './vehicle-creation-api';
 import { type Known, verdict } from './verdict';
 
-type Name = 'check' | 'company' | 'manager' | 'admin' | 'stock' | 'assign' | 'vehicle';
-
 /** A company's ids end in three digits. */
 const IDS = 900;
+const FAILED = 'Something went wrong';
+const TAKEN = 'Company Id Already Exist';
+const NOT_GIVEN = 'There was a problem to assign this Imei, Please check the IMEI and SIM NO';
 
-/** Does it, unless it is done. While nobody can tell, it is left to the next try: it would be there twice. */
-async function unlessDone(known: Promise<boolean | null | undefined>, act: () => Promise<boolean | string>) {
-  const done = await known;
-  return done === false ? act() : !!done;
+type Codes = Record<string, string> | null;
+/** Whether it is done, or why not; false where no answer came. */
+type Step = () => Promise<boolean | string>;
+
+/** What the server's lists say before a try. */
+interface Found extends Known {
+  /** The company has the device, and no vehicle has it yet. */
+  given: boolean;
+  /** An earlier try has made the vehicle. */
+  made: boolean;
 }
 
-/** Makes a vehicle of a customer and a device. What an earlier try has done is not done again. */
+/** What one opening of the form has sent. It only tells what may be ours: whether it is there, the lists say. */
+const sentNothing = () => ({
+  /** New companies whose id the dealer had not before: whether one is certainly ours, and the logins that it has. */
+  companies: new Map<string, { made: boolean; logins: Set<string> }>(),
+  /** The IMEIs of the devices that were given to a company. */
+  devices: new Set<string>(),
+  vehicles: new SentVehicles(),
+});
+const vehicleOf = ({ plateNo, assetCategory, odometer }: VehicleEntries) => ({ plateNo, assetCategory, odometer });
+
+/** Makes a vehicle of a customer and a device. Each try asks the server first how far the last one came. */
 @Injectable({ providedIn: 'root' })
 export class VehicleCreation {
   private readonly api = inject(VehicleCreationApi);
   private readonly common = inject(CommonService);
+  private readonly companies = inject(CompaniesApi);
   private readonly customers = inject(CompanyVehicleApi);
   private readonly dealer = inject(Dealer);
   private readonly ids = inject(VehicleId);
   private readonly vehicleLists = inject(VehicleListsApi);
-  private readonly chain = new Chain<Name>();
 
-  /** What it has created is the dealer's own, also before their lists say so. */
-  readonly companies = signal<readonly string[]>([]);
-  readonly devices = signal<readonly string[]>([]);
-  /** New companies whose first vehicle isn't there yet, each with what is done: a login may be missing. */
-  private readonly begun = new Map<string, readonly Name[]>();
+  private sent = sentNothing();
 
-  /** Answers why it failed, or which logins the company still lacks. Nothing, while it is at work. */
-  async create(entries: VehicleEntries, known: Known, codes?: Record<string, string> | null) {
+  /** The form is opened. */
+  begin() {
+    this.sent = sentNothing();
+  }
+
+  /** Answers why it failed, or which logins the company still lacks. */
+  async create(entries: VehicleEntries, codes?: Codes): Promise<{ fault: string } | { lacks: string[] }> {
     const { companyName: company, imeiNo } = entries;
-    const isNew = !known.company || this.begun.has(company);
-    const steps: Step<Name>[] = [
-      { name: 'check', call: () => this.check(entries, known) },
-      ...(isNew ? this.companySteps(entries, codes) : []),
-      ...(known.device ? [] : [this.stockStep(entries)]),
-      {
-        name: 'assign',
-        call: () => this.assign(entries),
-        again: () => unlessDone(this.hasLeft(imeiNo), () => this.assign(entries)),
-        refusal: 'There was a problem to assign this Imei, Please check the IMEI and SIM NO',
-      },
-      {
-        name: 'vehicle',
-        call: () => this.addVehicle(entries, isNew),
-        again: () =>
-          unlessDone(answerOf(this.customers.isFitted(company, imeiNo)), () => this.addVehicle(entries, isNew)),
-      },
-    ];
-    const ending = await this.chain.run(
-      [company, imeiNo],
-      steps.map(step => ({ refusal: 'Something went wrong', ...step })),
-    );
-    if (!ending) return null;
-    if (ending.at) return { fault: ending.tell };
-    this.begun.delete(company);
-    this.devices.update(imeis => imeis.filter(imei => imei !== imeiNo)); // it is the customer's now
+    const found = await this.look(entries);
+    if (!found) return { fault: 'Your companies and devices did not load' };
+    if (!found.company) {
+      this.sent.companies.delete(company);
+      // a company that was deleted meanwhile is new, and nobody has been asked for its details yet
+      if (lacksDetails(entries)) return { fault: companyFault(entries) };
+    }
+    const isNew = !found.company || this.sent.companies.has(company);
+    if (!found.made) {
+      const fault = await this.run([
+        ...(found.given ? [] : [() => this.check(entries, found)]),
+        ...(isNew ? [() => this.addCompany(entries, codes), () => this.addLogins(entries, codes)] : []),
+        ...(found.device || found.given ? [] : [() => this.stockUp(entries)]),
+        ...(found.given ? [] : [() => this.assign(entries)]),
+        () => this.addVehicle(entries, isNew),
+      ]);
+      if (fault) return { fault };
+    }
     this.api.sendFirstCommands(imeiNo).subscribe();
-    const logins = { manager: company, admin: adminOf(company) };
-    return { lacks: ending.missed.map(name => logins[name as keyof typeof logins]) };
+    const logins = isNew ? [company, adminOf(company)] : [];
+    return { lacks: logins.filter(login => !this.sent.companies.get(company)?.logins.has(login)) };
+  }
+
+  /** Why it stopped, if it did. */
+  private async run(steps: readonly Step[]): Promise<string | undefined> {
+    for (const step of steps) {
+      const answer = await step();
+      if (answer !== true) return answer || FAILED;
+    }
+    return undefined;
+  }
+
+  /** Null where the lists can't be had. */
+  private async look(entries: VehicleEntries): Promise<Found | null> {
+    const { companyName, imeiNo } = entries;
+    const [companies, stock] = await Promise.all([answerOf(this.api.companies()), answerOf(this.api.stock())]);
+    if (!companies || !stock) return null;
+    const known = { company: companies.includes(companyName), device: stock.includes(imeiNo) };
+    const found = { ...known, given: false, made: false };
+    if (!found.company || found.device || !this.sent.devices.has(imeiNo)) return found;
+    const [free, made] = await Promise.all([
+      answerOf(this.customers.unusedDevices(companyName)),
+      this.sent.vehicles.find(this.customers.vehicles(companyName), imeiNo, vehicleOf(entries)),
+    ]);
+    return free && made !== null ? { ...found, given: free.includes(imeiNo), made: !!made } : null;
   }
 
   /** Whether name, device and SIM card go together. A device of the stock has its own card. */
@@ -92,63 +127,41 @@ export class VehicleCreation {
     return !!reply && verdict(reply, known);
   }
 
-  private companySteps(entries: VehicleEntries, codes?: Record<string, string> | null): Step<Name>[] {
+  private async addCompany(entries: VehicleEntries, codes?: Codes): Promise<boolean | string> {
+    const { companyName: company } = entries;
+    const { companies } = this.sent;
+    const earlier = companies.get(company);
+    if (earlier) {
+      // it is listed now. Where the answer was lost, somebody else may have been quicker: a new company is called as its id
+      const ours = earlier.made || (await answerOf(this.companies.has(company, company)));
+      if (ours === false) companies.delete(company);
+      earlier.made = !!ours;
+      return ours === false ? TAKEN : !!ours;
+    }
+    const sent = { made: false, logins: new Set<string>() };
+    companies.set(company, sent);
+    const reply = await answerOf(this.api.addCompany(companyRequest(entries, settings.initialCompanyPassword!, codes)));
+    sent.made = reply?.Message === 'Company added successfully.';
+    if (reply && !sent.made) companies.delete(company);
+    return sent.made || (reply?.['Error Message'] === 'Company already exist.' && TAKEN);
+  }
+
+  /** It goes on without a login that can't be made: the next try asks for it again. */
+  private async addLogins(entries: VehicleEntries, codes?: Codes) {
     const manager = managerRecord(entries, codes);
     const { password: _, ...stays } = manager;
-    const steps: Step<Name>[] = [
-      {
-        name: 'company',
-        call: () => this.addCompany(entries, codes),
-        again: () => this.addCompany(entries, codes, true),
-      },
-      {
-        name: 'manager',
-        optional: true,
-        call: () => {
-          stored('fleetData').set(stays);
-          return this.api.addManager(manager);
-        },
-      },
-      { name: 'admin', optional: true, call: () => this.api.addAdmin(adminRequest(manager, this.dealer.suffix())) },
-    ];
-    return steps.map(step => {
-      const { name, call, again = call } = step;
-      const once = (call: Step['call']) => () => this.once(entries.companyName, { name, call });
-      return { ...step, call: once(call), again: once(again) };
-    });
-  }
-
-  /** A company is made once, also if the next try has another device. */
-  private async once(company: string, { name, call }: Step<Name>) {
-    const done = this.begun.get(company) ?? [];
-    const answer = done.includes(name) || (await answerOf(from(call())));
-    if (answer === true) this.begun.set(company, [...done, name]);
-    return answer ?? false;
-  }
-
-  /** `again`: one that is there already is ours, as for a device. */
-  private async addCompany(entries: VehicleEntries, codes?: Record<string, string> | null, again = false) {
-    const record = companyRequest(entries, settings.initialCompanyPassword!, codes);
-    const reply = await answerOf(this.api.addCompany(record));
-    const exists = reply?.['Error Message'] === 'Company already exist.';
-    if (exists && !again) return 'Company Id Already Exist';
-    if (!exists && reply?.Message !== 'Company added successfully.') return false;
-    this.companies.update(names => [...names, entries.companyName]);
+    stored('fleetData').set(stays);
+    const { companyName: company } = entries;
+    const { logins } = this.sent.companies.get(company)!;
+    if (!logins.has(company) && (await answerOf(this.api.addManager(manager)))) logins.add(company);
+    const admin = adminRequest(manager, this.dealer.suffix());
+    if (!logins.has(admin.userId) && (await answerOf(this.api.addAdmin(admin)))) logins.add(admin.userId);
     return true;
   }
 
-  private stockStep = (entries: VehicleEntries): Step<Name> => ({
-    name: 'stock',
-    call: () => this.stockUp(entries),
-    again: () => this.stockUp(entries, true),
-  });
-
-  private async stockUp(entries: VehicleEntries, again = false) {
+  private async stockUp(entries: VehicleEntries) {
     const { result, simCardNo, imeiNo } = (await answerOf(this.api.addDevice(inventoryRequest(entries)))) ?? {};
-    if (result === 'persisted successfully' || (again && imeiNo === 'exists')) {
-      this.devices.update(imeis => [...imeis, entries.imeiNo]);
-      return true;
-    }
+    if (result === 'persisted successfully') return true;
     if (simCardNo === 'NotAvailable') return 'sim card not available';
     if (imeiNo === 'exists') return 'imeiNo already available';
     return simCardNo === 'exists' && 'simCardNo already exists';
@@ -156,16 +169,11 @@ export class VehicleCreation {
 
   private async assign(entries: VehicleEntries) {
     const device = await answerOf(this.api.device(entries.imeiNo));
-    if (!device) return 'Something went wrong';
-    if (!(await answerOf(this.api.assign(assignmentRecord(entries, device, new Date()))))) return false;
+    if (!device) return false;
+    this.sent.devices.add(entries.imeiNo);
+    if (!(await answerOf(this.api.assign(assignmentRecord(entries, device, new Date()))))) return NOT_GIVEN;
     void this.common.presentToast('Your Imei assign successfully');
     return true;
-  }
-
-  /** A device that is no longer in the stock has gone to its customer. */
-  private async hasLeft(imei: string) {
-    const stock = await answerOf(this.api.stock());
-    return stock && !stock.includes(imei);
   }
 
   private async addVehicle(entries: VehicleEntries, isNew: boolean) {
@@ -173,6 +181,7 @@ export class VehicleCreation {
     const managers = isNew ? [] : await answerOf(this.vehicleLists.fleetManagers(company));
     const id = await this.ids.draw(undefined, { company, range: IDS });
     if (!id) return 'please contact support team';
+    this.sent.vehicles.add(id, vehicleOf(entries));
     return !!(await answerOf(this.api.addVehicle(vehicleRecord(entries, id, managers ?? []))));
   }
 }

@@ -3,7 +3,12 @@ import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { factsOf } from '../../components/found-records/facts';
 import { isFailure, isRecord, parsed, textsOf } from '../../domain/reply';
+import { textOf } from '../../domain/text';
 import { AjaxService } from '../../services/ajax.service';
+
+/** Live records come in metres, which nobody would guess from the number. */
+const withUnit = (record: Readonly<Record<string, unknown>>) =>
+  textOf(record['odometer']) ? { ...record, odometer: `${textOf(record['odometer'])} m` } : record;
 
 @Injectable({ providedIn: 'root' })
 export class DiagnosisApi {
@@ -17,7 +22,7 @@ export class DiagnosisApi {
     this.ajax.ajaxPostWithBody<unknown>(`${serverUrl.web}/simcard/get/Diagnosis`, { imeiNo }).pipe(
       map(reply => {
         const record = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
-        return isRecord(record) && !isFailure(record) ? factsOf(record) : null;
+        return isRecord(record) && !isFailure(record) ? factsOf(withUnit(record)) : null;
       }),
     );
 }

@@ -160,6 +160,10 @@ test.each([
   ['Alert report', { vin: Array(100).fill('A'), toDate: '2026-11-19T00:00' }, undefined],
   ['Alert report', { vin: Array(99).fill('A'), toDate: '2027-01-19T00:00' }, undefined],
   ['Attendance report', {}, 'Please select the date'],
+  ['Overall summary report', { fromDate: '2026-10-20', toDate: '2026-10-19' }, 'It ends before it begins.'],
+  ['Overall summary report', { fromDate: '2026-10-19', toDate: '2026-10-19' }, undefined],
+  ['Stop report', { fromDate: '2026-10-19T10:00', toDate: '2026-10-19T09:59' }, 'It ends before it begins.'],
+  ['Speed report', { fromDate: '2026-10-20' }, undefined],
 ])('%s with %j is refused: %s', (name, entries, says) =>
   expect(refusal(reportNamed(name)!, { ...entered, ...entries })).toBe(says),
 );

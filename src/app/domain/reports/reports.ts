@@ -1,6 +1,6 @@
 import { ALERTS, ALERT_TYPES } from './alerts';
 import { count } from './choice';
-import { daysBetween, splitDate } from './dates';
+import { daysBetween, splitDate, stamp } from './dates';
 import type { ReportDefinition, ReportEntries } from './definition';
 import { FLEET_LISTS } from './fleet-lists';
 import { ROAD } from './road';
@@ -31,6 +31,12 @@ export const granted = (menu: readonly string[]): readonly ReportDefinition[] =>
 /** Entries that must be numbers, by the fields that ask for them. */
 const NUMBERS = { speed: 'speed', timeExceed: 'timeExceed', sensor: 'limit' } as const;
 
+/** What is wrong with a period. One and the same day is one. */
+export function periodFault({ fields }: ReportDefinition, { fromDate, toDate }: ReportEntries): string | undefined {
+  if (!fields.includes('fromDate') || !fields.includes('toDate') || !fromDate || !toDate) return undefined;
+  return stamp(toDate, '23:59') < stamp(fromDate) ? 'It ends before it begins.' : undefined;
+}
+
 /** Why a report can't be asked for as it is entered. */
 export function refusal(report: ReportDefinition, entries: ReportEntries): string | undefined {
   const { needs, longest, anyVehicle, fields } = report;
@@ -43,6 +49,8 @@ export function refusal(report: ReportDefinition, entries: ReportEntries): strin
     date: !!date,
   };
   if (needs && !filled[needs.dates]) return needs.says ?? 'Please select the valid data';
+  const early = periodFault(report, entries);
+  if (early) return early;
   const numbers = fields.flatMap(field => (field in NUMBERS ? entries[NUMBERS[field as keyof typeof NUMBERS]] : []));
   if (numbers.some(typed => !typed.trim() || isNaN(Number(typed)))) return 'Please select the valid data';
   if (report.name in ALERT_TYPES && !alertTypes.length) return 'Please select the alert type';

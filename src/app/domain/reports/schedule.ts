@@ -13,6 +13,8 @@ const MAILED: Readonly<Record<string, string>> = {
   'Speed report': 'Speed Report',
 };
 
+export const comesByMail = (report: string) => Object.hasOwn(MAILED, report);
+
 /** A report's own name, by what the server calls it in mails. */
 export const mailedReport = (type = '') => Object.keys(MAILED).find(name => MAILED[name] === type) ?? type;
 

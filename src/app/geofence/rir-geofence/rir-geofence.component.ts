@@ -37,6 +37,9 @@ import { geoId, lookOf, type ZoneEntry, zoneEntries } from '../zone-entries';
 import { ZoneLinker } from '../linker';
 import { ZoneRemoval } from '../removal';
 
+/** A laptop's window. */
+const LOW_PX = 760;
+
 /**
  * The company's zones. For the company they can be changed; for one vehicle, it is linked to them. A desktop shows the
  * chosen one on a map, with its vehicles.
@@ -69,8 +72,8 @@ export default class RirGeofenceComponent {
   private readonly removal = inject(ZoneRemoval);
   private readonly session = inject(Session);
   protected readonly phone = inject(AppPlatform).phone;
-  /** With no room for two cards beside the map. */
-  protected readonly narrow = narrowHost(900);
+  /** With no room for two cards beside the map. On a low screen they leave it less: below each other they would show nothing. */
+  protected readonly narrow = narrowHost(innerHeight < LOW_PX ? 740 : 900);
   /** Nor for one: both lie below what the map shows. */
   protected readonly below = narrowHost();
 

@@ -40,7 +40,7 @@ import { onRecount } from '../../services/vehicle/recount';
         } @else {
           <dd class="num">{{ next() }}</dd>
         }
-        <dt>{{ 'Until next' | t }}</dt>
+        <dt>{{ (late() ? 'Overdue' : 'Until next') | t }}</dt>
       </div>
     </dl>
   `,
@@ -85,10 +85,13 @@ export class MaintenanceCard {
       }),
     ),
   );
+  private readonly hoursLeft = computed(() => this.schedule().value?.[0]?.timeToNextMaintenance);
+  protected readonly late = computed(() => Number(this.hoursLeft()) < 0);
   protected readonly next = computed(() => {
-    const [first] = this.schedule().value || [];
+    const hours = this.hoursLeft();
     const { t, n } = this.texts;
-    return first ? `${n(first.timeToNextMaintenance)} ${t('h')}` : '--';
+    if (hours === undefined) return '--';
+    return `${n(this.late() ? Math.abs(Number(hours)) : hours)} ${t('h')}`;
   });
 
   constructor() {

@@ -6,7 +6,6 @@ import { Segment } from '../../components/segment/segment';
 import { senses } from '../../domain/card-height';
 import { GENERATOR } from '../../domain/generator';
 import { isEmployee } from '../../domain/live-record';
-import { utcDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
@@ -40,7 +39,6 @@ export class VehicleDays {
   readonly vehicle = input.required<LiveVehicleRecord>();
 
   protected readonly vin = computed(() => this.vehicle().vin);
-  protected readonly utcDay = utcDay;
   protected readonly views = computed(() => {
     const vehicle = this.vehicle();
     return [

@@ -3,7 +3,7 @@ import { map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { rowsOf, says } from '../../domain/reply';
-import { utcDay } from '../../domain/time';
+import { localDay } from '../../domain/time';
 import type { DayCountRow, MaintenanceScheduleRecord, TemperatureChartReply } from '../../interfaces/vehicle';
 import { AjaxService } from '../../services/ajax.service';
 
@@ -33,7 +33,7 @@ export class WidgetsApi {
   }
 
   temperatures(vin: string) {
-    const today = utcDay(new Date());
+    const today = localDay(new Date());
     return this.ajax.ajaxPostWithBody<TemperatureChartReply>(serverUrl.web + '/simcard/chartSummary/temperature', {
       vin,
       fromDate: `${today} 00:00:00`,

@@ -7,7 +7,7 @@ import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { Segment } from '../../components/segment/segment';
 import { load } from '../../services/load';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import { type Broadcast, BroadcastApi } from './broadcast-api';
 
 interface Entries extends Broadcast {
@@ -20,7 +20,7 @@ const TRIP_TYPES = ['Pickup Trip', 'Drop Trip', 'Both'];
 const ROUTE: FieldOf<Entries> = { key: 'routeName', label: 'Route Name', kind: 'choice', required: true };
 const FIELDS: readonly FieldOf<Entries>[] = [
   { key: 'tripType', label: 'Trip Type', kind: 'choice' },
-  { key: 'message', label: 'Message', required: true },
+  { key: 'message', label: 'Message', required: 'Enter a message.' },
 ];
 
 /** Writes a text message to the parents along a route, or along all. */
@@ -49,7 +49,7 @@ const FIELDS: readonly FieldOf<Entries>[] = [
       justify-self: start;
     }
   `,
-  providers: [asWritten([ROUTE, ...FIELDS], ...WHERE)],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class BroadcastAdditionalComponent {

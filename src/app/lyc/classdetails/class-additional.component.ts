@@ -4,14 +4,14 @@ import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { ClassListRow } from '../../interfaces/school';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import { RecordsApi } from '../records-api';
 
 const FIELDS: readonly FieldOf<ClassListRow>[] = [
-  { key: 'classId', label: 'Class Id', required: true, half: true },
-  { key: 'sectionId', label: 'Section Id', required: true, half: true },
-  { key: 'tutor', label: 'Tutor', required: true },
-  { key: 'classDescription', label: 'Class Description', required: true },
+  { key: 'classId', label: 'Class Id', required: 'Enter a class.', half: true },
+  { key: 'sectionId', label: 'Section Id', required: 'Enter a section.', half: true },
+  { key: 'tutor', label: 'Tutor', required: 'Enter a name.' },
+  { key: 'classDescription', label: 'Class Description', required: 'Enter a description.' },
 ];
 /** They name the class: with others, the server would change another one. */
 const LOCKED = FIELDS.map(field => ({ ...field, locked: field.half }));
@@ -21,7 +21,7 @@ const LOCKED = FIELDS.map(field => ({ ...field, locked: field.half }));
   selector: 'app-class-additional',
   imports: [RecordForm],
   template: `<app-record-form [heading]="value() ? 'Edit class' : 'Add class'" [form]="form" />`,
-  providers: [asWritten(FIELDS)],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ClassAdditionalComponent {

@@ -4,7 +4,7 @@ import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm, type Removal } from '../../components/record-form/record-form';
 import { DAY_TYPES, type SchoolDateRangeRow } from '../../interfaces/school';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import type { Available } from '../replies';
 import { type DaysEntries, SchoolDaysApi } from './school-days-api';
 
@@ -12,7 +12,7 @@ const FIELDS: readonly FieldOf<DaysEntries>[] = [
   { key: 'type', label: 'Type', kind: 'choice', required: true, choices: () => DAY_TYPES },
   { key: 'fromDate', label: 'From Date', kind: 'date', required: true, half: true },
   { key: 'toDate', label: 'To Date', kind: 'date', half: true },
-  { key: 'reason', label: 'Reason', required: true },
+  { key: 'reason', label: 'Reason', required: 'Enter a reason.' },
 ];
 
 /** Adds days on which the school is closed or open, or changes those that it is given as available. */
@@ -20,7 +20,7 @@ const FIELDS: readonly FieldOf<DaysEntries>[] = [
   selector: 'app-enable-additional',
   imports: [RecordForm],
   template: `<app-record-form [heading]="old() ? 'Edit days' : 'Add days'" [form]="form" [remove]="remove()" />`,
-  providers: [asWritten(FIELDS)],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class EnableAdditionalComponent {

@@ -26,6 +26,7 @@ export default class ExcelValidationPage {
   private readonly common = inject(CommonService);
   private readonly errors = inject(ErrorHandler);
 
+  protected readonly most = SHOWN;
   protected readonly file = signal<File | undefined>(undefined);
   /** None while the file is read, and none of one that is refused. */
   protected readonly students = signal<Load<readonly SheetRow[]>>({ state: 'ready' });

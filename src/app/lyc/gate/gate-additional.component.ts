@@ -4,14 +4,14 @@ import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { GateListRow } from '../../interfaces/school';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import { RecordsApi } from '../records-api';
 
 type Gate = Omit<GateListRow, 'gateid'>;
 
 const FIELDS: readonly FieldOf<Gate>[] = [
-  { key: 'gateName', label: 'Gate Name', required: true },
-  { key: 'location', label: 'Location', required: true },
+  { key: 'gateName', label: 'Gate Name', required: 'Enter a name.' },
+  { key: 'location', label: 'Location', required: 'Enter a place.' },
   { key: 'description', label: 'Description' },
   { key: 'deviceimei', label: 'Device IMEI', kind: 'digits', required: true },
 ];
@@ -21,7 +21,7 @@ const FIELDS: readonly FieldOf<Gate>[] = [
   selector: 'app-gate-additional',
   imports: [RecordForm],
   template: `<app-record-form [heading]="value() ? 'Edit gate' : 'Add gate'" [form]="form" />`,
-  providers: [asWritten(FIELDS)],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class GateAdditionalComponent {

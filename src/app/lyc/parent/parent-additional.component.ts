@@ -4,12 +4,12 @@ import type { FieldOf } from '../../components/field/entry';
 import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { ParentListRow } from '../../interfaces/school';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import { type ParentEntries, RecordsApi } from '../records-api';
 
 const FIELDS: readonly FieldOf<ParentEntries>[] = [
-  { key: 'parentFsName', label: 'First Name', required: true, half: true },
-  { key: 'parentLsName', label: 'Last Name', required: true, half: true },
+  { key: 'parentFsName', label: 'First Name', required: 'Enter a name.', half: true },
+  { key: 'parentLsName', label: 'Last Name', required: 'Enter a name.', half: true },
   {
     key: 'contactNo',
     label: 'Contact No',
@@ -19,7 +19,7 @@ const FIELDS: readonly FieldOf<ParentEntries>[] = [
     check: typed => !/^\d{10}$/.test(typed) && 'Enter 10 digits.',
   },
   { key: 'fax', label: 'Email Address', kind: 'mail' },
-  { key: 'address', label: 'Address', required: true },
+  { key: 'address', label: 'Address', required: 'Enter an address.' },
   { key: 'city', label: 'City', half: true },
   { key: 'state', label: 'State', half: true },
   { key: 'pin', label: 'Pin Code', kind: 'phone', required: true },
@@ -44,7 +44,7 @@ const NEW: ParentEntries = {
   selector: 'app-parent-additional',
   imports: [RecordForm],
   template: `<app-record-form [heading]="value() ? 'Edit parent' : 'Add parent'" [form]="form" />`,
-  providers: [asWritten(FIELDS)],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ParentAdditionalComponent {

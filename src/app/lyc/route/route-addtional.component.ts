@@ -6,7 +6,7 @@ import { withSeconds } from '../../domain/time';
 import type { BusStopRecord, RouteTripRecord } from '../../interfaces/school';
 import { answerOf } from '../../services/answer-of';
 import { load } from '../../services/load';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import type { Available } from '../replies';
 import { BusTripsApi, type StopEntries } from './bus-trips-api';
 
@@ -18,7 +18,7 @@ const TIME: FieldOf<StopEntries> = { key: 'arrivalTime', label: 'Arrival Time', 
   selector: 'app-route-addtional',
   imports: [RecordForm],
   template: `<app-record-form [heading]="old() ? 'Edit bus stop' : 'Add bus stop'" [form]="form" />`,
-  providers: [asWritten([PLACE, TIME], 'Add bus stop')],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RouteAddtionalComponent {

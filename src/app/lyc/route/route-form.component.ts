@@ -9,7 +9,7 @@ import { answerOf } from '../../services/answer-of';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Texts } from '../../services/texts';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import type { Available } from '../replies';
 import { BusTripsApi, type TripEntries } from './bus-trips-api';
 
@@ -30,7 +30,7 @@ const FIELDS: readonly (FieldOf<TripEntries> & { list?: keyof Lists })[] = [
   selector: 'app-route-form',
   imports: [RecordForm],
   template: `<app-record-form [heading]="old() ? 'Edit trip' : 'Add trip'" [form]="form" />`,
-  providers: [asWritten(FIELDS)],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RouteFormComponent {

@@ -8,7 +8,7 @@ import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { StudentRecord } from '../../interfaces/school';
 import { load } from '../../services/load';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import { SchoolForms } from '../forms';
 import { SMS_TEXTS } from './sms-texts';
 import { type StudentEntries, StudentsApi } from './students-api';
@@ -26,12 +26,12 @@ const FIELDS: readonly (FieldOf<StudentEntries> & { list?: keyof StudentsApi['ch
     label: 'Class',
     kind: 'choice',
     list: 'classes',
-    required: true,
+    required: 'Choose a class.',
     half: true,
     title: 'Class and tag',
   },
-  { key: 'sectionId', label: 'Section', kind: 'choice', list: 'sections', required: true, half: true },
-  { key: 'tagId', label: 'Tag Id', kind: 'choice', list: 'tags', required: true },
+  { key: 'sectionId', label: 'Section', kind: 'choice', list: 'sections', required: 'Choose a section.', half: true },
+  { key: 'tagId', label: 'Tag Id', kind: 'choice', list: 'tags', required: 'Choose a tag.' },
   { key: 'pickupRoute', label: 'Pickup Route', kind: 'choice', list: 'routes', title: 'Bus' },
   { key: 'pickupTrip', label: 'Pickup Trip', kind: 'choice', list: 'trips' },
   { key: 'pickupStop', label: 'Pickup Stop', kind: 'choice', list: 'stops' },
@@ -69,7 +69,7 @@ const EMPTY: StudentEntries = {
   imports: [FieldTable, Icon, MapView, RecordForm],
   templateUrl: './student-addtional.component.html',
   styleUrl: './student-addtional.component.scss',
-  providers: [asWritten(FIELDS, ...GENDERS)],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentAddtionalComponent {

@@ -29,7 +29,7 @@ test('a class that is created from here can be chosen at once, and what was type
       { provide: StudentsApi, useValue: { choices } },
     ],
   });
-  vi.spyOn(TestBed.inject(Texts), 't').mockImplementation(key => `ar ${key}`);
+  vi.spyOn(TestBed.inject(Texts), 't').mockImplementation(key => `عربي ${key}`);
   await TestBed.compileComponents(); // the map comes later
   const fixture = TestBed.createComponent(StudentAddtionalComponent);
   await fixture.whenStable();
@@ -45,6 +45,6 @@ test('a class that is created from here can be chosen at once, and what was type
   [...page.querySelectorAll('button')].find(button => button.textContent!.trim() === 'New class')!.click();
   await vi.waitFor(() => expect(field('Class').textContent).toContain('2'));
   expect(name.value).toBe('Sara');
-  // its own words stay as they are, those of every form are looked up
-  expect(name.closest('app-field')!.textContent).toContain('ar optional');
+  expect(page.textContent).toContain('optional');
+  expect(page.textContent, 'the form keeps to English').not.toContain('عربي');
 });

@@ -5,14 +5,14 @@ import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import type { TagListRow } from '../../interfaces/school';
 import { load } from '../../services/load';
-import { asWritten } from '../as-written';
+import { AS_WRITTEN } from '../as-written';
 import { RecordsApi } from '../records-api';
 
 type Tag = Pick<TagListRow, 'tagId' | 'tagType'>;
 
 const FIELDS: readonly FieldOf<Tag>[] = [
-  { key: 'tagId', label: 'Tag Id', required: true, hint: 'select tagId' },
-  { key: 'tagType', label: 'Tag Type', required: true },
+  { key: 'tagId', label: 'Tag Id', required: 'Choose a tag.', hint: 'select tagId' },
+  { key: 'tagType', label: 'Tag Type', required: 'Enter a type.' },
 ];
 
 /** Registers an ID tag, or changes the type of the one that it is given. */
@@ -20,7 +20,7 @@ const FIELDS: readonly FieldOf<Tag>[] = [
   selector: 'app-tag-additional',
   imports: [RecordForm],
   template: `<app-record-form [heading]="value() ? 'Edit tag' : 'Add tag'" [form]="form" />`,
-  providers: [asWritten(FIELDS)],
+  providers: [AS_WRITTEN],
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class TagAdditionalComponent {

@@ -41,9 +41,9 @@ export default class ExpenseFormComponent {
     { key: 'vehicle', label: 'Vehicle', kind: 'vehicle', required: true },
     { key: 'kind', label: 'Expense', kind: 'choice', required: true, choices: this.kinds },
     ...(kind === OTHERS ? [{ key: 'other', label: 'What for' } as const] : []),
-    { key: 'price', label: 'Price', kind: 'number', required: true, half: true },
+    { key: 'price', label: 'expense.Price', kind: 'number', required: true, half: true },
     { key: 'day', label: 'Date', kind: 'date', required: true, half: true },
-    { key: 'description', label: 'Description', required: true },
+    { key: 'description', label: 'Description', required: 'Enter a description.' },
   ];
 
   private readonly vehicle = listedVehicle(this.value);

@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal, viewChild } from '@angular/core';
+import { from, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
 import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
@@ -10,10 +11,12 @@ import { readPlate } from '../../domain/vehicle-record/joined';
 import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
 import { CommonService } from '../../services/common.service';
+import { load, mapped } from '../../services/load';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
 import { inTurn } from '../../shared-mod/in-turn';
 import { VehicleSave } from '../vehicle-save';
+import { VehiclesApi } from '../vehicles-api';
 import { CalibrationField } from './calibration-field';
 import { ColourField } from './colour-field';
 import { DigitalFields } from './digital-fields';
@@ -30,6 +33,8 @@ const TITLES: Readonly<Record<EditorMode, string>> = {
   edit: 'Edit vehicle',
   multiEdit: 'Edit several vehicles',
 };
+const GROUPS_MISSING = 'The groups have not loaded yet';
+const NO_GROUPS: Refusal = { at: 'group', enter: GROUPS_MISSING, tell: GROUPS_MISSING };
 /** The plain fields of each group. */
 const GROUPS = {
   vehicle: ['plate', 'plateArabic', 'name', 'category'],
@@ -63,6 +68,7 @@ const GROUPS = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AdvManageVehicleComponent {
+  private readonly api = inject(VehiclesApi);
   private readonly saves = inject(VehicleSave);
   private readonly common = inject(CommonService);
   private readonly replacement = inject(Replacement);
@@ -94,9 +100,14 @@ export default class AdvManageVehicleComponent {
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
   protected readonly tried = signal(false);
 
+  /** The company's vehicles, whose groups and colours are offered. Other screens may have read them already. */
+  protected readonly fleet = mapped(
+    load(() => (storageVariable.groupAndVin ? of([]) : from(this.api.groups()))),
+    () => storageVariable.groupAndVin,
+  );
   private readonly known = computed((): Partial<VehicleFacts> => ({
     ...this.people()?.known(),
-    groups: storageVariable.groupAndVin,
+    groups: this.fleet().value,
     calibration: this.calibration()?.known(),
   }));
   private readonly role = stored('companyRole');
@@ -105,9 +116,11 @@ export default class AdvManageVehicleComponent {
     const bilingual = !!readPlate(this.selectedRow()?.['Plate Number']).plateArabic;
     return fieldsOf(this.mode(), { admin: this.role() === 'CompanyAdmin', managers: known, bilingual });
   });
-  private readonly refusals = computed((): Refusal[] =>
-    refusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []),
-  );
+  private readonly refusals = computed((): Refusal[] => {
+    const found = refusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []);
+    // a new vehicle would be saved without its group
+    return this.fleet().value ? found : [...found, NO_GROUPS];
+  });
 
   protected readonly form: VehicleForm = recordForm<VehicleEntries>({
     record: () => {

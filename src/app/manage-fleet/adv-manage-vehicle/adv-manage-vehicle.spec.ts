@@ -124,6 +124,15 @@ describe('the vehicle editor', () => {
     expect(marked).toEqual(['true', 'true', 'true', 'true', null]);
   });
 
+  it('saves no vehicle while nobody knows the groups', async () => {
+    const { common, settle, submit } = await open({ mode: 'edit', selectedRow: row });
+    storageVariable.groupAndVin = undefined;
+    await settle();
+    await submit();
+    expect(save.edit).not.toHaveBeenCalled();
+    expect(common.presentToast).toHaveBeenCalledExactlyOnceWith('The groups have not loaded yet');
+  });
+
   it('takes no number that is none, or below zero', async () => {
     const { field, type, submit } = await open({ mode: 'edit', selectedRow: row });
     await type(field('Odometer'), '1.2.3');

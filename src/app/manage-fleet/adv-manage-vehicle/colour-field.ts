@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import { storageVariable } from '../../../environments/environment';
+import type { VehicleGroupRow } from '../../interfaces/vehicle';
+import type { Loading } from '../../services/load';
 import { Texts } from '../../services/texts';
 import { asListed, colourTree } from './groups';
 import { TreeField } from './tree-field';
@@ -9,22 +10,23 @@ import type { VehicleForm } from './vehicle-form';
 @Component({
   selector: 'app-colour-field',
   imports: [TreeField],
-  template: `<app-tree-field add="New colour" [at]="at()" [nodes]="nodes()" [take]="addColour" />`,
+  template: `<app-tree-field add="New colour" [at]="at()" [fleet]="fleet()" [nodes]="nodes()" [take]="addColour" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ColourField {
   private readonly texts = inject(Texts);
   readonly form = input.required<VehicleForm>();
+  readonly fleet = input.required<Loading<readonly VehicleGroupRow[] | undefined>>();
 
   protected readonly at = computed(() => this.form().at('colour'));
   private readonly added = signal<readonly string[]>([]);
   protected readonly nodes = computed(() => {
-    const fleet = storageVariable.groupAndVin?.map(({ color }) => color) ?? [];
+    const fleet = this.fleet()().value?.map(({ color }) => color) ?? [];
     return colourTree(this.texts.t('Color'), [...this.added(), ...fleet, this.at().before()]);
   });
 
   protected addColour = ([typed]: readonly string[]) => {
-    if (!typed) return 'Fill this in.';
+    if (!typed) return 'Enter a name.';
     const colour = asListed(this.nodes(), typed);
     this.added.update(added => [colour, ...added]);
     return this.at().set(colour);

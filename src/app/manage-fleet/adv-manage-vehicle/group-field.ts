@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
-import { storageVariable } from '../../../environments/environment';
 import { listable } from '../../domain/validation';
+import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import { CommonService } from '../../services/common.service';
+import type { Loading } from '../../services/load';
 import { Session } from '../../services/session';
 import { asListed, groupTree, NO_GROUP } from './groups';
 import { TreeField } from './tree-field';
@@ -11,18 +12,19 @@ import type { VehicleForm } from './vehicle-form';
 @Component({
   selector: 'app-group-field',
   imports: [TreeField],
-  template: `<app-tree-field add="New group" [at]="at()" [nodes]="nodes()" [take]="addGroup" />`,
+  template: `<app-tree-field add="New group" [at]="at()" [fleet]="fleet()" [nodes]="nodes()" [take]="addGroup" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GroupField {
   private readonly common = inject(CommonService);
   private readonly company = inject(Session).company;
   readonly form = input.required<VehicleForm>();
+  readonly fleet = input.required<Loading<readonly VehicleGroupRow[] | undefined>>();
 
   protected readonly at = computed(() => this.form().at('group'));
   private readonly added = signal<readonly string[]>([]);
   protected readonly nodes = computed(() => {
-    const paths = storageVariable.groupAndVin?.map(({ Group }) => Group) ?? [];
+    const paths = this.fleet()().value?.map(({ Group }) => Group) ?? [];
     return groupTree(this.company(), [...paths, this.at().before()], this.added());
   });
 

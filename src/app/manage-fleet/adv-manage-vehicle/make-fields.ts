@@ -58,7 +58,7 @@ export class MakeFields {
   });
 
   protected addMake = ([typed]: readonly string[]) => {
-    if (!typed) return 'Fill this in.';
+    if (!typed) return 'Enter a name.';
     const listed = this.makes().value.find(make => make.toLowerCase() === typed.toLowerCase());
     if (!listed) this.newMakes.update(makes => [typed, ...makes]);
     return this.form()

@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { Blank } from '../../components/answer/blank';
 import type { Entry } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
 import { CommonService } from '../../services/common.service';
+import type { Loading } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { type PickNode, TreeView } from '../../shared-mod/tree-view/tree-view';
 import { Addable } from './addable';
@@ -9,19 +11,27 @@ import { Addable } from './addable';
 /** One of what the fleet has already, in a tree, or something new. The top of the tree is no choice. */
 @Component({
   selector: 'app-tree-field',
-  imports: [Addable, Field, TextPipe, TreeView],
+  imports: [Addable, Blank, Field, TextPipe, TreeView],
   template: `
-    <app-field [at]="at()">
-      <app-addable [label]="add()" [hints]="[add()]" [take]="take()">
-        <app-tree-view
-          [nodes]="nodes()"
-          [label]="at().field().label | t"
-          [chosen]="at().value() ?? ''"
-          (chosenChange)="at().set($event)"
-          (refused)="refuse()"
-        />
-      </app-addable>
-    </app-field>
+    @let list = fleet()();
+    @if (list.value) {
+      <app-field [at]="at()">
+        <app-addable [label]="add()" [hints]="[add()]" [take]="take()">
+          <app-tree-view
+            [nodes]="nodes()"
+            [label]="at().field().label | t"
+            [chosen]="at().value() ?? ''"
+            (chosenChange)="at().set($event)"
+            (refused)="refuse()"
+          />
+        </app-addable>
+      </app-field>
+    } @else {
+      <div class="f">
+        <span class="f__name">{{ at().field().label | t }}</span>
+      </div>
+      <app-blank failed="The list did not load" [answer]="list" (again)="fleet().again()" />
+    }
   `,
   styles: `
     app-tree-view {
@@ -33,6 +43,8 @@ import { Addable } from './addable';
 export class TreeField {
   private readonly common = inject(CommonService);
   readonly at = input.required<Entry<string | undefined>>();
+  /** The vehicles whose groups and colours are offered. */
+  readonly fleet = input.required<Loading<unknown>>();
   readonly nodes = input.required<readonly PickNode[]>();
   /** What adding one is called. */
   readonly add = input.required<string>();

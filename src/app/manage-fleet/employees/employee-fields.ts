@@ -12,7 +12,7 @@ export const REST = ['note', 'debugging'] as const;
 
 /** What is missing is told in this order, whatever stands where. */
 export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<EmployeeEntries>[] => [
-  { key: 'employeeId', label: 'Employee ID', required: true, half: true },
+  { key: 'employeeId', label: 'Employee ID', required: 'Enter an ID.', half: true },
   { key: 'serialNo', label: 'Serial NO', kind: 'digits', required: true, half: true },
   { key: 'name', label: 'Employee Name', required: 'Enter a name.', check: oneName },
   { key: 'nameArabic', label: 'Employee Name In Arabic', required: 'Enter a name.', check: oneName },

@@ -53,7 +53,7 @@ export function deviceLookup(imei: () => string, found: () => void) {
       const { state } = known() ?? {};
       return state === 'new' || (state !== 'free' && state !== 'taken' && !!free().value);
     }),
-    /** Whether the device has to come into stock first. Asks again where nobody has answered yet. */
-    isNew: async () => (known() ?? (await answerOf(api.check(imei()))))?.state === 'new',
+    /** Whether the device has to come into stock first: the last try may have brought it there. */
+    isNew: async () => ((await answerOf(api.check(imei()))) ?? known())?.state === 'new',
   };
 }

@@ -33,13 +33,12 @@ const STATES: Readonly<Record<string, Known['state']>> = {
 };
 
 export const UNSOLVED = "your request wasn't solved, Kindly Contact support team";
-export const IN_STOCK = 'Imei number already exists';
 /** Whether a new device is in stock now, or why not. */
 export function stocked(reply: unknown): true | string {
   const { result, imeiNo, simCardNo } = parsed<InventoryDeviceReply>(reply, { result: 'error' });
   if (result === 'error') return UNSOLVED;
   if (result === 'persisted successfully') return true;
-  if (imeiNo === 'exists') return IN_STOCK;
+  if (imeiNo === 'exists') return 'Imei number already exists';
   return simCardNo === 'exists' ? 'Sim number already exists' : 'Please check the sim number';
 }
 
@@ -63,6 +62,8 @@ export class FleetApi {
       .ajaxGet<FleetAssetCard[]>(address`${serverUrl.web}/api/rir/company/assets/info/${company}/${user}`)
       .pipe(map(rowsOf<FleetAssetCard>));
   }
+
+  vehicles = () => this.cards().pipe(map(cards => cards && cards.map(({ vin, imeiNo: imei }) => ({ vin, imei }))));
 
   /** The IMEIs of the devices that wait for a vehicle. */
   freeDevices = (): Observable<string[] | null> =>

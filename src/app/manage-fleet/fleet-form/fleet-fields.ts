@@ -74,8 +74,8 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
     { key: 'pricePerLitre', label: 'Price per litre', kind: 'number', half: true, check: unsigned },
   ];
   const hours: readonly FleetField[] = [
-    { key: 'engineHours', label: 'Engine hours today', required: true },
-    { key: 'totalHours', label: 'Total engine hours', required: true },
+    { key: 'engineHours', label: 'Engine hours today', required: 'Enter hours and minutes.' },
+    { key: 'totalHours', label: 'Total engine hours', required: 'Enter hours and minutes.' },
   ];
 
   return (entered: FleetEntries, { editing, note, isOdd }: Circumstances): readonly FleetField[] => {

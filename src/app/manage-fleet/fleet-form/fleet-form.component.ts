@@ -35,6 +35,7 @@ const LINGER_MS = 6000;
 @Component({
   selector: 'app-fleet-form',
   imports: [ChoiceField, DurationField, Field, FieldTable, ImeiField, PlaceField, Progress, RecordForm, TextPipe],
+  providers: [FleetSave],
   templateUrl: './fleet-form.component.html',
   styleUrl: './fleet-form.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

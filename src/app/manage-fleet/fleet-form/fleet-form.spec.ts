@@ -110,15 +110,22 @@ describe('the form for a vehicle and its device', () => {
       ' Vehicle not added, Please check the details ',
       'TST 1000',
     ]);
+    // the device is in stock now, and the company's
+    answers['validate/imei'] = '{"message":"Imei Available"}';
+    answers['centralregion/demo'] = [];
     sent = [];
-    answers['imei/list'] = JSON.stringify([VEHICLE.imei]);
     expect(await save()).toBe(false);
     expect(steps()).toEqual(['add/vehicle']);
 
+    // a colleague has used it
+    const vehicle = { vin: 'centralregion777', plateNo: 'TST 1000', imeiNo: NEW };
+    answers['centralregion/demo'] = [vehicle];
+    expect(await save()).toBe(false);
+
     // the vehicle is there, though nobody said so
-    answers['imei/list'] = '[]';
+    answers['centralregion/demo'] = [{ ...vehicle, vin: 'centralregion101' }];
     expect(await save()).toBe(true);
-    expect(steps()).toEqual(['add/vehicle']);
+    expect(steps()).toEqual(['add/vehicle', 'add/vehicle']);
   });
 
   it('fills in a device that lies in stock, whatever an older answer says', async () => {

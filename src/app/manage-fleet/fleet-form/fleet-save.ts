@@ -1,5 +1,4 @@
 import { computed, inject, Injectable } from '@angular/core';
-import { map } from 'rxjs';
 import type { Outcome } from '../../components/record-form/form';
 import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from '../../domain/short-records';
 import type { FleetAssetCard } from '../../interfaces/fleet-form';
@@ -9,18 +8,19 @@ import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
+import { SentVehicles } from '../../services/vehicle/sent-vehicles';
 import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { ZonesApi } from '../../services/zones/zones-api';
 import { COOLED, type FleetEntries, locationOf, mileageOf, type StockDevice, updateRecord } from './entries';
-import { FleetApi, IN_STOCK, UNSOLVED } from './fleet-api';
+import { FleetApi, UNSOLVED } from './fleet-api';
 
 type StepName = 'stock' | 'read' | 'assign' | 'create';
 type Saved = Outcome<FleetEntries>;
 export const CHECKING = { value: 0.25, says: 'Checking inventory' };
 const NOT_ADDED = ' Vehicle not added, Please check the details ';
 
-/** Brings a device into stock, to the company and into a new vehicle; changes vehicles, and deletes them. */
-@Injectable({ providedIn: 'root' })
+/** Brings a device into stock, to the company and into a new vehicle; changes vehicles, and deletes them. One a form. */
+@Injectable()
 export class FleetSave {
   private readonly api = inject(FleetApi);
   private readonly ids = inject(VehicleId);
@@ -29,10 +29,8 @@ export class FleetSave {
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
-  /** A form that is closed and opened again finds what its device has behind it. */
   private readonly chain = new Chain<StepName>();
-  /** The ids of new vehicles by their devices, as long as nobody knows whether they are there. */
-  private readonly drawn = new Map<string, string>();
+  private readonly sent = new SentVehicles();
 
   /** How far a new vehicle is, while one is being added. */
   readonly progress = computed(() => {
@@ -54,18 +52,16 @@ export class FleetSave {
     let device: StockDevice = entered;
     let vin: string | null = null;
     const create = async () => {
-      vin = await this.ids.draw();
+      const record = recordOf(entered, { ...sender, vin: '' }, managers);
+      vin = await this.sent.find(this.api.vehicles(), entered.imei, record);
+      if (vin) return true;
+      vin = vin === null ? null : await this.ids.draw();
       if (!vin) return false;
-      this.drawn.set(entered.imei, vin);
-      return !!(await answerOf(this.api.create(recordOf(entered, { ...sender, vin }, managers))));
+      this.sent.add(vin, record);
+      return !!(await answerOf(this.api.create({ ...record, vin })));
     };
     const toStock: Step<StepName>[] = [
-      {
-        name: 'stock',
-        call: () => this.api.stock(entered),
-        again: () => this.api.stock(entered).pipe(map(answer => answer === IN_STOCK || answer)),
-        refusal: UNSOLVED,
-      },
+      { name: 'stock', call: () => this.api.stock(entered), refusal: UNSOLVED },
       {
         name: 'read',
         call: async () => {
@@ -91,17 +87,7 @@ export class FleetSave {
           },
           refusal: 'There was a problem to assign imei',
         },
-        {
-          name: 'create',
-          call: create,
-          again: async () => {
-            const free = await answerOf(this.api.freeDevices());
-            if (!free || free.includes(entered.imei)) return create();
-            vin = this.drawn.get(entered.imei)!;
-            return true;
-          },
-          refusal: NOT_ADDED,
-        },
+        { name: 'create', call: create, refusal: NOT_ADDED },
       ],
     );
     if (!ending || ending.at) return { tell: ending?.tell };

@@ -20,7 +20,6 @@ const MOST_ROWS = 5;
       [attr.aria-expanded]="shown()"
       [attr.aria-controls]="shown() ? id : null"
       [attr.aria-activedescendant]="shown() && here() >= 0 ? id + here() : null"
-      (focus)="open.set(true)"
       (click)="open.set(true)"
       (blur)="open.set(false)"
       (input)="find()"

@@ -68,7 +68,7 @@ export default class ManageFleetTableComponent {
     ],
     form: selectedRow => this.open({ mode: selectedRow ? 'edit' : 'add', selectedRow }),
     actions: [
-      { label: 'Multi-edit', icon: 'files', run: () => this.open({ mode: 'multiEdit', overallData: this.rows }) },
+      { label: 'Multi-edit', icon: 'copy-simple', run: () => this.open({ mode: 'multiEdit', overallData: this.rows }) },
     ],
     remove: this.menu().includes('Delete')
       ? {

@@ -16,6 +16,7 @@ test.each([
   ['add', null, AGAIN, false],
   ['update', {}, 'Updated succesfully', true],
   ['update', '{}', 'Operator is already associated', false],
+  ['gone', '{}', 'This driver has been deleted.', false],
   ['update', null, AGAIN, false],
   ['remove', text('success'), 'Deleted successfully', true],
   ['remove', text('gone'), 'Deleted successfully', true],
@@ -26,13 +27,19 @@ test.each([
   ['form', text('gone'), AGAIN, false],
 ])('%s answered with %j says "%s"', async (work, reply, tell, saved) => {
   const answer = () => of(reply);
-  const ajax = { ajaxPutMethod: answer, ajaxPostWithString: answer, ajaxDeleteWithString: answer };
+  const ajax = {
+    ajaxPutMethod: answer,
+    ajaxPostWithString: answer,
+    ajaxDeleteWithString: answer,
+    ajaxPostMethod: () => of(work === 'gone' ? [] : [driver]),
+  };
   TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: ajax }] });
   signIn();
   const api = TestBed.inject(OperatorApi);
   const calls = {
     add: () => api.add(driver),
     update: () => api.update(driver, driver, []),
+    gone: () => api.update(driver, driver, []),
     remove: () => api.remove(driver),
     form: () => api.remove(driver, 'success'),
   };

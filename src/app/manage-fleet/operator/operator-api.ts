@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
@@ -43,15 +43,19 @@ export class OperatorApi {
       }),
     );
 
-  /** It has nothing to say once that is done. */
+  /** It has nothing to say once that is done. Somebody else may have deleted the driver meanwhile. */
   update(driver: OperatorInfoRow, before: OperatorInfoRow, changed: readonly string[]): Answer {
     const record = operatorRecord(driver, this.sender(), before, changed);
     return this.ajax.ajaxPostWithString(`${serverUrl.web}/operator/updateOperatorInfo`, record).pipe(
-      map(reply => {
-        if (!reply) return failed;
-        return typeof reply === 'string'
-          ? { tell: 'Operator is already associated' }
-          : { done: true, tell: 'Updated succesfully' };
+      switchMap(reply => {
+        if (!reply) return of(failed);
+        if (typeof reply !== 'string') return of({ done: true, tell: 'Updated succesfully' });
+        return this.drivers().pipe(
+          map(drivers => {
+            const gone = drivers && !drivers.some(({ operatorID }) => operatorID === before.operatorID);
+            return { tell: gone ? 'This driver has been deleted.' : 'Operator is already associated' };
+          }),
+        );
       }),
     );
   }

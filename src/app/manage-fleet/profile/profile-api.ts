@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { type ProfileEntries, profileRequest } from '../../domain/profile';
-import { says } from '../../domain/reply';
+import { isFailure, says } from '../../domain/reply';
 import type { UserProfileRecord } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
@@ -45,7 +45,9 @@ export class ProfileApi {
       map(reply => says(reply, 'Success')),
       switchMap(stored =>
         stored
-          ? this.ajax.ajaxPostWithString(`${serverUrl.web}/global/updatesuperAdminlogo`, named).pipe(map(() => true))
+          ? this.ajax
+              .ajaxPostWithString(`${serverUrl.web}/global/updatesuperAdminlogo`, named)
+              .pipe(map(reply => !isFailure(reply)))
           : of(false),
       ),
     );

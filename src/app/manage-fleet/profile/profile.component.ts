@@ -59,7 +59,7 @@ export default class ProfileComponent {
     { key: 'contactNo', label: 'Contact Number', kind: 'phone', required: 'Enter a contact number.' },
     { key: 'fax', label: 'Email Address', kind: 'mail', required: true },
     { key: 'addressLine1', label: 'Address Line 1', title: 'Address' },
-    { key: 'addressLine2', label: 'Address Line 2', required: true },
+    { key: 'addressLine2', label: 'Address Line 2', required: 'Enter the second line of the address.' },
     { key: 'addressCity', label: 'City', required: 'Enter a city.', half: true },
     {
       key: 'countryCode',

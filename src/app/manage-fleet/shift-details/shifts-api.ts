@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
-import { isFailure, replyText, rowsOf, says, wentThrough } from '../../domain/reply';
+import { isFailure, replyText, rowsOf, inPlainText, says } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import type { ShiftRecord } from '../../interfaces/employees';
 import { AjaxService } from '../../services/ajax.service';
@@ -42,7 +42,7 @@ export class ShiftsApi {
   remove = ({ shiftId }: ShiftRecord): Observable<Outcome> =>
     this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/employe/delShiftDetails?id=${shiftId}`).pipe(
       map(reply => {
-        if (!wentThrough(reply)) return { done: false, tell: 'Failed' };
+        if (!inPlainText(reply)) return { done: false, tell: 'Failed' };
         return {
           done: true,
           tell: says(reply, REFUSED) ? "Associated shift can't be deleted" : 'Deleted successfully',

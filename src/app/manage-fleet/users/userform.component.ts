@@ -89,7 +89,7 @@ export default class UserformComponent {
       { key: 'contact', label: 'Contact Number', kind: 'phone', required: true },
       { key: 'email', label: 'Email Address', kind: 'mail', required: true },
       { key: 'Address1', label: 'Address Line 1', required: 'Enter a street address.', title: 'Address' },
-      { key: 'Address2', label: 'Address Line 2', required: true },
+      { key: 'Address2', label: 'Address Line 2', required: 'Enter the second line of the address.' },
       { key: 'city', label: 'City', required: 'Enter a city.', half: true },
       {
         key: 'country',

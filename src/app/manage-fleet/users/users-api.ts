@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
-import { isFailure, isRecord, plainText, replyText, rowsOf, says } from '../../domain/reply';
+import { isFailure, isRecord, replyText, rowsOf, inPlainText, says } from '../../domain/reply';
 import type { FeatureCatalogue, UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
 import { AjaxService } from '../../services/ajax.service';
 import { AppPlatform } from '../../services/platform/platform';
@@ -74,7 +74,7 @@ export class UsersApi {
         macIp: '',
         userId: this.session.user(),
       })
-      .pipe(map(reply => deleted(!!reply && isFailure(reply) && plainText(reply) !== undefined)));
+      .pipe(map(reply => deleted(inPlainText(reply))));
   /** From the form. */
   deleteOpen = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
     this.ajax

@@ -19,10 +19,10 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
   template: `
     <app-sheet heading="Hiring Company">
       <div end class="joined">
-        <button type="button" class="btn" (click)="createPdf()"><app-icon name="file-pdf" />{{ 'PDF' | t }}</button>
         <button type="button" class="btn" (click)="exportToExcel()">
           <app-icon name="file-xls" />{{ 'Excel' | t }}
         </button>
+        <button type="button" class="btn" (click)="createPdf()"><app-icon name="file-pdf" />{{ 'PDF' | t }}</button>
       </div>
       <app-answer-table [answer]="answer()" [columns]="columns" (again)="answer.again()">
         <ng-template gridCell="plateNo" let-row><app-plate [name]="row.plateNo" size="s" /></ng-template>

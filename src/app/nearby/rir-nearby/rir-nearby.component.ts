@@ -70,7 +70,7 @@ export default class RirNearbyComponent {
 
   protected readonly typeSelector = RANGES;
   protected readonly range = signal(RANGES[0]);
-  protected readonly kinds = Object.entries(KINDS).map(([name, { icon }]) => ({ name, icon }));
+  protected readonly kinds = Object.entries(KINDS).map(([name, kind]) => ({ name, ...kind }));
   protected readonly row = this.phone ? 52 : 44;
 
   private readonly chosen = computed(() => this.gridLiveChange() ?? this.session.vehicle(), {
@@ -96,7 +96,7 @@ export default class RirNearbyComponent {
   protected readonly nearbyVehDetArr = computed(() => within(this.measured().others, this.range()));
   protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
 
-  /** Who is on the map, grouped like the fleet's. The vehicle itself stands alone, and covers no group's number. */
+  /** Who is on the map, grouped like the fleet's. The vehicle itself stands alone, above them all. */
   protected readonly near = computed(() => {
     const { own, place, others } = this.measured();
     const pinned = this.pinned();

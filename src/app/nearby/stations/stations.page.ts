@@ -15,7 +15,7 @@ import { load } from '../../services/load';
 import { PlaceLinks } from '../../services/vehicle/place-links';
 import { PAGE } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
-import { isKind } from '../kinds';
+import { isKind, KINDS } from '../kinds';
 import { StationsApi } from './stations-api';
 
 /** Places of one kind around the chosen vehicle: whether they are open, how far away, and the way to reach them. */
@@ -35,7 +35,10 @@ export default class StationsPage {
   private readonly texts = inject(Texts);
 
   protected readonly nearbyType = addressParam('type');
-  protected readonly title = computed(() => (isKind(this.nearbyType()) ? this.nearbyType() : 'Nearby places'));
+  protected readonly title = computed(() => {
+    const type = this.nearbyType();
+    return isKind(type) ? KINDS[type].text : 'Nearby places';
+  });
   protected readonly vehicle = this.fleet.chosen;
   private readonly vin = computed(() => this.vehicle()?.vin);
   /** Where the vehicle is when the page opens. The list stays as it is while somebody reads it. */

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { map } from 'rxjs';
+import { map, of } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { isFailure } from '../../domain/reply';
@@ -31,13 +31,9 @@ export default class AttendenceReportPage {
   private readonly currentDate = periodOf(new Date());
   private readonly date = signal(monthAfter(new Date(), 0));
 
-  protected readonly answer = load(
-    () => this.child()?.stin,
-    stin =>
-      this.api
-        .month(stin, this.currentDate)
-        .pipe(map(reply => (isFailure(reply) || (reply && reply.month === this.currentDate) ? reply : {}))),
-  );
+  /** Without it nobody can ask for the child's attendance. */
+  protected readonly stin = computed(() => this.child()?.stin);
+  protected readonly answer = load(this.stin, stin => (stin ? this.month(stin) : of({})));
   protected readonly known = computed(() => periodOf(this.date()) === this.currentDate);
   protected readonly daysArr = computed(() => {
     const lists = this.answer().value || null;
@@ -47,6 +43,11 @@ export default class AttendenceReportPage {
     const locale = this.texts.lang() === 'ar' ? 'ar-u-ca-gregory-nu-arab' : 'en-GB';
     return new Intl.DateTimeFormat(locale, { month: 'long', year: 'numeric' }).format(this.date());
   });
+
+  private month = (stin: string) =>
+    this.api
+      .month(stin, this.currentDate)
+      .pipe(map(reply => (isFailure(reply) || (reply && reply.month === this.currentDate) ? reply : {})));
 
   protected nextMonth = () => this.date.update(date => monthAfter(date, 1));
   protected previousMonth = () => this.date.update(date => monthAfter(date, -1));

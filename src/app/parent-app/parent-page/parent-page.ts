@@ -1,8 +1,8 @@
-import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { IonTabs } from '@ionic/angular/ion-tabs';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { AppPlatform } from '../../services/platform/platform';
+import { PageTrail } from '../../services/shell/page-trail';
 import { ChosenChild } from '../chosen-child';
 import { ChildTabs } from '../parent-tab/child-tabs';
 
@@ -44,7 +44,7 @@ import { ChildTabs } from '../parent-tab/child-tabs';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ParentPage {
-  private readonly location = inject(Location);
+  private readonly trail = inject(PageTrail);
   protected readonly child = inject(ChosenChild).card;
   protected readonly desktop = inject(AppPlatform).desktop;
   protected readonly framed = inject(IonTabs, { optional: true });
@@ -55,5 +55,5 @@ export class ParentPage {
   /** Opened from a tab, and closed before another one is chosen. */
   readonly alone = input(false);
 
-  protected readonly locationBack = () => this.location.back();
+  protected readonly locationBack = () => this.trail.leave('/student-dashboard');
 }

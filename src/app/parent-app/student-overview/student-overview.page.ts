@@ -27,10 +27,9 @@ export default class StudentOverviewPage {
   private readonly texts = inject(Texts);
 
   protected readonly vin = computed(() => this.child()?.dashboardVin ?? '');
-  protected readonly atteData = load(
-    () => this.child()?.stin,
-    stin => this.api.attendance(stin),
-  );
+  /** Without it nobody can ask for the child's attendance. */
+  protected readonly stin = computed(() => this.child()?.stin);
+  protected readonly atteData = load(this.stin, stin => (stin ? this.api.attendance(stin) : of(undefined)));
 
   /** The server writes a time behind the words. */
   protected labelled = (text: string) => text.replace(/^(Started|End) at/, words => this.texts.t(`bus.${words}`));

@@ -1,13 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model, signal, untracked } from '@angular/core';
 import { groupNodes } from '../../components/group-tree/nodes';
 import { Icon } from '../../components/icon/icon';
+import { SheetButton } from '../../components/sheet/sheet-button';
 import type { VehicleChoice } from '../../domain/reports/choice';
 import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
-import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { tickedNodes, type TreeNode } from '../../shared-mod/check-tree/tree';
 import { groupsOf, groupSummary, inGroups, plateSummary } from './phone-lists';
 
@@ -26,15 +27,15 @@ interface Picker {
 /** The vehicles that a report is about: a desktop picks them from their tree, a phone from the groups chosen first. */
 @Component({
   selector: 'app-report-vehicles',
-  imports: [DigitsPipe, Icon, TextPipe],
+  imports: [Icon, SheetButton, TextPipe],
   template: `
     @for (picker of pickers(); track picker.label) {
       @let wrong = !picker.rests && !picker.count && fault();
       <div class="f">
         <span class="f__name" [id]="id + picker.label">{{ picker.label | t }}</span>
         <button
-          type="button"
-          class="in"
+          app-sheet-button
+          [count]="picker.count"
           [id]="id + picker.label + '-choice'"
           [disabled]="picker.rests"
           [attr.aria-invalid]="!!wrong || null"
@@ -42,10 +43,7 @@ interface Picker {
           [attr.aria-labelledby]="id + picker.label + ' ' + id + picker.label + '-choice'"
           (click)="picker.open()"
         >
-          <span class="clip" dir="auto">{{ picker.text }}</span>
-          @if (picker.count) {
-            <b class="num">{{ picker.count | n }}</b>
-          }
+          {{ picker.text }}
         </button>
         @if (wrong) {
           <small [id]="id + 'fault'"><app-icon name="warning-circle" />{{ wrong | t }}</small>
@@ -61,21 +59,6 @@ interface Picker {
     }
     .f {
       grid-template-columns: minmax(0, 1fr);
-    }
-    button {
-      gap: 8px;
-      text-align: start;
-    }
-    .clip {
-      flex: 1;
-      text-align: match-parent;
-    }
-    b {
-      padding: 0 7px;
-      border-radius: 10px;
-      background: var(--ink-100);
-      font: var(--type-word);
-      line-height: 20px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

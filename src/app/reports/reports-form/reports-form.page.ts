@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { companyReportData } from '../../../environments/environment';
 import { Blank } from '../../components/answer/blank';
+import { Plate } from '../../components/plate/plate';
 import { Sheet } from '../../components/sheet/sheet';
 import { reportNamed } from '../../domain/reports/reports';
 import { CommonService } from '../../services/common.service';
@@ -15,10 +16,13 @@ import { dialogCloser } from '../../services/dialogs';
 /** A report's form on a phone. A result opens on a page of its own, and the form closes. */
 @Component({
   selector: 'app-reports-form',
-  imports: [Blank, PhoneSchedules, RirReportFormComponent, Sheet],
+  imports: [Blank, PhoneSchedules, Plate, RirReportFormComponent, Sheet],
   providers: [ReportRun],
   template: `
     <app-sheet [heading]="reportName() || 'Reports'">
+      @if (plateNo() !== 'null') {
+        <app-plate end [name]="plateNo()" />
+      }
       @if (report(); as report) {
         <app-rir-report-form [report]="report" [plateNo]="plateNo()" [mailed]="allReportItem()" (asked)="show()" />
         @if (run.shown()?.state === 'failed') {

@@ -25,9 +25,14 @@ export const FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
     { key: 'limit', label: 'Limit', kind: 'number', unit: '°C', required: true },
   ],
   slotVAV: [{ key: 'slotVAV', label: 'Slot', kind: 'choice', required: true, choices: () => SLOTS }],
-  'Alert type': [{ key: 'alertTypes', label: 'Alert types', required: true }],
+  'Alert type': [{ key: 'alertTypes', label: 'Alert types', required: 'Choose at least one alert type.' }],
   multipleEmail: [
-    { key: 'multipleEmail', label: 'Email addresses', hint: 'a@example.com,b@example.com', required: true },
+    {
+      key: 'multipleEmail',
+      label: 'Email addresses',
+      hint: 'a@example.com,b@example.com',
+      required: 'Enter one to four email addresses.',
+    },
   ],
   formatXlPdf: [{ key: 'formatXlPdf', label: 'File', kind: 'choice', required: true, choices: () => FILES }],
 };

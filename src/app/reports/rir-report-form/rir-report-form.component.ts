@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, effect, inject, input, output, untracked } from '@angular/core';
-import { firstValueFrom, of } from 'rxjs';
-import { storageVariable } from '../../../environments/environment';
+import { firstValueFrom, NEVER, of } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import type { FieldOf } from '../../components/field/entry';
 import { Field } from '../../components/field/field';
@@ -8,19 +7,21 @@ import { ChoiceField } from '../../components/record-form/choice';
 import { DayField } from '../../components/record-form/day';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
+import { own } from '../../domain/own';
 import { ALERT_TYPES } from '../../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../../domain/reports/definition';
-import { refusal } from '../../domain/reports/reports';
+import { periodFault, refusal } from '../../domain/reports/reports';
 import { isAboutMail, scheduleRefusal } from '../../domain/reports/schedule';
 import { firstEntries, latestDay } from '../../domain/reports/start';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
-import { load } from '../../services/load';
+import { load, mapped } from '../../services/load';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { TextPipe } from '../../services/texts';
+import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { ReportRun } from '../report-run';
 import { ReportVehicles } from '../report-vehicles/report-vehicles';
@@ -36,6 +37,7 @@ import { FIELDS } from './fields';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RirReportFormComponent {
+  private readonly alerts = inject(AlertsApi);
   private readonly api = inject(ReportsApi);
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
@@ -80,16 +82,22 @@ export class RirReportFormComponent {
     () => this.has().has('routetype'),
     school => (school ? this.api.routes() : of([])),
   );
-  protected readonly types = computed(() => {
-    const { name } = this.report();
-    const list = Object.hasOwn(ALERT_TYPES, name) && ALERT_TYPES[name as keyof typeof ALERT_TYPES];
-    const types = (list && storageVariable.comboReports?.[list]?.split(',').filter(Boolean)) || [];
-    return types.map(type => ({ value: type, label: type }));
-  });
+  protected readonly types = mapped(
+    load(
+      () => this.has().has('Alert type'),
+      asked => (asked ? this.alerts.types() : NEVER),
+    ),
+    types => {
+      const list = own(ALERT_TYPES, this.report().name);
+      const names = (list && types?.[list]?.split(',').filter(Boolean)) || [];
+      return names.map(name => ({ value: name, label: name }));
+    },
+  );
 
   protected readonly form: Form<ReportEntries> = recordForm<ReportEntries>({
     record: () => firstEntries(this.report(), new Date(), this.vehicle()?.vin),
     fields: () => this.report().fields.flatMap(field => this.own(field) ?? FIELDS[field] ?? []),
+    check: entered => ({ toDate: periodFault(this.report(), entered) }),
     missing: () => ({ tell: this.refusal(this.form.entered()) ?? 'Please select the valid data' }),
     adds: () => this.report().name === 'Recurrence',
     save: entries => (this.report().name === 'Recurrence' ? this.schedule(entries) : this.show(entries)),

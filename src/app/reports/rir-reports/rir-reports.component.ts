@@ -10,8 +10,10 @@ import {
   viewChild,
 } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
+import { Plate } from '../../components/plate/plate';
 import type { ReportDefinition } from '../../domain/reports/definition';
 import { granted, reportNamed } from '../../domain/reports/reports';
+import { comesByMail } from '../../domain/reports/schedule';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
@@ -28,7 +30,7 @@ const USUAL = 'Overall summary report';
 /** The reports that the login grants; on a desktop with the chosen one's form and what came of it. */
 @Component({
   selector: 'app-rir-reports',
-  imports: [Blank, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
+  imports: [Blank, Plate, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
   providers: [ReportRun],
   templateUrl: './rir-reports.component.html',
   styleUrls: ['../../components/catalogue/catalogue.scss', './rir-reports.component.scss'],
@@ -58,7 +60,7 @@ export default class RirReportsComponent {
   protected readonly mailed = computed(() =>
     this.reports()
       .map(({ name }) => name)
-      .filter(name => name !== 'Recurrence'),
+      .filter(comesByMail),
   );
 
   constructor() {

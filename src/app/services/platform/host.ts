@@ -1,15 +1,19 @@
 import { inject, Injectable } from '@angular/core';
 import { AppPlatform } from './platform';
-import { attempt, uncover } from './splash';
 
 /** The phone's app around the page. A browser is none: there, nothing happens. */
 @Injectable({ providedIn: 'root' })
 export class Host {
   private readonly platform = inject(AppPlatform);
 
-  /** The page can be seen. */
+  /** The page can be seen: the splash screen goes, and the status bar stands out from the dark frame. */
   async uncover(): Promise<void> {
-    if (this.platform.native) await uncover();
+    if (!this.platform.native) return;
+    await attempt(async () => {
+      const { StatusBar, Style } = await import('@capacitor/status-bar');
+      await StatusBar.setStyle({ style: Style.Dark });
+    });
+    await attempt(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide());
   }
 
   /** Ends the app. An iPhone leaves that to its user. */
@@ -40,3 +44,5 @@ interface AndroidBridge {
   wifiAccess?(): void;
 }
 export const androidBridge = (): AndroidBridge => (window as { Android?: AndroidBridge }).Android ?? {};
+
+const attempt = (ask: () => Promise<unknown>) => ask().catch(error => console.error(error));

@@ -94,7 +94,9 @@ test('the network is what the phone says', async () => {
 
 test('the phone knows where it is, and where messages reach it', async () => {
   expect(await TestBed.inject(Positioning).locate()).toEqual({ lat: 24.7, lng: 46.7 });
-  expect(await TestBed.inject(Push).address()).toEqual({ token: 'token', id: 'phone-1' });
+  const push = TestBed.inject(Push);
+  expect(await push.isBuiltIn()).toBe(true);
+  expect(await push.address()).toEqual({ token: 'token', id: 'phone-1' });
 });
 
 test('texts and links go on', async () => {

@@ -12,6 +12,11 @@ export interface PushAddress {
 export class Push {
   private readonly native = inject(AppPlatform).native;
 
+  /** An Android app that was built without Firebase has no part that could ask for messages. */
+  async isBuiltIn(): Promise<boolean> {
+    return this.native && (await import('@capacitor/core')).Capacitor.isPluginAvailable('PushNotifications');
+  }
+
   /** Asks the user first whether messages may show. Null where none can arrive, as in a browser. */
   async address(): Promise<PushAddress | null> {
     if (!this.native) return null;

@@ -46,6 +46,8 @@ export class LiveSocket {
     } else if (what === 'piece') this.pieces.add(told);
     else if (what === 'message') this.take(told);
     else {
+      // browsers are silent about a worker's sockets
+      if (this.state === 'opening') console.warn(`No live data: ${this.url} does not open`);
       this.close();
       if (!told) this.onfail?.();
     }

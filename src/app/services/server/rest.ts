@@ -1,4 +1,4 @@
-import { HttpClient, type HttpErrorResponse } from '@angular/common/http';
+import { HttpClient, HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, NEVER, type Observable, of } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
@@ -29,6 +29,13 @@ export type Limit = keyof typeof LIMITS_MS;
 /** Some calls save something with a GET. */
 const SAVES = /\/SaveRecurrence\//;
 
+/**
+ * Somebody else's page, with a status that says "OK": a gateway, a proxy or a hotel's sign-in page has answered in place
+ * of the server. Devices may answer with other texts in angle brackets.
+ */
+const PAGE = /^\s*<(!doctype|html)\b/i;
+const isPage = (text: unknown) => typeof text === 'string' && PAGE.test(text);
+
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 /** `expired` says that the server no longer knows the token that is held. */
 export type RestResult = { ok: true; body: unknown } | { ok: false; failure: RestFailure; expired: boolean };
@@ -58,8 +65,13 @@ export class Rest {
     const token = storageVariable.authentication;
     const saves = method !== 'GET' || SAVES.test(url);
     return this.http.request(method, url, { ...this.options(kind), body, timeout: LIMITS_MS[limit] }).pipe(
-      map((reply): RestResult => ({ ok: true, body: reply })),
-      catchError(({ status, statusText, error, url }: HttpErrorResponse) => {
+      map((reply): RestResult => {
+        if (isPage(reply)) throw new HttpErrorResponse({ status: 200, error: { text: reply }, url });
+        return { ok: true, body: reply };
+      }),
+      catchError(({ status: told, statusText, error, url }: HttpErrorResponse) => {
+        // where JSON was expected, a page comes as the text that could not be read
+        const status = isPage(error?.text) ? 0 : told;
         if (!status && saves) this.lost.count++;
         return of<RestResult>({
           ok: false,

@@ -18,21 +18,23 @@ const DAYS = 365;
 export class Remembered {
   private readonly secrets = inject(SecureStore);
   private readonly language = stored('rememberedLanguage');
-  private readonly known = signal<Partial<RememberedLogin> | null>(null);
-
-  /** A fleet's, as it was last read or written. The device may take its time to tell it. */
-  readonly login = () => this.known() ?? {};
+  /** The names for which the device has answered. It may take long. */
+  private readonly known = new Set<string>();
+  /** A fleet's, as it was last read or written. */
+  readonly login = signal<Partial<RememberedLogin>>({});
 
   async read() {
+    const before = this.login();
     const login = await this.recall<RememberedLogin>('rememberMe');
-    if (!this.known()) this.take(login); // somebody may have signed in meanwhile
+    if (this.login() === before) this.login.set(login); // else a newer one was written meanwhile
+    this.language.set(this.login().setLanguage ?? '');
     return this.login();
   }
 
-  /** `null` forgets it, but not before it has been read: nobody can have meant what they had not seen. */
+  /** `null` forgets it. */
   async write(login: RememberedLogin | null) {
-    if (!login && !this.known()) return;
-    this.take(login ?? {});
+    this.login.set(login ?? {});
+    if (login || this.known.has('rememberMe')) this.language.set(login?.setLanguage ?? '');
     await this.keep('rememberMe', login);
   }
 
@@ -44,16 +46,14 @@ export class Remembered {
   }
 
   async recall<Login extends object>(name: string) {
-    return parsed<Partial<Login>>(await this.secrets.get(name), {});
+    const login = parsed<Partial<Login>>(await this.secrets.get(name), {});
+    this.known.add(name);
+    return login;
   }
 
+  /** `null` forgets it, but not one that nobody could see yet. */
   async keep(name: string, login: object | null) {
     if (login) await this.secrets.set(name, JSON.stringify(login), DAYS);
-    else await this.secrets.remove(name);
-  }
-
-  private take(login: Partial<RememberedLogin>) {
-    this.known.set(login);
-    this.language.set(login.setLanguage ?? '');
+    else if (this.known.has(name)) await this.secrets.remove(name);
   }
 }

@@ -5,7 +5,7 @@ import { loginOf } from '../../domain/reply';
 import { AppPlatform } from '../platform/platform';
 import { Rest } from '../server/rest';
 import { Session } from '../session';
-import { within } from '../within';
+import { A_MOMENT_MS, within } from '../within';
 import { Dealer } from './dealer';
 import { loginRequest } from './login-request';
 import type { Credentials } from './password';
@@ -16,7 +16,6 @@ type Renewal = 'renewed' | Refusal;
 /** A start waits no longer for a server that gives no answer, and asks it again later. */
 const LONGEST_WAIT_MS = 10_000;
 const NEXT_TRY_MS = 60_000;
-const LONGEST_READ_MS = 1000;
 
 /** Signs in again with the kept credentials, unseen by the user. */
 @Injectable({ providedIn: 'root' })
@@ -55,22 +54,24 @@ export class SessionRenewal {
 
   private async remember(): Promise<boolean> {
     app.entryPoint = this.session.details().entryPoint ?? app.entryPoint;
-    const renewal = this.renew();
-    // the phone's database may be silent: once it answers, the renewal goes on
-    const known = await within(
-      LONGEST_READ_MS,
-      this.session.password().then(() => true),
+    const password = this.session.password();
+    const found = await within(
+      A_MOMENT_MS,
+      password.then(() => true),
     );
-    const outcome = (known && (await within(LONGEST_WAIT_MS, renewal))) || 'away';
+    const outcome = (found && (await within(LONGEST_WAIT_MS, this.renew()))) || 'away';
     if (outcome === 'refused') await this.session.end({ noticeSent: true });
-    if (outcome === 'away') this.tryLater();
+    if (outcome === 'away') this.tryLater(found ? undefined : password);
     else this.admission = undefined;
     return outcome !== 'refused';
   }
 
-  /** Until then every screen opens, with what this phone still knows. */
-  private tryLater() {
+  /** Until then every screen opens, with what this phone still knows. A password that comes late is used at once. */
+  private tryLater(password?: Promise<unknown>) {
+    let tried = false;
     const again = () => {
+      if (tried) return;
+      tried = true;
       clearTimeout(timer);
       removeEventListener('online', again);
       this.admission = undefined;
@@ -78,6 +79,7 @@ export class SessionRenewal {
     };
     const timer = setTimeout(again, NEXT_TRY_MS);
     addEventListener('online', again);
+    void password?.then(again);
   }
 
   /** Repeats the login that opened the session. An answer that comes when somebody else has signed in is none. */

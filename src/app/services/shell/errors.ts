@@ -27,7 +27,8 @@ export class Errors implements ErrorHandler {
     this.asking = true;
     const { t } = this.injector.get(Texts);
     const message = t('This screen could not be loaded.');
-    const answer = await this.injector.get(CommonService).ask({ message, buttons: ['Cancel', 'Load again'] });
+    const question = this.injector.get(CommonService).ask({ message, buttons: ['Cancel', 'Load again'] });
+    const answer = await question.catch(() => null); // without a line, the question does not come either
     if (answer === 'Load again') location.reload();
     this.asking = false;
   }

@@ -33,3 +33,24 @@ test('two quick taps of a finger are one, also where the browser takes each for 
   }
   expect(pressed).toHaveBeenCalledTimes(1);
 });
+
+test('a quick tap reaches no question that the first one has opened, but another check box', () => {
+  const page = document.implementation.createHTMLDocument();
+  takeDoublePressForOne(page);
+  const list = page.body.appendChild(page.createElement('ul'));
+  const pressed: string[] = [];
+  const box = (name: string, parent: Element) => {
+    const box = parent.appendChild(Object.assign(page.createElement('input'), { type: 'checkbox' }));
+    box.onclick = () => pressed.push(name);
+    return box;
+  };
+  const tap = (target: Element) => {
+    target.dispatchEvent(new PointerEvent('pointerdown', { pointerType: 'touch', bubbles: true }));
+    target.dispatchEvent(new MouseEvent('click', { detail: 1, bubbles: true, cancelable: true }));
+  };
+  tap(box('one', list));
+  tap(box('two', list));
+  const question = page.body.appendChild(page.createElement('ion-alert'));
+  tap(box('confirm', question));
+  expect(pressed).toEqual(['one', 'two']);
+});

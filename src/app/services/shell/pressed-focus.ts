@@ -8,4 +8,8 @@ export function focusPressed(page: Document) {
     if (control && !control.hasAttribute('tabindex')) control.tabIndex = 0;
   };
   page.addEventListener('pointerdown', focus, true);
+  // a list that was pressed is no stop of the keyboard yet, whatever key scrolls it
+  const { classList } = page.documentElement;
+  page.addEventListener('pointerdown', () => classList.add('is-pressed'), true);
+  page.addEventListener('keydown', ({ key }) => key === 'Tab' && classList.remove('is-pressed'), true);
 }

@@ -14,6 +14,7 @@ import { signIn } from '../testing/sign-in';
 
 let online = signal(true);
 let address: PushAddress | null;
+let builtIn = true;
 let reply: unknown;
 const sent: Record<string, string>[] = [];
 const toasts: string[] = [];
@@ -35,7 +36,7 @@ beforeEach(() => {
       { provide: CommonService, useValue: { presentToast: async (key: string) => toasts.push(key) } },
       { provide: AppPlatform, useValue: { native: true, ios: true, phone: true, login: 'mobile' } },
       { provide: Network, useValue: { online: () => online() } },
-      { provide: Push, useValue: { address: async () => address } },
+      { provide: Push, useValue: { isBuiltIn: async () => builtIn, address: async () => address } },
       // a phone's plugin that is loaded outside one stays a browser's, also for the tests that come after
       { provide: SecureStore, useValue: { set: async () => undefined, remove: async () => undefined } },
       { provide: PAGE, useValue: { reload: () => undefined } },
@@ -76,6 +77,13 @@ test('only an answer of the server counts; until then the next screen tries agai
   address = null;
   await register();
   expect(toasts).toEqual(["Something went wrong!!Push notification won't recieve"]);
+});
+
+test('an app without push messages says nothing of them', async () => {
+  builtIn = false;
+  address = null;
+  await register().finally(() => (builtIn = true));
+  expect([...sent, ...toasts]).toEqual([]);
 });
 
 test('a lost connection is told once, however often the phone registered', async () => {

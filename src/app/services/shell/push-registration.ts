@@ -65,7 +65,7 @@ export class PushRegistration {
   }
 
   private async register() {
-    if (await this.findPhone()) await this.turn(true);
+    if ((await this.push.isBuiltIn()) && (await this.findPhone())) await this.turn(true);
   }
 
   /** Where messages reach this phone; without an answer they won't. */

@@ -2,15 +2,22 @@ import { nameSymbols } from './symbol-names';
 
 const ICON = '<app-icon></app-icon>';
 
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
 test.each([
   ['by its label', `<button aria-label="Zoom in">${ICON}</button>`, 'Zoom in'],
   ['by its hidden word', `<a>${ICON}<span class="sr"> Alerts </span><span class="count">105</span></a>`, 'Alerts'],
-  ['not beside a word', `<button aria-label="Filter">${ICON} Filter</button>`, ''],
-])('a symbol under the mouse is named: %s', (_, markup, title) => {
+  ['not beside a word', `<button aria-label="Filter">${ICON} Filter</button>`, undefined],
+])('a symbol under a resting mouse is named: %s', (_, markup, name) => {
   nameSymbols(document);
-  const control = new DOMParser().parseFromString(markup, 'text/html').body.firstElementChild as HTMLElement;
+  const control = new DOMParser().parseFromString(markup, 'text/html').body.firstElementChild!;
   document.body.append(control);
   const symbol = control.querySelector('app-icon')!;
   symbol.dispatchEvent(Object.assign(new Event('pointerover', { bubbles: true }), { pointerType: 'mouse' }));
-  expect(control.title).toBe(title);
+  vi.runAllTimers();
+  const sign = () => document.querySelector('.symbol-name');
+  expect(sign()?.textContent).toBe(name);
+  symbol.dispatchEvent(new Event('pointerdown', { bubbles: true }));
+  expect(sign()).toBeNull();
 });

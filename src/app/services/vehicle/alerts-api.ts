@@ -3,7 +3,7 @@ import { defer, map, type Observable, of, tap } from 'rxjs';
 import { serverUrl, storageVariable } from '../../../environments/environment';
 import { receiveAlerts } from '../../domain/alerts';
 import { isFailure, rowsOf } from '../../domain/reply';
-import { utcDay } from '../../domain/time';
+import { localDay } from '../../domain/time';
 import type { AlertQuery, VehicleAlert } from '../../interfaces/alerts';
 import type { RestFailure } from '../../interfaces/rest';
 import { AjaxService } from '../ajax.service';
@@ -17,7 +17,7 @@ export class AlertsApi {
 
   /** Today's alerts of the whole fleet, unless it is asked for others. */
   find(asked: Partial<AlertQuery> = {}): Observable<readonly VehicleAlert[] | null> {
-    const day = utcDay(new Date());
+    const day = localDay(new Date());
     const query: AlertQuery = {
       address: 'false',
       vin: 'All',
@@ -37,7 +37,7 @@ export class AlertsApi {
 
   /** Today's alerts of one vehicle. With `address` they tell where they happened. */
   ofVehicle(vin: string, address: AlertQuery['address'] = 'false') {
-    const day = utcDay(new Date());
+    const day = localDay(new Date());
     return this.find({ vin, address, fromDate: day, toDate: day });
   }
 

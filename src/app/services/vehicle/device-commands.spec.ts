@@ -5,6 +5,7 @@ import { CommonService } from '../common.service';
 import { DeviceCommands } from './device-commands';
 import { FleetStore } from '../fleet-store';
 import { type Session } from '../session';
+import { SessionExpiry } from '../sessions/session-expiry';
 import { signIn } from '../testing/sign-in';
 
 const vehicle = (vin: string, more: Partial<LiveVehicleRecord> = {}) =>
@@ -144,6 +145,14 @@ test('a lost connection is no success, and the switch turns back', async () => {
     loading: false,
   });
   expect(commands.stands('lockstatus', A)).toBe(false);
+});
+
+test('a command that met an expired session is no silence of the device', async () => {
+  vi.spyOn(TestBed.inject(SessionExpiry), 'handle').mockResolvedValue();
+  const { answered, request } = await order(A, true);
+  request.flush('{"error":"Unauthorized"}', { status: 401, statusText: '' });
+  expect(await answered).toBe(true);
+  expect([told, amend.mock.calls]).toEqual([['PLT 1: That did not work. Try again.'], []]);
 });
 
 test('nothing is sent without a password, or to a model without the command', async () => {

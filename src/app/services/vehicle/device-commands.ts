@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { firstValueFrom, type Observable } from 'rxjs';
+import type { Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { address } from '../../domain/address';
@@ -17,6 +17,9 @@ import { Texts } from '../texts';
 
 /** A device that takes longer is not waited for. What it answers later still counts. */
 const PATIENCE_MS = 60_000;
+
+/** The session had run out: by now there is a new one, and the command has gone nowhere. */
+const NEVER_SENT = 'That did not work. Try again.';
 
 /** Fields of a record that users switch. */
 export type Switch = 'lockstatus' | 'watchmode';
@@ -76,8 +79,7 @@ export class DeviceCommands {
     const turnBack = this.turn('watchmode', vehicle, on);
     if (!turnBack) return;
     const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${+on}`;
-    const answer = firstValueFrom(this.ajax.ajaxPostMethodWithoutData(url));
-    const reply = await this.common.waitFor(answer).catch(() => null);
+    const reply = await this.common.waitFor(answerOf(this.ajax.ajaxPostWithString(url, undefined)));
     this.takeWatch(vehicle, +on, reply);
     turnBack();
   }
@@ -89,11 +91,11 @@ export class DeviceCommands {
   }
 
   /** Shows the watch mode that the server took, or says why it did not. */
-  private takeWatch(vehicle: LiveVehicleRecord, watchmode: number | string, reply?: string | null): boolean {
-    const taken = !!reply && reply.length > 1;
+  private takeWatch(vehicle: LiveVehicleRecord, watchmode: number | string, reply: unknown): boolean {
+    const taken = typeof reply === 'string' && reply.length > 1;
     if (taken) this.keep(vehicle, { watchmode });
     else if (reply === null) void this.common.presentToast('The server cannot be reached. Try again in a moment.');
-    else void this.common.presentToast('Invalid credential');
+    else void this.common.presentToast(reply === undefined ? NEVER_SENT : 'Invalid credential');
     return taken;
   }
 
@@ -147,6 +149,7 @@ export class DeviceCommands {
   }
 
   private conclude(vehicle: LiveVehicleRecord, on: boolean, reply: unknown) {
+    if (reply === undefined) return this.toast(vehicle, NEVER_SENT);
     const success = this.commandOf(vehicle, 'immobilizeSuccess');
     switch (judge(reply, vehicle.model ?? '', success, settings.refusedPassword ?? 'Invalid password')) {
       case 'done':

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { settings } from '../../../environments/settings';
 import { PlateCombo } from '../../components/plate-list/plate-combo';
-import { judge } from '../../domain/device-command';
+import { isPassedOn } from '../../domain/device-command';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
@@ -74,8 +74,7 @@ export class AirCommand {
     const pass = (await this.session.password()) ?? '';
     const answer = this.commands.send({ ...vehicle, make: MAKER }, command, pass);
     const reply = await answerOf(answer);
-    const refusal = settings.refusedPassword ?? 'Invalid password';
-    const done = judge(reply, vehicle.model ?? '', undefined, refusal) === 'done';
+    const done = isPassedOn(reply, settings.refusedPassword ?? 'Invalid password');
     this.busy.set(false);
     await this.common.presentToast(done ? `${command} successfully` : 'Command not worked!');
   }

@@ -11,7 +11,15 @@ import { OverallSettingsApi } from './overall-settings-api';
 @Component({
   selector: 'app-notification-settings',
   imports: [SettingSwitch],
-  template: `<app-setting-switch label="Notifications" hint="Alerts reach this phone" [of]="notification" />`,
+  template: `
+    <app-setting-switch
+      label="Notifications"
+      hint="Alerts reach this phone"
+      [of]="notification"
+      [answer]="preference()"
+      (again)="preference.again()"
+    />
+  `,
   styles: `
     :host {
       display: block;
@@ -27,7 +35,7 @@ export class NotificationSettings {
   private readonly push = inject(PushRegistration);
   private readonly texts = inject(Texts);
 
-  private readonly preference = load(() => this.api.preference('pushNotificationStatus'));
+  protected readonly preference = load(() => this.api.preference('pushNotificationStatus'));
   /** It begins with the company's preference; the switch changes this phone alone. */
   private readonly held = linkedSignal(() => this.preference().value === 'Enable');
   protected readonly notification = setting(this.held, on => this.notificationSetting(on));

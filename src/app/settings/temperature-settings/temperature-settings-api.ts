@@ -29,7 +29,8 @@ export class TemperatureSettingsApi {
     const userId = this.session.user();
     const request: TemperatureUpdateRequest = { companyId, userId, tempVal, vin };
     const reply = this.ajax.ajaxPostWithString(`${serverUrl.web}/simcard/updatetemp`, request);
-    return (await answerOf(reply)) === 'c';
+    const answer = await answerOf(reply);
+    return typeof answer === 'string' && /^(c|success)$/i.test(answer.trim());
   }
 
   /** Takes a sensor device from its vehicle. The answer is JSON in a JSON text. */

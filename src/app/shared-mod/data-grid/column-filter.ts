@@ -65,14 +65,15 @@ const FIGURES = {
   styles: `
     form {
       display: grid;
-      grid-template-columns: auto auto;
-      justify-content: space-between;
+      grid-template-columns: minmax(0, 1fr) auto;
+      justify-items: start;
       gap: 8px;
       inline-size: min(280px, 90vw);
       padding: 12px;
     }
     .in {
       grid-column: 1 / -1;
+      justify-self: stretch;
     }
   `,
   host: { class: 'card card--float', role: 'dialog', '[attr.aria-label]': 'heading()' },

@@ -35,10 +35,10 @@ describe('the data grid', () => {
   });
 
   it('sorts hours by their size, however they are written', async () => {
-    const times = ['110:39', '43:50', '03:27'].map(km => ({ 'Plate no. [A]': '', km }));
+    const times = ['110:39', '-9:30', '43:50', '-120:05', '03:27'].map(km => ({ 'Plate no. [A]': '', km }));
     const { table, shown } = await grid({ rows: times });
     table.sort({ field: 'c1', originalEvent: {} });
-    expect(shown()).toEqual(['03:27', '43:50', '110:39']);
+    expect(shown()).toEqual(['-120:05', '-9:30', '03:27', '43:50', '110:39']);
   });
 
   it('is filtered by a time as by a figure, whatever its length', async () => {

@@ -6,7 +6,14 @@ type Cell = `c${number}`;
 const WORDS = 2 ** 52;
 
 /** Figures within texts count by their size: "43:50" comes before "110:39". "en" has the Arabic letters in order, too. */
-export const { compare } = new Intl.Collator('en', { numeric: true });
+const words = new Intl.Collator('en', { numeric: true });
+const isNegative = (text: string) => /^-\d/.test(text);
+
+/** The collator takes a minus for punctuation: but "-110:39" is less than "-43:50", and both are less than "0:15". */
+export function compare(one: string, other: string): number {
+  if (isNegative(one) !== isNegative(other)) return isNegative(one) ? -1 : 1;
+  return isNegative(one) ? words.compare(other, one) : words.compare(one, other);
+}
 
 /**
  * Puts a grid's records in order. To compare thousands of texts as words takes long: it is done once for a column, also

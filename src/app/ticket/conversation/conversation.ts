@@ -6,7 +6,9 @@ import { Wait } from '../../components/answer/wait';
 import type { ConversationEntryRecord } from '../../interfaces/helpdesk';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
-import { TextPipe } from '../../services/texts';
+import { mayBeSentAgain } from '../../services/send-again';
+import { LostAnswers } from '../../services/server/lost-answers';
+import { Texts, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { HelpDesk } from '../help-desk';
 import { Composer } from './composer';
@@ -58,6 +60,8 @@ export class Conversation {
   private readonly common = inject(CommonService);
   private readonly desk = inject(HelpDesk);
   private readonly drafts = inject(Drafts);
+  private readonly lostAnswers = inject(LostAnswers);
+  private readonly texts = inject(Texts);
 
   /** The same for as long as it lives. */
   readonly ticket = input.required<string>();
@@ -89,7 +93,12 @@ export class Conversation {
 
   /** Answers whether it was sent. A failure has been told by the help desk's client. */
   protected readonly send = async (text: string, files: readonly File[]): Promise<boolean> => {
+    const draft = this.draft();
+    if (draft.unanswered && !(await mayBeSentAgain(this.common, this.texts))) return false;
+    const lost = this.lostAnswers.count;
     const taken = await firstValueFrom(this.desk.reply(this.ticket(), text, files)).catch(() => null);
+    draft.unanswered = taken === null && this.lostAnswers.count > lost;
+    if (draft.unanswered) this.answer.again(); // it may stand there
     if (taken === null) return false;
     void this.common.presentToast(taken ? 'Sent successfully' : 'Please try again');
     this.answer.again();

@@ -6,6 +6,8 @@ export class Draft {
   readonly files = signal<readonly File[]>([]);
   readonly note = signal<File | null>(null);
   readonly sending = signal(false);
+  /** The last try brought no answer: the help desk may have it. */
+  unanswered = false;
 }
 
 /** One for each ticket: who looks at another one in between finds theirs again. */

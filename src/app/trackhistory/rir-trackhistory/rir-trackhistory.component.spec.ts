@@ -208,7 +208,7 @@ describe('track history', () => {
     expect(steps()).toBe(before + 1);
   });
 
-  it('saves one file, however often it is asked for meanwhile', async () => {
+  it('saves one file, however quickly it is asked for again', async () => {
     const route = new Subject<string>();
     answers['/trackHistory/generateKMLServlet'] = route;
     await open();
@@ -217,8 +217,12 @@ describe('track history', () => {
     route.next('<kml/>');
     await vi.waitFor(() => expect(save).toHaveBeenCalledTimes(1));
     await settle();
-    await click('KML');
-    expect(requests('/trackHistory/generateKMLServlet')).toHaveLength(2);
+    await click('KML'); // one tap too many
+    expect(requests('/trackHistory/generateKMLServlet')).toHaveLength(1);
+    await vi.waitFor(async () => {
+      await click('KML');
+      expect(requests('/trackHistory/generateKMLServlet')).toHaveLength(2);
+    });
   });
 
   it('sends every end with its own date', async () => {

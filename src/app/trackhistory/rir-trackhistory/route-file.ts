@@ -2,6 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { localDay } from '../../domain/time';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
+import { once } from '../../services/export/once';
 import { Files } from '../../services/platform/files';
 import { AppPlatform } from '../../services/platform/platform';
 import { Texts } from '../../services/texts';
@@ -23,14 +24,15 @@ export class RouteFile {
   readonly busy = this.saving.asReadonly();
 
   /** Who taps three times gets one file. */
-  async downloadKML(): Promise<void> {
-    if (this.busy()) return;
+  downloadKML = () => once({ kml: this.loaded.vehicle()?.vin, ...this.loaded.period() }, () => this.make());
+
+  private async make(): Promise<void> {
     this.saving.set(true);
     const reason = await this.save().finally(() => this.saving.set(false));
     if (!reason) return;
     const { t } = this.texts;
     const answer = await this.common.ask({ header: t('Warning'), message: t(reason), buttons: ['Cancel', 'Retry'] });
-    if (answer === 'Retry') await this.downloadKML();
+    if (answer === 'Retry') await this.make();
   }
 
   /** Answers why there is no file. */

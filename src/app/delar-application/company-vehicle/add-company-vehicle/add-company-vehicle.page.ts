@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import type { FieldOf } from '../../../components/field/entry';
 import { type Outcome, recordForm } from '../../../components/record-form/form';
 import { RecordForm } from '../../../components/record-form/record-form';
 import type { DealerCompanyRecord } from '../../../interfaces/dealer';
 import { answerOf } from '../../../services/answer-of';
 import { load, mapped } from '../../../services/load';
+import { SentVehicles } from '../../../services/vehicle/sent-vehicles';
 import { VehicleId } from '../../../services/vehicle/vehicle-id';
 import { ASSET_CATEGORIES } from '../../asset-categories';
 import { CompanyVehicleApi } from '../company-vehicle-api';
@@ -15,6 +15,8 @@ import { companyAsset, type NewVehicle } from '../records';
 /** Ids end in a number from 100 to 999. */
 const RANGE = 900;
 const NOBODY = 'No Fleet';
+const FAILED = { tell: 'Something went wrong' };
+const TAKEN = 'Another vehicle has this device by now.';
 const NO_DEVICE = 'The company has no free device: assign it one under Devices.';
 
 /** A new vehicle for a customer, with one of the devices that the customer has. */
@@ -29,6 +31,8 @@ export default class AddCompanyVehiclePage {
   private readonly ids = inject(VehicleId);
   private readonly router = inject(Router);
 
+  private readonly sent = new SentVehicles();
+
   readonly selectedCompany = input.required<DealerCompanyRecord>();
 
   private readonly managers = load(this.selectedCompany, company => this.api.fleetManagers(company));
@@ -37,7 +41,7 @@ export default class AddCompanyVehiclePage {
   private readonly fleets = mapped(this.managers, names => (this.alone() ? [NOBODY] : names));
 
   private readonly fields = computed((): readonly FieldOf<NewVehicle>[] => [
-    { key: 'plateNo', label: 'Plate No', kind: 'code', required: true },
+    { key: 'plateNo', label: 'Plate No', kind: 'code', required: 'Enter a plate.' },
     {
       key: 'imeiNo',
       label: 'IMEI no',
@@ -58,13 +62,24 @@ export default class AddCompanyVehiclePage {
 
   private async save(vehicle: NewVehicle): Promise<Outcome<NewVehicle>> {
     const company = this.selectedCompany();
-    const vin = await this.ids.draw(this.api.validateVin, { company: company.companyId, range: RANGE });
-    if (!vin) return { tell: 'please contact support team' };
-    const saved =
-      (await firstValueFrom(this.api.add(companyAsset(company, vehicle, vin)))) ||
-      (await answerOf(this.api.isFitted(company.companyId, vehicle.imeiNo), false));
-    if (!saved) return { tell: 'Something went wrong' };
+    const { companyId } = company;
+    const { imeiNo } = vehicle;
+    const earlier = await this.sent.find(this.api.vehicles(companyId), imeiNo, vehicle);
+    if (earlier === null) return FAILED;
+    if (!earlier) {
+      const vin = await this.ids.draw(this.api.validateVin, { company: companyId, range: RANGE });
+      if (!vin) return { tell: 'please contact support team' };
+      this.sent.add(vin, vehicle);
+      const saved =
+        (await answerOf(this.api.add(companyAsset(company, vehicle, vin)))) ||
+        (await this.sent.find(this.api.vehicles(companyId), imeiNo, vehicle));
+      if (!saved) {
+        this.devices.again();
+        const isTaken = await answerOf(this.api.isFitted(companyId, imeiNo));
+        return isTaken ? { tell: TAKEN, at: 'imeiNo' } : FAILED;
+      }
+    }
     await this.router.navigateByUrl('/tabs-login/dashboard');
-    return { done: saved, tell: 'This Vehicle Presisted Successfully!' };
+    return { done: true, tell: 'This Vehicle Presisted Successfully!' };
   }
 }

@@ -25,6 +25,8 @@ const PAGE = 12;
         }
         @if (row[of().imei]) {
           <button type="button" class="btn btn--s" (click)="updateSubscription(row)">{{ 'Renew' | t }}</button>
+        } @else {
+          <p foot>{{ 'It cannot be renewed here: its IMEI is missing.' | t }}</p>
         }
       </app-row-card>
     </app-card-list>

@@ -52,7 +52,6 @@ export default class BusStopComponent {
     remove: { send: ([stop]) => this.api.deleteStop(stop) },
     say: {
       blank: '----',
-      pickToEdit: '',
       pickToDelete: 'Please select a row to delete',
       sure: 'Delete ',
       lost: 'Are you sure you want to delete?',

@@ -12,6 +12,9 @@ const OUTSIDE_PX = 100;
 /** At zoom 0 the whole world is as wide; each zoom doubles it. */
 const WORLD_PX = 256;
 const ICONS = 5;
+/** Larger groups lie above smaller ones, and the vehicle that the map is about above all. */
+const GROUPS = 1000;
+const ABOVE_GROUPS = 1_000_000;
 
 interface Vehicle extends Spot {
   at: Position;
@@ -28,9 +31,10 @@ function spot({ lat, lng }: Position): Spot {
 }
 
 function dress(vehicle: Vehicle) {
-  const { img } = vehicle.data;
+  const { img, alone } = vehicle.data;
   if (img !== vehicle.img) vehicle.marker.setIcon(iconOf(img));
   vehicle.img = img;
+  vehicle.marker.setZIndex(alone ? ABOVE_GROUPS : null);
 }
 
 const DISC = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(
@@ -51,7 +55,7 @@ const renderer: Renderer = {
         fontSize: '11px',
         fontWeight: '600',
       },
-      zIndex: 1000 + count,
+      zIndex: GROUPS + count,
     }),
 };
 

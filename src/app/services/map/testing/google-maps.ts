@@ -58,6 +58,7 @@ export class Drawn extends Thing {
   };
   setPosition = this.set('position');
   setIcon = this.set('icon');
+  setZIndex = this.set('zIndex');
   setRadius = this.set('radius');
   setPath = this.set('path');
   getPosition = () => new LatLng(this.options['position'] as Place);

@@ -100,14 +100,19 @@ export class TileMap extends OlMap {
     const marker = (feature: FeatureLike) => this.pictures.look(feature, feature.get('icon'));
     const shape = (feature: FeatureLike) => (feature.get('icon') ? marker(feature) : SHAPE);
 
-    const isGroup = (feature: FeatureLike) => Number(membersOf(feature)!.length > 1);
+    // a plate hides no group's number, and nothing hides the vehicle that the map is about
+    const rank = (feature: FeatureLike) => {
+      const members = membersOf(feature)!;
+      if (members.length > 1) return 1;
+      return members[0].alone ? 2 : 0;
+    };
     const south = (feature: FeatureLike) => feature.getGeometry()!.getExtent()[1];
     const points = this.vehicles
       ? new SteadyLayer({
           source: this.vehicles,
           zIndex: 3,
           style: this.look,
-          renderOrder: (a, b) => isGroup(a) - isGroup(b) || south(b) - south(a), // a plate hides no number
+          renderOrder: (a, b) => rank(a) - rank(b) || south(b) - south(a),
         })
       : picture({ source: this.points, zIndex: 3, style: marker });
     const live = { updateWhileAnimating: true }; // what moves goes on while the view does

@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test';
+import { expect, logInDealer, phone, test } from './fixtures';
+
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+const choose = (page: Page, name: string) =>
+  page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name, exact: true }).click();
+/** Each walks through many pages. */
+test.beforeEach(() => test.slow());
+
+const follow = (page: Page, address: string) => page.evaluate(hash => void (location.hash = hash), address);
+/** Only this page is still in sight. */
+const arrive = (page: Page, title: string) => expect(page.locator('h1:visible')).toHaveText([title]);
+
+test('what opens over a page is gone with the page, the second time as well', async ({ page, signIn }) => {
+  await signIn(page);
+  await arrive(page, 'Dashboard');
+  for (const [name, title] of [
+    ['Profile', 'Profile'],
+    ['Support', 'TICKETS'],
+  ])
+    for (let time = 0; time < 2; time++) {
+      await press(page, 'Account');
+      await press(page, name);
+      await arrive(page, title);
+      await expect(page.locator('.cdk-overlay-container > *')).toHaveCount(0);
+      await choose(page, 'Dashboard');
+      await arrive(page, 'Dashboard');
+    }
+
+  // a list that hangs beside its page
+  for (let time = 0; time < 2; time++) {
+    await choose(page, 'Manage');
+    await arrive(page, 'Manage');
+    await page.getByRole('columnheader', { name: 'Plate No' }).getByRole('button', { name: 'Filter' }).click();
+    await expect(page.locator('app-column-filter')).toBeVisible();
+    await choose(page, 'Dashboard');
+    await arrive(page, 'Dashboard');
+    await expect(page.locator('app-column-filter')).toHaveCount(0);
+  }
+});
+
+test('Back leads to the address that was left, also after a reload', async ({ page, signIn }) => {
+  await signIn(page);
+  for (const title of ['Settings', 'Reports']) {
+    await choose(page, title);
+    await arrive(page, title);
+    const left = page.url();
+    await press(page, 'Account');
+    await press(page, 'Profile');
+    await arrive(page, 'Profile');
+    if (title === 'Reports') await page.reload();
+    await press(page, 'Back');
+    await arrive(page, title);
+    await expect(page).toHaveURL(left);
+  }
+
+  // an address that the app begins with has nothing behind it
+  await page.goto('/settings.json');
+  await page.goto('/#/asset-info');
+  await press(page, 'Back');
+  await arrive(page, 'Detail View');
+  await press(page, 'Back');
+  await arrive(page, 'Grid view');
+});
+
+test('a dealer comes back to the list of devices', async ({ page, server }) => {
+  await logInDealer(page, server);
+  await page.getByRole('button', { name: 'Online' }).click();
+  await arrive(page, 'Devices');
+  const left = page.url();
+  await choose(page, 'Company creation');
+  await arrive(page, 'Company');
+  await press(page, 'Back');
+  await arrive(page, 'Devices');
+  await expect(page).toHaveURL(left);
+});
+
+test('a followed address waits until an open form may be left', async ({ page, signIn }) => {
+  await signIn(page);
+  await choose(page, 'Manage');
+  await page.getByRole('tab', { name: 'Drivers' }).click();
+  await press(page, 'Add');
+  const form = page.locator('ion-modal');
+  const field = form.getByRole('textbox').first();
+  await field.fill('Salem');
+  await follow(page, '/maintanence');
+  await press(page, 'Stay');
+  await expect(page.getByText('Leave without saving?')).toBeHidden();
+  await expect(page).toHaveURL(/generalform$/);
+  await arrive(page, 'Manage');
+  await expect(field).toHaveValue('Salem');
+
+  await follow(page, '/maintanence');
+  await press(page, 'Leave');
+  await expect(form).toHaveCount(0);
+  await arrive(page, 'Maintenance');
+  await press(page, 'Account');
+  await expect(page.getByText('User ID')).toBeVisible();
+});
+
+test.describe('on a phone', () => {
+  test.use(phone);
+
+  test('Back closes what is open on the first page, too', async ({ page, signIn }) => {
+    await signIn(page);
+    const drawer = page.locator('ion-menu.show-menu');
+    for (let time = 0; time < 2; time++) {
+      await press(page, 'Menu');
+      await drawer.getByRole('button', { name: 'Dashboard' }).hover(); // once it stands still
+      await page.goBack();
+      await expect(drawer).toHaveCount(0);
+      await expect(page).toHaveURL(/dashboard$/);
+    }
+    await page.goBack(); // and then leaves
+    await expect(page).toHaveURL(/settings\.json$/);
+  });
+});

@@ -1,0 +1,37 @@
+/* For how long an engine runs on each of the ordinary days, those after the reference day. */
+import type { Life } from '../fleet/life';
+import { chance } from '../random';
+import { grown } from './odometer';
+import { runsByTimetable } from './timetable';
+
+const HOUR = 3600;
+
+/** When what stands at a site has to run. */
+export type Duty = 'always' | 'by day' | 'by night';
+export function dutyOf({ seed }: Life): Duty {
+  const share = chance(seed, 41);
+  return share < 0.3 ? 'always' : share < 0.75 ? 'by day' : 'by night';
+}
+const HOURS: Record<Duty, Pick<Life, 'usual' | 'spread'>> = {
+  always: { usual: 24 * HOUR, spread: 0 },
+  'by day': { usual: 10 * HOUR, spread: 3 * HOUR },
+  'by night': { usual: 10 * HOUR, spread: 2 * HOUR },
+};
+
+/** Metres for each hour in which the engine runs, or a person works, pauses included. */
+const pace = ({ kind, seed }: Life) => (kind === 'walking' ? 900 : 35_000 * (0.88 + 0.24 * chance(seed, 5)));
+
+/** Seconds of engine time before a day. It follows what the odometer counts, so no day has to be added up. */
+function ranBefore(life: Life, day: number): number {
+  if (life.kind === 'fixed') return grown({ seed: life.seed, ...HOURS[dutyOf(life)] }, day);
+  return Math.round((grown(life, day) * HOUR) / pace(life));
+}
+
+/** Seconds of engine time from the beginning of one day to that of another. */
+export function ranBetween(life: Life, first: number, day: number): number {
+  const { timetable } = life;
+  if (!timetable) return ranBefore(life, day) - ranBefore(life, first);
+  let seconds = 0;
+  for (let each = first; each < day; each++) seconds += runsByTimetable(life, timetable, each);
+  return seconds;
+}

@@ -1,0 +1,39 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { DigitsPipe } from '../../services/texts';
+import { Field } from '../field/field';
+
+/** Looks like a field, and opens a sheet to choose from. Its content tells what is chosen. */
+@Component({
+  selector: 'button[app-sheet-button]',
+  imports: [DigitsPipe],
+  template: `
+    <span class="clip" dir="auto"><ng-content /></span>
+    @if (count(); as count) {
+      <b class="num">{{ count | n }}</b>
+    }
+  `,
+  styles: `
+    :host {
+      gap: 8px;
+      text-align: start;
+    }
+    .clip {
+      flex: 1;
+      text-align: match-parent;
+    }
+    b {
+      padding: 0 7px;
+      border-radius: 10px;
+      background: var(--ink-100);
+      font: var(--type-word);
+      line-height: 20px;
+    }
+  `,
+  // a field's label alone would hide from screen readers what is chosen
+  host: { type: 'button', class: 'in', '[attr.aria-labelledby]': 'field && `${field.id}-name ${field.id}`' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SheetButton {
+  protected readonly field = inject(Field, { optional: true });
+  readonly count = input(0);
+}

@@ -1,0 +1,35 @@
+import { TestBed } from '@angular/core/testing';
+import { defer, of, throwError } from 'rxjs';
+import { LostAnswers } from '../../services/server/lost-answers';
+import { FakeCommon } from '../../services/testing/fake-common';
+import { HelpDesk } from '../help-desk';
+import { Conversation } from './conversation';
+
+it('asks before an answer goes out again of which nobody knows whether it arrived', async () => {
+  const common = new FakeCommon();
+  const reply = vi.fn((_ticket: string, text: string) =>
+    defer(() => {
+      if (text !== 'Lost') return text === 'Refused' ? throwError(() => text) : of(true);
+      TestBed.inject(LostAnswers).count++;
+      return throwError(() => text);
+    }),
+  );
+  const desk = { reply, conversation: vi.fn(() => of([])) };
+  TestBed.configureTestingModule({ providers: [common.provider, { provide: HelpDesk, useValue: desk }] });
+  TestBed.overrideComponent(Conversation, { set: { template: '', imports: [] } });
+  const fixture = TestBed.createComponent(Conversation);
+  fixture.componentRef.setInput('ticket', '7');
+  await fixture.whenStable();
+  const send = (text: string) => fixture.componentInstance['send'](text, []);
+
+  expect([await send('Refused'), await send('Lost')]).toEqual([false, false]);
+  expect(common.ask).not.toHaveBeenCalled();
+  await fixture.whenStable();
+  expect(desk.conversation).toHaveBeenCalledTimes(2); // it may stand there by now
+
+  expect(await send('Where is it?')).toBe(false);
+  expect(reply).toHaveBeenCalledTimes(2);
+  common.ask.mockResolvedValue('Send again');
+  expect([await send('Where is it?'), await send('Thanks')]).toEqual([true, true]);
+  expect(common.ask).toHaveBeenCalledTimes(2);
+});

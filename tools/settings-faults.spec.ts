@@ -1,0 +1,34 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { settingsFaults } from './settings-faults';
+
+const bases = { web: 'https://a.example.com', Admin: 'https://a.example.com', adminSocket: 'wss://a.example.com' };
+const editions = { default: { mode: 'RIR', ...bases } };
+
+test('the settings that the README shows are sound', () => {
+  const [, example] = /```json\n(.*?)```/s.exec(readFileSync('README.md', 'utf8'))!;
+  expect(settingsFaults(JSON.parse(example))).toEqual([]);
+});
+
+test('each unknown key and each wrong value is named', () => {
+  const faults = settingsFaults({
+    editons: editions,
+    editions: { default: { ...editions.default, logo: 'a.png' } },
+    tiles: 'https://a.example.com',
+  });
+  expect(faults).toEqual([
+    expect.stringMatching(/^"editons": .*Did you mean to write 'editions'/),
+    expect.stringMatching(/^"editions": 'logo' does not exist/),
+    expect.stringMatching(/^"tiles": Type 'string'/),
+  ]);
+});
+
+test.each([
+  ['an edition without its server', { edition: 'Own', editions: { Own: { mode: 'RIR', web: bases.web } } }, 1],
+  ['sites that bring their servers', { origins: [{ origins: ['https://b.example.com'], ...bases }] }, 0],
+  ['a site that brings none', { origins: [{ origins: ['https://b.example.com'] }] }, 1],
+])('%s', (_, settings, count) => {
+  const faults = settingsFaults(settings);
+  expect(faults).toHaveLength(count);
+  for (const fault of faults) expect(fault).toMatch(/does not tell this site's (web, )?Admin, adminSocket/);
+});

@@ -1,0 +1,51 @@
+import { fileURLToPath } from 'node:url';
+import ts from 'typescript';
+import { chooseEdition, missingAddresses } from '../src/environments/edition';
+import type { OriginRow, Settings } from '../src/environments/settings';
+
+const FOLDER = fileURLToPath(new URL('../src/environments/', import.meta.url));
+const OPTIONS: ts.CompilerOptions = {
+  lib: ['lib.es2022.d.ts'],
+  module: ts.ModuleKind.Preserve,
+  noEmit: true,
+  strict: true,
+  target: ts.ScriptTarget.ES2022,
+  types: [],
+};
+
+/** What the content of a settings file has that the app doesn't know, or lacks so that the app can't start. */
+export function settingsFaults(content: object): string[] {
+  const faults = typeFaults(content);
+  if (faults.length) return faults;
+  const settings: Settings = content;
+  const edition = chooseEdition(settings, '');
+  const sites: Partial<OriginRow>[] = settings.origins?.length ? settings.origins : [{}];
+  return [...new Set(sites.map(site => missingAddresses({ ...edition, ...site })))].filter(
+    fault => fault !== undefined,
+  );
+}
+
+/** Has TypeScript hold each entry against the type `Settings`. */
+function typeFaults(content: object): string[] {
+  const keys = Object.keys(content);
+  const entries = Object.entries(content)
+    .map(entry => JSON.stringify(Object.fromEntries([entry])))
+    .map(json => json.replace(/(?<!\\)"([a-z]\w*)":/gi, '$1:')); // it has no advice for a misspelt key in quotes
+  const name = `${FOLDER}settings-file.ts`;
+  const code = [
+    ...entries.map(entry => `(${entry}) satisfies Settings;`),
+    `import type { Settings } from './settings';`,
+  ].join('\n');
+  const file = ts.createSourceFile(name, code, ts.ScriptTarget.ES2022);
+  const host = ts.createCompilerHost(OPTIONS);
+  const read = host.getSourceFile;
+  host.getSourceFile = (path, ...how) => (path === name ? file : read(path, ...how));
+  return ts
+    .createProgram([name], OPTIONS, host)
+    .getSemanticDiagnostics(file)
+    .map(({ start, messageText }) => {
+      const { line } = file.getLineAndCharacterOfPosition(start!);
+      const says = ts.flattenDiagnosticMessageText(messageText, ' ');
+      return `"${keys[line]}": ${says.replace(/^Object literal may only specify known properties, (but|and) /, '')}`;
+    });
+}
