@@ -29,7 +29,7 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
   const vehicles = page.locator('app-company-vehicle');
   await expect(vehicles.getByRole('heading', { level: 1 })).toHaveText('East & West');
   await expectAccessible(page);
-  await vehicles.getByRole('button', { name: 'Add' }).click();
+  await vehicles.getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-add-company-vehicle');
   await form.getByLabel('Plate No').fill('KHB 4321');
   await form.getByLabel('IMEI no').selectOption('865201000210007');

@@ -13,7 +13,7 @@ test('a device is found, changed and added to the stock with a new SIM card; one
   const late = new Promise<void>(resolve => (arrive = resolve));
   await page.route('**/*.js', route => late.then(() => route.continue()));
   const asked = page.waitForRequest('**/*.js');
-  await page.getByRole('button', { name: 'Add' }).click();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
   await asked;
   await page.getByRole('tab', { name: 'Devices' }).click();
   arrive();
@@ -25,14 +25,14 @@ test('a device is found, changed and added to the stock with a new SIM card; one
   await page.getByRole('button', { name: 'Delete' }).click();
   await expect(page.locator('ion-toast')).toContainText('Associated device cannot be deleted');
 
-  await page.getByRole('button', { name: 'Add' }).click();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-device-form');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(page.locator('ion-toast').last()).toContainText('please Enter Mandatory Fields');
   await page.keyboard.press('Escape');
   await expect(form).toBeHidden();
 
-  await page.getByRole('button', { name: 'Add' }).click();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
   await form.getByLabel('Imei no').fill('865200999999999');
   await form.getByLabel('Manufacture name').selectOption({ index: 1 });
   await form.getByLabel('Model').selectOption({ index: 1 });

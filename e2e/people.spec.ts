@@ -10,7 +10,7 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
   await page.getByRole('tab', { name: 'Users' }).click();
   const list = page.locator('app-users');
   const row = list.getByRole('row', { name: NAME });
-  await list.getByRole('button', { name: 'Add' }).click();
+  await list.getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-userform');
   await form.getByLabel('User Name').fill('faisal.harbi');
   await form.getByLabel('Password').fill('secret');

@@ -8,7 +8,7 @@ test('a reminder that is set in "Manage" stands behind the menu too, and a hired
   await signIn(page);
   await page.getByRole('button', { name: 'Manage' }).click();
   await page.getByRole('tab', { name: 'Maintenance' }).click();
-  await page.getByRole('button', { name: 'Add' }).click();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-maintenance-modal');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form.locator('app-field').first()).toContainText('Select a vehicle');

@@ -4,7 +4,7 @@ test('a vehicle is linked to a zone, its alerts are changed, and the link ends',
   await signIn(page);
   await page.getByRole('button', { name: 'Manage' }).click();
   await page.getByRole('tab', { name: 'Geo-association' }).click();
-  await page.getByRole('button', { name: 'Add' }).click();
+  await page.getByRole('button', { name: 'Add', exact: true }).click();
   const form = page.locator('app-geofence-association-model');
   await form.getByPlaceholder('Search zones').fill('Embassy');
   await form.getByRole('treeitem', { name: 'Embassy Row' }).click();
@@ -44,7 +44,7 @@ test.describe('on a phone', () => {
     await signIn(page);
     await page.goto('/#/generalform');
     await page.getByRole('tab', { name: 'Geo-association' }).click();
-    await page.getByRole('button', { name: 'Add' }).click();
+    await page.getByRole('button', { name: 'Add', exact: true }).click();
     const form = page.locator('app-geofence-association-model');
     await form.getByRole('treeitem').nth(1).click();
     await form.getByRole('button', { name: 'Next' }).click();

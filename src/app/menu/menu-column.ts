@@ -26,7 +26,7 @@ const NOTHING_PX = 2;
   selector: 'app-menu-column',
   imports: [Company, Icon, Languages, NgTemplateOutlet, TextPipe],
   template: `
-    <button type="button" class="btn skip" (click)="skip()">{{ 'Skip the menu' | t }}</button>
+    <button type="button" class="skip" (click)="skip()">{{ 'Skip to the page' | t }}</button>
     <nav [attr.aria-label]="'Menu' | t">
       <app-company />
       <div class="rows">

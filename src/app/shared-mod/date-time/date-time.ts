@@ -88,6 +88,7 @@ class OwnCalendar {
     picker.onDateCellKeydown = (event: KeyboardEvent, ...day) => {
       if (event.key !== 'End') return onDateCellKeydown.call(picker, event, ...day);
       event.preventDefault();
+      (event.currentTarget as HTMLElement).tabIndex = -1;
       toLastDay();
     };
     picker.navForward = event => {
