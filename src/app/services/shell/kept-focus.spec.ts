@@ -1,0 +1,20 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { keepFocus } from './kept-focus';
+
+test('from a row that has gone the keyboard goes to the next one, and at the end to the one before', async () => {
+  vi.spyOn(Element.prototype, 'getClientRects').mockImplementation(function (this: Element) {
+    return (this.isConnected ? [{}] : []) as never;
+  });
+  TestBed.runInInjectionContext(() => keepFocus(document, TestBed.inject(Router)));
+  document.body.innerHTML = `<ul>${['A', 'B', 'C'].map(name => `<li><a></a><button>${name}</button></li>`).join('')}</ul>`;
+  const [, second] = document.querySelectorAll('button');
+  second.focus();
+  for (const next of ['C', 'A']) {
+    const pressed = document.activeElement as HTMLElement;
+    pressed.click();
+    pressed.parentElement!.remove();
+    TestBed.tick();
+    await vi.waitFor(() => expect(document.activeElement!.textContent).toBe(next));
+  }
+});
