@@ -7,8 +7,12 @@ test('from a row that has gone the keyboard goes to the next one, and at the end
     return (this.isConnected ? [{}] : []) as never;
   });
   TestBed.runInInjectionContext(() => keepFocus(document, TestBed.inject(Router)));
-  document.body.innerHTML = `<ul>${['A', 'B', 'C'].map(name => `<li><a></a><button>${name}</button></li>`).join('')}</ul>`;
-  const [, second] = document.querySelectorAll('button');
+  const list = document.body.appendChild(document.createElement('ul'));
+  for (const name of ['A', 'B', 'C'])
+    list
+      .appendChild(document.createElement('li'))
+      .appendChild(Object.assign(document.createElement('button'), { textContent: name }));
+  const [, second] = list.querySelectorAll('button');
   second.focus();
   for (const next of ['C', 'A']) {
     const pressed = document.activeElement as HTMLElement;
