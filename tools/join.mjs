@@ -1,6 +1,6 @@
 // Joins the many small scripts of a built app into one for each step that everybody takes, and lets the page name them:
 // each would be a request of its own, and most would be asked for only once the one before has come.
-import { readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
 /** The one that Angular's own build brings along. */
@@ -73,7 +73,12 @@ const { output } = await bundle.generate({
 });
 await bundle.close();
 
-for (const file of [...joined, 'stats.json']) rmSync(at(file));
+rmSync(at('stats.json'));
+// the workers' scripts are built apart, and some of theirs are the same files
+const kept = readdirSync(at('.')).filter(name => name.endsWith('.js') && !joined.has(name));
+for (const name of kept)
+  for (const [file] of read(name).matchAll(/chunk-[A-Z0-9]{8}\.js/g)) if (joined.delete(file)) kept.push(file);
+for (const file of joined) rmSync(at(file));
 for (const { fileName, code } of output) writeFileSync(at(fileName), code);
 
 // what one of these steps begins with has a small script of its own, which only hands it on

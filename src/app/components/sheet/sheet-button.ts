@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, ElementRef, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { DigitsPipe } from '../../services/texts';
 import { Field } from '../field/field';
 
@@ -29,16 +29,12 @@ import { Field } from '../field/field';
       line-height: 20px;
     }
   `,
-  host: { type: 'button', class: 'in' },
+  host: { type: 'button', class: 'in', '[attr.aria-labelledby]': 'labels()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SheetButton {
+  private readonly field = inject(Field, { optional: true });
   readonly count = input(0);
-
-  constructor() {
-    const button: HTMLElement = inject(ElementRef).nativeElement;
-    const field = inject(Field, { optional: true });
-    // a field's label alone would hide from screen readers what is chosen; elsewhere the host names it
-    if (field) button.setAttribute('aria-labelledby', `${field.id}-name ${field.id}`);
-  }
+  /** The ids of what names it: the field's label alone would hide from screen readers what is chosen. */
+  readonly labels = input(this.field && `${this.field.id}-name ${this.field.id}`);
 }
