@@ -12,6 +12,8 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   const choose = (name: string, label: string) => form.getByRole('combobox', { name }).selectOption({ label });
   await form.getByLabel('Company ID').fill('acme');
   await form.getByLabel('Imei Number').fill('359710049095007');
+  await page.keyboard.press('Tab'); // what is asked for a new device comes next
+  await expect(form.getByLabel('Manufacturer')).toBeFocused();
   await form.getByLabel('Plate No').fill('TST 1000');
   await choose('Vehicle type', 'Car');
   await form.getByLabel('Odometer').fill('1200');

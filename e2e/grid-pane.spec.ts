@@ -41,10 +41,10 @@ test('the chosen vehicle stands beside the list, with its days', async ({ page, 
 test("from the login to a vehicle's action without a mouse", async ({ page, server }) => {
   const { company, user, password } = server.logins[0];
   const { keyboard } = page;
-  const reach = async (button: Locator) => {
+  const reach = async (button: Locator, key = 'Tab') => {
     await button.waitFor();
     for (let i = 0; i < 30 && !(await button.evaluate(each => each === document.activeElement)); i++)
-      await keyboard.press('Tab');
+      await keyboard.press(key);
     await expect(button).toBeFocused();
   };
   await page.goto('/');
@@ -55,14 +55,24 @@ test("from the login to a vehicle's action without a mouse", async ({ page, serv
   await keyboard.press('Tab');
   await keyboard.type(password);
   await keyboard.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Dashboard' })).toBeFocused();
 
-  await reach(page.getByRole('button', { name: 'Grid view' }));
+  await reach(page.getByRole('button', { name: 'Grid view' }), 'Shift+Tab');
   await keyboard.press('Enter');
   for (const key of ['Shift+Tab', 'Shift+Tab', 'Enter', 'Tab']) await keyboard.press(key);
   await expect(page.getByRole('button', { name: 'Menu' }), 'the first one after the menu').toBeFocused();
   await reach(page.getByRole('button', { name: 'KHB 1207' }));
+  await keyboard.press('PageDown');
+  await expect(page.locator('app-vehicle-list :focus')).toBeInViewport();
+  await keyboard.press('Home');
   await keyboard.press('ArrowDown');
   await keyboard.press('Enter');
+  const history = page.getByRole('group', { name: 'RSD 4821' }).getByRole('button', { name: 'Track History' });
+  await reach(history);
+  await keyboard.press('Enter');
+  await reach(page.locator('app-vehicle-function').getByRole('button', { name: 'Close' }));
+  await keyboard.press('Enter');
+  await expect(history).toBeFocused();
   await reach(page.getByRole('button', { name: 'Immobilize' }));
   await keyboard.press('Enter');
   await expect(page.locator('app-action-mode')).toContainText('4821');

@@ -42,6 +42,7 @@ test('a parent follows the child’s bus, and sees the attendance', async ({ pag
   await page.goBack();
   await expect(page).toHaveURL(/student-dashboard/);
   await expect.poll(asked).toBe(2);
+  await expect(cards.first().getByRole('button')).toBeFocused();
   await cards.last().getByRole('button').click();
   await expect(stops).toContainText(names[1]);
 

@@ -32,6 +32,7 @@ test('a report about seven vehicles comes in a grid that groups, and each trip s
 
   const grid = page.locator('app-table');
   await expect(grid.locator('tbody tr').first()).toContainText('2026-10-19');
+  await expect(page.locator('.cdk-live-announcer-element')).toHaveText(/^\d+ rows$/);
   await expectAccessible(page);
   await grid
     .getByRole('columnheader', { name: 'Plate no' })

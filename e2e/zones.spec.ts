@@ -37,6 +37,7 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   const vehicles = page.locator('app-geofence-list-model');
   await vehicles.getByRole('button', { name: 'Remove' }).click();
   await expect(vehicles).toContainText('No vehicles associated');
+  await expect(vehicles.getByRole('heading', { name: 'Vehicles' })).toBeFocused();
   await vehicles.getByRole('button', { name: 'Close' }).click();
   await zone.getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();

@@ -10,6 +10,7 @@ import { closeTopCover } from './services/covers';
 import { whenLeaving } from './services/first-address';
 import { PageForms } from './services/page-forms';
 import { EditionOrigin } from './services/shell/edition-origin';
+import { keepFocus } from './services/shell/kept-focus';
 import { takeDoublePressForOne } from './services/shell/one-press';
 import { focusPressed } from './services/shell/pressed-focus';
 import { PageTrail } from './services/shell/page-trail';
@@ -71,7 +72,9 @@ export class Shell {
     focusPressed(document);
     inject(PageTrail);
     const forms = inject(PageForms);
-    whenLeaving(inject(Router), async () => !closeTopCover() && forms.mayLeave());
+    const router = inject(Router);
+    keepFocus(document, router);
+    whenLeaving(router, async () => !closeTopCover() && forms.mayLeave());
     const overlays = inject(Overlays);
     setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS); // asked for again when one is needed
   }

@@ -1,13 +1,4 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  signal,
-  untracked,
-  viewChild,
-} from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
 import { AlertsComponent } from '../components/alerts/alerts';
 import { type AlertListFilter, namesAny } from '../components/alerts/filter';
 import { Icon } from '../components/icon/icon';
@@ -58,7 +49,6 @@ export default class AlertsTabPage {
 
   /** The filter stands open beside the list. */
   protected readonly toggle = signal(false);
-  private readonly opener = viewChild<ElementRef<HTMLElement>>('opener');
   protected readonly vins = signal(NONE);
   protected readonly types = signal(NONE);
   protected readonly filterExport = signal<'entry' | 'filter' | 'clear'>('entry');
@@ -119,19 +109,13 @@ export default class AlertsTabPage {
   protected toggleView() {
     if (this.toggle()) {
       this.tickInForce();
-      this.shut();
+      this.toggle.set(false);
     } else if (this.totalAlert() === 0 && !this.arrayList()) void this.common.presentToast('No Alerts found!');
     else this.toggle.set(true);
   }
 
-  /** The keyboard goes on where the panel was opened. */
-  private shut() {
-    this.toggle.set(false);
-    this.opener()?.nativeElement.focus();
-  }
-
   protected applyFilter(filter: AlertListFilter) {
-    this.shut();
+    this.toggle.set(false);
     if (namesAny(filter)) {
       this.inForce = { vins: this.vins(), types: this.types() };
       this.arrayList.set(filter);

@@ -77,9 +77,9 @@ let fields = 0;
       <fieldset role="none" [disabled]="!!field.locked">
         <ng-content>
           <span class="unit">
-            <input appEntry class="in" />
+            <input appEntry class="in" [attr.aria-labelledby]="field.unit ? id + '-name ' + id + '-unit' : null" />
             @if (field.unit) {
-              <i>{{ field.unit | t }}</i>
+              <i [id]="id + '-unit'">{{ field.unit | t }}</i>
             }
           </span>
         </ng-content>

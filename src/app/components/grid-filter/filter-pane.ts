@@ -51,17 +51,15 @@ export class FilterPane {
   /** Whoever looks at the whole fleet again has ended the filter, and finds no choices that no longer count. */
   protected readonly shown = linkedSignal({ source: this.selection.look, computation: () => false });
   private before: readonly string[] | null = null;
-  private opener: Element | null = null;
 
   constructor() {
-    // the keyboard comes along, and goes back to where it was
+    // the keyboard comes along
     afterRenderEffect(() => this.sheet()?.nativeElement.querySelector('button')?.focus());
   }
 
   async open() {
     if (this.shown()) return;
     this.before = this.selection.filter();
-    this.opener = document.activeElement;
     if (!this.phone) return this.shown.set(true);
     await this.dialogs.open(() => import('./grid-filter.page'), {}, 'sheet');
     this.closed.emit();
@@ -71,7 +69,6 @@ export class FilterPane {
   protected close() {
     this.selection.narrow(this.before);
     this.shown.set(false);
-    if (this.opener instanceof HTMLElement) this.opener.focus();
     this.closed.emit();
   }
 }

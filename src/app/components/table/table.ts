@@ -1,8 +1,10 @@
+import { LiveAnnouncer } from '@angular/cdk/a11y';
 import {
   ChangeDetectionStrategy,
   Component,
   computed,
   contentChildren,
+  effect,
   inject,
   Injector,
   input,
@@ -11,7 +13,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { Load } from '../../services/load';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { DataGrid, GridCell, tableSteps } from '../../shared-mod/data-grid/data-grid';
 import { inTurn } from '../../shared-mod/in-turn';
@@ -58,6 +60,7 @@ import { Late } from '../answer/late';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DataTable<Row extends object> {
+  private readonly texts = inject(Texts);
   /** PrimeNG's first table would hold up the page that it stands on. */
   protected readonly turn = inTurn(...tableSteps(inject(Injector)));
 
@@ -79,6 +82,23 @@ export class DataTable<Row extends object> {
   protected readonly looks = computed(() => [...this.cells(), ...this.own()]);
   protected readonly grid = viewChild<DataGrid<Row>>(DataGrid);
   protected readonly rows = computed(() => this.answer().value ?? []);
+
+  /** What has come, and what a filter has left of it. */
+  private readonly said = computed(() => {
+    const { t, n, counted } = this.texts;
+    const all = this.rows().length;
+    if (!this.grid()) return '';
+    if (!all) return this.answer().state === 'ready' ? t(this.empty()) : '';
+    const left = this.shown().length;
+    return `${left === all ? '' : `${n(left)} ${t('of')} `}${n(all)} ${counted('rows', all)}`;
+  });
+
+  constructor() {
+    const announcer = inject(LiveAnnouncer);
+    effect(() => {
+      if (this.said()) void announcer.announce(this.said());
+    });
+  }
 
   /** The rows as they are filtered and sorted, once the table stands. */
   shown = () => this.grid()?.shown() ?? [];

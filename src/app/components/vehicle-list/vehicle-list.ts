@@ -143,7 +143,16 @@ export class VehicleList {
   }
 
   protected key(event: KeyboardEvent) {
-    const steps: Record<string, number> = { ArrowDown: 1, ArrowUp: -1, Home: -Infinity, End: Infinity };
+    const [first, last] = [0, this.height()].map(y => cardAt(this.tops(), this.scrolled() + y));
+    const seen = Math.max(1, last - first);
+    const steps: Record<string, number> = {
+      ArrowDown: 1,
+      ArrowUp: -1,
+      PageDown: seen,
+      PageUp: -seen,
+      Home: -Infinity,
+      End: Infinity,
+    };
     const step = steps[event.key];
     if (!step) return;
     event.preventDefault();

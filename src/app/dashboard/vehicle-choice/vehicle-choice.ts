@@ -75,8 +75,6 @@ export class VehicleChoice {
   });
 
   protected turn(open: boolean) {
-    const button = this.host.querySelector('button');
-    if (!open && this.host.contains(document.activeElement)) button?.focus();
     this.open.set(open);
     // a phone would cover the tree with its keyboard
     if (open && this.desktop) afterNextRender(() => focusFirst(this.host), { injector: this.injector });

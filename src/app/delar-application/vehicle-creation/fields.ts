@@ -105,7 +105,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
 const newDeviceFields = (makers: Lists['makers'], models: () => Choices): Fields => [
   { key: 'manufacture', label: 'Manufacturer', kind: 'choice', choices: makers, half: true },
   { key: 'model', label: 'Model', kind: 'choice', choices: models, follows: 'manufacture', half: true },
-  { key: 'simNo', label: 'SIM Card Number', kind: 'digits' },
+  { key: 'simNo', label: 'SIM Card Number', kind: 'digits', required: 'Enter the number of the SIM card.' },
   { key: 'provider', label: 'Provider', kind: 'choice', choices: () => PROVIDERS },
   { key: 'simNo2', label: 'Second SIM card', kind: 'digits' },
   { key: 'provider2', label: 'Its provider', kind: 'choice', choices: () => PROVIDERS },

@@ -122,6 +122,12 @@ export default class VehicleCreationPage {
     return { company: !!this.companies().value?.includes(companyName), device: devices.includes(imeiNo) };
   }
 
+  /** What a new device is asked for stands there before the keyboard goes on to it. */
+  protected typed() {
+    const { imeiNo } = this.form.entered();
+    if (imeiNo.length === 15) this.left.update(left => ({ ...left, imeiNo }));
+  }
+
   /** A field was left: a telephone number may name the company. */
   protected look() {
     const { contact, companyName } = this.form.entered();
