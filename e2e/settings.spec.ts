@@ -24,7 +24,10 @@ test('the company’s settings hold: start page, an alert for all vehicles, a co
   const saved = server.requests.find(({ path }) => path.endsWith('/alert/automate/alertconfig'))!.body;
   expect(saved).toMatchObject({ alerttype: 'TOWED', throughEmail: '1', vehicleDatas: { length: 486 } });
 
-  await page.getByRole('button', { name: 'Select a vehicle' }).click();
+  const command = page.locator('app-air-command');
+  await command.getByRole('button', { name: 'Send' }).click();
+  await expect(command.locator('small')).toHaveText(['Select a vehicle', 'Select a command']);
+  await command.getByLabel('Vehicle').click();
   await page.getByRole('combobox', { name: 'Plate No' }).fill('KHB 1207');
   await page.keyboard.press('Enter');
   await page.getByLabel('Command').selectOption('Led on');

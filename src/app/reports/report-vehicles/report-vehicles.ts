@@ -20,6 +20,8 @@ interface Picker {
   /** What is chosen. */
   text: string;
   count: number;
+  /** What to enter, if it is no vehicle. */
+  missing?: string;
   rests?: boolean;
   open: () => Promise<void>;
 }
@@ -30,7 +32,7 @@ interface Picker {
   imports: [Icon, SheetButton, TextPipe],
   template: `
     @for (picker of pickers(); track picker.label) {
-      @let wrong = !picker.rests && !picker.count && fault();
+      @let wrong = !picker.rests && !picker.count && fault() && (picker.missing ?? fault());
       <div class="f">
         <span class="f__name" [id]="id + picker.label">{{ picker.label | t }}</span>
         <button
@@ -103,6 +105,7 @@ export class ReportVehicles {
         label: 'Group',
         text: this.texts.list(names) || t('Select group'),
         count: groups.length,
+        missing: 'Select group',
         open: () => this.pickGroups(),
       },
       { ...vehicles, rests: !groups.length, open: () => this.pickVehicles() },

@@ -1,7 +1,12 @@
 import type { FieldOf } from '../../components/field/entry';
 import type { ReportEntries, ReportField } from '../../domain/reports/definition';
 
-const SIGNS = ['>', '<', '='];
+/** In words: Arabic mirrors the signs. */
+const SIGNS = [
+  { value: '>', label: 'More than' },
+  { value: '<', label: 'Less than' },
+  { value: '=', label: 'Equal to' },
+];
 const SENSORS = ['TEMP1', 'TEMP2', 'TEMP3', 'TEMP4'];
 const SLOTS = ['Lot1', 'Lot2', 'Lot3'];
 const FILES = [

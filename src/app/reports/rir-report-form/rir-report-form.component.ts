@@ -107,6 +107,9 @@ export class RirReportFormComponent {
   private own(field: string): readonly FieldOf<ReportEntries>[] | undefined {
     if (field === 'group' && this.picks() && !this.report().fleet)
       return [{ key: 'vin', label: 'Vehicles', kind: 'vehicle', required: true }];
+    // it is about one day
+    if (field === 'fromDate' && !this.has().has('toDate'))
+      return [{ key: 'fromDate', label: 'Date', kind: 'date', required: true }];
     if (field === 'allReportList')
       return [{ key: 'allReportList', label: 'Report', kind: 'choice', required: true, choices: this.mailed }];
     if (field === 'routetype')

@@ -1,6 +1,8 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { settings } from '../../../environments/settings';
-import { PlateCombo } from '../../components/plate-list/plate-combo';
+import { FieldTable } from '../../components/record-form/field-table';
+import { type Outcome, recordForm } from '../../components/record-form/form';
+import { FormSubmit } from '../../components/record-form/form-submit';
 import { isPassedOn } from '../../domain/device-command';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
@@ -10,43 +12,39 @@ import { TextPipe } from '../../services/texts';
 import { DeviceCommands } from '../../services/vehicle/device-commands';
 
 const COMMANDS = [
-  { label: 'Power off', command: 'powerOFF' },
-  { label: 'Vibrator off', command: 'vibratorOFF' },
-  { label: 'Restart', command: 'restart' },
-  { label: 'Vibrator on', command: 'vibratorON' },
-  { label: 'Led on', command: 'LEDON' },
-  { label: 'Led off', command: 'LEDOFF' },
+  { label: 'Power off', value: 'powerOFF' },
+  { label: 'Vibrator off', value: 'vibratorOFF' },
+  { label: 'Restart', value: 'restart' },
+  { label: 'Vibrator on', value: 'vibratorON' },
+  { label: 'Led on', value: 'LEDON' },
+  { label: 'Led off', value: 'LEDOFF' },
 ];
 /** Whose devices understand these. */
 const MAKER = 'queclink';
 
+interface Entries {
+  vin: string;
+  command: string;
+}
+
 /** Sends one of a few commands over the air to the device of any vehicle. */
 @Component({
   selector: 'app-air-command',
-  imports: [PlateCombo, TextPipe],
+  imports: [FieldTable, FormSubmit, TextPipe],
   template: `
     <h2>{{ 'Device command' | t }}</h2>
-    <div class="f">
-      <span>{{ 'Vehicle' | t }}</span>
-      <app-plate-combo [vehicles]="fleet.list()" [chosen]="vin()" (pick)="vin.set($event)" />
-    </div>
-    <label class="f">
-      <span>{{ 'Command' | t }}</span>
-      <select #select class="in" (change)="command.set(select.value)">
-        <option value="">{{ 'Select a command' | t }}</option>
-        @for (each of airCommand; track each.command) {
-          <option [value]="each.command">{{ each.label | t }}</option>
-        }
-      </select>
-    </label>
-    <button type="button" class="btn btn--l btn--ink" [attr.aria-disabled]="busy()" (click)="sendAirCommand()">
-      {{ 'Send' | t }}
-    </button>
+    <form [appForm]="form">
+      <app-field-table [form]="form" />
+      <button type="submit" class="btn btn--l btn--ink">{{ 'Send' | t }}</button>
+    </form>
   `,
   styles: `
-    :host {
+    :host,
+    form {
       display: grid;
       gap: 12px;
+    }
+    :host {
       padding: 12px 16px 16px;
     }
   `,
@@ -56,26 +54,34 @@ const MAKER = 'queclink';
 export class AirCommand {
   private readonly commands = inject(DeviceCommands);
   private readonly common = inject(CommonService);
+  private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
-  protected readonly fleet = inject(FleetStore);
 
-  protected readonly airCommand = COMMANDS;
-  protected readonly vin = signal('');
-  protected readonly command = signal('');
-  protected readonly busy = signal(false);
+  protected readonly form = recordForm<Entries>({
+    record: () => ({ vin: '', command: '' }),
+    fields: () => [
+      { key: 'vin', label: 'Vehicle', kind: 'vehicle', required: true },
+      {
+        key: 'command',
+        label: 'Command',
+        kind: 'choice',
+        hint: 'Select a command',
+        required: 'Select a command',
+        choices: () => COMMANDS,
+      },
+    ],
+    missing: 'Please select required fields',
+    quiet: () => true,
+    save: entries => this.sendAirCommand(entries),
+  });
 
-  protected async sendAirCommand() {
-    const vehicle = this.fleet.vehicle(this.vin());
-    const command = this.command();
-    if (this.busy()) return;
-    if (!vehicle || !command) return this.common.presentToast('Please select required fields');
-    this.busy.set(true);
+  private async sendAirCommand({ vin, command }: Entries): Promise<Outcome<Entries>> {
+    const vehicle = this.fleet.vehicle(vin);
+    if (!vehicle) return { tell: 'Please select required fields', at: 'vin' };
     void this.common.presentToast('The command was send it will take time to reflect on devices');
     const pass = (await this.session.password()) ?? '';
-    const answer = this.commands.send({ ...vehicle, make: MAKER }, command, pass);
-    const reply = await answerOf(answer);
+    const reply = await answerOf(this.commands.send({ ...vehicle, make: MAKER }, command, pass));
     const done = isPassedOn(reply, settings.refusedPassword ?? 'Invalid password');
-    this.busy.set(false);
-    await this.common.presentToast(done ? `${command} successfully` : 'Command not worked!');
+    return { done, tell: done ? `${command} successfully` : 'Command not worked!' };
   }
 }
