@@ -24,8 +24,10 @@ test.each([
 
 test('what a press has uncovered is named once the mouse has moved', () => {
   nameSymbols(document);
-  document.body.innerHTML = `<button aria-label="Account">${ICON}</button><button aria-label="Close">${ICON}</button>`;
-  const [account, close] = document.querySelectorAll('button');
+  const [account, close] = ['Account', 'Close'].map(ariaLabel =>
+    Object.assign(document.createElement('button'), { ariaLabel }),
+  );
+  document.body.append(account, close);
   const mouse = (type: string, on: Element, clientX: number) =>
     on.dispatchEvent(new PointerEvent(type, { pointerType: 'mouse', bubbles: true, clientX }));
   const named = () => {
