@@ -114,4 +114,35 @@ test.describe('on a phone', () => {
     await page.goBack(); // and then leaves
     await expect(page).toHaveURL(/settings\.json$/);
   });
+
+  test('the menu gives way to who is quicker than it, or swipes it only half in', async ({ page, signIn }) => {
+    await signIn(page);
+    const drawer = page.locator('ion-menu.show-menu');
+    await page.getByRole('link', { name: 'Grid' }).click();
+    await expect(page).toHaveURL(/gridview/);
+
+    const touch = await page.context().newCDPSession(page);
+    const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
+      touch.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map(x => ({ x, y: 500 })) });
+    await finger('touchStart', 5);
+    for (const x of [30, 60, 60, 30, 5]) await finger('touchMove', x);
+    await finger('touchEnd');
+    await expect(drawer).toHaveCount(0);
+    await page.goBack();
+    await expect(page).toHaveURL(/dashboard$/);
+
+    /** Opens the menu, and acts while it still slides in. */
+    const hurry = async (act: string) => {
+      const acted = page.evaluate(`new Promise(done =>
+        addEventListener('ionWillOpen', () => setTimeout(() => done(void ${act})), { once: true }))`);
+      await press(page, 'Menu');
+      await acted;
+    };
+    await hurry('history.back()');
+    await expect(drawer).toHaveCount(0);
+    await expect(page).toHaveURL(/dashboard$/);
+    await hurry(`document.querySelector('ion-menu .on-ink button:nth-of-type(6)').click()`);
+    await arrive(page, 'Settings');
+    await expect(drawer).toHaveCount(0);
+  });
 });

@@ -3,7 +3,7 @@ import { isSame } from '../domain/same';
 /**
  * Creates what has an id that somebody else may have, too: a company, or a dealer. "It exists already" is always a
  * refusal. Where no answer came, the next try takes what is listed for its own only if it is as it was sent, and
- * nothing like it was listed before.
+ * nothing like it was listed before. That holds after a refusal, too: who has corrected an entry may go back to the first.
  */
 export class Creation<Request extends object> {
   private unanswered?: Request;
@@ -20,7 +20,7 @@ export class Creation<Request extends object> {
     const listed = await isListed();
     if (listed !== false && isSame(this.unanswered, request)) return !!listed;
     const answer = await create();
-    this.unanswered = answer === false && listed === false ? request : undefined;
+    if (answer === false && listed === false) this.unanswered = request;
     return answer;
   }
 }

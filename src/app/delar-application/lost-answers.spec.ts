@@ -98,6 +98,18 @@ describe('a new customer', () => {
     expect(server.logins.size).toBe(0);
   });
 
+  it('can be finished as it was sent first, though another try was refused meanwhile', async () => {
+    const { enter, save } = await fill(AddCompanyPage, entries);
+    server.lose('company', 'after it has acted');
+    await save();
+    enter({ password: 'corrected' });
+    expect(await save()).toBe(false);
+    expect(told()).toBe('Company already exist.');
+    enter(entries);
+    expect(await save()).toBe(true);
+    expect(Object.fromEntries(server.logins)).toEqual({ acme: 'secret', 'acme-ca': 'secret' });
+  });
+
   it('is no longer asked for what it was made of, once it is there', async () => {
     const { save, form } = await fill(AddCompanyPage, entries);
     server.lose('companyCreation', 'before it acts');

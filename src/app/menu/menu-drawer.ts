@@ -21,7 +21,8 @@ import type { MenuRow } from './titles';
       [attr.aria-label]="'Menu' | t"
       #drawer
       (ionWillOpen)="cover(drawer)"
-      (ionWillClose)="uncover()"
+      (ionDidOpen)="still()"
+      (ionDidClose)="still(); uncover()"
     >
       <div class="on-ink">
         <app-company />
@@ -52,9 +53,18 @@ export class MenuDrawer {
     afterNextRender(() => side.drawerCame());
   }
 
+  private opening = Promise.resolve();
+  protected still = () => {};
   protected uncover = () => {};
   protected cover(drawer: IonMenu) {
-    this.uncover = closedByBack(this.router, () => drawer.close());
+    this.opening = new Promise(resolve => (this.still = resolve));
+    this.uncover = closedByBack(this.router, () => this.close(drawer));
+  }
+
+  /** Ionic ignores who closes a drawer that still slides in. */
+  private async close(drawer: IonMenu) {
+    await this.opening;
+    await drawer.close();
   }
 
   /** A second tap finds the drawer closing. */
@@ -62,7 +72,7 @@ export class MenuDrawer {
   protected async choose(row: MenuRow, drawer: IonMenu) {
     if (this.closing) return;
     this.closing = true;
-    await drawer.close().finally(() => (this.closing = false));
+    await this.close(drawer).finally(() => (this.closing = false));
     await this.menu.choose(row);
   }
 }

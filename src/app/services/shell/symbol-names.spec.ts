@@ -21,3 +21,24 @@ test.each([
   symbol.dispatchEvent(new Event('pointerdown', { bubbles: true }));
   expect(sign()).toBeNull();
 });
+
+test('what a press has uncovered is named once the mouse has moved', () => {
+  nameSymbols(document);
+  const [account, close] = ['Account', 'Close'].map(ariaLabel =>
+    Object.assign(document.createElement('button'), { ariaLabel }),
+  );
+  document.body.append(account, close);
+  const mouse = (type: string, on: Element, clientX: number) =>
+    on.dispatchEvent(new PointerEvent(type, { pointerType: 'mouse', bubbles: true, clientX }));
+  const named = () => {
+    vi.runAllTimers();
+    return document.querySelector('.symbol-name')?.textContent;
+  };
+  mouse('pointerover', close, 9);
+  mouse('pointerdown', close, 9);
+  mouse('pointerover', account, 9);
+  expect(named()).toBeUndefined();
+  mouse('pointerover', document.body, 50);
+  mouse('pointerover', account, 8);
+  expect(named()).toBe('Account');
+});

@@ -19,6 +19,8 @@ function nameOf(control: Element) {
   return control.ariaLabel ?? control.querySelector('.sr')?.textContent?.trim();
 }
 
+const placeOf = ({ clientX, clientY }: MouseEvent) => `${clientX} ${clientY}`;
+
 /** A button that shows only a symbol says its name under a resting mouse, on every screen. */
 export function nameSymbols(page: Document) {
   const sign = page.createElement('div');
@@ -26,6 +28,7 @@ export function nameSymbols(page: Document) {
   sign.ariaHidden = 'true'; // screen readers know it
   let control: Element | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let pressed = '';
 
   const hide = () => {
     clearTimeout(timer);
@@ -45,16 +48,19 @@ export function nameSymbols(page: Document) {
     sign.style.top = `${below ? bottom + GAP_PX : top - GAP_PX - offsetHeight}px`;
   };
 
-  page.addEventListener('pointerover', ({ target, pointerType }) => {
+  page.addEventListener('pointerover', event => {
+    const { target, pointerType } = event;
     const next = pointerType === 'mouse' ? (target as Element).closest('button, a') : null;
     if (next === control) return;
     control = next;
     hide();
-    if (control) timer = setTimeout(show, RESTS_MS);
+    // nobody points at what came under a mouse at rest because the press closed a dialog
+    if (control && placeOf(event) !== pressed) timer = setTimeout(show, RESTS_MS);
   });
   page.documentElement.addEventListener('pointerleave', () => {
     control = null;
     hide();
   });
+  page.addEventListener('pointerdown', event => (pressed = placeOf(event)), true);
   for (const moves of ['pointerdown', 'keydown', 'scroll']) page.addEventListener(moves, hide, true);
 }
