@@ -1,7 +1,7 @@
 /** Said where the browser allows no window to print from. */
 export const BLOCKED = 'The browser has blocked the print window. Allow windows of this site, then try again.';
 
-/** A table of more columns lies on its side. */
+/** Tables with more columns are printed in landscape. */
 const UPRIGHT = 8;
 
 /** Prints a table from a window of its own. Answers whether the browser allows one. */
@@ -9,7 +9,7 @@ export function printTable(title: string, headers: readonly string[], rows: read
   const page = open('', '', 'width=800,height=500');
   if (!page) return false;
   const { lang, dir } = document.documentElement;
-  // put together as nodes: what a cell says is never markup
+  // built from nodes, not from a string: what a cell says is never markup
   const sheet = document.implementation.createHTMLDocument(title);
   sheet.documentElement.lang = lang;
   const add = (parent: Element, name: string, text?: unknown) => {
@@ -20,10 +20,10 @@ export function printTable(title: string, headers: readonly string[], rows: read
   add(sheet.head, 'meta').setAttribute('charset', 'utf-8');
   add(sheet.head, 'style', STYLE + (headers.length > UPRIGHT ? '@page { size: landscape; }' : ''));
   const table = add(sheet.body, 'table');
-  // not on the page: browsers shrink one that is too wide only if it reads from the left, and else cut it off
+  // not on the document: browsers shrink a page that is too wide only if it reads from the left, and else cut it off
   table.setAttribute('dir', dir);
   const head = add(add(table, 'thead'), 'tr');
-  // an English text keeps its full stop at its end, also in a table that reads from the right
+  // `bdi`: in a table that reads from the right, the full stop of "Plate No." would stand before it
   for (const text of headers) add(add(head, 'th'), 'bdi', text);
   const body = add(table, 'tbody');
   for (const cells of rows) {
