@@ -8,7 +8,7 @@ export interface Row {
   what: string;
   value: number;
   limit: number;
-  unit?: 'kB' | 'ms' | 'pages' | 'cards' | '%';
+  unit?: 'kB' | 'ms' | 'pages' | 'cards' | 'files' | '%';
 }
 
 /** What the page's main thread did, in milliseconds of processor time: a busy machine hardly changes them. */

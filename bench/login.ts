@@ -10,12 +10,14 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await page.goto(server.url);
   await page.locator('[name=password]').waitFor();
   const first = await scripts(page);
+  const files = await page.evaluate(() => performance.getEntriesByType('resource').length);
   const moved = await shift(page, server.url);
   const phonePage = await openPhone(page);
   const phoneMoved = await shift(phonePage, server.url);
   await phonePage.close();
   return [
     { what: 'script and styles until the login page can be used', value: first, limit: 200, unit: 'kB' },
+    { what: 'what is asked for until then', value: files, limit: 24, unit: 'files' },
     { what: 'how far the login page moves after it is shown', value: moved, limit: 2, unit: '%' },
     { what: 'the same on a phone', value: phoneMoved, limit: 2, unit: '%' },
     {

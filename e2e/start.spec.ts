@@ -1,4 +1,4 @@
-import { expect, test } from './fixtures';
+import { expect, phone, test } from './fixtures';
 
 const SETTINGS = '**/settings.json';
 const bases = { web: '/fleettracking', Admin: '/Admin', adminSocket: 'ws://localhost' };
@@ -21,7 +21,7 @@ test('a start without usable settings says so, sends nothing, and can be tried a
     await page.unroute(SETTINGS);
   }
   expect(server.requests.filter(({ path }) => path.includes('/login/'))).toEqual([]);
-  expect(faults.splice(0)).toEqual([expect.stringContaining('web'), expect.stringContaining('find')]);
+  expect(faults.splice(0)).toEqual([expect.stringContaining('web')]);
   await page.getByRole('button', { name: 'Load again' }).click();
   await expect(page.getByLabel('Company ID')).toBeVisible();
 });
@@ -33,7 +33,7 @@ test('the start does not wait for ever for settings, texts and the browser’s s
   await expect(page.getByText('The app could not start.')).toBeVisible();
   await page.unroute(SETTINGS);
 
-  await page.route('**/Lang/en.json', () => undefined);
+  await page.route('**/Lang/en.json*', () => undefined);
   await page.addInitScript(() => (IDBFactory.prototype.open = () => ({}) as IDBOpenDBRequest));
   await page.reload();
   await expect(async () => {
@@ -41,3 +41,31 @@ test('the start does not wait for ever for settings, texts and the browser’s s
     await expect(page.getByLabel('Company ID')).toBeVisible();
   }).toPass();
 });
+
+for (const [name, device] of Object.entries({ 'a desktop': {}, 'a phone': phone }))
+  test.describe(`on ${name}`, () => {
+    test.use(device);
+
+    test('logo and card stand where they stay before the app has come', async ({ page }) => {
+      const boxes = () =>
+        page.evaluate(() =>
+          ['section', 'img'].map(part =>
+            JSON.stringify(document.querySelector(`main ${part}`)!.getBoundingClientRect()),
+          ),
+        );
+      let come = () => {};
+      const held = new Promise<void>(resolve => (come = resolve));
+      let asked = false;
+      page.on('request', request => (asked ||= request.url().endsWith('/settings.json')));
+      // with the settings the page is drawn; all scripts from then on are the app's
+      const isApp = (url: URL) => url.pathname.endsWith('.js') && (asked || url.pathname.includes('/start-'));
+      await page.route(isApp, route => held.then(() => route.continue()));
+      await page.goto('/', { waitUntil: 'commit' });
+      await expect(page.locator('#way-in img')).toBeVisible();
+      const before = await boxes();
+      come();
+      await expect(page.getByLabel('Company ID')).toBeVisible();
+      await expect(page.locator('#way-in')).toHaveCount(0);
+      expect(await boxes()).toEqual(before);
+    });
+  });

@@ -1,9 +1,11 @@
 import { settings } from './environments/settings';
+import { beginsWithLogin, showWayIn } from './environments/way-in';
 
 const LONGEST_WAIT_MS = 10_000;
 
+/** A browser may keep the file for days, but must ask whether it is still the same. */
 async function readSettings() {
-  const reply = await fetch('settings.json');
+  const reply = await fetch('settings.json', { cache: 'no-cache' });
   if (!reply.ok) throw new Error(`settings.json was answered with ${reply.status}`);
   return reply.json();
 }
@@ -14,6 +16,7 @@ const late = new Promise<never>((_, fail) =>
 try {
   // Everything else reads the settings when it loads, so they come first.
   Object.assign(settings, await Promise.race([readSettings(), late]));
+  if (beginsWithLogin()) await showWayIn();
   await (
     await import('./start')
   ).started;

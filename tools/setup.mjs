@@ -56,7 +56,8 @@ export const NG = { NG_CLI_ANALYTICS: 'false' };
 export function build() {
   console.log('Building the app: half a minute …');
   generate();
-  run(bin('ng'), ['build', '--progress=false'], { env: NG, quiet: true });
+  run(bin('ng'), ['build', '--progress=false', '--stats-json'], { env: NG, quiet: true });
+  run('node', ['tools/join.mjs']);
   // Angular's list leaves the icons out: they are no code.
   const licence = readFileSync('node_modules/@phosphor-icons/core/LICENSE', 'utf8').trim();
   const end = '-'.repeat(80);

@@ -1,6 +1,7 @@
 // Joins every texts.json into the two tables that the app loads, and names what is wrong with them.
 //   --check       fails where something is
 //   --duplicates  lists the keys that several files hold
+import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
@@ -73,6 +74,8 @@ for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test
       faults.add(`${file} shows "${key}", which no texts.json has`);
   }
 
+/** Folders whose texts the app has in itself: the login page shows them before the tables have come. */
+const FIRST = ['login', 'tabs-login', 'components/login-form', 'services'].map(name => `src/app/${name}/texts.json`);
 // the words in fields are read more slowly; a form "as written" shows its own in English
 if (process.argv.includes('--check')) {
   const { fieldTexts } = await import('./field-texts.mjs');
@@ -85,14 +88,26 @@ if (process.argv.includes('--check')) {
 }
 
 mkdirSync(`${root}src/assets/Lang`, { recursive: true });
+const first = {};
+const tables = {};
 for (const language of ['en', 'ar']) {
-  const table = Object.fromEntries(
-    Object.keys(texts)
-      .sort()
-      .map(key => [key, texts[key][language]]),
-  );
-  writeFileSync(`${root}src/assets/Lang/${language}.json`, JSON.stringify(table, null, 1));
+  const keys = Object.keys(texts).sort();
+  const table = keys => Object.fromEntries(keys.map(key => [key, texts[key][language]]));
+  const all = JSON.stringify(table(keys), null, 1);
+  writeFileSync(`${root}src/assets/Lang/${language}.json`, all);
+  // a browser may keep the file for days: with other texts it has another address
+  tables[language] = `assets/Lang/${language}.json?${createHash('sha256').update(all).digest('hex').slice(0, 8)}`;
+  // a key without a text shows itself
+  const isFirst = key => texts[key][language] !== key && texts[key].files.some(file => FIRST.includes(file));
+  first[language] = table(keys.filter(isFirst));
 }
+writeFileSync(
+  `${root}src/app/services/texts.gen.ts`,
+  `// written by tools/texts.mjs
+export const TABLES = ${JSON.stringify(tables, null, 1)};
+export const FIRST = ${JSON.stringify(first, null, 1)};
+`,
+);
 
 if (process.argv.includes('--duplicates'))
   for (const [key, { files }] of Object.entries(texts))

@@ -17,7 +17,7 @@ export const EDITIONS = ['Halvo', 'Tavrel'] as const;
 export type Edition = (typeof EDITIONS)[number];
 
 const LOGO = 'assets/loginLogo/Halvo.svg';
-const HASHED = /-[A-Z0-9]{8}\.\w+$/;
+const HASHED = /-([A-Z0-9]{8}|[0-9a-f]{8})\.\w+$/;
 
 /** Compression from 0, the quickest, to 11. */
 export const squeeze = (quality: number): FastifyCompressOptions => ({

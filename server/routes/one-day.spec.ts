@@ -3,8 +3,8 @@ import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { createServer, type TrackingServer } from '../app';
 import { signIn } from '../testing';
 
-/** It is under way at midnight, and rests by day. */
-const vin = 'CRL00001';
+/** It is under way at midnight. */
+const vin = 'CRL00410';
 const DATE = '2026-12-28';
 const NEXT = '2026-12-29';
 
@@ -64,12 +64,13 @@ function expectOneTruth(
 test('a vehicle’s day is one story in all answers: in the night, at noon and when the next day has begun', async () => {
   const midnight = await ask(`${DATE}T00:00:00`);
   const night = await ask(`${DATE}T03:00:00`);
-  expect(night.live.status).not.toBe('Stop');
+  expect(night.live.status).toBe('Running');
   expectOneTruth(night, midnight, night, 3 * 3600);
   const noon = await ask(`${DATE}T12:00:00`);
   expectOneTruth(noon, midnight, noon, 12 * 3600);
 
   const next = await ask(`${NEXT}T00:00:00`);
+  expect(next.alerts[0]).toBeGreaterThan(0);
   expectOneTruth(await ask(`${NEXT}T00:20:00`), midnight, next, 24 * 3600);
   const later = await ask(`${NEXT}T00:20:00`, NEXT);
   expect(later.live.status).toBe('Running');

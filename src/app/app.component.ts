@@ -25,7 +25,7 @@ import { Session } from './services/session';
           }
         }
       }
-      <div class="stage" id="stage"><ion-router-outlet /></div>
+      <div class="stage" id="stage"><ion-router-outlet (stackDidChange)="leaveWayIn()" /></div>
     </ion-app>
   `,
   styles: `
@@ -33,7 +33,6 @@ import { Session } from './services/session';
       flex-direction: row;
       justify-content: start;
       padding-inline: var(--camera);
-      background: var(--frame);
     }
     .menu {
       inline-size: var(--menu);
@@ -80,6 +79,11 @@ export class AppComponent {
 
   /** It stays while its user leaves: the page is about to load anew, and must not move before. */
   protected menu = () => !this.session.shared() && (this.session.isOpen() || this.session.isEnding());
+
+  /** What `main.ts` has shown until now lies beneath the first page. */
+  protected leaveWayIn() {
+    document.getElementById('way-in')?.remove();
+  }
 
   constructor() {
     const host = inject(Host);

@@ -4,6 +4,7 @@ import { Platform } from '@ionic/angular/platform';
 import { filter } from 'rxjs';
 import { missingAddresses } from '../environments/edition';
 import { serverUrl } from '../environments/environment';
+import { beginsWithLogin } from '../environments/way-in';
 import { CommonService } from './services/common.service';
 import { closeTopCover } from './services/covers';
 import { whenLeaving } from './services/first-address';
@@ -82,7 +83,7 @@ export class Shell {
     // a call without its base would take passwords to whoever served the page
     if (missing) throw new Error(missing);
     if (link) addEventListener('hashchange', () => this.page.reload()); // for whatever is typed over it
-    await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage());
+    await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage({ login: beginsWithLogin() }));
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));
     else void import('./share-link').then(({ ShareLink }) => this.injector.get(ShareLink).open(link.id));
   }

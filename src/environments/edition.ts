@@ -1,4 +1,4 @@
-import type { EditionRow, Settings } from './settings';
+import type { EditionRow, OriginRow, Settings } from './settings';
 
 /** The hosted service's own edition, for a settings file that names none. */
 const MAIN: EditionRow = { mode: 'RIR', code: 'Halvo' };
@@ -30,4 +30,13 @@ export function chooseEdition(
     bgImage: row.bgImage ?? defaultBackground ?? BACKGROUND,
     package: (apple ? row.iosStoreId : undefined) ?? packages[code],
   };
+}
+
+/** The row of the customer at whose site the page lies, if there is one. */
+export function chooseSite(settings: Settings, origin: string, agent: string, linked = false): OriginRow | undefined {
+  const isMain = chooseEdition(settings, agent).localhost !== false && origin.includes('localhost');
+  return settings.origins?.find(
+    ({ origins, localhost, notShared }) =>
+      !(notShared && linked) && (origins.includes(origin) || (localhost && isMain)),
+  );
 }

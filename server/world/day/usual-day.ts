@@ -39,20 +39,39 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
   if (life.kind === 'driven' && throwDice() < BREAKDOWNS) breakDown(throwDice() < 0.5 ? later : morning, throwDice);
 
   const all = [...morning, ...later];
+  // most are hardly too fast, and a few very much
+  if (life.kind === 'driven') {
+    for (const step of all.filter(({ activity }) => activity === 'speed')) {
+      const speed = life.limit + 3 - 5 * Math.log(Math.max(throwDice(), 0.001));
+      step.seconds = Math.round((step.metres * 3.6) / speed);
+    }
+  }
   runFor(life, all, ranBetween(life, day, day + 1));
+  // a tow may take so long that other stops have to be shorter
   const rests = all.filter(step => !step.leg && !engineRuns(step.activity));
   shrink(life, rests, Math.min(1, Math.max(0, 1 - (sum(all) - DAY + HOUR) / sum(rests))));
-  // at midnight they are under way, or have a break at home
-  const pause = () => (life.midnight ? 0 : Math.round(600 + 1200 * throwDice()));
   const free = DAY - sum(all);
+  if (life.midnight) return aroundTheClock([...morning, stand('stop', home, 0), ...later], free);
   if (shift === 'night') {
-    const [first, last] = [Math.min(pause(), free / 4), Math.min(pause(), free / 4)].map(Math.floor);
+    // at midnight they have a break at home
+    const pause = () => Math.floor(Math.min(600 + 1200 * throwDice(), free / 4));
+    const first = pause();
+    const last = pause();
     const rest = stand('stop', home, free - first - last);
-    return [stand('stop', home, first), ...morning, rest, ...later, stand('stop', midnight, last)];
+    return [stand('stop', home, first), ...morning, rest, ...later, stand('stop', home, last)];
   }
   const begin = shift === 'day' ? 4 + 5 * chance(seed, 4) : 11.5 + 4 * chance(seed, 4);
   const start = Math.min(free - 900, Math.round(begin * HOUR + 1800 * throwDice()));
   return [stand('stop', home, start), ...later, stand('stop', home, free - start)];
+}
+
+/** Those that are under way at midnight rest a little longer at each stop, and not for half a day. */
+function aroundTheClock(tour: Step[], free: number): Step[] {
+  const stops = tour.filter(({ activity }) => activity === 'stop');
+  const more = Math.floor(free / stops.length);
+  for (const stop of stops) stop.seconds += more;
+  stops[0].seconds += free - more * stops.length;
+  return tour;
 }
 
 /** One of the later drives is done by a tow truck, and the vehicle stays on it for some hours. */

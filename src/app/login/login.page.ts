@@ -22,6 +22,7 @@ import { TextPipe, Texts } from '../services/texts';
       }
     </app-login-form>
   `,
+  host: { '(input)': 'prepare()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class LoginPage {
@@ -34,7 +35,8 @@ export default class LoginPage {
   private readonly nav = inject(NavController);
 
   protected readonly known = computed(() => this.prefill());
-  protected readonly forgotPassword = inject(Screens).get('forgotpass-modal');
+  private readonly screens = inject(Screens);
+  protected readonly forgotPassword = this.screens.get('forgotpass-modal');
 
   /** A dealer opens this page for one of their companies; else it knows who asked to be remembered. */
   private prefill() {
@@ -48,6 +50,11 @@ export default class LoginPage {
     return companyId && userId
       ? { company: companyId, user: userId, password: '', checked }
       : { company: compId, user: compName, password, checked };
+  }
+
+  /** Who types will be inside soon: the first page comes meanwhile. */
+  protected prepare() {
+    void Promise.allSettled([import('../tabs/tabs.page'), this.screens.get('dashboard')?.load()]);
   }
 
   protected openFpassModal() {

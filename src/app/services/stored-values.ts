@@ -92,6 +92,8 @@ export const VALUES = {
 
   // this device
   SELECTED_LANGUAGE: lastingText,
+  /** That of the login that this device remembers: it can be read at once. */
+  rememberedLanguage: lastingText,
   TrackVersionRvk: lastingText,
   files: value<readonly string[]>([], { lasting: true }),
 

@@ -7,7 +7,7 @@ let texts: Texts;
 
 beforeEach(() => {
   vi.stubGlobal('fetch', async (address: string) => {
-    const table = await tables[/(\w+)\.json$/.exec(address)![1]];
+    const table = await tables[/(\w+)\.json/.exec(address)![1]];
     return table === undefined ? new Response('<html>', { status: 404 }) : Response.json(table);
   });
   texts = TestBed.inject(Texts);

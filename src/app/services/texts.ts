@@ -2,15 +2,17 @@ import { computed, inject, Injectable, Pipe, PipeTransform, signal } from '@angu
 import { app, languageInitializer } from '../../environments/environment';
 import { own } from '../domain/own';
 import { numberToArabic, splitNameArabic } from '../domain/text';
+import { FIRST, TABLES } from './texts.gen';
 
 export type Language = 'en' | 'ar';
 type Table = Readonly<Record<string, string>>;
 
 const LONGEST_WAIT_MS = 10_000;
+const NEXT_TRY_MS = 5000;
 
 /** A language's texts by their keys, or null where they can't be had. */
 const read = (lang: Language): Promise<Table | null> =>
-  fetch(`assets/Lang/${lang}.json`, { signal: AbortSignal.timeout(LONGEST_WAIT_MS) })
+  fetch(TABLES[lang], { signal: AbortSignal.timeout(LONGEST_WAIT_MS) })
     .then(reply => (reply.ok ? reply.json() : null))
     .catch(() => null);
 
@@ -18,7 +20,7 @@ const read = (lang: Language): Promise<Table | null> =>
 @Injectable({ providedIn: 'root' })
 export class Texts {
   private readonly tables: Partial<Record<Language, Promise<Table | null>>> = {};
-  private readonly loaded = signal<Record<string, string>>({});
+  private readonly loaded = signal<Table>({});
   /** In the product mode VAV, the text of "Idle@VAV" replaces that of "Idle": people need other words than vehicles. */
   private readonly table = computed(() => {
     const mode = `@${app.entryPoint}`;
@@ -39,13 +41,25 @@ export class Texts {
     this.wanted = lang;
     const table = await (this.tables[lang] ??= read(lang));
     if (!table) delete this.tables[lang]; // the next choice tries again
-    if (!table || this.wanted !== lang) return !!table;
+    if (table && this.wanted === lang) this.turn(lang, table);
+    return !!table;
+  }
+
+  /** Turns to a language at once, with the texts that the login page needs; the others follow. */
+  async begin(lang: Language) {
+    this.turn(lang, FIRST[lang]);
+    while (!(await this.use(lang))) {
+      await new Promise(resolve => setTimeout(resolve, NEXT_TRY_MS));
+      if (this.wanted !== lang) return;
+    }
+  }
+
+  private turn(lang: Language, table: Table) {
     this.loaded.set(table);
     languageInitializer.selectedLang = lang;
     languageInitializer.directory = lang === 'ar' ? 'rtl' : 'ltr';
     document.documentElement.lang = lang;
     document.documentElement.dir = languageInitializer.directory;
-    return true;
   }
 
   t = (key: string | null | undefined) => own(this.table(), key) ?? key ?? '';

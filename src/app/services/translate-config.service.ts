@@ -17,13 +17,17 @@ export class TranslateConfigService {
   /** What was chosen last; the page may still wait for it. */
   selected: Language | '' = '';
 
-  /** English, unless a session has just ended on this tab in another language, or a remembered login has one. */
-  async setInitialAppLanguage(): Promise<void> {
+  /**
+   * English, unless a session has just ended on this tab in another language, or a remembered login has one. The login
+   * page doesn't wait until all texts have come.
+   */
+  async setInitialAppLanguage({ login = false } = {}): Promise<void> {
     const reading = this.remembered.read();
     const read = await within(A_MOMENT_MS, reading);
     const last = stored('language')();
-    const first = last || read?.setLanguage || languageInitializer.selectedLang;
-    if (!(await this.setLanguage(first))) await this.texts.use('en');
+    const first = last || read?.setLanguage || stored('rememberedLanguage')() || languageInitializer.selectedLang;
+    if (login) void this.texts.begin(this.choose(first));
+    else if (!(await this.setLanguage(first))) await this.texts.use('en');
     if (last || read) return;
     void reading.then(({ setLanguage }) => {
       const chosenSince = this.chosen() !== first;
@@ -36,12 +40,16 @@ export class TranslateConfigService {
    * A language that can't be had now is tried again at the next start.
    */
   async setLanguage(language: string): Promise<boolean> {
+    const shown = await this.texts.use(this.choose(language));
+    if (!shown) void this.common.presentToast('This language could not be loaded.');
+    return shown;
+  }
+
+  private choose(language: string): Language {
     this.chosen.set(language);
     this.selected = language === 'ar' || language === 'Arabic' ? 'ar' : 'en';
     void this.remembered.speak(this.selected);
-    const shown = await this.texts.use(this.selected);
-    if (!shown) void this.common.presentToast('This language could not be loaded.');
-    return shown;
+    return this.selected;
   }
 
   currentLanguage = () => languageInitializer.selectedLang;

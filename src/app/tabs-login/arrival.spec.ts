@@ -28,15 +28,15 @@ function arrive(known: string, latest: string | null, token = '') {
 
 test.each([
   ['2.3.9', '2.3.10'],
-  ['', '2.3.2'],
+  ['', '9.0'],
 ])('a page of version "%s" loads anew for %s, and only once', async (known, latest) => {
   const { reload } = arrive(known, latest);
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
   expect(version()()).toBe(latest);
 });
 
-test('an up-to-date page forgets the last user', async () => {
-  const { reload, settled, company } = arrive('2.3.2', '2.3.2');
+test.each(['2.3.2', ''])('an up-to-date page, last seen as "%s", forgets the last user', async known => {
+  const { reload, settled, company } = arrive(known, '2.3.2');
   await settled;
   expect({
     reloads: reload.mock.calls.length,
@@ -81,7 +81,7 @@ test('a browser that keeps nothing is not sent round in circles', async () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('refused');
   });
-  const { reload, settled } = arrive('', '2.3.2');
+  const { reload, settled } = arrive('', '9.0');
   await settled;
   expect(reload).not.toHaveBeenCalled();
   vi.restoreAllMocks();

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { app } from '../../environments/environment';
 import { isNewer } from '../domain/version';
 import { AppPlatform } from '../services/platform/platform';
 import { isSignedInSomewhere } from '../services/platform/tabs';
@@ -35,7 +36,8 @@ export class Arrival {
     const latest = await this.api.latestVersion();
     if (!latest) return;
     const known = stored(VERSION);
-    if (isNewer(latest, known())) {
+    // one that comes to this browser for the first time may be the latest already
+    if (isNewer(latest, known() || app.appVersion)) {
       known.set(latest);
       // a browser that keeps nothing would load the page for ever
       if (isKept(latest)) {

@@ -12,6 +12,7 @@ import {
 import { Router, RouterOutlet } from '@angular/router';
 import { app } from '../../environments/environment';
 import { settings } from '../../environments/settings';
+import { loadLetters } from '../../environments/way-in';
 import { Icon } from '../components/icon/icon';
 import { focusFirst } from '../components/record-form/focus';
 import { Segment } from '../components/segment/segment';
@@ -24,6 +25,7 @@ import { stored } from '../services/stored';
 import { TextPipe, Texts } from '../services/texts';
 import { TranslateConfigService } from '../services/translate-config.service';
 import { within } from '../services/within';
+import { ARABIC_WORD } from './arabic-word';
 import { Arrival } from './arrival';
 
 const LANGUAGES = { en: { code: 'en', name: 'English' }, ar: { code: 'ar', name: 'العربية' } } as const;
@@ -32,11 +34,8 @@ type Kind = keyof typeof KINDS;
 
 const LONGEST_WAIT_MS = 1000;
 
-/** Ends when the letters of both languages are there: the form would move if they came later. */
-function letters() {
-  const weights = [400, 500, 600].map(weight => document.fonts.load(`${weight} 1em "IBM Plex Sans Arabic"`, 'aع'));
-  return within(LONGEST_WAIT_MS, Promise.allSettled(weights));
-}
+/** Ends when the page's letters are there: the form would move if they came later. */
+const letters = (lang: string) => within(LONGEST_WAIT_MS, loadLetters(lang));
 
 /** The way in: the edition's picture and logo around the form of each kind of login. */
 @Component({
@@ -54,6 +53,7 @@ export default class TabsLoginPage {
   protected readonly platform = inject(AppPlatform);
   private readonly screens = inject(Screens);
   protected readonly edition = app;
+  protected readonly arabic = ARABIC_WORD;
 
   protected readonly ready = signal(false);
   protected readonly kinds = (Object.keys(KINDS) as Kind[]).filter(kind => this.screens.leads(KINDS[kind]));
@@ -73,7 +73,7 @@ export default class TabsLoginPage {
   constructor() {
     const common = inject(CommonService);
     const farewell = stored('farewell')(); // the arrival forgets it
-    void Promise.all([inject(Arrival).prepare(), letters()]).then(() => {
+    void Promise.all([inject(Arrival).prepare(), letters(this.texts.lang())]).then(() => {
       this.ready.set(true);
       this.focus();
       const [header, message] = farewell?.map(this.texts.t) ?? [];

@@ -29,11 +29,12 @@ import { Field } from '../field/field';
       line-height: 20px;
     }
   `,
-  // a field's label alone would hide from screen readers what is chosen
-  host: { type: 'button', class: 'in', '[attr.aria-labelledby]': 'field && `${field.id}-name ${field.id}`' },
+  host: { type: 'button', class: 'in', '[attr.aria-labelledby]': 'labels()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SheetButton {
-  protected readonly field = inject(Field, { optional: true });
+  private readonly field = inject(Field, { optional: true });
   readonly count = input(0);
+  /** The ids of what names it: the field's label alone would hide from screen readers what is chosen. */
+  readonly labels = input(this.field && `${this.field.id}-name ${this.field.id}`);
 }

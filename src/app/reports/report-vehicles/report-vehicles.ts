@@ -40,7 +40,7 @@ interface Picker {
           [disabled]="picker.rests"
           [attr.aria-invalid]="!!wrong || null"
           [attr.aria-describedby]="wrong ? id + 'fault' : null"
-          [attr.aria-labelledby]="id + picker.label + ' ' + id + picker.label + '-choice'"
+          [labels]="id + picker.label + ' ' + id + picker.label + '-choice'"
           (click)="picker.open()"
         >
           {{ picker.text }}

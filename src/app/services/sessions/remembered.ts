@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { parsed } from '../../domain/reply';
 import { SecureStore } from '../platform/secure-store';
+import { stored } from '../stored';
 
 interface RememberedLogin {
   setLanguage: string;
@@ -16,6 +17,7 @@ const DAYS = 365;
 @Injectable({ providedIn: 'root' })
 export class Remembered {
   private readonly secrets = inject(SecureStore);
+  private readonly language = stored('rememberedLanguage');
   /** The names for which the device has answered. It may take long. */
   private readonly known = new Set<string>();
   /** A fleet's, as it was last read or written. */
@@ -25,12 +27,14 @@ export class Remembered {
     const before = this.login();
     const login = await this.recall<RememberedLogin>('rememberMe');
     if (this.login() === before) this.login.set(login); // else a newer one was written meanwhile
+    this.language.set(this.login().setLanguage ?? '');
     return this.login();
   }
 
   /** `null` forgets it. */
   async write(login: RememberedLogin | null) {
     this.login.set(login ?? {});
+    if (login || this.known.has('rememberMe')) this.language.set(login?.setLanguage ?? '');
     await this.keep('rememberMe', login);
   }
 

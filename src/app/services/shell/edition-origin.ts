@@ -1,5 +1,5 @@
 import { DOCUMENT, inject, Injectable } from '@angular/core';
-import { chooseEdition } from '../../../environments/edition';
+import { chooseSite } from '../../../environments/edition';
 import { app, serverUrl } from '../../../environments/environment';
 import { type OriginRow, settings } from '../../../environments/settings';
 import type { ProductMode } from '../../interfaces/login';
@@ -36,7 +36,7 @@ export class EditionOrigin {
     }
     if (!this.linked) for (const key of OF_A_LINK) stored(key).set('');
 
-    const row = settings.origins?.find(candidate => this.fits(candidate, origin));
+    const row = chooseSite(settings, origin, navigator.userAgent, this.linked);
     if (row) this.take(row, login);
     else if (this.platform.desktop) this.present({ title: 'Asset Tracking', icon: 'assets/icon/rvk.png' });
     return null;
@@ -46,12 +46,6 @@ export class EditionOrigin {
   shareSite(): string | undefined {
     const { shareSite = this.platform.native ? undefined : new URL('.', this.page.href).href } = settings;
     return shareSite?.replace(/\/$/, '');
-  }
-
-  private fits({ origins, localhost, notShared }: OriginRow, origin: string): boolean {
-    if (notShared && this.linked) return false;
-    const local = localhost && chooseEdition(settings, navigator.userAgent).localhost !== false;
-    return origins.includes(origin) || (!!local && origin.includes('localhost'));
   }
 
   private take(row: OriginRow, login: { entryPoint?: ProductMode } | '') {

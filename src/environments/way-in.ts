@@ -1,0 +1,69 @@
+import { chooseEdition, chooseSite } from './edition';
+import { settings } from './settings';
+
+/** A tab behind others is never drawn. */
+const LONGEST_WAIT_MS = 300;
+
+/** What the browser keeps; a page may be refused its storage. */
+function kept(place: 'localStorage' | 'sessionStorage', key: string): string {
+  try {
+    return window[place].getItem(key) ?? '';
+  } catch {
+    return '';
+  }
+}
+
+/** The addresses that lead to the fleet's login while nobody is signed in. */
+const LEADS_TO_LOGIN = /^(#\/?|#\/tabs(\/.*)?|#\/tabs-login(\/members(\/.*)?)?)?$/;
+
+/** Whether this page begins with the fleet's login. A phone signs in again whom it remembers. */
+export const beginsWithLogin = () =>
+  LEADS_TO_LOGIN.test(location.hash) &&
+  !(kept('localStorage', 'login') === 'true' && kept('localStorage', 'userName') && !kept('sessionStorage', 'left'));
+
+/** The language that the login page will have, as far as it can be told at once. */
+export const firstLanguage = () =>
+  kept('sessionStorage', 'language') || kept('localStorage', 'rememberedLanguage') || 'en';
+
+/** Letters of both languages where Arabic is shown, or else 135 kB of them would come for nothing. */
+export const loadLetters = (lang: string) =>
+  Promise.allSettled(
+    [400, 500, 600].map(weight =>
+      document.fonts.load(`${weight} 1em "IBM Plex Sans Arabic"`, lang === 'ar' ? 'aع' : 'a'),
+    ),
+  );
+
+/** As `AppPlatform` tells phones apart. */
+function isPhone(): boolean {
+  const [least, most] = [innerWidth, innerHeight].sort((a, b) => a - b);
+  const isTablet = least > 460 && least < 820 && most > 780 && most < 1400;
+  return /iphone|ipod|android.*mobile/i.test(navigator.userAgent) && !isTablet;
+}
+
+/**
+ * Shows the login page without its form until the app takes it over: ground, card and logo stand where they will be. It
+ * ends when they have been drawn, or a moment later: the app's own script would hold them up.
+ */
+export async function showWayIn(): Promise<void> {
+  const page = document.getElementById('way-in')!;
+  const main = page.querySelector('main')!;
+  const { userAgent } = navigator;
+  const edition = chooseEdition(settings, userAgent);
+  const site = chooseSite(settings, location.origin, userAgent);
+  const { appName, loginLogo, loginImgUrl, bgImage } = { appName: edition.code, loginLogo: true, ...edition, ...site };
+  if (appName === 'Tavrel') return; // its form is another, and so is the card's size
+  const dir = /^ar/i.test(firstLanguage()) ? 'rtl' : 'ltr';
+  document.documentElement.dir = dir;
+  main.classList.toggle('on-phone', isPhone());
+  if (bgImage) main.style.backgroundImage = `url("${bgImage}")`;
+  const logo = page.querySelector('img')!;
+  if (loginLogo && loginImgUrl) logo.src = `${loginImgUrl}#${dir}`;
+  else logo.remove();
+  page.hidden = false;
+  void loadLetters(firstLanguage());
+  const drawn = logo
+    .decode()
+    .catch(() => undefined)
+    .then(() => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve))));
+  await Promise.race([drawn, new Promise(resolve => setTimeout(resolve, LONGEST_WAIT_MS))]);
+}

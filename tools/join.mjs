@@ -1,0 +1,96 @@
+// Joins the many small scripts of a built app into one for each step that everybody takes, and lets the page name them:
+// each would be a request of its own, and most would be asked for only once the one before has come.
+import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+
+/** The one that Angular's own build brings along. */
+const { rolldown } = createRequire(import.meta.resolve('@angular/build'))('rolldown');
+
+/** What is joined, in the order in which it is needed: each step has what the steps before it lack. */
+const STEPS = {
+  first: ['src/main.ts'],
+  start: ['src/start.ts'],
+  login: ['src/app/tabs-login/tabs-login.page.ts', 'src/app/login/login.page.ts'],
+  overlays: ['src/app/services/ionic-overlays.ts'],
+  inside: [
+    'src/app/signed-in.ts',
+    'src/app/menu/menu-drawer.ts',
+    'src/app/menu/menu-column.ts',
+    'src/app/tabs/tabs.page.ts',
+  ],
+  dashboard: ['src/app/dashboard/dashboard.page.ts'],
+  parents: [
+    'src/app/parent-app/student-login/student-login.component.ts',
+    'src/app/parent-app/student-dashboard/student-dashboard.page.ts',
+    'src/app/parent-app/parent-tab/parent-tab.page.ts',
+  ],
+};
+/** The page asks for these at once. */
+const AHEAD = ['first', 'start', 'login'];
+
+const at = name => new URL(`../dist/${name}`, import.meta.url);
+const read = name => readFileSync(at(name), 'utf8');
+const { outputs } = JSON.parse(read('stats.json'));
+const scripts = Object.fromEntries(Object.entries(outputs).map(([file, { entryPoint }]) => [entryPoint, file]));
+
+const steps = new Map(); // script: its step
+const add = (file, step) => {
+  if (steps.has(file)) return;
+  steps.set(file, step);
+  for (const { path, kind } of outputs[file].imports) if (kind === 'import-statement') add(path, step);
+};
+for (const [step, sources] of Object.entries(STEPS)) for (const source of sources) add(scripts[source], step);
+const main = scripts['src/main.ts'];
+steps.delete(main);
+
+const joined = new Set();
+const bundle = await rolldown({
+  input: main,
+  preserveEntrySignatures: false, // nobody imports from it
+  plugins: [
+    {
+      name: 'built-scripts',
+      resolveId: source => {
+        const file = source.replace('./', '');
+        return outputs[file] ? file : { id: source, external: true };
+      },
+      load: file => {
+        joined.add(file);
+        return read(file);
+      },
+    },
+  ],
+});
+const { output } = await bundle.generate({
+  minify: { mangle: false, compress: false },
+  hashCharacters: 'hex',
+  entryFileNames: 'main-[hash:8].js',
+  chunkFileNames: ({ name }) => `${name.replace(/-[A-Z0-9]{8}$/, '')}-[hash:8].js`,
+  codeSplitting: {
+    includeDependenciesRecursively: false,
+    groups: Object.keys(STEPS).map(step => ({ name: step, test: file => steps.get(file) === step })),
+  },
+});
+await bundle.close();
+
+rmSync(at('stats.json'));
+// the workers' scripts are built apart, and some of theirs are the same files
+const kept = readdirSync(at('.')).filter(name => name.endsWith('.js') && !joined.has(name));
+for (const name of kept)
+  for (const [file] of read(name).matchAll(/chunk-[A-Z0-9]{8}\.js/g)) if (joined.delete(file)) kept.push(file);
+for (const file of joined) rmSync(at(file));
+for (const { fileName, code } of output) writeFileSync(at(fileName), code);
+
+// what one of these steps begins with has a small script of its own, which only hands it on
+const begins = AHEAD.flatMap(step => STEPS[step].map(source => scripts[source]));
+const isAhead = ({ name, facadeModuleId }) => AHEAD.includes(name) || begins.includes(facadeModuleId);
+// what draws the first picture must not share the line with all the rest
+const urgency = ({ name }) => (name === 'first' ? '' : ' fetchpriority="low"');
+const ahead = output
+  .filter(chunk => !chunk.isEntry && isAhead(chunk))
+  .map(chunk => `<link rel="modulepreload"${urgency(chunk)} href="${chunk.fileName}">`);
+const page = read('index.html')
+  .replace(/<link rel="modulepreload"[^>]*>/g, '')
+  .replace(main, output.find(({ isEntry }) => isEntry).fileName)
+  .replace('</head>', `${ahead.join('')}</head>`);
+writeFileSync(at('index.html'), page);
