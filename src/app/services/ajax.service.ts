@@ -14,18 +14,18 @@ import { SessionRenewal } from './sessions/session-renewal';
 
 /** No usable answer: null after a failure, undefined once the session has expired. */
 type None = null | undefined;
-/** An entry of the calls that go out together. */
+/** What one call of `requestDataFromMultipleSources` or `deleteMultipleData` is about. */
 interface Entry {
   type: unknown;
   id: unknown;
 }
 
-/** A refusal of these says nothing about the session that is open. */
+/** Logging in and out. If these are refused, the open session has not expired. */
 const LOGINS = /\/login\/(company(\/login)?|logOut)$/;
 
 /**
  * The one REST client. The token is the one held when an operation is called; the request goes out with each
- * subscription. An answer that comes after its session has ended reaches nobody.
+ * subscription. An answer that comes after its session has ended is dropped.
  */
 @Injectable({ providedIn: 'root' })
 export class AjaxService {
@@ -58,7 +58,7 @@ export class AjaxService {
   ajaxPutMethodJson = <T>(url: string, data: unknown) =>
     this.answer<T | ''>('', 'PUT', url, 'httpOptionsWithJson', data);
 
-  // These hand out the failure itself, also for a plain text where JSON was expected.
+  // These emit a `RestFailure` as their value, also if the server answers JSON calls with plain text.
   ajaxGetWithErr = <T>(url: string) => this.answerOrFailure<T | ''>('', 'GET', url, 'httpOnlyAuthentication');
   ajaxPostMethod = <T>(url: string, data: unknown, limit?: Limit) =>
     this.answerOrFailure<T | Empty>({}, 'POST', url, 'httpOnlyAuthentication', data, limit);
@@ -66,17 +66,17 @@ export class AjaxService {
     this.answerOrFailure<T | ''>('', 'DELETE', url, 'deleteWithBody', data);
   ajaxDeleteWithString = <T>(url: string) => this.answerOrFailure<T | ''>('', 'DELETE', url, 'deleteWithString');
 
-  // These end in their error path.
+  // These end with an error if the call fails.
   ajaxPostMethodWithoutData = (url: string) =>
     this.answerOrError('POST', url, 'httpOptionsWithString').pipe(map(text => (text || '') as string));
-  /** The reply as JSON text. One that is no JSON arrives letter by letter. */
+  /** Emits the reply as one JSON text. A plain text is emitted letter by letter. */
   ajaxPostWithErrorBody = (url: string, data: unknown): Observable<string> =>
     this.answerOrError('POST', url, 'httpOptionsWithJson', data, JSON.stringify, from) as Observable<string>;
 
   /** The reply as it is, with its progress, and without a token. */
   ajaxGetFile = (url: string) => this.http.get(url, { responseType: 'blob', observe: 'events', reportProgress: true });
 
-  // One call for each entry, all at once. They hand out every reply as it came.
+  // One call for each entry, all at the same time. Emit the list of replies.
   requestDataFromMultipleSources = (url: string, list: readonly Entry[]) =>
     forkJoin(
       list.map(({ type, id }) => this.answerOrError('PUT', url, 'httpOptionsWithString', JSON.stringify({ type, id }))),
@@ -87,7 +87,7 @@ export class AjaxService {
   toast = () => console.error('Something went wrong');
   headerFunctionCheck = (kind: HeaderKind) => this.rest.options(kind);
 
-  /** The road of every report: `callback` gets its result, or what stands for its failure. */
+  /** Makes a report. `callback` gets its result, or the value that stands for a failure. */
   ajaxReportServices(
     reportName: string,
     body: unknown,
@@ -166,7 +166,7 @@ export class AjaxService {
     );
   }
 
-  /** A refusal for an expired session is handed out once that is dealt with: who asks again then has a new token. */
+  /** If the session has expired, emits the failure only once that is dealt with: a second try then has a new token. */
   private outcome(method: Method, url: string, kind: HeaderKind, data: unknown, limit?: Limit): Observable<RestResult> {
     const number = this.session.number();
     return this.rest.send(method, url, kind, data, limit).pipe(

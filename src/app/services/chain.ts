@@ -4,15 +4,15 @@ import { answerOf } from './answer-of';
 
 export interface Step<Name extends string = string> {
   name: Name;
-  /** Makes the call and reads its answer: whether it is done, or the words for this very refusal. */
+  /** Makes the call. Emits true if it is done; else false, or a text for the user that says why it was refused. */
   call: () => ObservableInput<boolean | string>;
-  /** The words for every other refusal, and for a call that brought no answer. */
+  /** The text for refusals without one of their own, and for lost answers. */
   refusal?: string;
 }
 
 /** How a chain ended. */
 interface Ending<Name extends string = string> {
-  /** The step that stopped it, and the words for that. */
+  /** The step at which it stopped, and the text for the user. */
   at?: Name;
   tell?: string;
 }

@@ -13,7 +13,7 @@ import { stored } from './stored';
 import { Texts } from './texts';
 import { Toasts } from './toasts';
 
-/** Header and message are shown as they are: whoever asks translates them. Buttons are keys, the main one last. */
+/** Header and message are not translated here, the caller does that. Buttons are text keys, the main one last. */
 export interface Question<Answer extends string = string> {
   header?: string;
   /** What it is about, such as a plate. */
@@ -22,14 +22,14 @@ export interface Question<Answer extends string = string> {
   buttons: readonly Answer[];
   /** A tap beside it closes it and answers null. */
   light?: boolean;
-  /** Closes it by itself. */
+  /** The question closes by itself when this resolves. */
   until?: Promise<unknown>;
-  /** Opens the window that the main button is for: Safari allows one only while somebody presses. */
+  /** Runs in the main button's click itself. Safari lets a page open a window only there, and not after an `await`. */
   opens?(): void;
   cssClass?: string;
 }
 
-/** Waits, tells and asks for every screen, and announces logins and changes of direction. */
+/** Spinner, toasts, alerts and PDFs for every screen. Also announces logins and changes of the text's direction. */
 @Injectable({ providedIn: 'root' })
 export class CommonService {
   private readonly injector = inject(Injector);
@@ -44,7 +44,7 @@ export class CommonService {
   /** The words of the alerts that are on the screen, or on their way there. */
   private readonly asked = new Set<string>();
 
-  /** What the last login told; the empty text before it. */
+  /** The company's data from the last login; the empty text before it. */
   readonly companyInfo = new BehaviorSubject<CompanyInfoMessage | ''>('');
   /** The direction after a change of language; the empty text before it. */
   readonly updateLanguageDir = new BehaviorSubject<'' | 'ltr' | 'rtl'>('');
@@ -137,19 +137,19 @@ export class CommonService {
         });
       } while (!this.network.online());
     } catch {
-      void this.presentToast('Please check your internet connection'); // the alert itself could not be fetched
+      void this.presentToast('Please check your internet connection'); // Ionic's alert could not be loaded
     } finally {
       this.offline = false;
     }
   }
 
-  /** The Android app sounds an alarm with it, which ends with it. */
+  /** Shows an alarm. The Android app plays a sound until it is closed. */
   async alarmPopup(header: string, message: string) {
     const alert = await this.open({ header, message, buttons: ['OK'], light: true, cssClass: 'custom-popup' });
     if (await alert?.onDidDismiss()) androidBridge().stopMediaPlayer?.();
   }
 
-  /** The same is asked once, however often: later calls bring nothing. */
+  /** Opens an alert. While one with the same words is open, further calls return undefined. */
   private async open({ buttons, light = false, until, opens, ...texts }: Question, inputs: AlertInput[] = []) {
     const words = [texts.header, texts.subHeader, texts.message].join('\n');
     if (this.asked.has(words)) return undefined;
@@ -173,9 +173,9 @@ export class CommonService {
         forget();
       });
       await alert.present();
-      // its title would be its name
+      // Ionic names an alert after its header: without one, screen readers would have no name for it
       if (!texts.header) alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', words.trim());
-      // Ionic lets Escape close only what a tap beside it closes
+      // Ionic lets Escape close only alerts that a tap beside them closes, too
       if (buttons.length) alert.addEventListener('keydown', ({ key }) => key === 'Escape' && void alert.dismiss());
       void until?.then(() => alert.dismiss());
       return alert;
@@ -190,7 +190,7 @@ export class CommonService {
     (await this.pdf()).downloadPdfReports(...table);
   downloadpdfMobile: PdfExport['downloadpdfMobile'] = async (...file) => (await this.pdf()).downloadpdfMobile(...file);
 
-  /** Font and writer come with the first export. */
+  /** Loads font and PDF writer with the first export. */
   private async pdf() {
     return this.injector.get((await import('./export/pdf-export')).PdfExport);
   }

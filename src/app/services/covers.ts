@@ -12,10 +12,10 @@ import { Platform } from '@ionic/angular/platform';
 import { filter, take } from 'rxjs';
 import { keepFirstAddress } from './first-address';
 
-/** Answers false, perhaps later, where the user wants to keep it open. */
+/** Closes a cover. Returns false, or a promise of it, if the user keeps it open. */
 type Close = () => unknown;
 
-/** What lies over the page, by what closes it, and whether it hangs in the document beside its page. The last is on top. */
+/** What lies over the page, the topmost last: how to close it, and whether it is beside its page in the document. */
 const covers = new Map<Close, boolean>();
 
 const top = () => [...covers.keys()].at(-1);
@@ -23,7 +23,7 @@ const top = () => [...covers.keys()].at(-1);
 const ENDS = [NavigationEnd, NavigationCancel, NavigationError, NavigationSkipped];
 let passed = false;
 
-/** The next step back is meant for the page, and not for what is open in it. */
+/** Call it before a step back that is to leave the page: it would otherwise only close what is open in it. */
 export function passCovers(router: Router) {
   passed = true;
   const settled = router.events.pipe(
@@ -40,7 +40,7 @@ export function closeTopCover() {
   return !!close;
 }
 
-/** Until the answer is called, the browser's back button closes this cover and leaves the page below where it is. */
+/** Makes the browser's back button close this cover, not leave the page, until the returned function is called. */
 export function closedByBack(router: Router, close: Close, hangs = false): () => void {
   covers.set(close, hangs);
   keepFirstAddress(router);
@@ -48,7 +48,8 @@ export function closedByBack(router: Router, close: Close, hangs = false): () =>
   const leaving = router.events.subscribe(event => {
     if (event instanceof NavigationCancel)
       overtaken = event.code === NavigationCancellationCode.SupersededByNewNavigation;
-    // a typed address is still being asked about, and Back leads from it to the page that is shown
+    // the user typed an address, is still asked about leaving, and presses Back: the router skips this step, because it
+    // leads to the page that is shown already
     if (event instanceof NavigationSkipped && overtaken && top() === close) close();
     if (!(event instanceof NavigationStart) || !event.restoredState || passed || top() !== close) return;
     router.currentNavigation()?.abort();
@@ -61,9 +62,9 @@ export function closedByBack(router: Router, close: Close, hangs = false): () =>
 }
 
 /**
- * Closes what lies over a page before the page is left, and answers whether it may be left. A typed address closes
- * everything. Where a button leads away, what hangs beside its page must be gone before: Ionic rests the page that was
- * left, and nobody could take it away any more.
+ * Closes covers before the page is left, and resolves to false if the user keeps one open. A typed address closes all
+ * of them. A button that leads away closes those that stand beside the page: Ionic stops change detection in a page
+ * that was left, and they would stay over the next one.
  */
 export async function uncoverPage() {
   const injector = inject(Injector);
@@ -74,12 +75,12 @@ export async function uncoverPage() {
   return true;
 }
 
-/** Ionic's dialogs have 100. They are asked next where one lies above the cover. */
+/** A phone's back button asks covers before Ionic's dialogs, which have 100. A cover below a dialog passes it on. */
 const BEFORE_DIALOGS = 101;
 
 /**
- * For what opens for a moment, over a page or in a dialog: until the answer is called, a device's or the browser's back
- * button closes it alone.
+ * For a list or panel that opens over a page or in a dialog. Call the result when it opens: the back button of a phone
+ * or browser then closes this alone, until the function that you get is called.
  */
 export function pageCover() {
   const platform = inject(Platform);

@@ -7,7 +7,7 @@ type Inputs<C> = {
   [K in keyof C as C[K] extends InputSignal<infer _> ? K : never]?: C[K] extends InputSignal<infer V> ? V : never;
 };
 
-/** Closes the dialog that the host stands in, with an answer: another may lie over it by then. */
+/** Closes the dialog that contains the host, with an answer. That need not be the topmost dialog. */
 export function dialogCloser() {
   const host: HTMLElement = inject(ElementRef).nativeElement;
   return (answer?: unknown) => host.closest('ion-modal')?.dismiss(answer);
@@ -18,7 +18,7 @@ export class Dialogs {
   private readonly overlays = inject(Overlays);
   private readonly router = inject(Router);
   private opening = false;
-  /** What is still sliding in, and when it is there. */
+  /** The dialog that is still sliding in. `arrival` resolves when it is there. */
   private arriving?: HTMLElement;
   private arrival?: Promise<unknown>;
   private giveUp = () => {};
@@ -29,14 +29,14 @@ export class Dialogs {
     });
   }
 
-  /** Who has left for another page or tab no longer wants the dialog that is still being fetched. */
+  /** Gives up a dialog whose code is still loading, because the user has gone to another page or tab. */
   moveOn() {
     this.giveUp();
   }
 
   /**
    * Loads a dialog on first use, opens it, and answers once it has closed, whatever closed it.
-   * Who clicks twice gets one dialog; the second call answers at once.
+   * A double click opens one dialog: the second call resolves at once.
    * The browser's back button closes it and leaves the page behind it where it is.
    */
   async open<C>(
@@ -44,7 +44,7 @@ export class Dialogs {
     inputs: Inputs<C> = {},
     cssClass = 'dialog',
   ): Promise<unknown> {
-    // a button of the arriving dialog itself was pressed: no second click, but a quick hand
+    // no double click if the focus is in the dialog that still slides in: one of its buttons opens the next dialog
     if (this.arriving?.contains(document.activeElement)) await this.arrival;
     if (this.opening) return undefined;
     this.opening = true;
@@ -56,7 +56,7 @@ export class Dialogs {
     const opened = await arrival;
     if (!opened) return undefined;
     const { dialog, closing, closed } = opened;
-    // a question may lie over it by then
+    // only what is behind the dialog becomes inert: a question may have opened over it meanwhile
     const all = [...document.querySelectorAll<HTMLElement>('ion-app > *')];
     const behind = all.slice(0, all.indexOf(dialog)).filter(e => !e.inert);
     behind.forEach(e => (e.inert = true));
@@ -74,18 +74,19 @@ export class Dialogs {
     // and leaves the page hidden from screen readers when a spinner fades together with the dialog
     const dialog = await dialogs.create({ component, componentProps, cssClass, focusTrap: false });
     this.arriving = dialog;
-    // who is quick closes it while it still opens
+    // before `present()`: the user may close the dialog while it still slides in
     const closing = dialog.onWillDismiss();
     const closed = dialog.onDidDismiss();
     void closing.then(closedByBack(this.router, () => dialog.dismiss()));
     await dialog.present();
-    // who leaves its last field by the Tab key comes back to its first: a host out of the order hides all that is in it
+    // Ionic's tabindex of -1 takes all fields of the dialog out of the Tab order: after the last one, the Tab key would
+    // not come back to the first
     dialog.removeAttribute('tabindex');
-    // nor does it take its name from its heading
+    // Ionic gives the dialog no name, so screen readers get its heading
     const frame = dialog.shadowRoot?.querySelector<HTMLElement>('[role=dialog]');
     if (!frame?.ariaLabel)
       frame?.setAttribute('aria-label', dialog.querySelector('h2')?.innerText.replace(/\s+/g, ' ') ?? '');
-    if (!dialog.querySelector(':focus')) frame?.focus(); // so that it is read out
+    if (!dialog.querySelector(':focus')) frame?.focus(); // so that a screen reader reads it out
     return { dialog, closing, closed };
   }
 }

@@ -1,26 +1,27 @@
 import type { Router } from '@angular/router';
 
-/** What the browser's history keeps about a step: there is one below it in the app, or it is that one. */
+/** Marks in `history.state`: the entry that `keepFirstAddress` has left below, and those above it. */
 const ABOVE = 'aboveStart';
 const START = 'start';
 
 /**
- * From its first address, the browser's Back would leave the app with all that is open there. Called while something
- * opens, this puts a step below that address, where `whenLeaving` can answer. Browsers pass by steps that a page makes
- * without being touched.
+ * On the first address, the browser's Back would leave the app at once, even with a dialog or a filled form open. This
+ * adds an entry to the history, so that Back first leads to the one below, where `whenLeaving` can ask. Call it after a
+ * click or a key, when something opens: browsers skip entries that a page adds by itself.
  */
 export function keepFirstAddress(router: Router) {
-  if (router.currentNavigation()) return; // the history may be at another page already, of which one is still asked
+  if (router.currentNavigation()) return; // `history.state` may belong to the next page already
   const { [START]: _, ...state } = history.state ?? {};
   if (state[ABOVE] || state['ɵrouterPageId'] > 0) return;
   history.replaceState({ ...state, [START]: true }, '');
   history.pushState({ ...state, [ABOVE]: true }, '');
 }
 
-/** Asks whether the app may be left when the browser's Back leads out of it, and leads on or back again. */
+/** When the browser's Back is about to leave the app, asks whether it may, and goes on or comes back. */
 export function whenLeaving(router: Router, mayLeave: () => Promise<boolean>) {
   addEventListener('popstate', async ({ state }) => {
-    if (!state?.[START] || location.hash !== `#${router.url}`) return; // from another page, it leads to the first one
+    // Back from another page to the first one stays in the app
+    if (!state?.[START] || location.hash !== `#${router.url}`) return;
     if (await mayLeave()) history.back();
     else history.forward();
   });

@@ -52,7 +52,7 @@ export class FleetSelection {
     ];
   });
 
-  /** Shows the whole fleet, as whoever opens the grid or the map expects. A phone's tabs keep the filter. */
+  /** Shows the whole fleet when the user opens the grid or the map. A phone's tabs pass on their filter. */
   begin(filter: readonly string[] | null = null) {
     this.chosen.set(ALL);
     this.passed.set(filter);

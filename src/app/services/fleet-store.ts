@@ -26,12 +26,12 @@ import { WebsocketService } from './server/websocket.service';
 import { hiddenTask } from './tasks';
 import { Silences } from './vehicle/silences';
 
-/** After so long without a sign of life the feed is opened anew: a connection that looks alive may be long dead. */
+/** After so long without a message the socket is opened anew: a connection can be dead without an error. */
 const SILENCE_MS = 60_000;
 const RECHECK_MS = 30_000;
-/** How often a parent hears of the bus, in seconds: no login has told. */
+/** How often a parent gets the bus's position, in seconds. Fleet users get this setting with their login. */
 const PARENTS_DELAY = { liveTrackingDelay: 10 };
-/** This company's server leaves it to the client to notice who has gone quiet. */
+/** For this company the client itself has to notice vehicles that send nothing any more. */
 const UNWATCHED = 'ZOV';
 
 /** The live fleet, from login to logout: the socket's one consumer. Its records are read by all and written by none. */
@@ -56,7 +56,7 @@ export class FleetStore implements websocket {
   private silences?: Silences;
 
   readonly list = computed<readonly LiveVehicleRecord[]>(() => this.fleet()?.list ?? []);
-  /** By vehicle id. Who needs a few only asks `vehicle` for them: this table is made anew for each frame. */
+  /** All vehicles by id. Made anew for each frame: to read only a few, call `vehicle`. */
   readonly vehicles = computed<Vehicles>(() => this.fleet()?.liveDatas ?? {});
   /** Until live data comes, what the login counted. */
   readonly counts = computed<StatusCount>(() => this.fleet()?.statusCount ?? this.session.counts());
@@ -101,7 +101,7 @@ export class FleetStore implements websocket {
     return this.fleet()?.vehicle(vin);
   }
 
-  /** Asks for the whole fleet again. What is held stays marked as old until something newer comes. */
+  /** Asks for the whole fleet again. Until the answer comes, the old data stay, marked as such. */
   refresh(renewed = false): void {
     untracked(() => {
       if (this.isParents()) return this.open();
@@ -112,14 +112,14 @@ export class FleetStore implements websocket {
         .ajaxPostWithBody<Partial<FleetSnapshot>>(serverUrl.web + '/Dashboarddata/dashboard', this.wholeFleet())
         .subscribe(reply => {
           if (reply || renewed || token === storageVariable.authentication) return this.take(reply);
-          // the login had run out, for the socket too
+          // the token was renewed during the call: ask again with the new one, and open a new socket
           this.refresh(true);
           this.connect();
         });
     });
   }
 
-  /** Shows what the user has just changed about a vehicle, ahead of the frame that will tell it. */
+  /** Shows the user's change to a vehicle at once, before the server sends it. */
   amend(vin: string, change: Partial<LiveVehicleRecord>): void {
     const held = this.vehicle(vin);
     if (held) this.hold(this.fleet()?.merge({ [vin]: { ...held, ...change } }));
@@ -190,7 +190,7 @@ export class FleetStore implements websocket {
     storageVariable.upDatedJsonData = storageVariable.dashboardData = fleet;
   }
 
-  /** Serves the session that is open now: each login has a request of its own. */
+  /** Begins to serve the session that is open now, and ends what served the one before. */
   private attend() {
     const request = this.request();
     if (request === this.attended) return;
@@ -217,7 +217,7 @@ export class FleetStore implements websocket {
     else this.askForParent();
     this.connect();
   }
-  /** The socket is silent for a parent whose login has ended: the refusal of a call tells them. */
+  /** If a parent's login has expired, the socket says nothing. This call is refused then, and the parent is told. */
   private askForParent() {
     this.ajax.ajaxGet(address`${serverUrl.web}/parentapp/dashboard?parentId=${this.session.user()}`).subscribe();
   }
@@ -234,7 +234,7 @@ export class FleetStore implements websocket {
   private isParents = () => this.session.kind() === 'parent';
   private isAwaited = () => !!this.attended || (this.isParents() && !!this.followed);
 
-  /** Nobody waits for live data. */
+  /** Closes the socket: no screen needs live data. */
   private rest() {
     clearTimeout(this.watch);
     this.socket.disConnectSocket();

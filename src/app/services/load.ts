@@ -19,8 +19,8 @@ export type Loading<T> = Signal<Load<T>> & { again: () => void };
 type Ask<Q, T> = (question: Q) => Observable<T | RestFailure | null | undefined>;
 
 /**
- * Asks when shown and, where there is a question, whenever it says something else; only the newest answer counts. What a
- * session's old token could not get is asked for once more with the new one.
+ * Asks when shown and, if there is a question, whenever that changes; only the newest answer counts. If the session's
+ * token was renewed meanwhile, a failed call is repeated once with the new token.
  */
 export function load<T>(ask: Ask<void, T>): Loading<T>;
 export function load<Q, T>(question: () => Q, ask: Ask<Q, T>): Loading<T>;

@@ -7,18 +7,18 @@ interface PageForm {
   reset: () => void;
 }
 
-/** Forms that stand in a page: with it, what is entered into them would be lost. */
+/** The forms in pages. If a page is left, what was entered into its forms is lost. */
 @Injectable({ providedIn: 'root' })
 export class PageForms {
   private readonly forms = new Set<PageForm>();
 
-  /** Answers how to take it out again. */
+  /** Returns a function that removes the form again. */
   add(form: PageForm) {
     this.forms.add(form);
     return () => this.forms.delete(form);
   }
 
-  /** Whether the page may be left. Then nothing is left in its forms, or one would be asked again. */
+  /** Asks about unsaved changes, and resolves to whether the page may be left. Resets the forms, or they ask again. */
   async mayLeave() {
     for (const form of this.forms) {
       if (!(await form.mayLeave())) return false;

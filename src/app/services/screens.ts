@@ -35,7 +35,7 @@ export class Screens {
   has = (name: string) => this.all.has(name);
   get = (name: string) => this.all.get(name);
 
-  /** Whether a screen answers at this address, for example "/tabs/gridview/All". */
+  /** Whether there is a screen at this address, for example "/tabs/gridview/All". */
   leads = (address: string) => [...this.all.values()].some(({ path }) => path && `${address}/`.startsWith(`/${path}/`));
 
   /** The address of the screen in front. */
@@ -46,7 +46,7 @@ export class Screens {
     ),
     { initialValue: this.router.url },
   );
-  /** The address that was asked for last, from the press on: its screen may still be on its way. */
+  /** The address that the user has last gone to. Its screen may still be loading. */
   readonly wanted = computed(() => {
     const way = this.router.currentNavigation();
     return way ? this.router.serializeUrl(way.finalUrl ?? way.extractedUrl) : this.here();

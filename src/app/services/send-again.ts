@@ -1,7 +1,7 @@
 import type { CommonService } from './common.service';
 import type { Texts } from './texts';
 
-/** Asks before something is sent anew whose answer was lost: it would be there twice. */
+/** Asks before a record is sent again whose answer was lost: the server may have it, and would then have it twice. */
 export async function mayBeSentAgain(common: CommonService, { t }: Texts): Promise<boolean> {
   const answer = await common.ask({
     header: t('Did it arrive?'),

@@ -30,7 +30,7 @@ export const PAGE = new InjectionToken<Pick<Location, 'href' | 'origin' | 'hash'
 interface WayOut {
   /** The server knows already. */
   noticeSent?: boolean;
-  /** Nobody is told: what ended the session has done so at the server too. */
+  /** Sends nothing before: the session has already ended at the server, too. */
   silent?: boolean;
   /** Header and message for the login page, as text keys. */
   says?: readonly [header: string, message: string] | null;
@@ -58,11 +58,11 @@ export class Session {
   private readonly farewells: (() => unknown)[] = [];
   private ending?: Promise<void>;
 
-  /** Whose it is: a fleet's, as long as nobody is signed in. */
+  /** What kind of user is signed in; 'fleet' if nobody is. */
   readonly kind = this.whose.asReadonly();
   /** Somebody has signed in since the page was loaded. Parents get no token. */
   readonly active = computed(() => !!storageVariable.authentication || this.kind() === 'parent');
-  /** Grows with every login and every exit, so that late answers can be told from new ones. */
+  /** Changes with every login and logout. Compare it to drop an answer that comes after its session has ended. */
   readonly number = this.round.asReadonly();
   /** This tab was opened by a share link: it has a token, but nobody's login. */
   readonly shared = computed(() => stored('seprateLogin')() === 'true');
@@ -101,10 +101,10 @@ export class Session {
     chosen.set(vehicle);
   }
 
-  /** Begins one of any kind. Nothing is left of whoever was here before. */
+  /** Begins a session of any kind, after removing all data of the one before. */
   open(kind: Kind, { company, user, password }: Opening, token = '') {
     this.empty({ theirs: true });
-    stored('dealerCustomer').set(null); // the next login page has nobody waiting
+    stored('dealerCustomer').set(null); // the customer for whom a dealer had opened the login page
     this.whose.set(kind);
     stored('corpId').set(company);
     stored('userName').set(user);
@@ -161,7 +161,7 @@ export class Session {
     return (this.ending ??= this.leave(way));
   }
 
-  /** Somebody is signed in, or a phone can do it for them, and they are not on their way out. */
+  /** Whether the user is signed in, or the phone can sign them in again, and they are not signing out. */
   isOpen() {
     return !this.ending && (this.active() || this.remembered());
   }
@@ -213,7 +213,7 @@ export class Session {
     return forgetStored(whose);
   }
 
-  /** In a tab that a share link opened, a login kept on this device is somebody else's. */
+  /** A stored value; in a tab that a share link opened, `visitors`: what is stored belongs to another login. */
   private own<T>(kept: Signal<T>, visitors: () => T) {
     return computed(() => (this.shared() ? visitors() : kept()));
   }

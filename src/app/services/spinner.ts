@@ -49,7 +49,7 @@ export class Spinner {
   async showLoading(duration: number) {
     const message = this.texts.t('Please Wait!');
     const overlays = await this.overlays.load().catch(() => null);
-    if (!overlays) return undefined; // the line is gone: what is waited for will tell
+    if (!overlays) return undefined; // Ionic could not be loaded without a connection: the awaited call will say so
     const loader = await overlays.spinners.create({ spinner: 'circles', message, duration });
     await loader.present();
     return loader;

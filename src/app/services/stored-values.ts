@@ -10,7 +10,7 @@ export interface Keeping {
   lasting?: boolean;
 }
 
-/** A value as it is until something is stored, and what of it the browser keeps, where that is not all. */
+/** A value's start, and what of it the browser stores, if not all. */
 export interface Kept<T> extends Keeping {
   start: T;
   copy?(value: T): T;

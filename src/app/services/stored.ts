@@ -37,8 +37,8 @@ function cellOf<T>(key: string, { start, place = 'localStorage', lasting, copy }
 }
 
 /**
- * Empties every value but what lasts, and both storages. Copies of somebody who has signed in in another tab since are
- * left to them, unless `theirs` go too. Answers whether local storage was emptied.
+ * Empties both storages and all values but the `lasting` ones. If somebody else has signed in in another tab since,
+ * local storage is theirs and stays, unless `theirs` is true. Returns whether local storage was emptied.
  */
 export function forgetStored({ theirs = false } = {}): boolean {
   const all = theirs || isOurs();
@@ -50,7 +50,7 @@ export function forgetStored({ theirs = false } = {}): boolean {
 
 const isOurs = () => OWNER.every(key => (attempt(() => localStorage.getItem(key)) ?? '') === stored(key)());
 
-/** Whoever wrote it: only what is known to last stays. */
+/** Removes every key that is not a `lasting` value, also those that other code has written. */
 function empty(place: 'localStorage' | 'sessionStorage') {
   const values: Record<string, Keeping | undefined> = VALUES;
   const lasts = (key: string) => Object.hasOwn(VALUES, key) && values[key]!.lasting;
@@ -61,7 +61,7 @@ function empty(place: 'localStorage' | 'sessionStorage') {
   );
 }
 
-/** A page may be refused its storage, and storage may be full. */
+/** Browsers throw if storage is blocked or full. */
 function attempt<R>(access: () => R): R | undefined {
   try {
     return access();

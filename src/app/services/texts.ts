@@ -21,7 +21,7 @@ const read = (lang: Language): Promise<Table | null> =>
 export class Texts {
   private readonly tables: Partial<Record<Language, Promise<Table | null>>> = {};
   private readonly loaded = signal<Table>({});
-  /** What "Idle@VAV" says goes before "Idle" where that is the product mode: people are not called what vehicles are. */
+  /** In the product mode VAV, the text of "Idle@VAV" replaces that of "Idle": people need other words than vehicles. */
   private readonly table = computed(() => {
     const mode = `@${app.entryPoint}`;
     const own = Object.entries(this.loaded()).filter(([key]) => key.endsWith(mode));
@@ -63,7 +63,7 @@ export class Texts {
   }
 
   t = (key: string | null | undefined) => own(this.table(), key) ?? key ?? '';
-  /** The word that follows a number: 1 vehicle, 3 vehicles. The table's "vehicles.one" or "vehicles.few" go before "vehicles". */
+  /** The word that follows a number: 1 vehicle, 3 vehicles. "vehicles.one" or "vehicles.few" replace "vehicles". */
   counted = (key: string, count: number) => own(this.table(), `${key}.${this.plural().select(count)}`) ?? this.t(key);
   /** Numbers and times as the language writes them. */
   n = (value: string | number | null | undefined) =>

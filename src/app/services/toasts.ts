@@ -5,7 +5,7 @@ import { AppPlatform } from './platform/platform';
 import { Texts } from './texts';
 
 const AT_ONCE_MS = 500;
-/** What has just been told may be about the move itself. */
+/** A younger toast stays when the user goes to another page: it may be about that step, such as "Saved". */
 const READ_MS = 1500;
 const GAP_PX = 8;
 
@@ -17,18 +17,18 @@ export class Toasts {
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
 
-  /** Those on the screen with their boxes: each stands beside the one before, however many lines that has. */
+  /** The toasts on the screen, with their boxes: the next toast's place follows from their heights. */
   private readonly shown = new Map<HTMLIonToastElement, HTMLElement>();
   private readonly sizes = new ResizeObserver(() => this.line());
   private waiting?: HTMLIonToastElement;
   private note?: HTMLElement;
-  /** What was said last in the same words, and when. */
+  /** By their words: when each toast was last shown. */
   private readonly said = new Map<string, { at: number; toast?: HTMLIonToastElement }>();
 
   /**
-   * `about` stands above it, for example a plate. One that comes while others are there stands beside them, but takes
-   * the place of one with the same words, and of one that `waits` for something to tell. The same words at once are said
-   * once. Who moves on to another page leaves it behind.
+   * `about` stands above the text, for example a plate. Several toasts stand beside each other, but a new one replaces
+   * one with the same words, and one that `waits`, such as "please wait". The same words at the same moment are shown
+   * once. A change of page closes the toast.
    */
   async present(key: string, duration = 4000, about?: string, waits = false): Promise<HTMLIonToastElement | void> {
     const words = [about, key].join();
@@ -67,13 +67,13 @@ export class Toasts {
       if (this.said.get(words)?.toast === toast) this.said.delete(words);
       this.line();
     });
-    // Escape and a phone's back button close what stands last in the page: a toast must not be that
+    // on Escape or a phone's back button Ionic closes the last overlay in the document: put the toast before the others
     toast.parentElement?.querySelector(':scope > :not(ion-toast)')?.before(toast);
     await toast.present();
     return toast;
   }
 
-  /** Says it without Ionic, which could not be fetched: the line was gone before the page was whole. */
+  /** Shows the message without Ionic, which could not be loaded: the connection was lost before that. */
   private noted(about: string | undefined, key: string, duration: number) {
     this.note?.remove();
     const note = document.createElement('p');

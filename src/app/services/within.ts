@@ -1,4 +1,4 @@
-/** How long a page is held up by a part of the device that doesn't answer. */
+/** How long a page waits for a part of the phone or browser that may not answer, such as its storage. */
 export const A_MOMENT_MS = 1000;
 
 /** Waits for some work, but no longer than this: then there is no answer. */

@@ -4,8 +4,9 @@ import { task } from '../services/tasks';
 let last: Promise<unknown> = Promise.resolve();
 
 /**
- * Tells a heavy control when to draw itself. They come one a task, so that a form full of them answers meanwhile.
- * @param prepare runs before, each step in a task of its own; one that had nothing to do answers false
+ * Becomes true when a heavy control may draw itself. Controls take turns, one a task, so that the page still reacts to
+ * the user while a form full of them appears.
+ * @param prepare steps that run before, each in its own task; a step that had nothing to do returns false
  */
 export function inTurn(...prepare: readonly (() => unknown)[]): Signal<boolean> {
   const gone = inject(DestroyRef);
@@ -16,7 +17,7 @@ export function inTurn(...prepare: readonly (() => unknown)[]): Signal<boolean> 
     for (const step of prepare) if (step() !== false) await task();
     if (gone.destroyed) return;
     turn.set(true);
-    await task(); // by now it is drawn, unless its page was left: the others don't wait for that one
+    await task(); // Angular draws the control meanwhile, and the next one waits for it
   };
   const done = inject(PendingTasks).add();
   last = drawn().finally(done);

@@ -15,7 +15,7 @@ import select from '@primeuix/themes/aura/select';
 import tooltip from '@primeuix/themes/aura/tooltip';
 import virtualscroller from '@primeuix/themes/aura/virtualscroller';
 
-/** PrimeNG computes with these, so they stand here as values: the ink of `theme/tokens.scss`. */
+/** The ink colours of `theme/tokens.scss`. PrimeNG needs values, not variables: it computes other shades from them. */
 const ink = {
   50: '#f5f7f9',
   100: '#eaeef2',
@@ -33,8 +33,8 @@ const hairline = '#dfe5ea';
 const overlay = { borderRadius: '14px', shadow: 'var(--e2)' };
 
 /**
- * The looks of what the wrapped controls are made of; a new control brings its own. With those of PrimeNG the
- * first control would take longer to load and to appear.
+ * PrimeNG's styles for the controls that we use. Add those of each new control. With all of PrimeNG's styles, the first
+ * control would take longer to load and to appear.
  */
 const components = {
   badge,
@@ -51,7 +51,7 @@ const components = {
   tooltip,
   virtualscroller,
 };
-/** PrimeNG's types take its style text for a module. */
+/** The cast is for PrimeNG's types, which expect a module in place of the style text. */
 const aura = { ...base, css: css as unknown as string, components };
 
 /** PrimeNG in ink: its main colour is the frame's, so that no control competes with a status. */

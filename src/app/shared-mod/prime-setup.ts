@@ -8,7 +8,7 @@ import { Texts } from '../services/texts';
 import { compare as compareTexts } from './data-grid/order';
 import { Look } from './look';
 
-/** What PrimeNG says by itself, by its own names for it. */
+/** PrimeNG's own texts: its names for them, and our text keys. */
 const WORDS = {
   clear: 'Clear',
   today: 'Today',
@@ -21,7 +21,7 @@ const LABELS = {
   selectRow: 'Select',
   unselectRow: 'Select',
 };
-/** Its calendar's. Month and year are buttons that say themselves. */
+/** Those of its calendar. The buttons for month and year have no label: a screen reader reads what is on them. */
 const DATES = {
   chooseDate: 'Choose a date',
   chooseMonth: '',
@@ -38,7 +38,7 @@ const DATES = {
   nextMinute: 'One minute more',
 };
 
-/** Sunday was the fourth of January 1970. */
+/** The names of the weekdays, from Sunday on: 4 January 1970 was one. */
 function days(locale: string, weekday: 'long' | 'short' | 'narrow') {
   const { format } = new Intl.DateTimeFormat(locale, { weekday, timeZone: 'UTC' });
   return Array.from({ length: 7 }, (_, day) => format(Date.UTC(1970, 0, 4 + day)));
@@ -48,7 +48,7 @@ function months(locale: string, month: 'long' | 'short') {
   return Array.from({ length: 12 }, (_, at) => format(Date.UTC(1970, at)));
 }
 
-/** A filter finds a number whichever digits it is typed in, and a name by either of its languages. */
+/** Lets PrimeNG's filters find numbers typed in Arabic or Latin digits, and names in either language. */
 function findInBothScripts({ filters }: FilterService) {
   for (const way of ['startsWith', 'contains', 'notContains', 'endsWith', 'equals', 'notEquals']) {
     const compare = filters[way as 'contains'];
@@ -60,7 +60,7 @@ function findInBothScripts({ filters }: FilterService) {
   }
 }
 
-/** Times are less or more by their size, as they are sorted: by its signs "9:40" would be more than "10:05". */
+/** Lets PrimeNG's filters compare times by size, as sorting does. As texts, "9:40" would be more than "10:05". */
 function compareTimes({ filters }: FilterService) {
   for (const way of ['lt', 'lte', 'gt', 'gte'] as const) {
     const compare = filters[way];
@@ -71,7 +71,7 @@ function compareTimes({ filters }: FilterService) {
   }
 }
 
-/** Escape closes an open list or calendar, but not also the dialog behind it: both wait for it on the document. */
+/** Escape closes an open PrimeNG list or calendar, but not the Ionic dialog below it, which hears the same key. */
 function closeOneAtATime(page: Document) {
   const lists = 'body > .p-component, body > p-motion > .p-component';
   const keep = ({ key }: KeyboardEvent) => {
@@ -86,13 +86,13 @@ function closeOneAtATime(page: Document) {
 const speaker = (texts: Texts) => (words: Record<string, string>) =>
   Object.fromEntries(Object.entries(words).map(([name, key]) => [name, texts.t(key)]));
 
-/** Also at once: the first field is written before effects run. */
+/** Runs at once, and again when a text changes. An effect alone would come too late for the first control. */
 function now(speak: () => void) {
   untracked(speak);
   effect(speak);
 }
 
-/** PrimeNG's look and words; each of its wrapped controls asks for it, so it comes with the first one. */
+/** Sets up PrimeNG. Each control in this folder injects it, so that this happens with the first one. */
 @Injectable({ providedIn: 'root' })
 export class PrimeSetup {
   constructor() {
@@ -101,8 +101,9 @@ export class PrimeSetup {
     const say = speaker(texts);
 
     prime.setConfig({ theme: { preset: Look, options: { darkModeSelector: false } }, overlayAppendTo: 'body' });
-    Base.clearLoadedStyleNames = () => {}; // the look stays: without this, every new control writes its styles again
-    AutoFocus.prototype.onAfterContentChecked = () => {}; // it marks all of PrimeNG's buttons, and Safari goes to the first
+    Base.clearLoadedStyleNames = () => {}; // or every new control writes all styles again
+    // or all of PrimeNG's buttons get the attribute `autofocus`, and Safari goes to the first
+    AutoFocus.prototype.onAfterContentChecked = () => {};
     findInBothScripts(inject(FilterService));
     compareTimes(inject(FilterService));
     closeOneAtATime(inject(DOCUMENT));
@@ -110,7 +111,7 @@ export class PrimeSetup {
   }
 }
 
-/** The names of days and months: only date fields need them, and writing them takes a moment. */
+/** Gives PrimeNG the names of days and months. This takes a moment, and only date fields need it. */
 @Injectable({ providedIn: 'root' })
 export class Calendar {
   constructor() {

@@ -2,11 +2,11 @@ import { createComponent, EnvironmentInjector, type Injector, type Type } from '
 import { Badge } from 'primeng/badge';
 import { PrimeSetup } from './prime-setup';
 
-/** What has been made ready: PrimeNG itself, and the controls that were drawn. */
+/** What `primeSteps` has done: PrimeNG's setup, and the controls whose styles are there. */
 const ready = new WeakSet<object>();
 const first = (thing: object) => !ready.has(thing) && !!ready.add(thing);
 
-/** PrimeNG makes the style of a control when the first one is drawn: let that be an empty one, out of sight. */
+/** Draws an empty control and removes it: PrimeNG writes a control's styles with the first one, which takes long. */
 const style = (control: Type<unknown>, elementInjector: Injector) => () => {
   if (!first(control)) return false;
   const environmentInjector = elementInjector.get(EnvironmentInjector);
@@ -16,7 +16,7 @@ const style = (control: Type<unknown>, elementInjector: Injector) => () => {
   return true;
 };
 
-/** What `inTurn` has to do before the first of these controls is drawn. The badge brings what all of them share. */
+/** Steps for `inTurn`, before the first of these controls is drawn. The badge brings the styles that all share. */
 export const primeSteps = (injector: Injector, ...controls: Type<unknown>[]) => [
   () => first(injector.get(PrimeSetup)),
   ...[Badge, ...controls].map(control => style(control, injector)),

@@ -1,7 +1,7 @@
 import { CdkFixedSizeVirtualScroll, CdkVirtualForOf, CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { DestroyRef, Directive, ElementRef, inject } from '@angular/core';
 
-/** PrimeNG measures a list only once, but sheets and drawers grow. */
+/** The CDK measures a long list again only when the window changes its size, but sheets and drawers grow as well. */
 @Directive({ selector: 'cdk-virtual-scroll-viewport' })
 export class Remeasured {
   constructor() {
@@ -12,7 +12,7 @@ export class Remeasured {
   }
 }
 
-/** What a long list is made of: only the rows in view are in the page. */
+/** The imports for a long list of which only the rows in view are in the document. */
 export const VirtualList = [CdkVirtualScrollViewport, CdkFixedSizeVirtualScroll, CdkVirtualForOf, Remeasured] as const;
 
 /** Scrolls a list no further than it must to show a row. */

@@ -2,7 +2,7 @@ import { DestroyRef, Directive, ElementRef, inject, type OnInit, output } from '
 import { pageCover } from '../../services/covers';
 import { whileShown } from '../../services/while-shown';
 
-/** What opens over the page for a moment: a device's or the browser's back button asks to close it, and the page stays. */
+/** For a list or panel that opens over a page: the back button of the phone or browser closes it, not the page. */
 @Directive({ selector: '[appCover]', host: { 'data-cover': '' } })
 export class Cover implements OnInit {
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
@@ -10,7 +10,7 @@ export class Cover implements OnInit {
   private readonly cover = pageCover();
   readonly appCover = output();
 
-  /** It stands in its page, and is out of sight with it. */
+  /** Whether it is part of its page. Otherwise it is in the CDK's overlay container, and outlives the page. */
   private readonly stands = () => !this.host.closest('.cdk-overlay-container');
   private readonly close = () => this.appCover.emit();
 

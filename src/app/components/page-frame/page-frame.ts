@@ -50,7 +50,7 @@ import { Icon } from '../icon/icon';
         <ng-container [ngTemplateOutlet]="tools" />
       }
     </header>
-    <!-- the keyboard meets them where they are seen -->
+    <!-- on a phone they stand below the bar: also in the document, so that the Tab key follows what is seen -->
     <ng-template #tools>
       <div class="tools"><ng-content select="[tools]" /></div>
     </ng-template>
@@ -79,28 +79,28 @@ export class PageFrame {
 
   /** A text key. */
   readonly heading = input.required<string>();
-  /** Shows an arrow in place of the menu button; where it leads when the page was opened by its address. */
+  /** Shows an arrow in place of the menu button. It leads back, or to this address if the user began with this page. */
   readonly back = input<string>();
-  /** What the arrow does on a page that has a way of its own. */
+  /** What the arrow does instead, for example one step back within the page. */
   readonly leaving = input<() => void>();
-  /** There is no menu for whoever sees this page. */
+  /** Shows neither menu button nor account: the page is for people without a menu. */
   readonly alone = input(false);
-  /** The desk does not scroll: its parts do, or a map lies on it. */
+  /** The page itself does not scroll, because its parts do, or a map fills it. */
   readonly still = input(false);
-  /** On a phone the title gives its place to the list while somebody reads it. */
+  /** On a phone, hides the title while the user scrolls down the list. */
   readonly folded = input(false);
 
   readonly accountClosed = output();
 
   private readonly session = inject(Session);
-  /** Dealers and parents have pages of their own for it. */
+  /** Dealers and parents have no account button: they have a page for it. */
   protected readonly account = computed(
     () => this.session.kind() === 'fleet' && !this.alone() && !this.back() && !this.leaving(),
   );
 
-  /** To the address that the user came from, unless the page has a way of its own. */
+  /** Leads to the address that the user came from, or does what `leaving` says. */
   async leave() {
-    // before Ionic knows of a way back: it would take the next page that opens for one
+    // ask before telling Ionic to go back: if the user stays, Ionic would show the next page as a step back
     if (!(await this.forms.mayLeave())) return;
     const leaving = this.leaving();
     if (leaving) leaving();

@@ -6,10 +6,10 @@ import type { Choice, Choices, FieldOf } from '../field/entry';
 import { Field } from '../field/field';
 import { Icon } from '../icon/icon';
 
-/** A longer list of boxes drops down, with one that ticks them all. */
+/** With more choices than this, tick boxes give way to a list that drops down. */
 const MOST_BOXES = 12;
 
-/** One or several of a list. While the list is on its way, and if it lacks it, what is chosen is there all the same. */
+/** Chooses one or more entries of a list. What the record holds is there even if the list lacks it or still loads. */
 @Component({
   selector: 'app-choice',
   imports: [ComboBox, Icon, TextPipe],
@@ -105,7 +105,7 @@ const MOST_BOXES = 12;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChoiceField {
-  /** What the plus beside it is called, which adds what the list lacks; there is none without it. */
+  /** The name of the "+" button, which adds an entry to the list. Without a name there is no such button. */
   readonly more = input<string>();
   readonly add = output();
   private readonly around = inject(Field);
@@ -138,7 +138,7 @@ export class ChoiceField {
 
 const textsOf = (value: unknown) => [value ?? []].flat().map(String).filter(Boolean);
 
-/** What can be chosen: the list as far as it has come, and what the record holds though the list lacks it. */
+/** The entries to choose from: those of the list, and those that the record holds but the list lacks. */
 function listed({ choices: ask, locked }: FieldOf<never>, held: readonly string[]) {
   const answer = (!locked && ask?.()) || [];
   const { state, value: list = [] }: Load<Choices> = 'state' in answer ? answer : { state: 'ready', value: answer };

@@ -18,7 +18,7 @@ import { Field } from '../field/field';
       (dateChange)="take($event)"
     />
   `,
-  // a phone's own field would be wider than half a line
+  // without `min-inline-size`, a phone's native date field is wider than half a line
   styles: `
     :host {
       display: block;

@@ -6,7 +6,7 @@ import { DayField } from './day';
 import type { Form, Key } from './form';
 import { VehicleField } from './vehicle';
 
-/** The fields of a form, or some of them, each with the control of its kind. Others are bound by the form itself. */
+/** Draws the fields of a form, or `only` some of them, each with the control for its `kind`. */
 @Component({
   selector: 'app-field-table',
   imports: [ChoiceField, DayField, Field, TextPipe, VehicleField],

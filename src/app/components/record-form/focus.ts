@@ -8,6 +8,6 @@ export function focusFirst(form: HTMLElement) {
   const fields = [...form.querySelectorAll<HTMLInputElement>(FIELDS)];
   const awaits = (field: HTMLInputElement) => !field.value && !field.closest('app-field.optional');
   const first = fields[0]?.value ? (fields.find(awaits) ?? fields[0]) : fields[0];
-  // a calendar that opens by itself would cover the form
+  // not into a date field: PrimeNG would open its calendar over the form
   if (!first?.matches('input[aria-haspopup]')) first?.focus();
 }

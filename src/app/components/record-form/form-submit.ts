@@ -18,8 +18,8 @@ import { focusFirst } from './focus';
 import type { Form, Key } from './form';
 
 /**
- * Saves what is entered into it. What is missing or wrong gets the cursor, or the first field if the form goes on with
- * others.
+ * Saves a form when it is submitted. If something is missing or wrong, the cursor goes there. If the form then shows
+ * other fields, as in its next step, the cursor goes into the first of them.
  */
 @Directive({
   selector: 'form[appForm]',
@@ -38,17 +38,17 @@ export class FormSubmit<T extends object> implements OnInit {
   private readonly page = inject(PageForms);
   private readonly router = inject(Router);
   readonly appForm = input.required<Form<T>>();
-  /** It stands in a page, which asks before it is left. */
+  /** For a form in a page: leaving the page with unsaved changes asks first. Dialogs ask by themselves. */
   readonly guarded = input(false, { transform: booleanAttribute });
   readonly saved = output();
-  /** How many came as fast as those of a double click. */
+  /** 2 if the last click was the second one of a double click. */
   protected clicks = 0;
 
   ngOnInit() {
     if (!this.guarded()) return;
     const form = this.appForm();
     const mayLeave = () => {
-      // who is asked about a form sees it: its tab may be out of sight
+      // the form may be in a hidden tab: on this event the page shows it, so that the user sees what is asked about
       if (form.unsaved()) this.host.dispatchEvent(new Event('asked', { bubbles: true }));
       return form.mayLeave();
     };
@@ -59,7 +59,7 @@ export class FormSubmit<T extends object> implements OnInit {
     if (this.guarded()) keepFirstAddress(this.router);
   }
 
-  /** The second click of a double click was not meant to try again what the first was refused. */
+  /** Ignores the second click of a double click: if the save was refused at once, it would be sent again. */
   protected press({ submitter }: SubmitEvent) {
     if (!submitter || this.clicks < 2) void this.submit();
   }
@@ -68,7 +68,7 @@ export class FormSubmit<T extends object> implements OnInit {
     const form = this.appForm();
     const asked = () => form.fields().map(({ key }) => key);
     const before = asked();
-    // half a time or date is nothing to the form, though its field shows it
+    // a date that is only half typed is an empty value to the form: the field itself has to be asked
     const isNothing = (name: string) => form.fields().some(({ key }) => key === name && !textOf(form.at(key).value()));
     const half = [...this.host.querySelectorAll('input')].find(
       ({ name, value, validity }) => validity.badInput || (value && isNothing(name)),
@@ -82,8 +82,8 @@ export class FormSubmit<T extends object> implements OnInit {
   }
 
   /**
-   * Puts the cursor into the first empty field, as soon as it is there. A form that only now `opens` leaves it to whoever
-   * has begun to type: their text would go on in another field.
+   * Puts the cursor into the first field, once it is drawn. While the form `opens`, the user may already be typing in
+   * another field: then the cursor stays there.
    */
   focusFirst(opens = false) {
     const read = () =>

@@ -10,7 +10,7 @@ export type Key<T> = keyof T & string;
 /** What to enter, by field. */
 export type Faults<T> = { readonly [K in Key<T>]?: string };
 
-/** What the user is told, as text keys: with a header they have to confirm it. */
+/** A message to the user, as text keys. With a header it is a dialog to confirm, otherwise a toast. */
 export interface Told {
   tell?: string;
   header?: string;
@@ -20,22 +20,22 @@ export interface Told {
 export interface Outcome<T = object> extends Told {
   /** The form closes. Otherwise it stays open, with all that was entered. */
   done?: boolean;
-  /** The field that it is about: it stands there too. An empty one says what to enter. */
+  /** The field that the message is about, which shows it as well. If the field is empty, it says what to enter. */
   at?: Key<T>;
 }
 
 interface Rules<T> {
-  /** What the form begins with. It may come late: what was entered by then stays. */
+  /** What the form begins with. If it loads late, it does not overwrite what the user has entered meanwhile. */
   record: () => T;
   /** In their order on the screen. They may follow from what is entered. */
   fields: (entered: T) => readonly FieldOf<T>[];
-  /** What the fields can't tell each by itself. */
+  /** Checks that concern several fields, such as an end after its start. */
   check?: (entered: T) => Faults<T>;
-  /** Told beside the marks when something is missing or wrong, where the screen has words of its own for it. */
+  /** A message for when something is missing or wrong, in addition to the marks at the fields. */
   missing?: string | ((first: Key<T>) => Told);
-  /** What the user has to decide before it is saved; false takes the save back. */
+  /** Asks the user something before the form is saved; false cancels the save. */
   settle?: (entered: T) => Promise<boolean>;
-  /** Whether it makes something new that could then be there twice. */
+  /** Whether saving creates a record. If its answer is lost, the user is asked before it is sent again. */
   adds?: () => boolean;
   /** Whether the form shows by itself how far a save is, in place of the spinner. */
   quiet?: () => boolean;
@@ -61,11 +61,11 @@ const isEmpty = (value: unknown) =>
 const same = (one: unknown, other: unknown) =>
   JSON.stringify(isEmpty(one) ? '' : one) === JSON.stringify(isEmpty(other) ? '' : other);
 
-/** What a user enters over a record. */
+/** A record, and what the user has changed in it but not yet saved. */
 export class Form<T extends object> {
   private readonly record = linkedSignal(() => this.rules.record());
   private readonly edits = signal<Partial<T>>({});
-  /** What is missing or wrong shows once one has tried to save it. */
+  /** The fields that were there at the last try to save. Only these show what is missing or wrong. */
   private readonly tried = signal<readonly string[]>([]);
   /** What the last save was refused for, until its field is changed. */
   private readonly refused = signal<Outcome<T>>({});
@@ -77,7 +77,7 @@ export class Form<T extends object> {
 
   readonly entered = computed<T>(() => ({ ...this.record(), ...this.edits() }));
   readonly changed = computed(() => Object.keys(this.edits()) as Key<T>[]);
-  /** Whether something would be lost. */
+  /** Whether there are changes that are not saved. */
   readonly unsaved = computed(() => this.changed().some(key => !same(this.entered()[key], this.record()[key])));
   readonly fields = computed(() => this.rules.fields(this.entered()));
   private readonly faults = computed<Faults<T>>(() => this.check(this.tried()));
@@ -108,7 +108,7 @@ export class Form<T extends object> {
     this.edits.update(edits => Object.fromEntries(Object.entries(edits).filter(isLeft)) as Partial<T>);
   }
 
-  /** Saves once, however often it is asked to, and answers whether it is done. No field may be only half filled. */
+  /** Saves the form, and resolves to whether that is done. Refuses it if a field, `half`, is only half filled. */
   async submit(half?: Key<T>): Promise<boolean> {
     this.refused.set({ at: half });
     this.tried.set(this.fields().map(({ key }) => key));
@@ -130,7 +130,7 @@ export class Form<T extends object> {
     const token = storageVariable.authentication;
     const failed: Outcome<T> = { tell: 'That did not work. Try again.' };
     const answer = work().then(
-      // a session that had run out has begun anew: whatever the refusal was taken for, the next try may do
+      // the session was renewed during the call: the refusal says nothing about the record, and a second try may work
       outcome => (outcome.done || token === storageVariable.authentication ? outcome : failed),
       (error: unknown) => {
         this.errors.handleError(error);
@@ -139,7 +139,7 @@ export class Form<T extends object> {
     );
     const sending = this.take(answer, quiet ? answer : this.common.waitFor(answer));
     this.sending = sending;
-    // one can try again while the spinner still fades
+    // as soon as the answer is there, not when the spinner has faded: until then a second try would do nothing
     void answer.then(({ done: saved }) => {
       this.lost = !saved && this.lostAnswers.count > lost;
       if (!saved) this.sending = undefined;
@@ -149,7 +149,7 @@ export class Form<T extends object> {
     return !!outcome?.done;
   }
 
-  /** What came of a save; nothing if it was refused and somebody has tried again since. */
+  /** The outcome of a save; undefined if it was refused and the user has already tried again. */
   private async take(answer: Promise<Outcome<T>>, faded: Promise<unknown>): Promise<Outcome<T> | undefined> {
     await faded;
     const outcome = await answer;
@@ -165,10 +165,10 @@ export class Form<T extends object> {
   /** Whether an answer is on its way. */
   busy = () => !!this.sending;
 
-  /** Whether what was sent last has brought no answer: nobody knows what became of it. */
+  /** Whether the last call got no answer: the server may have done it all the same. */
   unanswered = () => this.lost;
 
-  /** Whether one may leave it: what would be lost is asked about, once. A save that is on its way comes first. */
+  /** Whether the form may be closed: waits for a running save, then asks the user about unsaved changes. */
   mayLeave(): Promise<boolean> {
     return (this.leaving ??= this.agreed().finally(() => setTimeout(() => (this.leaving = undefined))));
   }
@@ -192,7 +192,7 @@ export class Form<T extends object> {
     else if (tell) void this.toast(tell);
   }
 
-  /** What it told before no longer holds. */
+  /** Shows a toast in place of the form's last one, which is outdated. */
   private async toast(tell: string) {
     const toast = await this.common.presentToast(tell);
     if (!toast) return;
@@ -209,7 +209,7 @@ export class Form<T extends object> {
       fault: computed(() => this.faults()[name]),
       set: value => {
         const others = same(value, this.entered()[name]) ? {} : this.emptied(name);
-        // nobody has tried to leave those empty
+        // these fields are emptied by this change, not by the user: they show no "Fill this in." yet
         this.tried.update(tried => tried.filter(key => !(key in others)));
         this.edits.update(edits => ({ ...edits, ...others, [name]: value }));
         if (this.refused().at === name) this.refused.set({});
@@ -217,7 +217,7 @@ export class Form<T extends object> {
     };
   }
 
-  /** What can't stay once another field has changed, and all that hangs on that. */
+  /** Empties the fields that depend on a changed field (`follows`), and those that depend on them. */
   private emptied(name: Key<T>): Partial<T> {
     const theirs = this.fields().filter(({ follows }) => follows === name);
     return Object.assign({}, ...theirs.map(({ key }) => ({ [key]: '', ...this.emptied(key) })));
@@ -231,7 +231,7 @@ export class Form<T extends object> {
       const { at, tell } = this.refused();
       if ((empty && required) || at === key)
         return (!empty && tell) || (typeof required === 'string' ? required : MISSING[kind] || 'Fill this in.');
-      if (empty || same(entered[key], this.record()[key])) return undefined; // what is stored may stay
+      if (empty || same(entered[key], this.record()[key])) return undefined; // an old value may break today's rules
       return check?.(String(entered[key])) || (kind === 'number' && isNaN(Number(entered[key])) && MISSING.number);
     };
     const faults = [
@@ -244,7 +244,7 @@ export class Form<T extends object> {
 
 /** A form over a record. Make it with the screen that it belongs to. */
 export const recordForm = <T extends object>(rules: Rules<T>) => {
-  // its questions are the app's own, also where the form keeps to English
+  // not the screen's own `Texts`: a form that stays in English replaces them, but its questions are translated
   const texts = inject(EnvironmentInjector).get(Texts);
   return new Form(rules, inject(CommonService), texts, inject(ErrorHandler), inject(LostAnswers));
 };

@@ -74,11 +74,11 @@ export class RecordForm<T extends object> {
 
   readonly heading = input.required<string>();
   readonly form = input.required<Form<T>>();
-  /** What the main button says. A step that only leads to the next has none, but a button of its own as `foot`. */
+  /** The main button's text. If it is empty there is none, as in a step whose "Next" button stands in `foot`. */
   readonly action = input('Save');
   readonly disabled = input(false);
   readonly remove = input<Removal>();
-  /** Whether it is over once it is saved. */
+  /** Whether saving closes the dialog. */
   readonly closes = input(true);
 
   private readonly inner = viewChild.required(FormSubmit);
@@ -89,7 +89,7 @@ export class RecordForm<T extends object> {
       const dialog = this.dialog();
       if (!dialog) return;
       dialog.canDismiss = () => this.form().mayLeave();
-      // a phone would cover the page with its keyboard
+      // not on a phone: its keyboard would cover half of the form
       if (desktop) dialog.addEventListener('didPresent', () => this.inner().focusFirst(true), { once: true });
     });
   }
@@ -110,13 +110,13 @@ export class RecordForm<T extends object> {
   }
 
   protected async delete() {
-    if (this.form().busy()) return; // it may be gone already
+    if (this.form().busy()) return; // a save or a deletion is still on its way
     const { run, refuse, ...question } = this.remove()!;
     const refusal = refuse?.();
     if (refusal) return void this.common.presentToast(refusal);
     if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
     if (await this.form().send(run)) this.close();
-    // it may be gone: the list behind the form tells
+    // no answer came, so the record may be deleted: the list behind the dialog loads again and shows it
     else if (this.form().unanswered()) this.leave();
   }
 }

@@ -3,7 +3,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { Field } from '../field/field';
 import { PlateCombo } from '../plate-list/plate-combo';
 
-/** A vehicle of the fleet, by its id. One that has left the fleet is still there under it. */
+/** Chooses a vehicle of the fleet. One that has left the fleet is shown by its id. */
 @Component({
   selector: 'app-vehicle',
   imports: [PlateCombo],

@@ -30,14 +30,14 @@ import { Search } from '../search/search';
 import { type Action, type Afterwards, type Register, USUAL } from './register';
 import { RowCard } from './row-card';
 
-/** So many cards are looked through at a glance. */
+/** More cards than this get a search field. */
 const FEW = 10;
-/** So many chosen rows are named before they are deleted. */
+/** The question before a deletion names at most so many rows. */
 const NAMED = 20;
-/** No record has a field of this name. */
+/** The column with the button of each row. No record has a field of this name. */
 const BUTTON = 'button in rows';
 
-/** A list of records to read, change and take along. Cells of its own look are `<ng-template gridCell>` inside it. */
+/** A list of records to read, change and export. An `<ng-template gridCell>` inside it draws the cells of a column. */
 @Component({
   selector: 'app-register',
   imports: [AnswerCards, CardOf, DataTable, DigitsPipe, GridCell, Icon, RowCard, Search, TextPipe],
@@ -63,7 +63,7 @@ export class RegisterView<Row extends object> {
   protected readonly search = signal('');
   private readonly rows = computed(() => this.answer().value ?? []);
   protected readonly searched = computed(() => this.cards() && (this.rows().length > FEW || !!this.search()));
-  /** As a search reads them. */
+  /** The rows' names in the form that the search compares. */
   private readonly names = computed(() => this.rows().map(row => barePlate(this.nameOf(row))));
   protected readonly found = computed(() => {
     const rows = this.rows();
@@ -81,7 +81,7 @@ export class RegisterView<Row extends object> {
     return Array.isArray(cards) ? cards.flatMap(name => columns.find(({ field }) => field === name) ?? []) : columns;
   });
   protected readonly inRows = BUTTON;
-  /** What the buttons are about: nobody deletes what a search or a filter hides. */
+  /** The chosen rows that can be seen. Buttons act on these: nobody deletes what a search or a filter hides. */
   readonly picked = computed(() => (this.chosen().size ? this.shown().filter(row => this.isChosen(row)) : []));
   /** Whether all cards that the search leaves are chosen. */
   protected readonly whole = computed(() => !!this.picked().length && this.picked().length === this.found().length);
@@ -89,7 +89,7 @@ export class RegisterView<Row extends object> {
 
   constructor() {
     whenShownAgain(() => {
-      // one row that was chosen an hour ago is not meant any more
+      // the user may have been away for an hour: "Delete" must not act on a row that was chosen before
       if (this.of().select !== 'many') this.chosen.set(new Set());
       this.answer.again();
     });
@@ -100,10 +100,10 @@ export class RegisterView<Row extends object> {
     this.answer.again();
   }
 
-  /** A row that came without what tells it apart is only itself. */
+  /** What a choice remembers of a row: its id, which a newer answer has, too. A row without an id stands for itself. */
   private key = (row: Row) => this.of().id(row) || row;
   protected isChosen = (row: Row) => this.chosen().has(this.key(row));
-  /** Where many can be chosen, those that are hidden stay chosen until they are seen again. */
+  /** Chooses these rows in place of those that can be seen. Rows that a search or a filter hides stay chosen. */
   protected pick(rows: readonly Row[]) {
     const chosen = new Set(this.of().select === 'many' ? this.chosen() : []);
     for (const row of this.picked()) chosen.delete(this.key(row));
@@ -158,17 +158,17 @@ export class RegisterView<Row extends object> {
       if ((await this.common.ask({ ...question, buttons: ['Cancel', 'Ok'] })) !== 'Ok') return;
       const { done, tell } = await this.common.waitFor(run());
       if (tell) void this.common.presentToast(tell);
-      // also after a failure: the rows may be gone, and only the answer lost
+      // read again after a failure, too: the server may have deleted the rows although its answer was lost
       await this.change(Promise.resolve(), done ? 'read anew' : 'keep choice');
     });
 
-  /** What the first column says: it also heads a card. */
+  /** A row's name: the value in its first column, which is also the heading of its card. */
   private nameOf(row: Row) {
     const { field, value } = this.facts()[0];
     return String((value ? value(row) : (row as Record<string, unknown>)[field]) ?? '');
   }
 
-  /** What is chosen may stand on another page, or be out of sight: a question names it, in the user's language. */
+  /** Names the rows in the question before a deletion: they may stand on another page of the table. */
   private namesOf(rows: readonly Row[]) {
     const { counted, list, n, splitNameArabic } = this.texts;
     const { field } = this.facts()[0];
@@ -210,10 +210,10 @@ export class RegisterView<Row extends object> {
     const heads = columns.map(({ head, asWritten }) => (asWritten ? head : t(head)));
     const blank = t(this.say().blank);
     const rows = gridRecords(this.shown(), columns, t).map(record => columns.map((_, i) => record[`c${i}`] ?? blank));
-    if (!printTable(t(printTitle), heads, rows)) void this.common.presentToast(BLOCKED);
+    if (!printTable(printTitle!, heads, rows)) void this.common.presentToast(BLOCKED);
   }
 
-  /** What a search or a filter has left, in its order. */
+  /** The rows as they are searched or filtered, and sorted. */
   private shown = () => this.table()?.shown() ?? this.found();
 
   private exported() {

@@ -4,42 +4,42 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import type { Outcome } from '../record-form/form';
 import type { Removal } from '../record-form/record-form';
 
-/** What one list of records is: where it comes from, its columns, and what may be done to it. Texts are keys. */
+/** Describes a list of records: how it is read, its columns, and what the user may do with it. Texts are keys. */
 export interface Register<Row extends object> {
   /** Heads both exports and names their files. */
   title: string;
-  /** Heads and names the PDF, where that is called something else. */
+  /** Heads and names the PDF, if not `title`. */
   pdfTitle?: string;
   read: () => Observable<readonly Row[] | RestFailure | null | undefined>;
-  /** Tells the rows apart, so that a choice outlives a newer answer. */
+  /** A row's id. By it, chosen rows are found again when the list is read anew. */
   id: (row: Row) => unknown;
   columns: readonly GridColumn<Row>[];
   select?: 'one' | 'many';
   /**
-   * On a phone each row is a card with these fields, or with all columns; the first heads it. A tap opens its form. Where
-   * one row is chosen that deletes it too; where many are, each card has a tick. Many cards are searched, by what heads
-   * them.
+   * On phones, shows each row as a card with these fields or, if `true`, with all columns. The first field is its
+   * heading, by which a long list can be searched. A tap opens the form, which can also delete the record. With
+   * `select: 'many'`, each card has a tick box, and the list a button to delete.
    */
   cards?: true | readonly string[];
   /**
-   * Opens the form, empty or with a row, and answers once it has closed; then the list is read again. `remove` comes
-   * where the list has no button for it.
+   * Opens the form to add a record, or to edit `row`, and resolves when it has closed. Then the list is read again.
+   * `remove` is given if the form has to offer the deletion: on phones, the list itself has no button for it.
    */
   form?: (row?: Row, remove?: Removal) => Promise<unknown>;
   /** The same with several rows at once. */
   formForMany?: (rows: readonly Row[]) => Promise<unknown>;
-  /** Whether the choice outlives the form, which was opened with this row or to add one. */
+  /** Whether rows stay chosen after the form has closed. It was opened with `row`, or without one to add a record. */
   keepsChoice?: (row?: Row) => boolean;
-  /** Leave it out for who may not: most lists ask for "Delete" in the login's menu. */
+  /** Leave it out if the user may not delete. Most lists look for "Delete" in the login's menu. */
   remove?: {
-    /** Why these rows can't be deleted; it is said instead of asking. */
+    /** Why these rows can't be deleted. The user is told so, and not asked. */
     refuse?: (rows: readonly Row[]) => string | undefined;
-    /** What the server deletes with them; the question says so. */
+    /** What the server deletes along with these rows. The question mentions it. */
     takes?: (rows: readonly Row[]) => string | undefined;
-    /** Unless it is `done`, the rows and their choice stay. */
+    /** Deletes the rows. Unless the outcome is `done`, they stay chosen. */
     send: (rows: readonly Row[]) => Observable<Outcome>;
   };
-  /** Stands in every row, and on every card. It chooses its row. */
+  /** A button in every row, and on every card. Pressing it also chooses the row. */
   button?: { label: string; head?: string; afterwards?: Afterwards; run: (row: Row) => Promise<unknown> };
   /** Further buttons, between those for one row and "Delete". */
   actions?: readonly Action<Row>[];
@@ -47,7 +47,7 @@ export interface Register<Row extends object> {
   exports?: readonly { head: string; value: (row: Row) => unknown }[];
   /** Exports take all rows, whatever the grid's filter leaves. */
   exportsAll?: boolean;
-  /** Heads the printed list, which has the rows and the cells of the grid. Without it there is none. */
+  /** The printed list's title, in English in every language. Without it, the list can't be printed. */
   printTitle?: string;
   say?: Partial<typeof USUAL>;
 }
@@ -63,9 +63,9 @@ export type Afterwards = 'read anew' | 'keep choice' | 'nothing';
 export interface Action<Row> {
   label: string;
   icon: string;
-  /** It rests until a row is chosen. */
+  /** Disabled until a row is chosen. */
   rests?: boolean;
-  /** What the list is there for, where nothing can be added to it. */
+  /** Looks like the main button. For lists without "Add". */
   main?: boolean;
   /** `read anew`, unless it says otherwise. */
   afterwards?: Afterwards;
@@ -73,7 +73,7 @@ export interface Action<Row> {
   run: (rows: readonly Row[]) => Promise<unknown>;
 }
 
-/** Where a list says nothing else. */
+/** The texts of lists that have no others. */
 export const USUAL = {
   empty: 'No data available',
   blank: '----No Data----',

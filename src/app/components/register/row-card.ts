@@ -5,7 +5,7 @@ import { type GridColumn, isFigure } from '../../shared-mod/data-grid/columns';
 import type { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Plate } from '../plate/plate';
 
-/** So many letters, or digits of a number, fill half a card's line. */
+/** Longer texts take a whole line of the card, shorter ones half of it. Digits of a code are wider than letters. */
 const SHORT = { text: 20, code: 17 };
 
 /**
@@ -83,7 +83,7 @@ export class RowCard<Row extends object> {
 
   readonly row = input.required<Row>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
-  /** Cells' looks, as a table has them. */
+  /** Templates for the values of some columns, as in the table. */
   readonly cells = input<readonly GridCell[]>([]);
   readonly opens = input(false);
   readonly open = output();

@@ -3,14 +3,14 @@ import { CommonService } from '../common.service';
 import { Dealer } from '../sessions/dealer';
 import { Texts } from '../texts';
 
-/** Has the dealer confirm with the password before something is deleted. The server compares it. */
+/** Asks a dealer for the password before something is deleted. The server checks it. */
 @Injectable({ providedIn: 'root' })
 export class DealerPassword {
   private readonly common = inject(CommonService);
   private readonly dealer = inject(Dealer);
   private readonly texts = inject(Texts);
 
-  /** Where the server doesn't answer, nobody knows. */
+  /** "unknown" if the server does not answer. */
   async check(password: string): Promise<'right' | 'wrong' | 'unknown'> {
     const { company, user } = this.dealer;
     const answer = await this.dealer.check({ company: company(), user: user(), password });
@@ -18,7 +18,7 @@ export class DealerPassword {
     return answer.refused ? 'wrong' : 'unknown';
   }
 
-  /** Asks for it, and answers whether it is right. The question is shown as it is. */
+  /** Asks for the password, and resolves to whether it is right. `question` is not translated. */
   async confirm(question: string): Promise<boolean> {
     const placeholder = this.texts.t('Enter the password');
     const typed = await this.common.enter<{ Password: string }>(

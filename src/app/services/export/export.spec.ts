@@ -5,7 +5,7 @@ import { settings } from '../../../environments/settings';
 import { Files } from '../platform/files';
 import { signIn } from '../testing/sign-in';
 import { joined } from './arabic';
-import { columnWidths } from './column-widths';
+import { columnWidths, wrapped } from './column-widths';
 import { excelDocument } from './excel-document';
 import { ExportExcelService } from './export-excel.service';
 import { pdfDocument } from './pdf-document';
@@ -63,15 +63,24 @@ describe('joined Arabic letters', () => {
   ])('%s', (_, text, expected) => expect(joined(text)).toBe(expected));
 });
 
-describe('column widths', () => {
-  const widths = (row: string[], room: number) => columnWidths([row], room, () => 1, 0).map(Math.round);
+describe('columns', () => {
+  const measure = (text: string) => text.length;
+  const widths = (row: string[], room: number) => columnWidths([row], room, measure, 0).map(Math.round);
 
   it.each([
-    ['room is shared out', ['aa', 'bbbb'], 12, [4, 8]],
-    ['only the widest column gives way', ['aa', 'bbbb bbbb bbbb'], 10, [2, 8]],
-    ['a word stays whole', ['aaaaaa', 'b b b b b b'], 10, [6, 4]],
-    ['words that find no room share it', ['aaaaaaaa', 'bbbb'], 6, [4, 2]],
+    ['share the room', ['aa', 'bbbb'], 12, [4, 8]],
+    ['keep to one line, if only the widest gives way', ['aa', 'bbbb bbbb bbbb'], 10, [2, 8]],
+    ['keep words whole', ['aaaaaa', 'b b b b b b'], 10, [6, 4]],
+    ['keep the entries of a list whole', ['aaaaaa', 'bbb,bbb,bbb'], 10, [6, 4]],
+    ['keep their width beside a word that finds no room', ['aaa', 'bbbb', 'c'.repeat(40)], 20, [3, 4, 13]],
   ])('%s', (_, row, room, expected) => expect(widths(row, room)).toEqual(expected));
+
+  it.each([
+    ['a list after a comma', 'a@x.example,b@x.example', 12, ['a@x.example,', 'b@x.example']],
+    ['a plate before its Arabic half', 'KHB 1207 (ك ه ب 1207)', 14, ['KHB 1207', '(ك ه ب 1207)']],
+    ['a text between words', '7 Al Amir St', 9, ['7 Al Amir', 'St']],
+    ['no number', 'about 1,250 km', 8, ['about', '1,250 km']],
+  ])('break %s', (_, cell, room, lines) => expect(wrapped(cell, room, measure).split('\n')).toEqual(lines));
 });
 
 describe('an export', () => {

@@ -1,7 +1,7 @@
 import { jsPDF } from 'jspdf';
 import { autoTable } from 'jspdf-autotable';
 import { joined } from './arabic';
-import { columnWidths } from './column-widths';
+import { columnWidths, measureBy, wrapped } from './column-widths';
 import { cellText, FONT, inOrder, order, useFont } from './pdf-text';
 import type { Table } from './table';
 
@@ -26,7 +26,8 @@ const LOGO = { x: 30, y: 10, width: 150, height: 50 };
 const TITLE = { x: 400, y: 42, size: 25, lineHeight: 24 };
 const TABLE_TOP = 70;
 const SIDE = 30;
-const CELL_SPACE = 8;
+const MARGINS = { top: 1, right: 1, bottom: 1, left: 2 };
+const HEAD_MARGINS = { ...MARGINS, top: 4, bottom: 4 };
 
 /** A landscape A4 page with logo, title and a table that goes on over further pages. */
 export function pdfDocument({ title, headers, rows, align, font, logo }: PdfContent): jsPDF {
@@ -44,19 +45,16 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
   pdf.setFontSize(TEXT_SIZE);
   const head = headers.map(cellText);
   const body = rows.map(cells => headers.map((_, column) => cellText(cells[column])));
-  const widths = columnWidths(
-    [head, ...body],
-    pdf.internal.pageSize.getWidth() - 2 * SIDE,
-    sign => pdf.getTextWidth(sign),
-    CELL_SPACE,
-  );
+  const measure = measureBy(sign => pdf.getTextWidth(sign));
+  const margins = MARGINS.left + MARGINS.right;
+  const widths = columnWidths([head, ...body], pdf.internal.pageSize.getWidth() - 2 * SIDE, measure, margins);
   autoTable(pdf, {
     theme: 'grid',
     rowPageBreak: 'avoid',
     startY: TABLE_TOP,
     margin: { top: TABLE_TOP, left: SIDE, right: SIDE },
     head: [head],
-    body,
+    body: body.map(cells => cells.map((cell, column) => wrapped(cell, widths[column] - margins, measure))),
     columnStyles: Object.fromEntries(widths.map((cellWidth, column) => [column, { cellWidth }])),
     styles: {
       font: FONT,
@@ -66,8 +64,8 @@ export function pdfDocument({ title, headers, rows, align, font, logo }: PdfCont
       lineColor: HAIRLINE,
       textColor: INK,
     },
-    headStyles: { fillColor: INK, textColor: '#ffffff' },
-    bodyStyles: { cellPadding: { top: 1, right: 1, bottom: 1, left: 2 } },
+    headStyles: { cellPadding: HEAD_MARGINS, fillColor: INK, textColor: '#ffffff' },
+    bodyStyles: { cellPadding: MARGINS },
     didParseCell: inOrder,
   });
   return pdf;

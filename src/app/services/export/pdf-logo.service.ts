@@ -6,7 +6,7 @@ import { dataAddress } from '../platform/files';
 import centralregion from './logos/centralregion.png' with { loader: 'dataurl' };
 import halvo from './logos/halvo.png' with { loader: 'dataurl' };
 
-/** What exports carry with them. It is large: load it with the first export. */
+/** Logos and font for exports. They are large: load this file with the first export. */
 @Injectable({ providedIn: 'root' })
 export class PdfLogoService {
   /** The names that a login's `pdfDownloadLogo` may give, each with its picture: three times as wide as high. */

@@ -5,7 +5,7 @@ import { joined } from './arabic';
 export const FONT = 'Amiri-Regular';
 const FONT_FILE = 'Amiri-Regular-normal.ttf';
 
-/** Has a document write both scripts. `font` is the TrueType font as Base64. */
+/** Sets a font with Latin and Arabic letters, given as a TrueType font in Base64. */
 export function useFont(pdf: jsPDF, font: string) {
   pdf.addFileToVFS(FONT_FILE, font);
   pdf.addFont(FONT_FILE, FONT, 'normal');
@@ -18,7 +18,7 @@ export function useFont(pdf: jsPDF, font: string) {
 /** Whether a text reads from the right: its first letter decides. */
 const readsFromRight = (text: string) => /\p{Script=Arabic}/u.test(/\p{L}/u.exec(text)?.[0] ?? '');
 
-/** The writer keeps the order of the text before, so every text brings its own. */
+/** Options for a text's direction. Pass them with every text: jsPDF would use those of the text before. */
 export const order = (text: string) => ({
   isInputVisual: false,
   isOutputVisual: true,

@@ -11,7 +11,7 @@ export function firstGap(rows: readonly SheetRow[], required: readonly string[])
 }
 
 /**
- * Reads a sheet of a spreadsheet beside the page: its filled rows, each a record by the names in the first one.
+ * Reads a sheet of a spreadsheet in a worker: its filled rows, each a record by the names in the first one.
  * No rows if the workbook has no such sheet, null if the file is no workbook.
  */
 export function readSheet(file: Blob, sheet: string): Promise<SheetRow[] | null> {

@@ -5,7 +5,7 @@ export type SheetCell = string | number | boolean;
 /** A row's filled cells, by the names in the sheet's first row. */
 export type SheetRow = Readonly<Record<string, SheetCell>>;
 
-/** What lies around the cells. Some programs write it in ways that the library can't read. */
+/** Parts of a sheet to skip: some programs write them in ways that ExcelJS can't read. */
 const AROUND = [
   'conditionalFormatting',
   'dataValidations',

@@ -15,7 +15,7 @@ interface WideTable extends Source {
   name: string;
 }
 
-/** Takes long lists of many columns along. What they say stands as it is, in every language. */
+/** Exports long lists with many columns. Their texts are not translated. */
 @Injectable({ providedIn: 'root' })
 export class WideExport {
   private readonly files = inject(Files);

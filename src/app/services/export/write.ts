@@ -6,7 +6,7 @@ export const exportWorker = () => new Worker(new URL('./export.worker', import.m
 /** Few enough to be handed over between two frames. */
 const ROWS_AT_ONCE = 1000;
 
-/** Writes a file beside the page: the fleet keeps moving while a long table goes over, and while it is laid out. */
+/** Writes a file in a worker, which gets the rows in parts: a long table would otherwise freeze the page. */
 export function write(rows: readonly Row[], job: WriteJob): Promise<Blob> {
   const worker = exportWorker();
   let next = 0;

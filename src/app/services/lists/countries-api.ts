@@ -5,14 +5,14 @@ import { Session } from '../session';
 import { Texts } from '../texts';
 import { EVERY_COMPANY, Preferences } from './preferences';
 
-/** The countries that a server knows. Each list is null where nobody answered. */
+/** The countries that the server knows. A list is null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
 export class CountriesApi {
   private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  /** Their names, as the language sorts them; servers keep the same list under both keys, and the codes too. */
+  /** Their names in alphabetical order. Servers keep the same list under both keys; so with the codes below. */
   names = (key: 'Countries' | 'countries' = 'Countries'): Observable<string[] | null> =>
     this.preferences.get(key, this.company()).pipe(
       map(reply => {
@@ -26,6 +26,6 @@ export class CountriesApi {
   /** "IN" to "India" */
   namesByCode = () => this.preferences.table<string>('codeToCountry', EVERY_COMPANY);
 
-  /** Who isn't signed in asks for no company, by this very word. */
+  /** Before a login, the server expects the word "null" in place of a company. */
   private company = () => this.session.company() || 'null';
 }

@@ -6,19 +6,19 @@ import { isRecord } from '../../domain/reply';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
-/** In place of a company: what is the same for all of them. */
+/** Stands for the company in calls about lists that are the same for all companies. */
 export const EVERY_COMPANY = '""';
 
-/** The lists and settings that the server keeps by their keys. */
+/** Reads the lists and settings that the server keeps under keys. */
 @Injectable({ providedIn: 'root' })
 export class Preferences {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** Those of the user's own company, if not told otherwise. */
+  /** For the user's own company, unless another is given. */
   get = <T = unknown>(key: string, company?: string) => this.ajax.ajaxGetPerference<T>(this.at(key, company));
   text = (key: string, company?: string) => this.ajax.ajaxGetWithString(this.at(key, company));
-  /** A record by names; null where none came. */
+  /** A preference that is a table of values by name; null if the answer was something else. */
   table = <T>(key: string, company?: string): Observable<Record<string, T> | null> =>
     this.get(key, company).pipe(
       map(reply => (isRecord(reply) ? (reply as Record<string, T>) : reply === '' ? {} : null)),

@@ -12,7 +12,7 @@ type Map = google.maps.Map;
 type Drawn = google.maps.Polyline | google.maps.Circle | google.maps.Marker;
 
 const RED = '#FF0000';
-/** Of longitude in a pixel, at the nearest zoom of a fit. */
+/** Degrees of longitude in a pixel at `FIT_ZOOM`. */
 const DEGREES = 360 / (256 * 2 ** FIT_ZOOM);
 const takeOff = (drawn: readonly Drawn[]) => drawn.forEach(each => each.setMap(null));
 
@@ -24,7 +24,7 @@ function circle(map: Map, center: Position, radius: number) {
   return new google.maps.Circle({ map, center, radius, ...stroke, fillColor: RED, fillOpacity: 0.35 });
 }
 
-/** Draws on the map of the Google Maps platform, whose script must be there before a map is made. */
+/** Draws on Google Maps, whose script must have loaded before a map is made. */
 export class GoogleMapService extends AuthMapService implements MapAdapter<Map> {
   readonly engine = 'google';
   private markers: google.maps.Marker[] = [];
@@ -46,7 +46,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   }
 
   loadMap(element: HTMLElement, center: Position) {
-    // panels would cover the platform's buttons: the page has its own for all maps
+    // without Google's own buttons: panels would cover them, and the page has buttons for all maps
     return new google.maps.Map(element, { zoom: 15, center, disableDefaultUI: true });
   }
 
@@ -80,7 +80,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     return (this.last = marker);
   }
 
-  /** Each marker has a window of its own, made when it is first opened. */
+  /** Opens a marker's info window. */
   private open(map: Map, anchor: google.maps.Marker, content: HTMLElement) {
     const window = this.windows.get(anchor) ?? new google.maps.InfoWindow();
     this.windows.set(anchor, window);
@@ -129,7 +129,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
   }
 
   updateVehicles(map: Map, vehicles: readonly ClusterMarkerData[]) {
-    const places = vehicles.map(({ lat, lng }) => ({ lat, lng })); // the platform takes no more than that
+    const places = vehicles.map(({ lat, lng }) => ({ lat, lng })); // Google Maps refuses objects with further fields
     this.addClusteringMarkers(map, places, vehicles);
   }
 
@@ -156,7 +156,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     const padding = this.padding();
     const width = map.getDiv().clientWidth - padding.left - padding.right;
     const { lat, lng } = bounds.getCenter().toJSON();
-    // a single place has no size: the platform would go as near as it can
+    // widens the bounds to the view at `FIT_ZOOM`: for a single place, Google Maps would zoom in as far as it can
     if (width > 0) for (const side of [-0.4, 0.4]) bounds.extend({ lat, lng: lng + side * width * DEGREES });
     map.fitBounds(bounds, padding);
   }
@@ -215,7 +215,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     return undefined;
   }
 
-  /** The platform's windows pan themselves into view. */
+  /** Google's info windows pan themselves into view. */
   showPopup(map: Map, content: HTMLElement, at: Position | null) {
     this.popup?.close();
     this.popup = undefined;
@@ -250,7 +250,7 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     this.insets = { top, right, bottom, left };
   }
 
-  /** What has to stay free for a whole marker to show. */
+  /** The room that a fit leaves at the edges, so that whole markers are in view. */
   private padding(): Required<Insets> {
     const { top, right, bottom, left } = this.insets;
     const room = MARKER_ROOM;

@@ -5,8 +5,7 @@ const LONGEST_MS = 10_000;
 let loading: Promise<boolean> | undefined;
 
 /**
- * Loads the Google Maps platform's script with the login's key, once; another key takes its place.
- * Answers whether maps can be made now.
+ * Loads the script of Google Maps, once for each key, which comes with the login. Resolves to whether maps can be made.
  */
 export function loadGoogleMaps(key: string | undefined): Promise<boolean> {
   if (!key) return Promise.resolve(false);

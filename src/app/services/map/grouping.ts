@@ -10,13 +10,13 @@ export interface Group<T extends Spot> extends Spot {
   members: T[];
 }
 
-/** Spots by the cells of a grid: neighbours are found without looking at all, so the time grows with their number alone. */
+/** Spots in the cells of a grid. To find a spot's neighbours, only the cells around it are searched, not all spots. */
 class Cells<T extends Spot> {
   private readonly cells = new Map<number, T[]>();
 
   constructor(private readonly size: number) {}
 
-  // Far cells may share a key: distances are compared anyway.
+  // distant cells may get the same key: that does no harm, because distances are compared as well
   private key = (column: number, row: number) => Math.imul(column, 73856093) ^ Math.imul(row, 19349663);
   private cell = (value: number) => Math.floor(value / this.size);
 
@@ -27,11 +27,11 @@ class Cells<T extends Spot> {
     else this.cells.set(key, [spot]);
   }
 
-  /** One within the size of a cell that meets it, if there is one. Thousands ask: nothing is made for each. */
+  /** Finds a spot that fulfils `meet`, in this cell or next to it. Creates no objects: it is called thousands of times. */
   find<S extends Spot>(spot: S, meet: (spot: S, other: T) => boolean): T | undefined {
     const column = this.cell(spot.x);
     const row = this.cell(spot.y);
-    let found = this.among(column, row, spot, meet); // mostly there
+    let found = this.among(column, row, spot, meet); // most are in the same cell
     for (let i = column - 1; !found && i <= column + 1; i++)
       for (let j = row - 1; !found && j <= row + 1; j++) found = this.among(i, j, spot, meet);
     return found;
@@ -44,7 +44,7 @@ class Cells<T extends Spot> {
   }
 }
 
-/** Gathers each spot with an earlier one within `reach` of it that has begun a group, or lets it begin one. */
+/** Groups spots: each joins a group whose first spot is within `reach`, or begins a new one. */
 export function gather<T extends Spot>(spots: readonly T[], reach: number): Group<T>[] {
   const begun = new Cells<Group<T>>(reach);
   const groups: Group<T>[] = [];
@@ -66,7 +66,7 @@ export function gather<T extends Spot>(spots: readonly T[], reach: number): Grou
   return groups;
 }
 
-/** Takes a lone spot whose picture would cover another picture into that one's group. `y` grows upwards. */
+/** Puts a single spot into another group if their pictures would overlap. `y` grows upwards. */
 export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Room, group: Room): Group<T>[] {
   const reach = ({ members }: Group<T>) => (members.length > 1 ? group : lone);
   const touch = (a: Group<T>, b: Group<T>) => {
@@ -78,7 +78,7 @@ export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Roo
     return !beside && north < one.top + other.bottom && -north < one.bottom + other.top;
   };
   const cells = new Cells<Group<T>>(Math.max(lone.left + lone.right, lone.top + lone.bottom));
-  // the largest first: they take in what would cover them
+  // from the largest group on: single spots come last, and join the groups that they would cover
   return [...groups]
     .sort((a, b) => b.members.length - a.members.length)
     .filter(each => {
@@ -89,14 +89,14 @@ export function declutter<T extends Spot>(groups: readonly Group<T>[], lone: Roo
     });
 }
 
-/** Of thousands these tell as well as all where most are. */
+/** To find the middle of thousands of spots, so many of them are enough. */
 const SAMPLE = 1000;
 function sample<T>(all: readonly T[]): readonly T[] {
   const step = Math.ceil(all.length / SAMPLE);
   return all.filter((_, i) => i % step === 0);
 }
 
-/** How far a spot is from where most of `crowd` is. */
+/** Returns a function that tells a spot's distance from the middle (the median) of `crowd`. */
 function fromMiddle(crowd: readonly Spot[]) {
   const some = sample(crowd);
   const middle = (places: number[]) => new Float64Array(places).sort()[places.length >> 1];
@@ -105,16 +105,16 @@ function fromMiddle(crowd: readonly Spot[]) {
   return (spot: Spot) => Math.max(Math.abs(spot.x - x), Math.abs(spot.y - y));
 }
 
-/** The nearest first to where most of `crowd` is. */
+/** The spots in order of their distance from the middle of `crowd`. */
 export function nearestFirst<T extends Spot>(spots: readonly T[], crowd: readonly Spot[]): T[] {
   const distance = fromMiddle(crowd);
   return [...spots].sort((a, b) => distance(a) - distance(b));
 }
 
-/** One in so many spots may be far from the others. */
+/** `most` leaves out one in so many spots. */
 const FAR = 50;
 
-/** All spots but a few that are farther than the others from where most of them are. */
+/** All spots but the few that are farthest from the middle. */
 export function most<T extends Spot>(spots: readonly T[]): readonly T[] {
   const distance = fromMiddle(spots);
   const distances = new Float64Array(sample(spots).map(distance)).sort();

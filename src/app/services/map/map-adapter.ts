@@ -10,7 +10,7 @@ export type MapHandle = OlMap | google.maps.Map;
 /** The places of the tile map's layers in its list. Points are drawn above shapes. */
 export const LAYER = { road: 0, points: 1, shapes: 2, satellite: 3 } as const;
 
-/** What shows a place, or all of several, comes no nearer. */
+/** Fitting the map to places zooms in no further than this. */
 export const FIT_ZOOM = 16;
 
 /** Marks the centre of a circle zone, and a landmark. */
@@ -57,7 +57,7 @@ export interface Insets {
 
 /** How far a picture reaches around its place, in pixels. */
 export type Room = Required<Insets>;
-/** How far a marker with its plate reaches from its place: what shows all markers leaves them this room. */
+/** How far a marker with its plate reaches from its place. Fitting the map to markers leaves this room at the edges. */
 export const MARKER_ROOM: Room = { top: 56, right: 58, bottom: 24, left: 42 };
 
 export type PointLike = Record<'latitude' | 'longitude', number | string>;
@@ -131,7 +131,7 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   showPopup(map: M, content: HTMLElement, at: Position | null): void;
   /** Moves the view no further than it must to show a marker at this place. */
   reveal(map: M, at: Position): void;
-  /** Tells every click until the returned function is called. */
+  /** Calls `clicked` for every click, until the returned function is called. */
   listen(map: M, clicked: (click: MapClick) => void): () => void;
   zoom(map: M, by: number): void;
   /** Does what a tap in the middle of the map would do; the middle of what no panel covers. */
@@ -143,6 +143,6 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   close(map: M): void;
 }
 
-/** The type under which a screen may ask for its map service; both engines' services descend from it. */
+/** The base class of both map services, by which a screen can inject its own. */
 @Injectable({ providedIn: 'root' })
 export class AuthMapService {}

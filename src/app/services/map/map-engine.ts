@@ -15,7 +15,7 @@ export class MapEngine {
   private readonly chosen = stored('map');
   private told = false;
 
-  /** The engine that the login chose; tiles where a screen needs them, and where Google's map can't be had. */
+  /** Google Maps if the login's settings say so. OpenLayers with `tilesOnly`, or if Google Maps can't be loaded. */
   async open(tilesOnly = false): Promise<MapAdapter> {
     if (!tilesOnly && this.chosen() === 'GoogleMap') {
       if (await loadGoogleMaps(this.session.settings().GoogleMapKey)) {

@@ -15,7 +15,7 @@ import { lastShape, ZonePen } from './tiles/zone-pen';
 
 const FIT_MS = 2000;
 const ZOOM_MS = 250;
-/** Markers under these ids leave the view where it is. */
+/** Adding markers with these ids does not move the view. */
 const QUIET = ['addGeoZone', 'livetrack'];
 
 /** Draws on raster tiles. */
@@ -106,7 +106,7 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
   clearLayers(map: TileMap, layers: readonly number[]) {
     if (layers.includes(LAYER.points)) [map.markers, map.points].forEach(source => source.clear(true));
     if (!layers.includes(LAYER.shapes)) return;
-    map.getView().cancelAnimations(); // a moving view would go on showing what has gone
+    map.getView().cancelAnimations(); // or OpenLayers shows the old shapes until the movement ends
     [map.shapes, map.ways, map.trails].forEach(source => source.clear());
     map.trail.forget();
   }
@@ -216,7 +216,7 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     const padding = [top, right, bottom, left];
     if (String(padding) === String(view.padding)) return;
     const { moving } = map;
-    view.padding = padding; // this ends every movement
+    view.padding = padding; // stops a movement of the view, so it is started again below
     moving?.();
   }
 

@@ -11,20 +11,20 @@ import { CommonService } from '../common.service';
 
 export interface FoundPlace {
   at: Position;
-  /** The text named it by its coordinates. */
+  /** Whether the text was a pair of coordinates. */
   exact: boolean;
 }
 
 const NUMBER = /^[+-]?(\d+\.?\d*|\.\d+)$/;
 const WAIT_MS = 60_000;
 
-/** Leads to a place by its name or its coordinates, the latitude first. */
+/** Finds a place by its name, or by its coordinates with the latitude first. */
 @Injectable({ providedIn: 'root' })
 export class PlaceSearch {
   private readonly http = inject(HttpClient);
   private readonly common = inject(CommonService);
 
-  /** Null for half a pair of coordinates, and where nobody answered. Tells the user when there is no such place. */
+  /** Emits null if one coordinate is missing, or nothing was found. If there is no such place, shows a toast. */
   find(text: string): Observable<FoundPlace | null> {
     const parts = latinDigits(text)
       .replaceAll('٫', '.')
@@ -38,7 +38,7 @@ export class PlaceSearch {
     return this.byName(text.trim());
   }
 
-  /** An outside service finds names. It hears nothing of the login. */
+  /** Asks an outside service, without the login's token. */
   private byName(name: string): Observable<FoundPlace | null> {
     if (!name || !settings.geocoder) return of(null);
     const url = address`${settings.geocoder}?format=json&addressdetails=1&q=${name}&limit=1`;

@@ -1,9 +1,9 @@
 import { type Position, samePlace } from '../../domain/place';
 
-/** A line is redrawn with each of its corners, so a long trail goes on in a new one. */
+/** A longer line is continued by a new one: each new piece draws the whole line again, which would take ever longer. */
 const LONGEST = 50;
 
-/** A trail that grows piece by piece, however long, at the same cost for each piece. */
+/** A vehicle's trail, which grows piece by piece. */
 export class Trail<Line> {
   private line?: Line;
   /** The line's corners up to the start of the newest piece. */

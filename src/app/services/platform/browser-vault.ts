@@ -13,7 +13,7 @@ const KEY = 'key';
 const ENTRY = 'entry ';
 const LONGEST_WRITE_MS = 3000;
 
-/** Texts in the browser's database under a key that the page can use but nobody can read out; rejects elsewhere. */
+/** Keeps texts encrypted in IndexedDB. The page can use the key, but nobody can export it. Rejects if there is none. */
 export const browserVault: Vault = {
   async get(name) {
     const sealed = await run<Sealed | undefined>('readonly', store => store.get(ENTRY + name));
@@ -25,7 +25,7 @@ export const browserVault: Vault = {
   remove: name => inTime(run('readwrite', store => store.delete(ENTRY + name))),
 };
 
-/** Nobody waits long for a silent database: what was asked is done once it wakes up. Who reads has a limit of their own. */
+/** Waits for the database, but not long: a write still happens once it answers. Reading has a limit of its own. */
 const inTime = (work: Promise<unknown>) =>
   new Promise<void>((done, fail) => {
     setTimeout(fail, LONGEST_WRITE_MS, new Error('the secure store is silent'));
@@ -43,7 +43,7 @@ async function key(): Promise<CryptoKey> {
   const held = await read();
   if (held) return held;
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt']);
-  // another tab may have been faster: `add` leaves its key alone
+  // another tab may have stored a key first: `add` does not overwrite it
   await run('readwrite', store => store.add(fresh, KEY)).catch(() => undefined);
   return (await read())!;
 }

@@ -6,7 +6,7 @@ import { AppPlatform } from './platform';
 export class Files {
   private readonly native = inject(AppPlatform).native;
 
-  /** Replaces a file of the same name. Answers where it lies, or null where it could not be written. */
+  /** Replaces a file of the same name. Resolves to its path on a phone, its name in a browser, null if it failed. */
   async save(name: string, content: Blob): Promise<string | null> {
     const safeName = name.replace(/[\\/:*?"<>|]/g, '-');
     if (!this.native) return download(safeName, content);
@@ -34,7 +34,7 @@ function download(name: string, content: Blob): string {
   link.href = URL.createObjectURL(content);
   link.download = name;
   link.click();
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000); // some browsers read it only after asking where to
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000); // some browsers first ask the user where to save it
   return name;
 }
 

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { AppPlatform } from './platform';
 
-/** The phone's app around the page. A browser is none: there, nothing happens. */
+/** The phone's app around the page. In a browser, these methods do nothing. */
 @Injectable({ providedIn: 'root' })
 export class Host {
   private readonly platform = inject(AppPlatform);
 
-  /** The page can be seen: the splash screen goes, and the status bar stands out from the dark frame. */
+  /** Once the page is drawn: hides the splash screen, and makes the status bar readable on the dark frame. */
   async uncover(): Promise<void> {
     if (!this.platform.native) return;
     await attempt(async () => {
@@ -16,7 +16,7 @@ export class Host {
     await attempt(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide());
   }
 
-  /** Ends the app. An iPhone leaves that to its user. */
+  /** Closes the app. On an iPhone, only the user can do that. */
   async exit(): Promise<void> {
     if (this.platform.native) await attempt(async () => (await import('@capacitor/app')).App.exitApp());
   }
@@ -30,7 +30,7 @@ export class Host {
   }
 }
 
-/** What the Android app offers its pages beside the plugins. */
+/** What the Android app itself offers, beside Capacitor's plugins. */
 interface AndroidBridge {
   stopMediaPlayer?(): void;
   /** From then on, each SMS that arrives is an event `onSMSArrive` of the document, with the message as its `data`. */

@@ -25,7 +25,7 @@ export class Messages {
     return !!androidBridge().watchMessages;
   }
 
-  /** Puts a message into the phone's SMS app, where the user reads and sends it. False where it did not get there. */
+  /** Opens the phone's SMS app with a message for the user to send. False if it could not be opened. */
   async write(number: string, text: string): Promise<boolean> {
     if (!this.native) return false;
     try {
@@ -34,12 +34,12 @@ export class Messages {
       await this.manager.send({ numbers: [number], text });
       return true;
     } catch (error) {
-      // Android says this whether it was sent or not
+      // Android reports this even if the message was sent
       return (error as Error).message === 'SEND_CANCELLED';
     }
   }
 
-  /** Tells each message that arrives, until what it returns is called; nothing where the phone keeps them to itself. */
+  /** Calls `take` for each new SMS, until the returned function is called. Undefined if the phone does not allow it. */
   listen(take: (message: Message) => void): (() => void) | undefined {
     if (!this.arrive) return undefined;
     const hear = (event: Event) => take((event as Event & { data: Message }).data);

@@ -3,15 +3,15 @@ import { type Sound, wavFile } from './wav-file';
 
 /** Enough for speech: five minutes make 19 MB. */
 const SAMPLES_PER_SECOND = 16_000;
-/** What is shorter holds no sound: somebody slipped, or stopped while the browser still asked for the microphone. */
+/** Shorter recordings are dropped: a press by mistake, or one that ended while the browser asked for the microphone. */
 const SHORTEST_MS = 200;
 
 @Injectable({ providedIn: 'root' })
 export class Microphone {
   /**
-   * Records until `stop` says whether to keep it, until the time is over, or until the microphone is gone. `started` is
-   * called once it listens. Answers a WAV file, or null for what is not kept. Fails where there is no microphone, and
-   * where the user lends none.
+   * Records until `stop` resolves, until the time is over, or until the microphone is unplugged. `stop` says whether to
+   * keep the recording. `started` is called when it begins. Resolves to a WAV file, or null if it is not kept; rejects
+   * if there is no microphone, or the user does not allow it.
    */
   async record(stop: Promise<boolean>, longestMs: number, started: () => void): Promise<Blob | null> {
     const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
@@ -39,7 +39,7 @@ export class Microphone {
 
 /** Browsers record compressed sound, which not every listener can play. */
 async function asWav(clip: Blob): Promise<Blob> {
-  // the worker's file may be gone, when a new version was put up: the page writes by itself
+  // the worker's file may be gone after an update of the app: then the page does the work
   return inWorker(await soundOf(clip)).catch(async () => wavFile(await soundOf(clip)));
 }
 
@@ -50,7 +50,7 @@ async function soundOf(clip: Blob): Promise<Sound> {
   return { channels, samplesPerSecond: SAMPLES_PER_SECOND };
 }
 
-/** The page itself copies none of the samples: they are gone from it afterwards. */
+/** Hands the samples over to the worker without copying them: the page can't use them afterwards. */
 function inWorker(sound: Sound): Promise<Blob> {
   const worker = new Worker(new URL('./wav.worker', import.meta.url), { type: 'module' });
   return new Promise<Blob>((resolve, reject) => {

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { AppPlatform } from './platform';
 
-/** Whether there is a network at all; a server may still be away. */
+/** Whether the device has a network. The server may be unreachable all the same. */
 @Injectable({ providedIn: 'root' })
 export class Network {
   private readonly native = inject(AppPlatform).native;
@@ -15,7 +15,7 @@ export class Network {
     if (this.native) void this.askPhone().catch(error => console.error(error));
   }
 
-  /** Without a network, a page that this very machine serves still reaches its server. */
+  /** A page from `localhost` may reach its server without a network, so it tries before it says "offline". */
   private async lost() {
     const near = !this.native && location.hostname === 'localhost';
     this.state.set(
@@ -23,7 +23,7 @@ export class Network {
     );
   }
 
-  /** The page inside a phone's app doesn't always hear of a change: then everybody who listens hears it from here. */
+  /** In a phone's app, the page does not always get `online` and `offline` events: this sends the missing ones. */
   private async askPhone() {
     const tell = ({ connected }: { connected: boolean }) =>
       connected === this.state() || dispatchEvent(new Event(connected ? 'online' : 'offline'));

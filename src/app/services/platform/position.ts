@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Position } from '../../domain/place';
 import { AppPlatform } from './platform';
 
-/** Codes of browsers and of the phone's plugin for a user, or a device, that says no. */
+/** The errors of browsers and of Capacitor's plugin that say: the user or the device's settings don't allow it. */
 const REFUSED = [1, 'OS-PLUG-GLOC-0003', 'OS-PLUG-GLOC-0008', 'OS-PLUG-GLOC-0009'];
 const SWITCHED_OFF = 'OS-PLUG-GLOC-0007';
 

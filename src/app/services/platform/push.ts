@@ -12,12 +12,12 @@ export interface PushAddress {
 export class Push {
   private readonly native = inject(AppPlatform).native;
 
-  /** An Android app that was built without Firebase has no part that could ask for messages. */
+  /** Whether the app can get push messages: an Android app that was built without Firebase can't. */
   async isBuiltIn(): Promise<boolean> {
     return this.native && (await import('@capacitor/core')).Capacitor.isPluginAvailable('PushNotifications');
   }
 
-  /** Asks the user first whether messages may show. Null where none can arrive, as in a browser. */
+  /** Asks the user to allow notifications. Null if no messages can arrive, as in a browser. */
   async address(): Promise<PushAddress | null> {
     if (!this.native) return null;
     try {
@@ -25,7 +25,8 @@ export class Push {
         import('@capacitor/push-notifications'),
         import('@capacitor/device'),
       ]);
-      await PushNotifications.requestPermissions(); // a refusal silences the messages, the address stays good
+      // after a refusal, too, the phone gets an address: it only shows no messages
+      await PushNotifications.requestPermissions();
       const token = await new Promise<string>((resolve, reject) => {
         void PushNotifications.addListener('registration', ({ value }) => resolve(value));
         void PushNotifications.addListener('registrationError', ({ error }) => reject(error));

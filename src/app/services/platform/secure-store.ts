@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { browserVault, type Vault } from './browser-vault';
 import { AppPlatform } from './platform';
 
-/** Holds secrets by name: the phone's keystore, or an encrypted record in a browser; else only while the page lives. */
+/** Keeps secrets: in a phone's keystore, or encrypted in a browser. If that fails, only until the page is closed. */
 @Injectable({ providedIn: 'root' })
 export class SecureStore {
   private readonly vault = inject(AppPlatform).native ? phoneVault : browserVault;
-  /** What the vault would not take. */
+  /** Secrets that could not be written to the vault. */
   private readonly memory = new Map<string, string>();
 
   async get(name: string): Promise<string | null> {
@@ -18,7 +18,7 @@ export class SecureStore {
     return null;
   }
 
-  /** An entry with `days` is forgotten after them. */
+  /** With `days`, the secret is deleted after that time. */
   async set(name: string, value: string, days?: number): Promise<void> {
     const text = JSON.stringify({ value, until: days && Date.now() + days * 86_400_000 });
     this.memory.set(name, text);
@@ -34,7 +34,7 @@ export class SecureStore {
   }
 }
 
-/** The plugin itself must not be awaited: it takes every member for one of its calls, `then` too. */
+/** Resolves to the module, not to `SecureStorage`: that proxy has every method, also `then`, and `await` would hang. */
 const plugin = () => import('@aparajita/capacitor-secure-storage');
 const phoneVault: Vault = {
   get: async name => (await (await plugin()).SecureStorage.get(name)) as string | null,

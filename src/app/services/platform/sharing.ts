@@ -1,14 +1,14 @@
 import { inject, Injectable } from '@angular/core';
 import { AppPlatform } from './platform';
 
-/** Hands texts and links on. */
+/** Copies and shares texts and links. */
 @Injectable({ providedIn: 'root' })
 export class Sharing {
   private readonly native = inject(AppPlatform).native;
 
   /**
-   * Whether the text is on the clipboard now. Browsers refuse a copy that comes long after a click: a text that is still
-   * on its way is announced to them at once.
+   * Copies a text, and resolves to whether that worked. Browsers refuse a copy that comes long after the click, so a
+   * text that still loads is handed to the clipboard at once, as a promise.
    */
   async copy(text: string | Promise<string>): Promise<boolean> {
     try {
@@ -34,7 +34,7 @@ export class Sharing {
 
 const plain = (text: string) => new Blob([text], { type: 'text/plain' });
 
-/** A page without a secure address has no clipboard, only the "Copy" of its own selection. */
+/** For pages without HTTPS, which have no `navigator.clipboard`: selects the text and runs the old "copy" command. */
 function copySelected(text: string): boolean {
   const field = Object.assign(document.createElement('textarea'), { value: text });
   document.body.append(field);

@@ -1,9 +1,9 @@
 import { tellJson, type ToldPiece } from './cut-json';
 
-/** What is heard of a socket. Whether it was closed cleanly stands beside its end. */
+/** What happens to a socket. 'close' comes with whether it was closed cleanly. */
 export type Told = ['open'] | ToldPiece | ['error'] | ['close', boolean];
 
-/** Opens a socket that tells what happens to it, its long messages in pieces. */
+/** Opens a socket, and calls `tell` with what happens to it. Long messages come in pieces. */
 export function connect(url: string, tell: (told: Told) => void): WebSocket | undefined {
   try {
     const socket = new WebSocket(url);

@@ -3,18 +3,18 @@ import { connect, type Told } from './connect';
 import { JsonPieces } from './json-pieces';
 
 /**
- * A socket in a thread of its own: the browser takes a whole message in at one go, and a large fleet's first one would
- * hold up the page. Long messages come here in pieces.
+ * A socket in a worker. On the page, a large fleet's first message would freeze the screen: the browser reads a message
+ * in one go. The worker hands long ones over in pieces.
  */
 export class LiveSocket {
   state: 'opening' | 'open' | 'closed' = 'opening';
   onopen?: () => void;
   onmessage?: (frame: LiveSocketReply) => void;
-  /** Also for a connection that was cut, and for what is no JSON. */
+  /** Called when the connection fails or is cut, and for a message that is no JSON. */
   onfail?: () => void;
 
   private readonly worker = new Worker(new URL('./live-socket.worker', import.meta.url), { type: 'module' });
-  /** The page's own, where the worker's file is gone, as after an update of the app. */
+  /** The page's own socket, if the worker's file can't be loaded, as after an update of the app. */
   private socket?: WebSocket;
   private readonly pieces = new JsonPieces();
 
@@ -46,7 +46,7 @@ export class LiveSocket {
     } else if (what === 'piece') this.pieces.add(told);
     else if (what === 'message') this.take(told);
     else {
-      // browsers are silent about a worker's sockets
+      // browsers log no error for a socket in a worker
       if (this.state === 'opening') console.warn(`No live data: ${this.url} does not open`);
       this.close();
       if (!told) this.onfail?.();

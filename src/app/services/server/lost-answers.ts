@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** How many answers to what was sent have not come: the server may have done it all the same. */
+/** Counts calls that save something and got no answer: the server may have saved it all the same. */
 @Injectable({ providedIn: 'root' })
 export class LostAnswers {
   count = 0;

@@ -3,10 +3,10 @@ import { catchError, concatMap } from 'rxjs';
 import { LONG, type ToldPiece } from './cut-json';
 import { JsonPieces } from './json-pieces';
 
-/** Answers as the client's own reading of JSON would, but long ones are read apart from the page, which stays quick. */
+/** Reads JSON as Angular's HttpClient would, but long answers in a worker, so that the page does not freeze. */
 export const readJson: HttpInterceptorFn = (request, next) => {
   if (request.responseType !== 'json') return next(request);
-  // a file's letters don't pass through the page
+  // as a blob, a long answer goes to the worker without being copied on the page
   return next(request.clone({ responseType: 'blob' })).pipe(
     concatMap(async event => (event instanceof HttpResponse ? event.clone({ body: await bodyOf(event) }) : event)),
     catchError(async ({ error, ...failure }: HttpErrorResponse) => {
@@ -57,10 +57,10 @@ interface Waiting {
 }
 
 let reader: Worker | undefined;
-/** It answers one after the other. */
+/** Calls whose JSON the worker still reads. It answers them in order. */
 const waiting: Waiting[] = [];
 
-/** Reads JSON in a thread of its own, from where it comes in pieces. */
+/** Reads JSON in a worker, which hands it over in pieces. */
 function apart(text: Blob | string): Promise<unknown> {
   return new Promise((resolve, reject) => {
     reader ??= begin();
@@ -76,7 +76,7 @@ function begin(): Worker {
     if (what === 'piece') pieces.add(piece);
     else settle(waiting.shift()!, () => pieces.end(piece));
   };
-  // its file may be gone, when a new version was put up: the page reads by itself
+  // the worker's file may be gone after an update of the app: then the page reads the JSON itself
   worker.onerror = () => {
     worker.terminate();
     reader = undefined;

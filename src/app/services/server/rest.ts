@@ -47,7 +47,7 @@ export class Rest {
   private readonly lost = inject(LostAnswers);
   private over = false;
 
-  /** The user has left and the page is about to load anew: what its screens still ask goes nowhere. */
+  /** Sends nothing from now on: the user has signed out, and the page is about to reload. */
   end() {
     this.over = true;
   }
@@ -70,13 +70,13 @@ export class Rest {
         return { ok: true, body: reply };
       }),
       catchError(({ status: told, statusText, error, url }: HttpErrorResponse) => {
-        // where JSON was expected, a page comes as the text that could not be read
+        // if JSON was expected, Angular puts what it could not parse, such as a web page, into `error.text`
         const status = isPage(error?.text) ? 0 : told;
         if (!status && saves) this.lost.count++;
         return of<RestResult>({
           ok: false,
           failure: { status, statusText: status === 200 ? 'OK' : statusText, error, url },
-          // a late refusal of an earlier token says nothing about the one that replaced it
+          // the token may have been renewed meanwhile: then the refusal was for the old one
           expired: saysUnauthorized(error) && token === storageVariable.authentication,
         });
       }),

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { AjaxService } from '../ajax.service';
 
-/** Tells a server that is away from an answer that never came. */
+/** After a call without an answer: tells whether the server can be reached at all. */
 @Injectable({ providedIn: 'root' })
 export class ServerTest {
   private readonly ajax = inject(AjaxService);

@@ -24,7 +24,7 @@ export class TicketServiceService {
   /** Files and fields; the form names its own type. */
   ticketPostImage = <T>(url: string, data: FormData) => this.send<T>('POST', url, {}, data);
 
-  /** An empty reply is an empty object. A failure has been told when it arrives. */
+  /** Emits an empty object for an empty reply. After a failure the user has already seen a toast. */
   private send<T>(method: string, url: string, headers: Record<string, string>, body?: unknown): Observable<T> {
     return this.http.request<T | null>(method, url, { headers: { ...headers, ...this.credential }, body }).pipe(
       map(reply => reply ?? ({} as T)),

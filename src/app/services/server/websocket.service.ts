@@ -74,7 +74,7 @@ export class WebsocketService {
   }
 }
 
-/** A second socket with a consumer of its own, which finds the dashboard's feed at the web tier. */
+/** A second socket, for a consumer of its own. It gets the dashboard's live data from the web tier. */
 @Injectable({ providedIn: 'root' })
 export class WebsocketliveService extends WebsocketService {
   protected override address(type: Endpoint) {

@@ -26,7 +26,7 @@ export class Dealer {
   assets = <List extends keyof DealerAssets>(list: List): DealerAssets[List] =>
     (rowsOf<object>(this.login().assets?.[list]) as DealerAssets[List]) ?? [];
 
-  /** Has the server say whether somebody is this dealer. Nothing of the answer is kept. */
+  /** Asks the server whether these credentials are right. Stores nothing of the answer. */
   async check({ company, user, password }: Credentials) {
     const request: DealerLoginRequest = { userId: user, password, companyId: company, version: 'v2' };
     const url = serverUrl.web + '/global/checkAuthenticateDealer';

@@ -22,5 +22,5 @@ export const fleetRequest = (
   model: '',
   delay: liveTrackingDelay,
   ImeiNo: '',
-  ...(app.appName !== 'Tavrel' && { timeDelayImplement: '' }), // those who sign in with a phone number send none
+  ...(app.appName !== 'Tavrel' && { timeDelayImplement: '' }), // the app whose users sign in with a phone number sends none
 });

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { Session } from '../session';
 import { stored } from '../stored';
 
-/** Whoever has no account yet: a phone number whose code the server has just confirmed. */
+/** A new user who has no account yet: the phone number whose code the server has just confirmed. */
 @Injectable({ providedIn: 'root' })
 export class Newcomer {
   private readonly session = inject(Session);
@@ -11,7 +11,7 @@ export class Newcomer {
   /** Whom the login is for once the account is there. */
   readonly last = this.confirmed.asReadonly();
 
-  /** None once somebody signs in, or comes back to the login, or loads the page anew. */
+  /** Empty after a login, after a return to the login page, and after a reload. */
   readonly number = computed(() => (!this.session.active() && this.confirmed() === this.kept() ? this.kept() : ''));
 
   welcome(number: string) {

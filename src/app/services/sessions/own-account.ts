@@ -6,7 +6,7 @@ import type { UserProfileRecord } from '../../interfaces/account';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
-/** What the server knows of whoever is signed in. */
+/** The account of the user who is signed in. */
 @Injectable({ providedIn: 'root' })
 export class OwnAccount {
   private readonly ajax = inject(AjaxService);

@@ -27,7 +27,7 @@ export class TypedPassword {
     return this.typed?.company === company && this.typed.user === user ? this.typed.password : null;
   }
 
-  /** What was kept for the next start may be another tab's. */
+  /** With `kept`, also removes it from the device. That copy may belong to the login in another tab. */
   async forget({ kept }: { kept: boolean }) {
     this.typed = null;
     if (kept) await this.secrets.remove(ENTRY);

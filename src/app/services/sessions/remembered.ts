@@ -13,7 +13,7 @@ interface RememberedLogin {
 
 const DAYS = 365;
 
-/** The logins that somebody asked this device to remember, by name. They outlive every session. */
+/** The logins that this device was asked to remember, by name. They stay after a logout. */
 @Injectable({ providedIn: 'root' })
 export class Remembered {
   private readonly secrets = inject(SecureStore);
@@ -38,7 +38,7 @@ export class Remembered {
     await this.keep('rememberMe', login);
   }
 
-  /** Whoever comes back finds the language they left. */
+  /** Remembers the language, too, so that the user finds it again. */
   async speak(setLanguage: string) {
     const login = this.login();
     if (login.checked && login.setLanguage !== setLanguage)
@@ -51,7 +51,7 @@ export class Remembered {
     return login;
   }
 
-  /** `null` forgets it, but not one that nobody could see yet. */
+  /** `null` forgets the login, unless the device has not answered yet: the user has not seen it, and can't mean it. */
   async keep(name: string, login: object | null) {
     if (login) await this.secrets.set(name, JSON.stringify(login), DAYS);
     else if (this.known.has(name)) await this.secrets.remove(name);

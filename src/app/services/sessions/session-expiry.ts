@@ -6,7 +6,7 @@ import { PAGE, Session } from '../session';
 import { SessionRenewal } from './session-renewal';
 import { Texts } from '../texts';
 
-/** Leaving would cost what somebody has entered. */
+/** Whether a form has unsaved changes, which signing out would lose. */
 const isHalfFilled = () => !!document.querySelector('form.unsaved:not(.ion-page-hidden *)');
 
 /** What happens when the server no longer knows the token. */
@@ -21,8 +21,8 @@ export class SessionExpiry {
   private handling?: Promise<void>;
 
   /**
-   * Calls that fail together are handled together. Done once there is a new token, or no hope for one; where the user
-   * has to leave, once that is told.
+   * Renews the session, once for all calls that fail together. Resolves when there is a new token, or none can be had;
+   * if the user has to sign in again, when they have been told so.
    */
   handle(): Promise<void> {
     if (!this.session.isOpen()) return Promise.resolve();
@@ -34,9 +34,9 @@ export class SessionExpiry {
     const notice = this.session.sendNotice();
     if (this.session.shared()) return this.tell(t('The user session was timeout...'), []);
     const told = this.platform.desktop && this.page.hash !== '#/';
-    // nothing signs a parent in again
+    // parents sign in by a code: the app can't do that for them
     if (this.session.kind() !== 'parent' && (!told || isHalfFilled())) {
-      await notice; // the server may end sessions by user: it must not end the new one
+      await notice; // first, because the server may end all sessions of this user: also the new one
       const renewal = await this.renewal.renew().catch(() => 'away');
       if (!told || renewal !== 'refused') return void (this.handling = undefined);
     }

@@ -13,7 +13,7 @@ import type { Credentials } from './password';
 type Refusal = 'refused' | 'away';
 type Renewal = 'renewed' | Refusal;
 
-/** A start waits no longer for a server that gives no answer, and asks it again later. */
+/** The app's start waits at most so long for the server. Then its screens open, and it tries again later. */
 const LONGEST_WAIT_MS = 10_000;
 const NEXT_TRY_MS = 60_000;
 
@@ -25,7 +25,7 @@ export class SessionRenewal {
   private readonly rest = inject(Rest);
   private readonly platform = inject(AppPlatform);
   private admission?: Promise<boolean>;
-  /** The session whose credentials the server has refused since: its expired token opens nothing more. */
+  /** The number of the session whose stored credentials the server has refused: it can't be renewed any more. */
   private refused?: number;
 
   /** Whether the user may enter. After a restart a phone has no token and signs in first. */
@@ -66,7 +66,7 @@ export class SessionRenewal {
     return outcome !== 'refused';
   }
 
-  /** Until then every screen opens, with what this phone still knows. A password that comes late is used at once. */
+  /** Signs in later, or as soon as a password comes that was slow to read. Until then, screens show stored data. */
   private tryLater(password?: Promise<unknown>) {
     let tried = false;
     const again = () => {
@@ -82,7 +82,7 @@ export class SessionRenewal {
     void password?.then(again);
   }
 
-  /** Repeats the login that opened the session. An answer that comes when somebody else has signed in is none. */
+  /** Repeats the login that opened the session. If somebody else has signed in meanwhile, the answer is dropped. */
   private async again<Login>(ask: (login: Credentials) => Promise<Login | Refusal>): Promise<Login | Refusal> {
     const number = this.session.number();
     const company = this.session.company();

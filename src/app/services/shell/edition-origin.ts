@@ -26,7 +26,7 @@ export class EditionOrigin {
   private readonly platform = inject(AppPlatform);
   private linked = false;
 
-  /** Runs at the start, with nothing, and after each login. It answers with the share link if there is one. */
+  /** For the start, without a login, and after each login. Returns the share link that opened the page, if any. */
   apply(login: { entryPoint?: ProductMode } | '' = ''): ShareLink | null {
     const { origin, hash } = this.page;
     if (hash.startsWith(LINK)) {

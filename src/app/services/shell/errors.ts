@@ -2,17 +2,17 @@ import { ErrorHandler, inject, Injectable, Injector } from '@angular/core';
 import { CommonService } from '../common.service';
 import { Texts } from '../texts';
 
-/** Firefox breaks off what is still loading as soon as the page is to be left. */
+/** Firefox stops loading files as soon as the page is being left: that is no error. */
 const LEAVING_MS = 1000;
 
-/** Whether a file of the app did not come: a new version was put up, or there is no network. */
+/** Whether a file of the app could not be loaded: after an update of the app, or without a network. */
 const isGone = (error: unknown) =>
   error instanceof Event ? error.target instanceof Worker : /imported module|module script failed/i.test(String(error));
 
-/** The last stop of every error. A screen, or a worker, whose file is gone says so. */
+/** Gets every error that nobody caught. If a screen's file can't be loaded, the user can load the page again. */
 @Injectable()
 export class Errors implements ErrorHandler {
-  /** Asked late: a service that fails to start ends up here too. */
+  /** Services are injected when they are needed: errors while they start arrive here, too. */
   private readonly injector = inject(Injector);
   private asking = false;
   private leftAt = -Infinity;
@@ -28,7 +28,7 @@ export class Errors implements ErrorHandler {
     const { t } = this.injector.get(Texts);
     const message = t('This screen could not be loaded.');
     const question = this.injector.get(CommonService).ask({ message, buttons: ['Cancel', 'Load again'] });
-    const answer = await question.catch(() => null); // without a line, the question does not come either
+    const answer = await question.catch(() => null); // without a network, the question can't be loaded either
     if (answer === 'Load again') location.reload();
     this.asking = false;
   }

@@ -2,10 +2,10 @@ import { Injectable } from '@angular/core';
 import { fullName } from '../../domain/text';
 import type { VehicleAlert } from '../../interfaces/alerts';
 
-/** Messages of the desktop itself, seen also while the page is not. Phones and some browsers have none for a page. */
+/** The desktop's own notifications, which show over other windows. Phones and some browsers offer them to no page. */
 @Injectable({ providedIn: 'root' })
 export class Notifications {
-  /** Asks the user for leave, once. Most browsers only let a page ask when something on it has just been pressed. */
+  /** Asks for permission, once. Most browsers allow that only right after a click. */
   async allow(): Promise<boolean> {
     if (globalThis.Notification?.permission === 'default' && !navigator.userActivation?.isActive)
       await new Promise(pressed => addEventListener('click', pressed, { capture: true, once: true }));

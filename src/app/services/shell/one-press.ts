@@ -1,15 +1,20 @@
-/** Not every browser counts the taps of a finger, and an iPhone's clicks don't say that one made them. */
+/**
+ * Taps closer together than this are a double tap: not every browser counts them in `detail`. `pointerdown` tells
+ * whether a finger made them, because an iPhone's clicks don't say so.
+ */
 const QUICK_MS = 350;
 
-/** What may be pressed quickly again, such as a button that counts up, has the class `btn--again`. */
+/** Buttons that take only the first click of a double click. Those that count up, for example, have `btn--again`. */
 const ONCE = '.btn:not(.btn--again), [type=submit]';
 
-/** What lies over a page: questions, dialogs and lists hang in the body or in Ionic's root, sheets in their page. */
+/** What can open over a page: dialogs and lists, which stand in the body or in `ion-app`, and panels of the page. */
 const OVER = 'body > *, ion-app > *, .cdk-overlay-pane, [data-cover], [mapPanel]';
 
 /**
- * Who presses a button twice means it once, however fast its answer is: by then another button may have moved under the
- * finger. Whatever was pressed, what has opened over the page since then was not meant: nobody has read it.
+ * Drops the second click of a double click if it would do harm:
+ * - on the same button, which would act twice;
+ * - on another one that has moved under the pointer meanwhile;
+ * - on a dialog or panel that the first click has opened: the user has not read it yet.
  */
 export function takeDoublePressForOne(page: Document) {
   let first = null as Element | null;
@@ -22,7 +27,7 @@ export function takeDoublePressForOne(page: Document) {
     event => {
       const { detail, timeStamp } = event;
       const target = event.target as Element;
-      if (!detail) return; // the keyboard, or the page itself
+      if (!detail) return; // a key, or a click by code
       const quick = detail > 1 || (finger && timeStamp - last < QUICK_MS);
       last = timeStamp;
       if (!quick) {

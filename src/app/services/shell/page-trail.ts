@@ -3,12 +3,12 @@ import { type ActivatedRouteSnapshot, NavigationEnd, NavigationStart, Router } f
 import { NavController } from '@ionic/angular/nav-controller';
 import { passCovers } from '../covers';
 
-/** Where the browser's history keeps the router's number of an address. */
+/** In `history.state`: the number that Angular's router gives each entry of the browser's history. */
 const NUMBER = 'ɵrouterPageId';
-/** The same for the first address of the page that it belongs to: a page may have changed its own. */
+/** In `history.state`: the number of the entry with which the page was opened. A page may change its address later. */
 const FIRST = 'firstOfPage';
 
-/** How the browser's history leads back through the pages. It outlasts a reload. */
+/** Finds the way back from a page through the browser's history, also after a reload. */
 @Injectable({ providedIn: 'root' })
 export class PageTrail {
   private readonly nav = inject(NavController);
@@ -25,17 +25,18 @@ export class PageTrail {
     });
   }
 
-  /** Leads to the address from which this page was opened, or to `home` where the app began with it. */
+  /** Goes back to the address from which this page was opened, or to `home` if the user began with this page. */
   leave(home: string) {
     if (!this.first) return void this.nav.navigateBack(home, { replaceUrl: true });
-    this.nav.setDirection('forward', true, 'back'); // as a step back, it would end all pages where that one is no longer kept
+    // 'forward': if Ionic no longer keeps the page before, a step 'back' would destroy all others
+    this.nav.setDirection('forward', true, 'back');
     passCovers(this.router);
     history.go(this.first - 1 - this.number);
   }
 
   /**
-   * Who types an address, or follows a link, adds a step to the browser's history. The router would take it for the one
-   * before, and could not lead back where such a step, or a later one, is refused.
+   * Numbers the history entry of a typed address or a link. Without a number, the router takes it for the entry before,
+   * and can't restore the address if the user decides to stay on the page.
    */
   private countTyped() {
     history.replaceState({ [NUMBER]: this.number + 1 }, '');
@@ -50,7 +51,7 @@ export class PageTrail {
   }
 }
 
-/** All addresses of one page share its route: what changes stands in a child without a component. */
+/** The route of the page's component, which is the same for all addresses of the page. */
 function pageOf(root: ActivatedRouteSnapshot): unknown {
   let page = root;
   for (let at = root.firstChild; at; at = at.firstChild) if (at.component) page = at;

@@ -1,6 +1,6 @@
 /**
- * A pressed button has the focus, so that Escape closes the pane it stands in, and the keyboard comes back to it from a
- * dialog. Safari gives it only to those that name their place in the order.
+ * Safari does not focus a button on a click unless it has a `tabindex`. Without the focus, Escape would not close the
+ * pane around the button, and the focus would not return to it when a dialog closes.
  */
 export function focusPressed(page: Document) {
   const focus = ({ target, pointerType }: PointerEvent) => {
@@ -8,7 +8,7 @@ export function focusPressed(page: Document) {
     if (control && !control.hasAttribute('tabindex')) control.tabIndex = 0;
   };
   page.addEventListener('pointerdown', focus, true);
-  // a list that was pressed is no stop of the keyboard yet, whatever key scrolls it
+  // after a click, browsers show a focus ring on a list as soon as a key scrolls it: only Tab brings the rings back
   const { classList } = page.documentElement;
   page.addEventListener('pointerdown', () => classList.add('is-pressed'), true);
   page.addEventListener('keydown', ({ key }) => key === 'Tab' && classList.remove('is-pressed'), true);

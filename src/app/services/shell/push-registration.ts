@@ -12,7 +12,7 @@ import { stored } from '../stored';
 
 const REGISTERED = 'persisted';
 
-/** Has the server send its messages to this phone, from a login to its end. */
+/** Registers this phone for the server's push messages, from login to logout. */
 @Injectable({ providedIn: 'root' })
 export class PushRegistration {
   private readonly ajax = inject(AjaxService);
@@ -35,14 +35,14 @@ export class PushRegistration {
     });
   }
 
-  /** Registers this phone if that is still to be done. Without a network the next call tries again. */
+  /** Registers this phone, unless it is registered. If that fails, the next call tries again. */
   pushNotificationConfig(): Promise<void> {
     if (!this.platform.native || this.state() || !this.network.online()) return Promise.resolve();
     this.watchNetwork();
     return (this.running ??= this.register().finally(() => (this.running = undefined)));
   }
 
-  /** The user turns the messages on or off, which holds until the session ends. Answers whether the server has heard it. */
+  /** Turns the messages on or off until the session ends. Resolves to whether the server has confirmed it. */
   async turn(on: boolean): Promise<boolean> {
     if (on && this.platform.native && !this.token() && !(await this.findPhone())) return false;
     const heard = await this.send(on);
@@ -68,7 +68,7 @@ export class PushRegistration {
     if ((await this.push.isBuiltIn()) && (await this.findPhone())) await this.turn(true);
   }
 
-  /** Where messages reach this phone; without an answer they won't. */
+  /** Reads the phone's address for messages. False if there is none: then none can arrive. */
   private async findPhone(): Promise<boolean> {
     const session = this.session.number();
     const address = await this.push.address();

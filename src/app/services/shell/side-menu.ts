@@ -18,7 +18,7 @@ export class SideMenu {
     else this.wanted = true;
   }
 
-  /** The drawer comes after the first screen: who has asked for it before finds it open. */
+  /** Call it when the phone's drawer has loaded, after the first screen. Opens it if its button was pressed before. */
   drawerCame() {
     this.hasDrawer = true;
     if (this.wanted) void this.drawer.open();

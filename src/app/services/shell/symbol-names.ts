@@ -1,4 +1,4 @@
-/** Texts that are no word of a button: one for screen readers, and how many wait. */
+/** Texts in a button that don't name it for the eye: those for screen readers, and the number in a badge. */
 const NO_WORD = '.sr, .count';
 
 const WIDEST_PX = 64;
@@ -13,7 +13,7 @@ function hasWord(control: Element) {
   return false;
 }
 
-/** What a button that shows only a symbol is called. One that lies over a whole card shows nothing itself. */
+/** The name of a button that shows only a symbol. Wide ones without a text lie over a whole card, and get no name. */
 function nameOf(control: Element) {
   if (control.clientWidth > WIDEST_PX || hasWord(control)) return undefined;
   return control.ariaLabel ?? control.querySelector('.sr')?.textContent?.trim();
@@ -21,11 +21,11 @@ function nameOf(control: Element) {
 
 const placeOf = ({ clientX, clientY }: MouseEvent) => `${clientX} ${clientY}`;
 
-/** A button that shows only a symbol says its name under a resting mouse, on every screen. */
+/** Shows the name of a button with only a symbol while the mouse rests on it, on every screen. */
 export function nameSymbols(page: Document) {
   const sign = page.createElement('div');
   sign.className = 'symbol-name';
-  sign.ariaHidden = 'true'; // screen readers know it
+  sign.ariaHidden = 'true'; // the button's own label already says it
   let control: Element | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let pressed = '';

@@ -29,7 +29,7 @@ export class AddressLookup {
     if (latitude && longitude) this.locate(vin, latitude, longitude).subscribe();
   }
 
-  /** Completes the vehicle's record, too. One that has moved on meanwhile stays as it is. */
+  /** Also writes the address into the vehicle's live record, unless the vehicle has moved meanwhile. */
   locate(vin: string, latitude: number, longitude: number): Observable<string | null> {
     return this.at(latitude, longitude).pipe(
       tap(location => {

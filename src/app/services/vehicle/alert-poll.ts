@@ -5,7 +5,7 @@ import { Session } from '../session';
 
 const EVERY_MS = 30_000;
 
-/** Tells of new alerts while somebody is signed in, whatever screen is open. */
+/** Shows new alerts as desktop notifications, whatever screen is open. */
 @Injectable({ providedIn: 'root' })
 export class AlertPoll {
   private readonly alerts = inject(AlertsApi);
@@ -13,7 +13,7 @@ export class AlertPoll {
   private readonly notifications = inject(Notifications);
   private timer?: ReturnType<typeof setInterval>;
 
-  /** Serves the session that is open now, and ends with it. */
+  /** Begins for the session that is open now, and ends with it. */
   async start() {
     clearInterval(this.timer);
     const session = this.session.number();
@@ -24,7 +24,7 @@ export class AlertPoll {
       if (session !== this.session.number()) return clearInterval(timer);
       this.alerts.find().subscribe(alerts => {
         if (!alerts?.length) return;
-        // The first list only tells where to count from. New alerts stand in front.
+        // new alerts stand first. The first answer is only counted: its alerts are not new
         const risen = known ? Math.max(alerts.length - known, 0) : 0;
         alerts.slice(0, risen).forEach(alert => this.notifications.desktopNotification(alert));
         known = alerts.length;

@@ -10,14 +10,14 @@ import { stored } from '../stored';
 /** "exists": the server has such a rule already, and changed nothing. */
 export type RuleSaved = 'saved' | 'exists' | 'failed';
 
-/** Sends alert rules. Whoever does so has the cache refreshed afterwards: see `CacheRefresh`. */
+/** Saves alert rules. Call `CacheRefresh` afterwards, or the server goes on with the old ones. */
 @Injectable({ providedIn: 'root' })
 export class AlertSave {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
   private readonly role = stored('companyRole');
 
-  /** Where a rule begins: the company, and the user as its owner. */
+  /** What a new rule begins with: the company, and the user as its owner. */
   sender = (): Pick<AlertConfigRequest, 'companyId' | 'branchId' | 'userId' | 'CompanyAdmin' | 'push'> => ({
     companyId: this.session.company(),
     branchId: this.session.company(),
@@ -28,7 +28,7 @@ export class AlertSave {
 
   add = (rule: AlertConfigRequest) => this.send({ mode: 'new', addalertJson: JSON.stringify(rule) });
   change = (rule: AlertConfigRequest) => this.send({ mode: 'edit', addalertJson: JSON.stringify(rule) });
-  /** All of them, or none. */
+  /** Saves all rules, or none if one is refused. */
   changeAll = (rules: readonly AlertConfigRequest[]) => this.send({ multi: rules.map(rule => JSON.stringify(rule)) });
 
   private send = (envelope: object): Observable<RuleSaved> =>

@@ -9,13 +9,13 @@ import type { RestFailure } from '../../interfaces/rest';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
-/** What vehicles have reported, newest first; null when nobody can tell. */
+/** The alerts of vehicles, newest first; null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
 export class AlertsApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** Today's alerts of the whole fleet, unless it is asked for others. */
+  /** Today's alerts of the whole fleet, unless `asked` says otherwise. */
   find(asked: Partial<AlertQuery> = {}): Observable<readonly VehicleAlert[] | null> {
     const day = localDay(new Date());
     const query: AlertQuery = {
@@ -41,7 +41,7 @@ export class AlertsApi {
     return this.find({ vin, address, fromDate: day, toDate: day });
   }
 
-  /** The types that this company has alerts and reports for. They come with the login, else when somebody needs them. */
+  /** The types of alerts that this company has. They are loaded after the login, or when they are first needed. */
   types(): Observable<NonNullable<typeof storageVariable.comboReports> | RestFailure> {
     const ask = defer(() =>
       this.ajax.ajaxPostMethod<NonNullable<typeof storageVariable.comboReports>>(

@@ -5,17 +5,17 @@ import { AjaxService } from '../ajax.service';
 import { CommonService } from '../common.service';
 import { Session } from '../session';
 
-/** Such an id could end the list that the server makes of them. */
+/** The server puts the ids into quotes: an id with these characters could end its text early. */
 const UNSAFE = /['\\]/;
 
-/** Has the admin tier read alert rules and zones again, after somebody has changed them. */
+/** Call it after changes to alert rules or zones: only then does the server's admin tier read them again. */
 @Injectable({ providedIn: 'root' })
 export class CacheRefresh {
   private readonly ajax = inject(AjaxService);
   private readonly common = inject(CommonService);
   private readonly session = inject(Session);
 
-  /** The rules of these vehicles. Nobody waits for it; a failure is told, unless something greater has succeeded. */
+  /** The rules of these vehicles. Returns at once. A failure shows a toast, unless `quiet`. */
   vehicles(vins: readonly string[], { quiet = false } = {}): void {
     const safe = vins.filter(vin => !UNSAFE.test(vin));
     const failed = () => quiet || void this.common.presentToast('failed');
@@ -30,7 +30,7 @@ export class CacheRefresh {
     }).subscribe(reply => reply ?? failed());
   }
 
-  /** The rules of one vehicle; answers whether the admin tier has them. */
+  /** The rules of one vehicle. Emits whether it worked. */
   vehicle = (vin: string): Observable<boolean> =>
     this.rules({ vin, method: 'alertconfigCache' }).pipe(map(reply => reply === 'Done'));
 

@@ -7,9 +7,9 @@ import type { DayOdometer, WeekOdometerReply } from '../../interfaces/vehicle';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
-/** A loader works on one site: its last days tell enough. */
+/** Loaders move little: for them, fewer days are shown. */
 const DAYS_OF_A_LOADER = 3;
-/** A server may add up the days in a row of its own. */
+/** The date of the row in which some servers send the sum of all days. */
 const TOTAL = 'Total';
 
 /** How far a vehicle went on each of its last days, the newest first. */

@@ -15,21 +15,21 @@ import { Session } from '../session';
 import { stored } from '../stored';
 import { Texts } from '../texts';
 
-/** A device that takes longer is not waited for. What it answers later still counts. */
+/** The spinner waits for a device no longer than this. A later answer still counts. */
 const PATIENCE_MS = 60_000;
 
-/** The session had run out: by now there is a new one, and the command has gone nowhere. */
+/** The session had expired: it has been renewed meanwhile, but the command was not sent. */
 const NEVER_SENT = 'That did not work. Try again.';
 
 /** Fields of a record that users switch. */
 export type Switch = 'lockstatus' | 'watchmode';
 
-/** A device, as commands are addressed to it. */
+/** What a command has to know of a device. */
 type Addressee = Parameters<typeof deviceCommand>[0];
 
 /**
- * Commands to the devices in the vehicles. Each keeps the vehicle and the state that it was given with, whatever the
- * user chooses, asks for or leaves before its answer comes.
+ * Sends commands to the devices in vehicles. A command's answer belongs to the vehicle and the state that it was sent
+ * with, even if the user has chosen another vehicle meanwhile.
  */
 @Injectable({ providedIn: 'root' })
 export class DeviceCommands {
@@ -40,10 +40,10 @@ export class DeviceCommands {
   private readonly texts = inject(Texts);
   private readonly commands = stored('commandsData');
 
-  /** What is asked for and not answered yet. */
+  /** The switches that wait for an answer. */
   private readonly open = signal<readonly { field: Switch; vin: string; on: boolean }[]>([]);
 
-  /** Where a switch stands, or is to stand while its answer is awaited. */
+  /** Whether a switch is on. While it waits for an answer, it shows what the user has asked for. */
   stands(field: Switch, vehicle: LiveVehicleRecord): boolean {
     return this.open().find(each => each.field === field && each.vin === vehicle.vin)?.on ?? isOn(vehicle[field]);
   }
@@ -84,7 +84,7 @@ export class DeviceCommands {
     turnBack();
   }
 
-  /** Says what the watch mode alerts for: "0", or the digits of its alarms. Answers whether the server took it. */
+  /** Sets the alarms of the watch mode: "0" for none, or their digits. Resolves to whether the server took it. */
   async watchFor(vehicle: LiveVehicleRecord, watchmode: number | string): Promise<boolean> {
     const url = address`${serverUrl.web}/device/updatewatchmode?vin=${vehicle.vin}&value=${watchmode}`;
     return this.takeWatch(vehicle, watchmode, await answerOf(this.ajax.ajaxGetWithString(url)));
@@ -105,7 +105,7 @@ export class DeviceCommands {
     return this.ajax.ajaxPostWithString(serverUrl.Admin + '/api/device/command', request, 'slow');
   }
 
-  /** Turns a switch for as long as its answer is awaited. Who taps twice asks once. */
+  /** Shows a switch as turned until the returned function is called. Undefined if it already waits for an answer. */
   private turn(field: Switch, { vin }: LiveVehicleRecord, on: boolean): (() => void) | undefined {
     if (this.open().some(each => each.field === field && each.vin === vin)) return undefined;
     const asked = { field, vin, on };
@@ -131,7 +131,7 @@ export class DeviceCommands {
   private async waitFor<T>(answer: Observable<T>, late: () => void): Promise<T | null> {
     let waiting = true;
     let answered = false;
-    // what is told next comes when the spinner has gone: together they would leave the page out of reach
+    // wait until the spinner has gone before showing an alert: if both overlap, Ionic leaves the page blocked
     const stopWaiting = () => {
       waiting = false;
       return this.common.dismissLoader();
@@ -144,7 +144,7 @@ export class DeviceCommands {
     const reply = await answerOf(answer);
     answered = true;
     clearTimeout(patience);
-    if (waiting) await stopWaiting(); // else the spinner is another command's
+    if (waiting) await stopWaiting(); // otherwise the spinner on the screen belongs to another command
     return reply;
   }
 
@@ -171,7 +171,7 @@ export class DeviceCommands {
     return commandsBasedOnModel(this.commands(), model, field);
   }
 
-  /** The next frames bring the same; until then screens show what was done. */
+  /** Shows the change at once. The next live data confirm it. */
   private keep({ vin }: LiveVehicleRecord, change: Pick<LiveVehicleRecord, Switch>) {
     this.fleet.amend(vin, change);
     const chosen = this.session.vehicle();

@@ -29,7 +29,7 @@ export class HiringApi {
     );
   }
 
-  /** Hires vehicles out; without a company they come back to the own one. Answers whether the server did. */
+  /** Hires vehicles out to a company; without one, takes them back. Emits whether it worked. */
   assign(vins: readonly string[], company?: string): Observable<boolean> {
     const own = this.session.company();
     return this.ajax

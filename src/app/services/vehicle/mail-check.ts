@@ -12,7 +12,7 @@ export class MailCheck {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** No answer is null: then nobody knows. */
+  /** Emits null if the server did not answer. */
   reaches(addresses: readonly string[]): Observable<boolean | null> {
     const question = JSON.stringify({ email1: addresses.join(','), data: this.session.company() || undefined });
     return this.ajax.ajaxGetWithString(address`${serverUrl.web}/alert/emailvalidation/${question}`).pipe(

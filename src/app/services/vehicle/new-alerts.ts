@@ -3,10 +3,10 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { FleetStore } from '../fleet-store';
 import { whileShown } from '../while-shown';
 
-/** Alerts come in bursts, and a list of them may be long. */
+/** Not for each alert: they come in bursts, and loading a long list takes time. */
 const EVERY_MS = 30_000;
 
-/** Does something when vehicles have sent alerts while the host is in view; what answers false is done later. */
+/** Calls `run` after new alerts, while the host is in view. If it returns false, it is called again later. */
 export function whenAlerted(run: () => unknown) {
   let news = false;
   inject(FleetStore)

@@ -9,13 +9,13 @@ import { Sharing } from '../platform/sharing';
 
 const publicMap = () => settings.placeLinks ?? 'http://www.google.com';
 
-/** Who taps again so soon means the window that is just opening. */
+/** A second tap within this time opens no second window. */
 const AGAIN_MS = 1000;
 
 type Point = Pick<LiveVehicleRecord, 'latitude' | 'longitude'>;
 type Placed = Pick<LiveVehicleRecord, 'vin' | 'latitude' | 'longitude'>;
 
-/** Where a vehicle is, as a page of the public map that anybody can open. */
+/** Links to places on a public map, such as where a vehicle is. */
 @Injectable({ providedIn: 'root' })
 export class PlaceLinks {
   private readonly common = inject(CommonService);
@@ -25,7 +25,7 @@ export class PlaceLinks {
 
   to = ({ latitude, longitude }: Point) => `${publicMap()}/maps/place/${latitude},${longitude}`;
 
-  /** Opens a place that somebody has read somewhere. */
+  /** Opens any place, for example that of a report's row. */
   openAt = (place: Point) => this.show(this.to(place));
 
   /** Opens the place where the vehicle is now. */
@@ -34,7 +34,7 @@ export class PlaceLinks {
     if (now) this.show(this.to(now));
   }
 
-  /** Opens the way by car to a place that the public map finds by its name and address. */
+  /** Opens the way by car to a place, which the public map finds by its name and address. */
   directions({ lat, lng }: Position, destination: string) {
     const way = { api: '1', origin: `${lat},${lng}`, destination, travelmode: 'driving' };
     this.show(`${publicMap()}/maps/dir/?${new URLSearchParams(way)}`);
@@ -53,14 +53,14 @@ export class PlaceLinks {
     if (now && (await this.sharing.copy(this.to(now)))) await this.common.presentToast('Link copied');
   }
 
-  /** Shares the place as the user sees it. */
+  /** Shares the place that the user sees, even if the vehicle has moved meanwhile. */
   async share(seen: Placed) {
     if (!this.placed(seen)) return;
     const company = app.appName === 'Brisel-rvk' ? 'Brisel' : app.appName;
     await this.sharing.share({ text: `${company} - Location Share`, url: this.to(seen) });
   }
 
-  /** Without a position there is nothing to link to, and the user is told so. */
+  /** The vehicle, if it has a position. If not, shows a toast. */
   private placed(vehicle?: Placed) {
     if (vehicle && placeOf(vehicle)) return vehicle;
     void this.common.presentToast('This vehicle has no position yet');

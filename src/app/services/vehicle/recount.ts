@@ -1,7 +1,7 @@
 import { effect, untracked } from '@angular/core';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
-/** Calls `begun` when a vehicle's count to its next maintenance begins anew: until then it only runs down. */
+/** Calls `begun` when the distance to a vehicle's next maintenance has grown: the count has started again. */
 export function onRecount(vehicle: () => LiveVehicleRecord | null | undefined, begun: () => void) {
   let before: { vin?: string; due: number } = { due: 0 };
   effect(() => {

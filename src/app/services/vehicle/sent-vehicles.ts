@@ -7,8 +7,8 @@ interface Listed {
 }
 
 /**
- * The new vehicles that a form has sent, by their ids. Each id is drawn for one try: a vehicle that has it, with that
- * try's device, was made by it, though the answer was lost. One that somebody else made with the device has another id.
+ * Remembers the new vehicles that a form has sent, by their ids. If an answer is lost, this finds out whether the
+ * server has made the vehicle: each try has a new id, so a vehicle with that id and device comes from that try.
  */
 export class SentVehicles {
   private readonly sent = new Map<string, string>();
@@ -17,7 +17,7 @@ export class SentVehicles {
     this.sent.set(vin, JSON.stringify(entered));
   }
 
-  /** The id of the one that is there as it is entered now; '' if there is none, null if nobody can tell. */
+  /** The id of a vehicle that was sent with these entries and exists; '' if there is none, null without an answer. */
   async find(list: Observable<readonly Listed[] | null>, imei: string, entered: object): Promise<string | null> {
     if (!this.sent.size) return '';
     const vehicles = await answerOf(list);

@@ -3,14 +3,14 @@ import type { LiveVehicleRecord, Vehicles } from '../../interfaces/live';
 
 const NO_TRANSMISSION = 'No Transmission';
 
-/** Who has gone quiet, for servers that leave it to the client to notice. Each silence is told once. */
+/** Finds vehicles that send nothing any more, for servers that don't notice that. Reports each silence once. */
 export class Silences {
-  /** Vehicle id to the time of the report after which nothing came. */
+  /** Reported silences: the vehicle's id, and the time of its last message. */
   private readonly told = new Map<string, string>();
 
   constructor(private readonly tell: (quiet: LiveVehicleRecord) => void) {}
 
-  /** The quiet ones among the records, with the status that they ought to have. */
+  /** The silent vehicles among the records, with their status set to "no transmission". */
   among(records: readonly LiveVehicleRecord[]): Vehicles {
     const now = new Date();
     const quiet = records.filter(record => record.status !== NO_TRANSMISSION && isQuiet(record, now));

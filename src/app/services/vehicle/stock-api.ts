@@ -106,10 +106,10 @@ export class StockApi {
   private catalogue = <T>(url: string, read: (reply: Record<string, unknown>) => T) =>
     this.ajax.ajaxGet<object>(url).pipe(map(reply => (isFailure(reply) ? null : read(isRecord(reply) ? reply : {}))));
 
-  /** With the word for its state in place of the server's mark. */
+  /** Replaces the server's mark for a row's state by the word for it. */
   private list<Row extends { warrantyExpiry?: string }>(url: string): Observable<Row[] | null> {
     const word = ({ warrantyExpiry }: Row) => ({ warrantyExpiry: warrantyExpiry === 'true' ? 'suspend' : 'active' });
-    // to spread thousands of rows would take several times as long
+    // `{ ...row }` takes several times as long for thousands of rows
     const named = (row: Row) => Object.assign({}, row, word(row));
     return this.ajax.ajaxGetJson<Row[]>(url).pipe(map(reply => rowsOf(reply)?.map(named) ?? null));
   }

@@ -12,7 +12,7 @@ import { AjaxService } from '../ajax.service';
 export class TrackLoader {
   private readonly ajax = inject(AjaxService);
 
-  /** Its points between two moments, oldest first. Null when any date's part did not come: half a track is none. */
+  /** A vehicle's points between two moments, oldest first. Null if any day of them could not be loaded. */
   points(vin: string, from: Date, to: Date): Observable<readonly TrackedPoint[] | null> {
     const parts = datesOf(from, to).map(day =>
       this.ajax.ajaxGet<Partial<TrackReply>>(

@@ -7,11 +7,11 @@ import { answerOf } from '../answer-of';
 import { Preferences } from '../lists/preferences';
 import { Session } from '../session';
 
-/** Ids end in a number from here on. */
+/** The smallest number at the end of an id. */
 const FIRST = 100;
 const MOST_TRIES = 900;
 
-/** Draws ids for new vehicles: the company's id, and a number that no vehicle has yet. */
+/** Makes ids for new vehicles: the company's id, and a random number that no vehicle has yet. */
 @Injectable({ providedIn: 'root' })
 export class VehicleId {
   private readonly ajax = inject(AjaxService);
@@ -19,8 +19,8 @@ export class VehicleId {
   private readonly session = inject(Session);
 
   /**
-   * An id that nobody has, or null where none can be had. `check` asks the server, which says "available" of an id that
-   * a vehicle has and "notavailable" of one that is free. A dealer draws for a customer, from a range that is known.
+   * An id that no vehicle has, or null if none can be found. `check` asks the server, which answers "available" if a
+   * vehicle has the id, and "notavailable" if it is free. A dealer gives the customer's company and range.
    */
   async draw(
     check: (id: string) => Observable<unknown> = this.check,
@@ -40,7 +40,7 @@ export class VehicleId {
 
   private check = (id: string) => this.ajax.ajaxGetWithString(address`${serverUrl.web}/device/validate/vin?vin=${id}`);
 
-  /** How many numbers the company may draw from. */
+  /** How many numbers there are for the company's ids. */
   private async range(company: string): Promise<number> {
     const range = Math.floor(Number(await answerOf(this.preferences.get('vinGenerationValue', company))));
     return range > 0 ? range : 1;
@@ -52,7 +52,7 @@ function another(tried: ReadonlySet<number>, range: number): number | undefined 
   const isLeft = (number: number) => !tried.has(number);
   const drawn = FIRST + Math.floor(Math.random() * range);
   if (isLeft(drawn)) return drawn;
-  // the next one above, and then from the start
+  // if the random number was tried before, the next free one; after the last number, from the first on
   for (let i = 1; i < range; i++) {
     const next = FIRST + ((drawn - FIRST + i) % range);
     if (isLeft(next)) return next;

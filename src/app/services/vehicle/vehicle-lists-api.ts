@@ -13,18 +13,18 @@ interface FreeDriver {
   name: string;
 }
 
-/** Texts without blanks around them, each once. */
+/** The texts of a list, trimmed and without duplicates. */
 const textsOf = (list: unknown, spelt = (text: string) => text): string[] => [
   ...new Set(Array.isArray(list) ? list.map(text => spelt(textOf(text).trim())).filter(Boolean) : []),
 ];
 
-/** From the first year to the last one; none where that can't be read. */
+/** All years from the first to the last; none if the range can't be read. */
 const yearsOf = (range: unknown): string[] => {
   const [from = 1, to = 0] = /^\s*(\d{4})\s*-\s*(\d{4})\s*$/.exec(textOf(range))?.slice(1).map(Number) ?? [];
   return Array.from({ length: Math.max(0, to - from + 1) }, (_, i) => String(from + i));
 };
 
-/** What a vehicle can be given. Each list is null where nobody answered. */
+/** The lists to choose from in a vehicle's form. A list is null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
 export class VehicleListsApi {
   private readonly ajax = inject(AjaxService);
@@ -85,7 +85,7 @@ export class VehicleListsApi {
     const user = this.session.user();
     return this.get(address`${serverUrl.web}/device/assettype?companyId=${company}&userId=${user}`, textsOf);
   };
-  /** What people can work as. */
+  /** The jobs of employees. */
   employeeTypes = () =>
     this.preference(
       'EmployeeTypes',

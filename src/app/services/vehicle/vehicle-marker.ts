@@ -7,7 +7,7 @@ export const positionOf = ({ latitude = 0, longitude = 0 }: LiveVehicleRecord): 
   lng: NO_FIX.includes(longitude) ? 0 : longitude,
 });
 
-/** A vehicle as the map takes it. Its picture is drawn when the map first shows it alone. */
+/** A vehicle for a map's groups. Its picture is made only when the map shows it as a single marker. */
 export class VehicleMarker implements ClusterMarkerData {
   readonly vin: string;
   readonly lat: number;

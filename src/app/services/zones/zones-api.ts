@@ -12,7 +12,7 @@ import type {
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
 
-/** The company's zones and the vehicles linked to them; null where nobody answered. */
+/** The company's zones, and the vehicles linked to them. Emits null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
 export class ZonesApi {
   private readonly ajax = inject(AjaxService);
@@ -24,13 +24,13 @@ export class ZonesApi {
     return this.ajax.ajaxGetJson<GeozoneCatalogue>(url).pipe(map(found => (isFailure(found) ? null : found)));
   }
 
-  /** Who is linked to which zone, as far as this user has linked them. */
+  /** Which vehicle is linked to which zone: only links that this user has made. */
   links(): Observable<ZoneAssociationRow[] | null> {
     const url = address`${serverUrl.web}/alert/AssociateZone/${this.session.user()}`;
     return this.ajax.ajaxGetJson<ZoneAssociationRow[]>(url).pipe(map(rowsOf<ZoneAssociationRow>));
   }
 
-  /** The zones with all that can be said of them; a zone with several vehicles has several rows. */
+  /** The zones with all their details. A zone has a row for each vehicle. */
   list(): Observable<GeofenceZone[] | null> {
     const company = this.session.company();
     const query = { companyID: company, branchID: company, userID: this.session.user(), area: 'Freeformgeo' };
@@ -39,7 +39,7 @@ export class ZonesApi {
       .pipe(map(rowsOf<GeofenceZone>));
   }
 
-  /** Links a vehicle to zones, each named by its `Status`, or ends that; answers whether the server did. */
+  /** Links a vehicle to zones, or ends that, as each zone's `Status` says. Emits whether it worked. */
   associate(
     vin: string,
     geoIds: ZoneAssociationRequest['geoIds'],

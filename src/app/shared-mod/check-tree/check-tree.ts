@@ -24,7 +24,7 @@ import { found, locks, openRows, opens, readAhead, ticks, type TreeNode, type Tr
 
 let trees = 0;
 
-/** A tree of tick boxes in three states; of thousands of nodes only those in view are in the page. */
+/** A tree of tick boxes: on, off, or partly on for a group. Only the nodes in view are in the document. */
 @Component({
   selector: 'app-check-tree',
   imports: [VirtualList, NgTemplateOutlet, TextPipe],
@@ -35,26 +35,26 @@ let trees = 0;
 })
 export class CheckTree {
   readonly nodes = input<readonly TreeNode[]>([]);
-  /** Ids of what is ticked by itself; groups follow. */
+  /** Ids of the ticked nodes, without groups: their ticks follow from the nodes in them. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
-  /** Shows only what begins with it. */
+  /** Shows only nodes whose name begins with this text. */
   readonly search = input('');
   /** Said when a search finds nothing; a text key. */
   readonly empty = input('No data available');
   /** What a screen reader calls the tree. */
   readonly label = input.required<string>();
-  /** Its ticks can be read, but not changed. */
+  /** Read-only. */
   readonly locked = input(false);
-  /** How a node is named, if not by its text. */
+  /** Draws a node's name, if not as plain text. */
   protected readonly name = contentChild(TemplateRef);
 
   protected readonly height = inject(AppPlatform).phone ? 44 : 36;
   protected readonly id = `tree-${trees++}-`;
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
-  /** What is folded, by the search in which it was: a new one shows all that it finds. */
+  /** The folded groups, for each search text: a new search shows all that it finds, and the folds are back after it. */
   private readonly folds = signal<ReadonlyMap<string, ReadonlySet<string>>>(new Map());
   private readonly folded = computed(() => this.folds().get(this.search()) ?? new Set<string>());
-  /** The row that the keyboard is on. */
+  /** The row that has the focus. */
   protected readonly here = linkedSignal({ source: this.search, computation: () => 0 });
 
   private readonly all = computed(() => treeRows(this.nodes()));
@@ -62,7 +62,7 @@ export class CheckTree {
   protected readonly nothing = computed(() => !!this.search() && !this.found().includes(true));
   protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
   protected readonly locks = computed(() => locks(this.all()));
-  /** What thousands of nodes need is worked out before, in shorter tasks. */
+  /** Computes these before the first drawing, each in its own task: with thousands of nodes, the page would freeze. */
   private readonly drawn = inTurn(
     () => this.all(),
     () => this.ticks(),
@@ -70,7 +70,7 @@ export class CheckTree {
   );
   protected readonly rows = computed(() => (this.drawn() ? openRows(this.all(), this.found(), this.folded()) : []));
 
-  /** A plain list needs no room for what folds. */
+  /** Whether there are groups. A plain list needs no room for arrows that fold them. */
   protected readonly nested = computed(() => this.all().some(({ node }) => node.children));
 
   protected opens = (row: TreeRow) => opens(row, this.found());
@@ -78,7 +78,7 @@ export class CheckTree {
 
   constructor() {
     effect(() => void (this.drawn() && readAhead(this.all())));
-    // whoever searches further down sees the first that is found
+    // back to the top with each new search text: the first match would otherwise be out of sight
     afterRenderEffect(() => {
       this.search();
       untracked(() => this.view().scrollToOffset(0));

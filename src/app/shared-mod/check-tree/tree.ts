@@ -1,24 +1,24 @@
 import { bareName, BETWEEN_NAMES } from '../../domain/text';
 import { task } from '../../services/tasks';
 
-/** A group has children, even if it has none at the moment; what can be ticked by itself has no such list. */
+/** A group has `children`, even if that list is empty; a node that can be ticked by itself has none. */
 export interface TreeNode {
   id: string;
   text: string;
   value: string;
   /** A vehicle's two-language plate. */
   plate?: string | null;
-  /** Its tick can be read, but not changed. */
+  /** Read-only. */
   locked?: boolean;
   children?: readonly TreeNode[];
 }
 
-/** A node in its place of the list that the open tree is. */
+/** A node as a row. The rows of a tree stand in one list, as if all groups were open. */
 export interface TreeRow {
   node: TreeNode;
   index: number;
   level: number;
-  /** Where its last descendant ends in the list. */
+  /** The index after its last descendant. */
   end: number;
 }
 type Tick = 'true' | 'false' | 'mixed';
@@ -33,13 +33,13 @@ export function treeRows(nodes: readonly TreeNode[], level = 0, rows: TreeRow[] 
   return rows;
 }
 
-/** Names don't change while somebody types. */
+/** Remembers what `startsOf` has worked out. */
 const starts = new WeakMap<TreeNode, string>();
 const START = BETWEEN_NAMES;
 
 /**
- * What a search for a node begins with, each behind this sign: its name, a plate's letters in either language, and
- * its number. One text, because the first key reads thousands of them.
+ * Everything by which a search finds a node: its name, the plate in either language, and the plate's number. They stand
+ * in one text, each after the sign `START`: for thousands of nodes, one `includes` each is quicker than several.
  */
 function startsOf(node: TreeNode): string {
   let known = starts.get(node);
@@ -52,7 +52,7 @@ function startsOf(node: TreeNode): string {
   return known;
 }
 
-/** Some names a task, ahead of a search: its first key would take long with thousands. */
+/** Prepares a search, some names a task. Otherwise the first typed letter would have to wait for thousands of names. */
 export async function readAhead(rows: readonly TreeRow[], few = 4000) {
   for (let i = 0; i < rows.length; i += few) {
     await task();
@@ -60,7 +60,7 @@ export async function readAhead(rows: readonly TreeRow[], few = 4000) {
   }
 }
 
-/** Which rows a search shows: those that begin with it, and the groups above them. */
+/** Which rows a search shows: those whose name begins with the text, and the groups that they are in. */
 export function found(rows: readonly TreeRow[], search: string): boolean[] {
   const text = bareName(search);
   const shown = rows.map(({ node }) => !text || startsOf(node).includes(START + text));
@@ -73,7 +73,7 @@ export function found(rows: readonly TreeRow[], search: string): boolean[] {
   return shown;
 }
 
-/** The rows that stand in the page: found, and below no folded one. */
+/** The rows to draw: found by the search, and in no folded group. */
 export function openRows(rows: readonly TreeRow[], shown: readonly boolean[], folded: ReadonlySet<string>) {
   const open: TreeRow[] = [];
   for (let i = 0; i < rows.length; i = folded.has(rows[i].node.id) ? rows[i].end : i + 1)
@@ -101,14 +101,17 @@ export function ticks(rows: readonly TreeRow[], ticked: ReadonlySet<string>): Ti
   });
 }
 
-/** Which rows can't be turned: what is locked, and groups of nothing else. */
+/** Which rows can't be ticked: locked nodes, and groups in which all nodes are locked. */
 export function locks(rows: readonly TreeRow[]): boolean[] {
   const free = new Int32Array(rows.length + 1);
   rows.forEach(({ node }, i) => (free[i + 1] = free[i] + (node.children || node.locked ? 0 : 1)));
   return rows.map(({ node, end }, i) => (node.children ? end > i + 1 && free[end] === free[i] : !!node.locked));
 }
 
-/** Turns a row's tick. A group takes along what the search shows of it, or all when that shows only its name. */
+/**
+ * Ticks or clears a row. For a group, this changes the nodes in it that the search shows, or all of them if it shows
+ * only the group itself.
+ */
 export function turn(
   rows: readonly TreeRow[],
   shown: readonly boolean[],

@@ -21,22 +21,22 @@ import { inTurn } from '../in-turn';
 import { primeSteps } from '../prime-steps';
 
 export interface ComboOption<Value> {
-  /** Shown through the text table, so a key or a name. */
+  /** A text key, or a name. */
   label: string;
   value: Value;
 }
 
-/** A list of more options is searched, and drawn as far as it is seen. */
+/** A list with more options has a search field, and draws only the rows in view. */
 export const LONG = 60;
 
-/** A list that drops down, with tick boxes or for one choice. Only what the user does is told, never what is set. */
+/** A list that drops down, with tick boxes or for one choice. `chosenChange` comes only after the user has chosen. */
 @Component({
   selector: 'app-combo-box',
   imports: [FormsModule, MultiSelect, Select, TextPipe],
   template: `
     <span aria-hidden="true">{{ label() | t }}</span>
     @if (!turn()) {
-      <!-- its place is kept -->
+      <!-- nothing yet: the element keeps its height, so that nothing below it moves -->
     } @else if (one()) {
       <p-select
         #select
@@ -96,10 +96,10 @@ export class ComboBox<Value> {
   readonly one = input(false);
   readonly placeholder = input('All');
 
-  /** The caret opens the same list as the field, and has an English name of its own. */
+  /** Hides PrimeNG's caret from screen readers: it does the same as the field, and its name is always English. */
   protected readonly quiet = { dropdown: { 'aria-hidden': true } };
   protected readonly turn = inTurn(...primeSteps(inject(Injector), Select, MultiSelect, Overlay, Checkbox));
-  /** The control reads thousands of options slowly: until it stands, those that it shows must do. */
+  /** PrimeNG takes long to read thousands of options. Until this is true, it gets only the chosen ones. */
   private readonly full = inTurn();
 
   protected readonly long = computed(() => this.options().length > LONG);
@@ -118,7 +118,7 @@ export class ComboBox<Value> {
 
   private readonly pageCover = pageCover();
   protected uncover = () => {};
-  /** A device's or the browser's back button closes the open list alone. */
+  /** The back button of a phone or browser closes the open list, and nothing else. */
   protected cover(list: { hide(): void }) {
     this.uncover = this.pageCover(() => list.hide());
   }

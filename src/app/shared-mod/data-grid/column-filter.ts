@@ -85,9 +85,9 @@ export class ColumnFilter {
   readonly number = input(false);
   /** What is in force. */
   readonly filter = input<Filter>();
-  /** Nothing where every row is to be shown. */
+  /** Undefined to show all rows again. */
   readonly filtered = output<Filter | undefined>();
-  /** Back leaves all as it was. */
+  /** Closed without a change. */
   readonly closed = output();
 
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
@@ -100,7 +100,7 @@ export class ColumnFilter {
   }
 
   protected apply(matchMode: string, typed: string) {
-    const amount = this.number() && !typed.includes(':'); // times are compared as they are written
+    const amount = this.number() && !typed.includes(':'); // "43:50" is a time, which stays a text
     const value = amount ? figureOf(typed) : latinDigits(typed.trim());
     this.filtered.emit(value ? { matchMode, value: amount ? Number(value) : value } : undefined);
   }

@@ -24,7 +24,7 @@ export interface GridRecord<Row> {
   [cell: `c${number}`]: string | number | null;
 }
 
-/** Of many rows a page shows few: a cell is worked out when somebody first looks at it. */
+/** Makes the records for PrimeNG's table. A cell is computed when it is first read, because only one page is drawn. */
 export function gridRecords<Row extends object>(
   rows: readonly Row[],
   columns: readonly GridColumn<Row>[],
@@ -52,7 +52,7 @@ export function gridRecords<Row extends object>(
 }
 
 const text = (cell: unknown) => (cell === null || cell === undefined || cell === '' ? null : String(cell));
-/** What is no number stays as it came. */
+/** The cell as a number, if it is one. */
 const figure = (cell: unknown) => (text(cell) === null || isNaN(Number(cell)) ? text(cell) : Number(cell));
 
 /** A figure or a time, which Arabic writes in its own digits. A name or a code stays as it is. */

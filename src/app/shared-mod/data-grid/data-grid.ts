@@ -44,13 +44,13 @@ export class GridCell {
   readonly template = inject<TemplateRef<{ $implicit: unknown; isStop?: boolean }>>(TemplateRef);
 }
 
-/** A column in its place. */
+/** A column, and the name of its cells in PrimeNG's records. */
 interface Head<Row> {
   column: GridColumn<Row>;
   cell: `c${number}`;
 }
 
-/** Of a filter's button. The last columns' dialogs end where it ends. */
+/** Where a filter's dialog opens: below its button, in line with its start or, for the last columns, with its end. */
 const BELOW = (['start', 'end'] as const).map((side): ConnectedPosition => ({
   originX: side,
   overlayX: side,
@@ -58,17 +58,17 @@ const BELOW = (['start', 'end'] as const).map((side): ConnectedPosition => ({
   overlayY: 'top',
 }));
 
-/** Rows that are drawn in one task. */
+/** A new list is drawn so many rows a task. */
 const FEW = 5;
-/** Rows that are put in order in one task. */
+/** Longer lists are prepared for sorting in several tasks, so that the page does not freeze. */
 const MANY = 2000;
 
 /** What `inTurn` has to do before the first table is drawn. */
 export const tableSteps = (injector: Injector) => primeSteps(injector, Table);
 
 /**
- * A table that sorts, filters, groups by a column dropped on its bar, turns pages and picks rows.
- * What stands in it while it has no rows is its content; `tools` stand at the start of the bar, `foot` below the rows.
+ * A table with sorting, filters, pages and rows to select. With `groups`, columns can be dropped on its bar to group by
+ * them. Its content is shown while it has no rows; `tools` stand at the start of the bar, `foot` below the rows.
  */
 @Component({
   selector: 'app-data-grid',
@@ -108,9 +108,9 @@ export class DataGrid<Row extends object> implements OnChanges {
   readonly groupBy = model<string | null>(null);
   readonly select = input<'none' | 'one' | 'many'>('none');
   readonly picked = model<readonly Row[]>([]);
-  /** Rows of blocks in place of rows. */
+  /** Shows grey blocks in place of rows. */
   readonly loading = input(false);
-  /** Templates from a host that is itself a wrapper. */
+  /** `gridCell` templates that a component around this table has got from its own user. */
   readonly cells = input<readonly GridCell[]>([]);
 
   private readonly own = contentChildren(GridCell);
@@ -118,35 +118,35 @@ export class DataGrid<Row extends object> implements OnChanges {
     () => new Map([...this.cells(), ...this.own()].map(cell => [cell.gridCell(), cell.template])),
   );
   private readonly table = viewChild.required(Table);
-  /** By the columns' cells. */
+  /** The filters in force, by the names of the columns' cells. */
   protected readonly filters = signal<Readonly<Record<string, Filter>>>({});
   /** The column whose filter is being chosen, and its button. */
   protected readonly asked = signal<{ head: Head<Row>; button: HTMLElement } | null>(null);
 
   private readonly given = computed(() => {
-    this.texts.lang(); // cells are worked out later, words in the language of that moment
+    this.texts.lang(); // new records after a change of language: cells keep the words that they were first read with
     return gridRecords(this.rows(), this.columns(), this.texts.words);
   });
-  /** They are sorted in place: without a group it starts again from the given order. */
+  /** PrimeNG sorts this list in place. With each change of the group it gets a new copy in the original order. */
   protected readonly records = computed(() => {
     this.groupBy();
     return [...this.given()];
   });
   protected readonly left = linkedSignal<readonly GridRecord<Row>[]>(() => this.records());
   private readonly hasRows = computed(() => this.rows().length > 0);
-  /** Another group and another list begin on the first page. */
+  /** The page's first row. A new group, or a list that was empty, begins on the first page. */
   protected readonly first = linkedSignal(() => {
     this.groupBy();
     this.hasRows();
     return 0;
   });
   protected readonly size = linkedSignal(() => this.page());
-  /** The rows of a new list come a few a task: a whole page of them would hold up the reader. */
+  /** How many rows of the page are drawn so far. They come a few a task: all at once would freeze the screen. */
   protected readonly drawn = linkedSignal(() => {
     this.hasRows();
     return 0;
   });
-  /** Where the page begins: the last one, if there are fewer rows by now. */
+  /** Where the page begins. If a filter leaves fewer rows than that, it is the last page. */
   protected readonly start = computed(() => {
     const last = Math.ceil(this.left().length / (this.size() || 1)) - 1;
     return Math.max(0, Math.min(this.first(), last * this.size()));
@@ -155,7 +155,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   private readonly all = computed(() => this.columns().map((column, i): Head<Row> => ({ column, cell: `c${i}` })));
   protected readonly valued = computed(() => this.columns().filter(({ buttons }) => !buttons));
   protected readonly group = computed(() => this.all().find(({ column }) => column.field === this.groupBy()));
-  /** The column it is grouped by stands in the groups' own rows. */
+  /** All columns but the one to group by, whose values head the groups. */
   protected readonly heads = computed(() => this.all().filter(head => head !== this.group()));
   protected readonly folded = signal<ReadonlySet<unknown>>(new Set());
   protected readonly counts = computed(() => {
@@ -164,7 +164,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     if (cell) for (const record of this.left()) counts.set(record[cell], (counts.get(record[cell]) ?? 0) + 1);
     return counts;
   });
-  /** Whether every row that the filters leave is picked. */
+  /** Whether all rows that the filters leave are selected. */
   protected readonly whole = computed(() => {
     const left = this.left();
     const picked = new Set(this.picked());
@@ -185,7 +185,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   });
 
   private readonly order = new GridOrder();
-  /** The column chosen last to group by: a long list gets ready for it first. */
+  /** The column last chosen to group by. A long list is prepared first, and the user may choose another meanwhile. */
   private chosen: string | null = null;
 
   constructor() {
@@ -204,7 +204,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   }
 
   private isLong = () => this.rows().length > MANY;
-  /** Gets a long list ready to be put in order by a column. */
+  /** Prepares a long list for sorting by a column, in several tasks. */
   private async prepare(cell: `c${number}`) {
     for (const _ of this.order.prepare(this.records(), cell)) await new Promise<void>(done => this.next(done));
   }
@@ -218,7 +218,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     });
   }
 
-  /** PrimeNG's table filters newer rows, and newer columns, anew: that must not turn its pages back. */
+  /** With new rows or columns, PrimeNG's table filters again; `restoringFilter` keeps its page. */
   ngOnChanges({ rows, columns }: SimpleChanges<DataGrid<Row>>) {
     const given = rows ?? columns;
     if (!given || given.firstChange) return;
@@ -234,10 +234,10 @@ export class DataGrid<Row extends object> implements OnChanges {
 
   protected readonly below = BELOW;
   protected readonly isFigure = isFigure;
-  /** Another record takes a row over as it stands: to draw a page of new ones takes several times as long. */
+  /** Tracks rows by their place, so that Angular reuses them for other records. New rows take several times as long. */
   protected readonly place = (place: number) => place;
   protected readonly title = ({ head, asWritten }: GridColumn<Row>) => (asWritten ? head : this.texts.t(head));
-  /** In place of PrimeNG's own way, which takes seconds for a grouped list of thousands. */
+  /** Sorts in place of PrimeNG, which takes seconds for a grouped list of thousands. */
   protected sort(records: GridRecord<Row>[]) {
     const { sortField, sortOrder } = this.table();
     const by = [
@@ -250,10 +250,10 @@ export class DataGrid<Row extends object> implements OnChanges {
     );
   }
   protected ask(head: Head<Row>, press: Event) {
-    press.stopPropagation(); // the head around it sorts
+    press.stopPropagation(); // or the column's head would sort
     const button = press.currentTarget as HTMLElement;
     this.asked.update(asked => (asked ? null : { head, button }));
-    // it would stay behind its column
+    // close the dialog when the table scrolls sideways: it would not move with its column
     button
       .closest('.p-datatable-table-container')!
       .addEventListener('scroll', () => this.asked.set(null), { once: true });
@@ -270,7 +270,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     this.filters.set(filters);
     this.table().filters = filters;
     this.table()._filter();
-    // nobody changes or deletes one row while they look at others
+    // a selected row that the filter hides is let go: "Delete" must not act on a row that nobody sees
     const [row] = this.select() === 'one' ? this.picked() : [];
     if (row && !this.shown().includes(row)) this.picked.set([]);
   }

@@ -58,7 +58,7 @@ export class Pager {
     this.turn(parseInt(latinDigits(field.value), 10) || this.page());
     field.value = this.texts.n(this.page());
   }
-  /** The rows that were in view stay there. */
+  /** Changes the page's size, and goes to the page with the row that was first. */
   protected show(size: number) {
     this.first.update(first => first - (first % size));
     this.size.set(size);

@@ -28,9 +28,12 @@ Button.prototype.onInit = function (this: Button) {
 };
 
 /**
- * PrimeNG draws a calendar before anybody has opened it: its days come with the first opening. It writes and reads the
- * digits of the page's language. It hears only what is typed, in its own form: a date may also be pasted, or typed as the
- * app's lists write it. That counts once it is whole, because PrimeNG then writes it in its own form.
+ * Changes PrimeNG's date picker:
+ * - the days are drawn when the calendar is first opened, not with the field;
+ * - digits are shown, and can be typed, in the user's language;
+ * - a date can be pasted: PrimeNG takes input only after a key, hence `isKeydown`;
+ * - a date can be typed as the app's lists write it, "2026-10-19". It is read only once it is whole, because PrimeNG
+ *   then rewrites the field in its own form.
  */
 @Directive({ selector: 'p-datepicker', host: { '(beforeinput)': 'picker.isKeydown = true' } })
 class OwnCalendar {
@@ -46,7 +49,7 @@ class OwnCalendar {
       const moment = text.includes(' ') ? text : `${text} 00:00`;
       const whole = picker.showTime ? /^\d{4}-\d\d-\d\d \d\d:\d\d/ : /^\d{4}-\d\d-\d\d/;
       const time = whole.test(text) ? readTime(moment) : null;
-      // 31 June would be read as 1 July
+      // `readTime` turns 31 June into 1 July: such a date is left to PrimeNG, which refuses it
       return time && text.startsWith(localDay(time)) ? time : parseDateTime.call(picker, text);
     };
     picker.getYear = month => n(getYear.call(picker, month));
@@ -62,7 +65,7 @@ class OwnCalendar {
     };
   }
 
-  /** What is typed into a form and is no date stays there, to be put right: it would go just as the form is saved. */
+  /** In a form, keeps a text that is no date. PrimeNG would empty the field, and the form would be saved without it. */
   private keepHalf(picker: DatePicker) {
     const { onInputBlur } = picker;
     picker.onInputBlur = event => {
@@ -115,7 +118,7 @@ class OwnCalendar {
     inject(DestroyRef).onDestroy(() => uncover());
   }
 
-  /** A calendar that opens for whoever comes by with the Tab key would hold them. An arrow key opens it, as a press does. */
+  /** Opens the calendar on a click or ArrowDown. PrimeNG opens it on focus, which holds up the Tab key. */
   private openWhenAsked(picker: DatePicker) {
     const { onInputKeydown } = picker;
     picker.showOnFocus = false;
@@ -135,10 +138,10 @@ class OwnCalendar {
   }
 }
 
-/** A keyboard enters a date part by part, and its year by digits. */
+/** Whether a date is only half typed: a part is missing, or the year has only begun and reads "0002". */
 const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || value.startsWith('0');
 
-/** A day and its time, or a day alone. A phone shows its own wheel for it. */
+/** A field for a day, with or without a time. On a phone it is the browser's own date field. */
 @Component({
   selector: 'app-date-time',
   imports: [DigitsPipe, FormsModule, DatePicker, OwnCalendar, TextPipe],
@@ -200,13 +203,13 @@ export class DateTime {
     return this.time() ? `${localDay(date)}T${localClock(date).slice(0, 5)}` : localDay(date);
   }
 
-  /** What is only half entered stays in the field, though it counts as no date. */
+  /** The text for the browser's field. A half typed date counts as none, but must stay in the field. */
   protected shown(field: HTMLInputElement) {
     const text = this.written(this.date());
     return (this.last = text || !isHalf(field) ? text : this.last);
   }
 
-  /** The wheel of an iPhone offers what comes after the last day, too. */
+  /** Reads the browser's field. On an iPhone, days after `max` can be chosen as well: they become `max`. */
   protected read(field: HTMLInputElement) {
     const text = isHalf(field) ? '' : field.value;
     const date = text ? new Date(text.includes('T') ? text : `${text}T00:00`) : null;

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { DigitsPipe } from '../../services/texts';
 import { type Band, band, marks, needle, numbers, type Scale } from './face';
 
-/** A round gauge with coloured bands. Its value keeps its size; a small one leaves the scale's numbers out. */
+/** A round gauge with coloured bands. A small one has no numbers on its scale, but its value is as large as ever. */
 @Component({
   selector: 'app-dial',
   imports: [DigitsPipe],

@@ -37,7 +37,7 @@ const steps = ({ min, max }: Scale, step: number) =>
 
 const radius = (scale: Scale) => (scale.outside ? 51 : 66);
 
-/** Degrees from the start of the scale; what lies beyond it stands at its end. */
+/** The needle's angle, in degrees from the start of the scale. Values beyond the scale stay at its end. */
 function turn({ min, max }: Scale, value: number) {
   const share = (value - min) / (max - min);
   return Math.max(0, Math.min(1, share || 0)) * SWEEP;

@@ -19,7 +19,7 @@ export interface PickNode {
   key: string;
   label: string;
   children?: readonly PickNode[];
-  /** It only holds others and can't be chosen. */
+  /** A group that can't be chosen. */
   fixed?: boolean;
 }
 interface PickRow {
@@ -33,7 +33,7 @@ let trees = 0;
 const rowsOf = (nodes: readonly PickNode[], level = 0): PickRow[] =>
   nodes.flatMap(node => [{ node, level }, ...rowsOf(node.children ?? [], level + 1)]);
 
-/** An open tree of which one node is chosen, as high as its host; for tick boxes see `CheckTree`. */
+/** A tree, always open, to choose one node of. For tick boxes see `CheckTree`. */
 @Component({
   selector: 'app-tree-view',
   imports: [VirtualList],
@@ -72,7 +72,7 @@ export class TreeView {
   readonly label = input.required<string>();
   /** A node's key; the empty text for none. */
   readonly chosen = model('');
-  /** A node was pressed that can't be chosen: nothing is chosen now. */
+  /** The user pressed a node that can't be chosen. Now none is. */
   readonly refused = output();
 
   protected readonly height = HEIGHT;
@@ -80,7 +80,7 @@ export class TreeView {
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
   private readonly drawn = inTurn();
   protected readonly rows = computed(() => (this.drawn() ? rowsOf(this.nodes()) : []));
-  /** The row that the keyboard is on: the chosen one, until it moves. */
+  /** The row that has the focus: at first the chosen one. */
   protected readonly here = linkedSignal(() =>
     Math.max(
       0,
@@ -89,7 +89,7 @@ export class TreeView {
   );
 
   constructor() {
-    // what was not chosen by hand may lie out of view
+    // scroll to a node that was chosen by code, not by hand
     afterRenderEffect(() => {
       const here = this.here();
       untracked(() => reveal(this.view(), here, HEIGHT));
@@ -100,7 +100,7 @@ export class TreeView {
     const place = target.closest<HTMLElement>('.row')?.dataset['place'];
     if (place !== undefined) this.pick(+place);
   }
-  /** The chosen one is given up by choosing it again. */
+  /** Chooses a node; if it is chosen already, none. */
   private pick(place: number) {
     const { key, fixed } = this.rows()[place].node;
     this.here.set(place);

@@ -9,10 +9,10 @@ import { iconOf } from './icon';
 
 const REACH_PX = 60;
 const OUTSIDE_PX = 100;
-/** At zoom 0 the whole world is as wide; each zoom doubles it. */
+/** The world's width at zoom 0. It doubles with each zoom. */
 const WORLD_PX = 256;
 const ICONS = 5;
-/** Larger groups lie above smaller ones, and the vehicle that the map is about above all. */
+/** Where groups begin in the order of drawing: larger ones above smaller ones, the map's own vehicle above all. */
 const GROUPS = 1000;
 const ABOVE_GROUPS = 1_000_000;
 
@@ -59,7 +59,7 @@ const renderer: Renderer = {
     }),
 };
 
-/** The vehicles of one map, grouped by the platform's clusterer. */
+/** The vehicles on a Google map, grouped by Google's `MarkerClusterer`. */
 export class VehicleClusters {
   private vehicles: Vehicle[] = [];
   private readonly clusterer: MarkerClusterer;
@@ -68,7 +68,7 @@ export class VehicleClusters {
     private readonly map: google.maps.Map,
     private readonly clicked: (vehicle: ClusterMarkerData, marker: google.maps.Marker) => void,
   ) {
-    // The library's own ways of grouping take seconds for thousands of vehicles, or miss those that moved.
+    // its own algorithms take seconds for thousands of vehicles, or miss those that have moved
     const algorithm = { calculate: () => ({ clusters: this.groups() }) };
     this.clusterer = new MarkerClusterer({ map, algorithm, renderer });
   }
@@ -77,7 +77,7 @@ export class VehicleClusters {
     return this.vehicles.map(({ at }) => at);
   }
 
-  /** Takes these vehicles for all there are. Those that are known keep their markers. */
+  /** Shows exactly these vehicles. Those that are shown already keep their markers. */
   replace(places: readonly Position[], list: readonly ClusterMarkerData[]) {
     const before = new Map(this.vehicles.map(vehicle => [vehicleId(vehicle.data) ?? vehicle, vehicle]));
     this.vehicles = list.map((data, i) => {

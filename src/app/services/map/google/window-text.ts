@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../../../interfaces/live';
 import type { Texts } from '../../texts';
 
-/** A window's content, line by line. The platform would read a plain string as markup. */
+/** An info window's content, line by line, as an element: Google Maps reads a string as HTML. */
 export function windowText(lines: readonly string[], title?: string): HTMLElement {
   const content = document.createElement('div');
   content.dir = 'auto';
@@ -11,7 +11,7 @@ export function windowText(lines: readonly string[], title?: string): HTMLElemen
   return content;
 }
 
-/** What a clicked vehicle tells; a missing value stays empty. */
+/** The info window of a clicked vehicle. */
 export function vehicleText(
   record: Partial<LiveVehicleRecord>,
   { t, splitNameArabic }: Pick<Texts, 't' | 'splitNameArabic'>,

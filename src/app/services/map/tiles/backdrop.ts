@@ -4,10 +4,10 @@ import { settings } from '../../../../environments/settings';
 import { drawn } from './pictures';
 import { SteadyTiles } from './steady-layers';
 
-/** The road tiles that the hosted service is asked for end here; nearer, they are stretched. */
+/** The highest zoom for which road tiles are loaded. Beyond it, these tiles are enlarged. */
 const FINEST_ROAD = 14;
 
-/** Brings loud colours down to a quiet tint, so that vehicles are the loudest thing; quiet ones stay. */
+/** Takes most of the colour out of a tile, so that vehicles stand out. */
 function mute(tile: HTMLCanvasElement) {
   const context = tile.getContext('2d')!;
   context.globalCompositeOperation = 'saturation';
@@ -22,14 +22,15 @@ function tiles(template: string | undefined, maxZoom: number | undefined, finish
   const addresses = expandUrl(template);
   return new ImageTile({
     maxZoom,
-    // Tiles come from another host, which need not allow its pictures to be read: they are only drawn.
+    // without CORS: the tiles' host may not allow it, and the pictures are only drawn, never read
     loader: async (z, x, y) => finish(await drawn(renderXYZTemplate(pickUrl(addresses, z, x, y), z, x, y))),
   });
 }
 
 const OPTIONS = {
-  cacheSize: 128, // tiles: a large screen shows about forty
-  visible: false, // whoever opens a map chooses one, and where it begins: no tiles of another place are fetched before
+  cacheSize: 128, // in tiles; a large screen shows about forty
+  // until the screen has chosen a layer and a place, or tiles of another place would be loaded first
+  visible: false,
 };
 
 export const roads = () =>

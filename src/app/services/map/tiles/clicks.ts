@@ -9,16 +9,16 @@ import { type TileMap, toPosition } from './tile-map';
 import { membersOf } from './vehicle-groups';
 
 const GROUP_MS = 3000;
-/** Tells apart what is parked side by side; nearer, no street is in view any more. */
+/** The highest zoom when a group is clicked: it separates vehicles parked side by side, and still shows a street. */
 const GROUP_ZOOM = 21;
 
-/** A double click zooms; only a single one means a vehicle or a place. */
+/** Waits until it is clear that a click is no double click, which zooms. */
 function onClick(map: TileMap, clicked: (event: MapBrowserEvent) => void) {
   const key = map.on('singleclick', clicked);
   return () => unByKey(key);
 }
 
-/** The picture under a click: a large one reaches far from its place, perhaps closer to another's. */
+/** The marker whose picture was clicked. Pictures are large: another marker's place may be nearer to the click. */
 function hit(map: TileMap, { pixel }: MapBrowserEvent): Feature | undefined {
   const pictures = [map.vehicles, map.points, map.markers];
   return map.forEachFeatureAtPixel(pixel, feature => feature as Feature, {
@@ -26,7 +26,7 @@ function hit(map: TileMap, { pixel }: MapBrowserEvent): Feature | undefined {
   });
 }
 
-/** Acts on the vehicles that were clicked, or else on the nearest: several are zoomed to, a single one is told. */
+/** On a click, calls `tell` with the vehicle there, or zooms in on a group. A click beside them means the nearest. */
 export function onVehicles(map: TileMap, tell: (vehicle: ClusterMarkerData) => void) {
   return onClick(map, event => {
     const feature = hit(map, event);
@@ -43,10 +43,10 @@ function nearest(map: TileMap, at: Coordinate): Feature | null {
   return distance(found[0]) <= distance(found[1]) ? found[0] : found[1];
 }
 
-/** A picture stands so far above its place. */
+/** The middle of a marker's picture is so far above its place. */
 const ABOVE_PX = 12;
 
-/** What a marker tells. Where several are one feature, the one that was clicked counts. */
+/** The `content` of a clicked track marker. Many markers share one feature: the nearest to the click counts. */
 function contentOf(marker: Feature, [x, y]: Coordinate): unknown {
   const places = (marker.getGeometry() as MultiPoint).getCoordinates();
   const distance = ([east, north]: Coordinate) => (east - x) ** 2 + (north - y) ** 2;

@@ -14,13 +14,13 @@ import { isPlace, toMap } from './tile-map';
 export const GREEN = '1eb15d';
 export const RED = 'FF0000';
 
-/** A ground distance on the map plane, which stretches it towards the poles. */
+/** Metres on the ground in units of the map's projection, which stretches distances towards the poles. */
 export const onMap = (metres: number, { lat }: Position) => metres / Math.cos((lat * Math.PI) / 180);
 
 export const marker = (at: Position, icon: string, more = {}) =>
   new Feature({ geometry: new Point(toMap(at)), icon, ...more });
 
-/** Markers of one picture are one feature: thousands of them are drawn, and forgotten, as quickly as a few. */
+/** One feature for all markers with the same picture: thousands are then drawn and removed as quickly as a few. */
 export function trackFeatures(markers: readonly TrackMarker[]): Feature<MultiPoint>[] {
   const alike = new Map<string, TrackMarker[]>();
   for (const marker of markers) {
@@ -34,7 +34,7 @@ export function trackFeatures(markers: readonly TrackMarker[]): Feature<MultiPoi
   });
 }
 
-/** A line that ends where it began is one outline: its joint stays closed when the user drags it. */
+/** A line that ends where it began becomes a ring: it stays closed when the user drags that point. */
 export function line(points: readonly Position[], color: string) {
   const corners = points.filter(isPlace).map(toMap);
   const closed = corners.length > 3 && corners[0].join() === corners.at(-1)!.join();
@@ -55,7 +55,7 @@ export function zoneFeatures(zone: ZoneShape): Feature[] {
   return [circle(zone.centre, zone.radius, zone.restricted ? RED : GREEN), marker(zone.centre, ZONE_PIN)];
 }
 
-/** A source keeps the first feature of an id and drops the next one silently; here the next one counts. */
+/** Adds a feature in place of one with the same id. OpenLayers would keep the old one and drop the new one. */
 export function put<F extends Feature>(source: VectorSource<F>, id: string, feature: F) {
   const old = source.getFeatureById(id) as F | null;
   if (old) source.removeFeature(old);

@@ -14,7 +14,8 @@ const DISC_PX = 32;
 const known = new Map<string, Style>();
 const once = (key: string, make: () => Style) => known.get(key) ?? known.set(key, make()).get(key)!;
 
-/** How many stand together. One picture, for the library would write its texts above all pictures of the layer. */
+/** A disc with the number of vehicles in a group. The number is part of the picture: OpenLayers draws texts above all
+ * pictures of a layer. */
 export function groupLook(count: number) {
   const text = arabicDigits(count, languageInitializer.directory === 'rtl');
   return once(`group ${text}`, () => new Style({ image: disc(text) }));
@@ -22,7 +23,7 @@ export function groupLook(count: number) {
 
 const SHEET_PX = 512;
 const ROW = SHEET_PX / DISC_PX;
-/** Discs stand side by side on one canvas: dozens may be new at once, and a canvas of its own for each takes too long. */
+/** Many discs share one canvas: dozens may be new at once, and to create a canvas for each takes too long. */
 let sheet: CanvasRenderingContext2D;
 let discs = 0;
 
@@ -59,13 +60,13 @@ function disc(text: string) {
 export const lineLook = (color: string) =>
   once(`line ${color}`, () => new Style({ stroke: new Stroke({ color, width: 3 }) }));
 
-/** A shape that was just drawn. */
+/** The style of shapes until they get their zone's colour. */
 export const SHAPE = new Style({
   fill: new Fill({ color: 'rgba(255, 255, 255, 0.5)' }),
   stroke: new Stroke({ color: 'green', width: 3 }),
 });
 
-/** An area in its zone's colour: an outline, and the same colour thinly inside. */
+/** An area in its zone's colour, which is thinner inside. */
 export const areaLook = (color: string) =>
   once(`area ${color}`, () => {
     const full = new Fill({ color: `#${color}` });

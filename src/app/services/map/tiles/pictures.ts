@@ -3,13 +3,13 @@ import Style from 'ol/style/Style';
 import { holeOf, tipOf } from '../../../domain/marker/marker';
 import { task } from '../../tasks';
 
-/** Twice as fine as the page is sharp on every screen, and a phone has the memory for it. */
+/** Pixels of a picture for each pixel of the page: 2 at most, which is sharp everywhere and saves a phone's memory. */
 export const DENSITY = Math.min(globalThis.devicePixelRatio || 1, 2);
 const KEPT = 500;
 
 /**
- * A picture as pixels: the browser would draw an SVG anew in each frame. Hundreds may be wanted at once: each step of each
- * is a task of its own, so that the map goes on moving.
+ * Draws a picture on a canvas once: the browser would render an SVG again for each frame. Hundreds may be needed at the
+ * same time, so each step is a task of its own, and the map keeps moving.
  */
 export async function drawn(address: string, crossOrigin: string | null = null) {
   await task();
@@ -25,7 +25,7 @@ export async function drawn(address: string, crossOrigin: string | null = null) 
   return canvas;
 }
 
-/** Lays white behind the hole of a marker. */
+/** Fills the hole in a marker's picture with white. */
 function ground(picture: HTMLCanvasElement, hole: ReturnType<typeof holeOf>) {
   if (!hole) return;
   const context = picture.getContext('2d')!;
@@ -39,13 +39,13 @@ function ground(picture: HTMLCanvasElement, hole: ReturnType<typeof holeOf>) {
 export class Pictures {
   private now = new Map<string, Style | undefined>();
   private before = new Map<string, Style | undefined>();
-  /** What each marker showed last. */
+  /** The address of each marker's last picture. */
   private readonly last = new WeakMap<object, string>();
 
-  /** @param arrived called when a picture that was asked for can be shown */
+  /** @param arrived called when another picture has loaded, to draw the map again */
   constructor(private readonly arrived: () => void) {}
 
-  /** A marker's look. A new picture takes the old one's place once it is there. */
+  /** A marker's style. While a new picture loads, the marker keeps its old one. */
   look(marker: object, address: string): Style | undefined {
     const style = this.find(address);
     if (style) this.last.set(marker, address);
@@ -53,7 +53,7 @@ export class Pictures {
     return style ?? this.now.get(address) ?? this.before.get(address);
   }
 
-  /** Begins a new drawing of the map: what the last ones didn't show may go. */
+  /** Call it before each drawing of the map: forgets pictures that have not been drawn for long, if there are many. */
   sweep() {
     if (this.now.size < KEPT) return;
     this.before = this.now;

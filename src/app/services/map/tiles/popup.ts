@@ -37,7 +37,7 @@ export function reveal(map: TileMap, at: Position) {
   clear(map, { left: x - room.left, right: x + room.right, top: y - room.top, bottom: y + room.bottom });
 }
 
-/** Stands an element above a place of the map, or takes it away. */
+/** Shows an element above a place of the map; without a place, removes it. */
 export function showPopup(map: TileMap, element: HTMLElement, at: Position | null) {
   const overlays = map.getOverlays().getArray();
   const old = overlays.find(overlay => overlay.getElement() === element);

@@ -12,7 +12,7 @@ class SteadyRenderer extends CanvasVectorLayerRenderer {
   }
 }
 
-/** Its pictures stand on whole pixels while a hand moves the map, too: between two, their numbers would look doubled. */
+/** Keeps pictures on whole pixels while the user drags the map, too: between two pixels, their numbers are blurred. */
 export class SteadyLayer extends VectorLayer {
   override createRenderer() {
     return new SteadyRenderer(this);
@@ -28,7 +28,7 @@ class SteadyTileRenderer<T extends TileLayer> extends CanvasTileLayerRenderer<T>
   }
 }
 
-/** Fetches the tiles of the zoom that the view moves to, but doesn't draw them before: they would be a tiny map in the map. */
+/** While the map zooms, loads the tiles of the next level, but doesn't draw them yet: they would look like a tiny map. */
 export class SteadyTiles extends TileLayer {
   override createRenderer() {
     return new SteadyTileRenderer<this>(this, { cacheSize: this.getCacheSize() });

@@ -22,12 +22,12 @@ import { SteadyLayer } from './steady-layers';
 import { MARK, membersOf, VehicleGroups } from './vehicle-groups';
 
 const NO_ROOM: Room = { top: 0, right: 0, bottom: 0, left: 0 };
-/** A marker without a plate, in pixels. It stands on its place. */
+/** The size of a marker without a plate, whose tip is on its place. */
 const PIN = { width: 32, height: 36 };
 
-iconCache.setSize(200); // the pictures have a cache of their own
+iconCache.setSize(200); // less than usual: `Pictures` caches the markers, too
 
-/** How long a movement takes: none for those who asked for stillness. */
+/** A movement's duration: 0 if the user has asked for reduced motion. */
 export const motion = (ms: number) => (matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : ms);
 
 export const toMap = ({ lat, lng }: Position) => fromLonLat([lng, lat]);
@@ -38,7 +38,7 @@ export function toPosition(coordinate: number[]): Position {
 export const isPlace = (at: Position | null | undefined): at is Position =>
   Number.isFinite(at?.lat) && Number.isFinite(at?.lng);
 
-/** A layer that is drawn as one picture, which takes as long when nothing is on it: then it isn't shown. */
+/** A layer that OpenLayers draws as one picture. Hidden while it is empty: drawing would take as long. */
 function picture(options: { source: VectorSource; zIndex: number; style: StyleLike }) {
   const layer = new VectorImageLayer({ ...options, imageRatio: 1.3, visible: false });
   options.source.on('change', () => layer.setVisible(!options.source.isEmpty()));
@@ -46,19 +46,19 @@ function picture(options: { source: VectorSource; zIndex: number; style: StyleLi
 }
 
 /**
- * The library's map with what the tracking screens put on it. Its four layers are road tiles, points, shapes and
- * satellite tiles. Single markers and trails, which move often, are drawn apart, so that a move redraws only them.
+ * An OpenLayers map for the tracking screens. Its four layers are road tiles, points, shapes and satellite tiles.
+ * Single markers and trails move often: they have layers of their own, so that a move redraws only them.
  */
 export class TileMap extends OlMap {
   /** Markers that were added one by one. */
   readonly markers = new VectorSource<Feature<Point>>();
-  /** Points that come in their thousands, such as a track's. */
+  /** Markers that come by the thousand, such as a track's. */
   readonly points: VectorSource;
   readonly vehicles?: VehicleGroups;
   /** In the order in which they were added. */
   readonly shapes = new VectorSource({ features: new Collection<Feature>() });
   readonly trails = new VectorSource();
-  /** The trails' lines that grow no more. */
+  /** Finished parts of the trail. */
   readonly ways = new VectorSource();
   readonly trail = new Trail(
     corners => {
@@ -75,15 +75,15 @@ export class TileMap extends OlMap {
   private readonly pictures = new Pictures(() =>
     [this.vehicles, this.points, this.shapes, this.markers].forEach(source => source?.changed()),
   );
-  /** Begins the movement of `show` anew, as long as it lasts. */
+  /** While `show` moves the view: starts this movement again. */
   moving?: () => void;
   private begun = false;
 
   constructor(target: HTMLElement, centre: Position, clustered: boolean) {
-    // between two whole steps the names on the tiles would shrink or blur
+    // only whole zoom levels: between them, the names on the tiles are blurred
     const steps = { minZoom: 3, constrainResolution: true };
     const view = new View({ center: toMap(centre), zoom: 11, enableRotation: false, ...steps });
-    // the library's own set would wait for a click before a finger or the wheel may move the map
+    // OpenLayers' default interactions let a finger or the wheel move the map only after a click
     super({
       target,
       view,
@@ -100,7 +100,7 @@ export class TileMap extends OlMap {
     const marker = (feature: FeatureLike) => this.pictures.look(feature, feature.get('icon'));
     const shape = (feature: FeatureLike) => (feature.get('icon') ? marker(feature) : SHAPE);
 
-    // a plate hides no group's number, and nothing hides the vehicle that the map is about
+    // the order of drawing: groups above single vehicles, and above all the vehicle that the map is about
     const rank = (feature: FeatureLike) => {
       const members = membersOf(feature)!;
       if (members.length > 1) return 1;
@@ -115,7 +115,7 @@ export class TileMap extends OlMap {
           renderOrder: (a, b) => rank(a) - rank(b) || south(b) - south(a),
         })
       : picture({ source: this.points, zIndex: 3, style: marker });
-    const live = { updateWhileAnimating: true }; // what moves goes on while the view does
+    const live = { updateWhileAnimating: true }; // or these would stand still while the view moves
     const shapes = new VectorLayer({ source: this.shapes, zIndex: 2, style: shape });
     const trails = new VectorLayer({ source: this.trails, zIndex: 2, style: lineLook('black'), ...live });
     const ways = picture({ source: this.ways, zIndex: 2, style: lineLook('black') });
@@ -150,8 +150,8 @@ export class TileMap extends OlMap {
   }
 
   /**
-   * Shows all vehicles. A few that are far away would push the others into a heap: where the map comes a step nearer
-   * without them, it takes in only those of them that still find room with their plates.
+   * Shows the fleet. If a few distant vehicles would make the map so small that the others become one heap, it zooms in
+   * on the others, and shows as many of the distant ones as still find room.
    */
   showFleet(duration: number, maxZoom: number) {
     const vehicles = this.vehicles!;
@@ -163,7 +163,7 @@ export class TileMap extends OlMap {
     this.show(whole, duration, maxZoom, NO_ROOM, () => this.showFleet(duration, maxZoom));
   }
 
-  /** The resolution at which an extent shows, beside what has to stay free. */
+  /** The resolution at which an extent fits into the view with this room around it. */
   private step(extent: Extent, room: Room) {
     const view = this.getView();
     const [top, right, bottom, left] = this.padding(room);
@@ -174,14 +174,14 @@ export class TileMap extends OlMap {
     )!;
   }
 
-  /** The size of what panels leave of the map. */
+  /** The size of the map without what lies under panels. */
   private free() {
     const [width, height] = this.getSize() ?? [0, 0];
     const [top, right, bottom, left] = this.getView().padding ?? [0, 0, 0, 0];
     return [width - left - right, height - top - bottom];
   }
 
-  /** A small map has less room to leave. */
+  /** The room to leave at the edges: on a small map, a quarter of its size at most. */
   private padding({ top, right, bottom, left }: Room) {
     const [width, height] = this.free();
     return [
@@ -192,7 +192,7 @@ export class TileMap extends OlMap {
     ];
   }
 
-  /** Moves the view to show an extent; a map that isn't laid out yet does so as soon as it is. */
+  /** Moves the view to show an extent. If the map has no size yet, this happens as soon as it has one. */
   show(
     extent: Extent,
     duration: number,
@@ -213,13 +213,13 @@ export class TileMap extends OlMap {
       this.begun = true;
     };
     const options = { maxZoom, padding: this.padding(room) };
-    const time = this.begun ? motion(duration) : 0; // nobody has seen yet where it would come from
+    const time = this.begun ? motion(duration) : 0; // the first view appears without a movement
     const moves = time && this.drawAhead(() => view.fit(extent, options));
     view.fit(extent, { ...options, duration: moves ? time : 0, callback });
     if (!moves) this.prepare();
   }
 
-  /** The first frame with thousands of vehicles has enough to do: their groups and pictures are made before. */
+  /** Makes groups and pictures before the next frame, which would take too long with thousands of vehicles. */
   private prepare() {
     const { vehicles } = this;
     const extent = this.getView().calculateExtent();
@@ -229,8 +229,8 @@ export class TileMap extends OlMap {
   }
 
   /**
-   * A moving view goes on showing what it was drawn with, so it is drawn where it will arrive before it sets out.
-   * Answers whether that is another place.
+   * Draws the map at the movement's end before it begins: OpenLayers draws no new pictures while the view moves.
+   * Returns whether the view moves at all.
    */
   private drawAhead(arrive: () => void): boolean {
     const view = this.getView();

@@ -8,10 +8,10 @@ import { declutter, nearestFirst, gather, type Group, most } from '../grouping';
 import { type ClusterMarkerData, type Room, vehicleId } from '../map-adapter';
 
 const REACH_PX = 40;
-/** What a plate and its pin take up around their place, and what the mark of a group does. */
+/** How far a vehicle's pin with its plate, and a group's disc, reach around their place. */
 const PLATE: Room = { top: 56, right: 56, bottom: 6, left: 40 };
 export const MARK: Room = { top: 16, right: 16, bottom: 16, left: 16 };
-/** Metres in a pixel: nearer, streets are looked at, and every vehicle shows itself even if plates touch. */
+/** Metres in a pixel. On a finer map the user looks at streets: plates may overlap there. */
 const STREETS = 5;
 
 const times = ({ top, right, bottom, left }: Room, factor: number): Room => ({
@@ -52,7 +52,7 @@ class Vehicle {
     return this.record;
   }
 
-  /** Takes in a newer record; tells whether the vehicle has moved, or left its group. */
+  /** Takes a newer record. Returns whether the groups have to be made again. */
   update(record: ClusterMarkerData): boolean {
     if (record === this.record) return false;
     const before = this.alone;
@@ -63,7 +63,7 @@ class Vehicle {
     return moved || this.alone !== before;
   }
 
-  /** Asked for with every drawing of the map, but drawn once a record. */
+  /** The map reads it for every frame, but the picture is made once for each record. */
   get img() {
     return (this.picture ??= this.record.img);
   }
@@ -72,13 +72,13 @@ type Vehicles = Group<Vehicle> & { feature?: Feature<Point> };
 
 /**
  * The vehicles of a map, grouped while they stand within 40 pixels of each other.
- * The library's own cluster source makes a feature for every group and indexes it at each change; with thousands of
- * vehicles that takes longer than a frame may. Here only groups in view become features.
+ * OpenLayers' own `Cluster` makes and indexes a feature for every group at each change, which takes too long with
+ * thousands of vehicles. Here only groups in view become features.
  */
 export class VehicleGroups extends VectorSource<Feature<Point>> {
   private vehicles: Vehicle[] = [];
   private groups: Vehicles[] = [];
-  /** The resolution that the groups were made for; none while they are out of date. */
+  /** The resolution for which the groups were made; undefined if they have to be made again. */
   private grouped?: number;
   private extent?: Extent;
   private extentMost?: Extent;
@@ -88,11 +88,11 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
     this.regroup();
   }
 
-  /** Takes these vehicles for all there are. Nothing is grouped anew unless one has moved, come or gone. */
+  /** Shows exactly these vehicles. Groups are made again only if one has moved, come or gone. */
   replace(list: readonly ClusterMarkerData[]) {
     const before = this.vehicles;
     let places: Map<string | undefined, Vehicle> | undefined;
-    // most stand where they stood in the list before
+    // quick if most have the same place in the list as before
     const held = (id: string, i: number) =>
       before[i]?.id === id ? before[i] : (places ??= new Map(before.map(each => [each.id, each]))).get(id);
     let moved = list.length !== before.length;
@@ -125,7 +125,7 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
     return found?.members;
   }
 
-  /** Called before each new drawing. */
+  /** OpenLayers calls this before it draws. */
   override loadFeatures(_extent: Extent, resolution: number) {
     if (resolution === this.grouped) return;
     const together = this.vehicles.filter(({ alone }) => !alone);
@@ -144,7 +144,7 @@ export class VehicleGroups extends VectorSource<Feature<Point>> {
     return (this.extent ??= extentOf(this.vehicles));
   }
 
-  /** Without the few that are far away. */
+  /** The extent without the few most distant vehicles. */
   extentOfMost() {
     return (this.extentMost ??= extentOf(most(this.vehicles)));
   }

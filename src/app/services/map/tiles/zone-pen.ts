@@ -8,11 +8,11 @@ import { pointText } from '../../../domain/zones';
 import { areaLook } from './looks';
 import { type TileMap, toPosition } from './tile-map';
 
-/** Lets the user draw a zone, reshape what the shapes layer holds, and reads it back. */
+/** Lets the user draw a zone on a map, and drag the corners of what is on the shapes layer. */
 export class ZonePen {
   private drawing?: Draw;
   private drawn?: Feature;
-  /** What is not ended yet: its last corner goes with the pointer. */
+  /** The unfinished shape. Its last corner follows the pointer. */
   sketch?: Geometry;
   private color = '';
   private changed = () => {};
@@ -22,13 +22,13 @@ export class ZonePen {
     this.reshaping = new Modify({ source: map.shapes });
     this.reshaping.on('modifyend', () => this.changed());
     map.addInteraction(this.reshaping);
-    // who never ends a shape has drawn it all the same
+    // an unfinished shape counts as well: the user may save without the double click that ends it
     map.on('click', () => {
       if (this.sketch) this.changed();
     });
   }
 
-  /** Draws one shape, which takes the place of all others, then lays itself down. */
+  /** Lets the user draw one shape, which replaces all others. */
   draw(type: 'Polygon' | 'LineString', color: string, changed = () => {}) {
     this.stop();
     this.reshaping.setActive(true);
@@ -43,7 +43,7 @@ export class ZonePen {
       shapes.clear();
       this.drawn = feature;
       this.colour(this.color);
-      // The double click that ends a shape must not reach the map, which would zoom; the shape is on its layer by then.
+      // not at once: without the drawing interaction, the double click that ends the shape would also zoom the map
       queueMicrotask(() => {
         this.map.removeInteraction(drawing);
         changed();
@@ -52,7 +52,7 @@ export class ZonePen {
     this.map.addInteraction(drawing);
   }
 
-  /** For what is being drawn, or was. */
+  /** Sets the colour of the shape that is being drawn, or was drawn. */
   colour(color: string) {
     this.color = color;
     this.drawn?.setStyle(areaLook(color));
