@@ -24,7 +24,7 @@ test('a dealer reads devices into stock, hands one to another dealer, takes it b
 
   await menu.getByRole('button', { name: 'Stock uploader' }).click();
   await page.locator('input[type=file]').setInputFiles(await spreadsheet());
-  await expect(page.getByText('2 rows')).toBeVisible();
+  await expect(page.locator('#stage').getByText('2 rows')).toBeVisible();
   await page.getByRole('button', { name: 'Upload', exact: true }).click();
   await expect(page.getByRole('row', { name: KNOWN })).toContainText('IMEI number already exists');
   await expect(page.getByRole('row', { name: String(NEW) })).toBeHidden();

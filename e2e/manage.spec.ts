@@ -44,7 +44,7 @@ test('a device is found, changed and added to the stock with a new SIM card; one
   await form.getByLabel('Sim card no').selectOption('89966123');
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toBeHidden();
-  await expect(page.getByText('499 rows')).toBeVisible();
+  await expect(page.locator('#stage').getByText('499 rows')).toBeVisible();
 });
 
 test.describe('on a phone', () => {

@@ -36,5 +36,5 @@ test('a vehicle is added with its device, changed, found in the grid and deleted
   await page.getByRole('button', { name: 'Delete' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
   await expect(page.locator('ion-toast').last()).toContainText('Deleted successfully');
-  await expect(page.getByText('486 rows')).toBeVisible();
+  await expect(page.locator('#stage').getByText('486 rows')).toBeVisible();
 });

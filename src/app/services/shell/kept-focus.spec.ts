@@ -18,7 +18,7 @@ test('from a row that has gone the keyboard goes to the next one, and at the end
     const pressed = document.activeElement as HTMLElement;
     pressed.click();
     pressed.parentElement!.remove();
-    TestBed.tick();
+    document.body.dispatchEvent(new Event('focusout', { bubbles: true })); // stands for the next drawing of the page
     await vi.waitFor(() => expect(document.activeElement!.textContent).toBe(next));
   }
 });
