@@ -26,7 +26,9 @@ function placeOf(control: HTMLElement) {
   return {
     control,
     page: control.closest('.ion-page'),
-    isLost: () => !canFocus(control) || (document.activeElement !== control && !isSame()),
+    /** One that is only disabled for now is still there: the Tab key goes on from it. */
+    isLost: () =>
+      !isShown(control) || !!control.closest('[inert]') || (document.activeElement !== control && !isSame()),
     isKept: () => control.isConnected || !!list?.isConnected,
     /** If its row has gone, it is the same control of the row that has taken its place, or of the last one. */
     find() {
@@ -98,10 +100,18 @@ export function keepFocus(page: Document, router: Router) {
     },
     true,
   );
+  // a long list takes the card that had the focus out of the page while the user scrolls on: it must not be fetched back
+  const scroll = () => {
+    byKeys = false;
+    held = undefined;
+  };
+  page.addEventListener('wheel', scroll, { capture: true, passive: true });
+  page.addEventListener('touchmove', scroll, { capture: true, passive: true });
   page.addEventListener(
     'keydown',
     ({ key, target }) => {
       byKeys = true;
+      if (target !== page.body) held ??= placeOf(target as HTMLElement);
       if (key === 'Enter') use(target);
     },
     true,
