@@ -1,5 +1,5 @@
 import { settings } from './environments/settings';
-import { beginsWithLogin, showWayIn } from './environments/way-in';
+import { beginsWithLogin, firstLanguage, loadLetters, showWayIn } from './environments/way-in';
 
 const LONGEST_WAIT_MS = 10_000;
 
@@ -17,6 +17,7 @@ try {
   // Everything else reads the settings when it loads, so they come first.
   Object.assign(settings, await Promise.race([readSettings(), late]));
   if (beginsWithLogin()) await showWayIn();
+  else void loadLetters(firstLanguage()); // or the first page would be drawn in other letters, and move
   await (
     await import('./start')
   ).started;

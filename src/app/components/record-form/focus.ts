@@ -1,4 +1,5 @@
-const FIELDS = ':is(input:not([type=checkbox], [type=radio], [type=file], [type=search]), select, button[value]):enabled';
+const FIELDS =
+  ':is(input:not([type=checkbox], [type=radio], [type=file], [type=search]), select, button[value]):enabled';
 
 /**
  * Puts the cursor into the first field. Where that is filled already, as with a remembered company, it goes into the
