@@ -220,7 +220,9 @@ describe('a register', () => {
     const page = { document: { write: written, close: vi.fn() }, print: vi.fn() };
     vi.spyOn(window, 'open').mockReturnValue(page as unknown as Window);
     await press('Print');
-    expect(written.mock.lastCall![0]).toContain('<th><bdi>Number</bdi></th></tr></thead><tbody><tr><td><bdi>1</bdi></td>');
+    expect(written.mock.lastCall![0]).toContain(
+      '<th><bdi>Number</bdi></th></tr></thead><tbody><tr><td><bdi>1</bdi></td>',
+    );
   });
 
   test('hands its values to an export as stored, once for two taps', async () => {
