@@ -7,10 +7,11 @@ const QUIET_MS = 3000;
 
 /** What comes until the login page can be used, how still it stands, and what a login that grants one screen brings. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  await page.addInitScript(markForm);
   await page.goto(server.url);
   await page.locator('[name=password]').waitFor();
-  const first = await scripts(page);
-  const files = await page.evaluate(() => performance.getEntriesByType('resource').length);
+  const first = await scripts(page, 'form');
+  const files = await page.evaluate(requestsBefore, 'form');
   const moved = await shift(page, server.url);
   const phonePage = await openPhone(page);
   const phoneMoved = await shift(phonePage, server.url);
@@ -65,12 +66,29 @@ async function family(other: Page, server: TrackingServer): Promise<number> {
   return all;
 }
 
-/** What has come so far, compressed. */
-const scripts = (page: Page) =>
-  page.evaluate(() => {
+/** Marks the moment itself: what the app fetches ahead soon after must not count, however late the page is asked. */
+function markForm() {
+  new MutationObserver((_, observer) => {
+    if (!document.querySelector('app-login [name=password]')) return;
+    performance.mark('form');
+    observer.disconnect();
+  }).observe(document, { childList: true, subtree: true });
+}
+
+const requestsBefore = (mark: string) => {
+  const [moment] = performance.getEntriesByName(mark);
+  return performance.getEntriesByType('resource').filter(({ startTime }) => startTime < moment.startTime).length;
+};
+
+/** What has come so far, or was asked for before a moment, compressed. */
+const scripts = (page: Page, mark?: string) =>
+  page.evaluate(mark => {
+    const until = mark ? performance.getEntriesByName(mark)[0].startTime : Infinity;
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-    return files.reduce((sum, file) => sum + (/\.(js|css)$/.test(file.name) ? file.encodedBodySize : 0), 0) / 1000;
-  });
+    return files
+      .filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < until)
+      .reduce((sum, { encodedBodySize }) => sum + encodedBodySize / 1000, 0);
+  }, mark);
 
 /** The browser's own measure, the layout shift, from 0 to 100. */
 async function shift(page: Page, url: string): Promise<number> {
