@@ -37,6 +37,12 @@ export const dayBeforeNextYear = (day: Date) =>
 /** The time of day on the clock of this device: "04:01:18". */
 export const localClock = (time: Date) => [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
 
+/** When something was, for who reads it now: "04:01", or "2026-10-20 04:01" on another day. */
+export function localMoment(time: Date, now: Date): string {
+  const clock = localClock(time).slice(0, 5);
+  return localDay(time) === localDay(now) ? clock : `${localDay(time)} ${clock}`;
+}
+
 /** A time of day as the server writes it: what is typed into a browser's field has no seconds. */
 export const withSeconds = (time: string) => (/^\d\d:\d\d$/.test(time) ? `${time}:00` : time);
 

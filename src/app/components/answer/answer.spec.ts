@@ -20,7 +20,11 @@ describe('an answer', () => {
   ])('%s', async (_, answer, words) => expect(await text(Blank, answer)).toBe(words));
 
   it('keeps its age beside it when a newer one failed', async () => {
+    vi.useFakeTimers({ toFake: ['Date'], now: at });
     expect(await text(Late, { state: 'failed', value: [1], at })).toBe('As of 09:05Retry');
+    vi.setSystemTime(new Date(2026, 9, 21));
+    expect(await text(Late, { state: 'failed', value: [1], at })).toBe('As of 2026-10-20 09:05Retry');
+    vi.useRealTimers();
     expect(await text(Late, { state: 'loading', value: [1], at })).toBe('');
   });
 });

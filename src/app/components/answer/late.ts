@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { localClock } from '../../domain/time';
+import { localMoment } from '../../domain/time';
 import type { Load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
@@ -55,6 +55,6 @@ export class Late {
   protected readonly shown = computed(() => this.answer().state === 'failed' && this.answer().value !== undefined);
   protected readonly time = computed(() => {
     const at = this.answer().at;
-    return at && this.texts.n(localClock(at).slice(0, 5));
+    return at && this.texts.n(localMoment(at, new Date()));
   });
 }

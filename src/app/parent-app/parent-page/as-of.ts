@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import { localClock } from '../../domain/time';
+import { localMoment } from '../../domain/time';
 import { onAppRest } from '../../services/platform/app-rest';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
@@ -24,7 +24,7 @@ const OLD_MS = 60_000;
 export class AsOf {
   readonly at = input.required<Date>();
   readonly again = output();
-  protected readonly time = computed(() => localClock(this.at()).slice(0, 5));
+  protected readonly time = computed(() => localMoment(this.at(), new Date()));
 
   constructor() {
     const wake = () => {

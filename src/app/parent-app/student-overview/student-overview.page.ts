@@ -7,6 +7,7 @@ import { Icon } from '../../components/icon/icon';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { whenDayTurns, whenShownAgain } from '../../services/while-shown';
 import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
@@ -36,6 +37,18 @@ export default class StudentOverviewPage {
 
   protected readonly alert = load(inject(Session).user, () => this.api.alerts());
   protected readonly trackdata = load(this.vin, vin => (vin ? this.api.stops(vin) : of([])));
+
+  constructor() {
+    // the school may have written, and each day has its own bus
+    whenShownAgain(() => this.again());
+    whenDayTurns(() => this.again());
+  }
+
+  private again() {
+    this.atteData.again();
+    this.alert.again();
+    this.trackdata.again();
+  }
 
   /** None without a single day. */
   protected readonly slices = computed(() => {

@@ -23,7 +23,7 @@ const NO_DEVICE = 'The company has no free device: assign it one under Devices.'
 @Component({
   selector: 'app-add-company-vehicle',
   imports: [RecordForm],
-  template: `<app-record-form heading="Add" [form]="form" />`,
+  template: `<app-record-form heading="Add vehicle" [form]="form" />`,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddCompanyVehiclePage {

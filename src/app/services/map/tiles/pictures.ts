@@ -35,6 +35,37 @@ function ground(picture: HTMLCanvasElement, hole: ReturnType<typeof holeOf>) {
   context.fill();
 }
 
+/** Around the chosen marker, from the picture outwards: ink marks what is chosen, and white keeps it off a dark plate. */
+const EDGE_PX = { white: 2, ink: 4 };
+const INK = '#101a24';
+const AROUND = Array.from({ length: 16 }, (_, i) => (i * Math.PI) / 8);
+
+/** A picture with an edge that follows its outline. */
+function edged(picture: HTMLCanvasElement) {
+  const room = EDGE_PX.ink * DENSITY;
+  const canvas = document.createElement('canvas');
+  canvas.width = picture.width + 2 * room;
+  canvas.height = picture.height + 2 * room;
+  const context = canvas.getContext('2d')!;
+  const outline = (color: string, width: number) => {
+    context.shadowColor = color;
+    for (const angle of AROUND) {
+      // only the shadow falls onto the canvas: it is the picture in one colour
+      context.shadowOffsetX = canvas.width + Math.cos(angle) * width * DENSITY;
+      context.shadowOffsetY = Math.sin(angle) * width * DENSITY;
+      context.drawImage(picture, room - canvas.width, room);
+    }
+  };
+  outline(INK, EDGE_PX.ink);
+  outline('#fff', EDGE_PX.white);
+  context.shadowColor = 'transparent';
+  context.drawImage(picture, room, room);
+  return canvas;
+}
+
+/** Stands before the address of a picture that has an edge. */
+const CHOSEN = 'chosen ';
+
 /** Marker pictures, drawn when first shown. Markers with the same picture share it. */
 export class Pictures {
   private now = new Map<string, Style | undefined>();
@@ -46,7 +77,8 @@ export class Pictures {
   constructor(private readonly arrived: () => void) {}
 
   /** A marker's style. While a new picture loads, the marker keeps its old one. */
-  look(marker: object, address: string): Style | undefined {
+  look(marker: object, picture: string, chosen = false): Style | undefined {
+    let address = chosen ? CHOSEN + picture : picture;
     const style = this.find(address);
     if (style) this.last.set(marker, address);
     else address = this.last.get(marker) ?? '';
@@ -69,12 +101,15 @@ export class Pictures {
   }
 
   private async fetch(address: string) {
-    const picture = await drawn(address, 'anonymous').catch(() => null);
+    const chosen = address.startsWith(CHOSEN);
+    const picture = await drawn(chosen ? address.slice(CHOSEN.length) : address, 'anonymous').catch(() => null);
     if (!picture) return;
     ground(picture, holeOf(address));
     const { x, y } = tipOf(address) ?? { x: picture.width / DENSITY / 2, y: picture.height / DENSITY };
+    const room = chosen ? EDGE_PX.ink : 0;
     const units = { anchorXUnits: 'pixels', anchorYUnits: 'pixels' } as const;
-    const image = new Icon({ img: picture, scale: 1 / DENSITY, anchor: [x * DENSITY, y * DENSITY], ...units });
+    const anchor = [(x + room) * DENSITY, (y + room) * DENSITY];
+    const image = new Icon({ img: chosen ? edged(picture) : picture, scale: 1 / DENSITY, anchor, ...units });
     this.now.set(address, new Style({ image }));
     this.arrived();
   }

@@ -1,3 +1,4 @@
+import type { LiveVehicleRecord } from '../../../interfaces/live';
 import { TileMap, toMap } from './tile-map';
 
 it('draws the place that it moves to before it sets out', async () => {
@@ -25,4 +26,21 @@ it('draws the place that it moves to before it sets out', async () => {
   expect(centre()).toEqual(start);
   map.dispose();
   vi.useRealTimers();
+});
+
+it('shows both of two vehicles with their plates', () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: false }));
+  vi.spyOn(TileMap.prototype, 'render').mockReturnValue(); // jsdom has no canvas
+  const map = new TileMap(document.createElement('div'), { lat: 0, lng: 0 }, true);
+  map.setSize([390, 400]);
+  map.getView().setViewportSize([390, 400]);
+  // at one zoom level they are 330 pixels apart, and without their plates they would fit there
+  const places = [-1, 1].map(side => ({ lat: 0, lng: side * 0.1133 }));
+  const details = { img: '', plateNo: '', status: '', timeStamp: '' };
+  map.vehicles!.replace(
+    places.map((at, vin) => ({ ...at, ...details, data: { vin: String(vin) } as LiveVehicleRecord })),
+  );
+  map.showFleet(0, 16);
+  expect(places.map(at => map.shows(toMap(at)))).toEqual([true, true]);
+  map.dispose();
 });

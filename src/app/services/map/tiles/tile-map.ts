@@ -128,7 +128,8 @@ export class TileMap extends OlMap {
   /** How a vehicle looks, or a group of them. */
   private readonly look = (feature: FeatureLike) => {
     const members = membersOf(feature)!;
-    return members.length > 1 ? groupLook(members.length) : this.pictures.look(members[0], members[0].img);
+    const [first] = members;
+    return members.length > 1 ? groupLook(members.length) : this.pictures.look(first, first.img, first.alone);
   };
 
   /** Whether the whole picture of a marker at this place is in view. */
@@ -156,8 +157,12 @@ export class TileMap extends OlMap {
   showFleet(duration: number, maxZoom: number) {
     const vehicles = this.vehicles!;
     const all = vehicles.getExtent();
-    const near = Math.max(this.step(vehicles.extentOfMost(), MARK), this.getView().getResolutionForZoom(maxZoom));
-    if (near >= this.step(all, MARKER_ROOM)) return this.show(all, duration, maxZoom);
+    const finest = this.getView().getResolutionForZoom(maxZoom);
+    const most = vehicles.extentOfMost();
+    // without the distant ones the map would be no larger
+    if (Math.max(this.step(most, MARKER_ROOM), finest) >= this.step(all, MARKER_ROOM))
+      return this.show(all, duration, maxZoom);
+    const near = Math.max(this.step(most, MARK), finest);
     const [width, height] = this.free();
     const whole = vehicles.extentOfWhole(width, height, near);
     this.show(whole, duration, maxZoom, NO_ROOM, () => this.showFleet(duration, maxZoom));
