@@ -142,6 +142,13 @@ describe('a register', () => {
     expect(send).toHaveBeenLastCalledWith([cards[1]]);
   });
 
+  test('names a row by more than its first column where that is not enough', async () => {
+    const { ask, pick, press } = await register({ namedBy: ['no', 'imei'], remove: { send: () => of({}) } }, 'Cancel');
+    pick(1);
+    await press('Delete');
+    expect(ask).toHaveBeenCalledWith(expect.objectContaining({ subHeader: '\u20682 86\u2069' }));
+  });
+
   test('of many chosen rows none can be edited', async () => {
     const { toast, form, press, pick, chosen, fixture } = await register({ select: 'many' });
     pick(0);

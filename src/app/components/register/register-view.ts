@@ -171,10 +171,10 @@ export class RegisterView<Row extends object> {
   /** Names the rows in the question before a deletion: they may stand on another page of the table. */
   private namesOf(rows: readonly Row[]) {
     const { counted, list, n, splitNameArabic } = this.texts;
-    const { field } = this.facts()[0];
+    const fields: readonly string[] = this.of().namedBy ?? [this.facts()[0].field];
     const names = rows.slice(0, NAMED).map(row => {
-      const name = textOf((row as Record<string, unknown>)[field]) || this.nameOf(row);
-      return `\u2068${n(splitNameArabic(name))}\u2069`;
+      const parts = fields.map(field => splitNameArabic(textOf((row as Record<string, unknown>)[field])));
+      return `\u2068${n(parts.filter(Boolean).join(' ') || splitNameArabic(this.nameOf(row)))}\u2069`;
     });
     if (rows.length === 1) return names[0];
     return `${n(rows.length)} ${counted('rows', rows.length)}: ${list(names)}${rows.length > NAMED ? ' …' : ''}`;

@@ -14,6 +14,8 @@ export interface Register<Row extends object> {
   /** A row's id. By it, chosen rows are found again when the list is read anew. */
   id: (row: Row) => unknown;
   columns: readonly GridColumn<Row>[];
+  /** The fields that name a row in the question before a deletion, if its first column would not tell it from others. */
+  namedBy?: readonly (keyof Row & string)[];
   select?: 'one' | 'many';
   /**
    * On phones, shows each row as a card with these fields or, if `true`, with all columns. The first field is its

@@ -18,6 +18,7 @@ export default class ClassTablePage {
     title: 'Class-details report',
     read: this.api.classes,
     id: ({ classId, sectionId }) => JSON.stringify([classId, sectionId]),
+    namedBy: ['classId', 'sectionId'],
     columns: [
       ['Class Id', 'classId'],
       ['Section Id', 'sectionId'],

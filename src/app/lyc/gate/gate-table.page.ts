@@ -18,6 +18,7 @@ export default class GateTablePage {
     title: 'Gate-details report',
     read: this.api.gates,
     id: gate => gate.gateid,
+    namedBy: ['gateid', 'gateName'],
     columns: [
       ['Gate Id', 'gateid'],
       ['Gate Name', 'gateName'],

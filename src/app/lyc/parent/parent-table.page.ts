@@ -19,6 +19,7 @@ export default class ParentTablePage {
     printTitle: 'Parent Details',
     read: this.api.parents,
     id: parent => parent.emailAddress,
+    namedBy: ['parentFsName', 'parentLsName'],
     columns: [
       ['Roll', 'role'],
       ['Parent Name', 'parentFsName'],

@@ -53,6 +53,7 @@ export default class RouteCommonComponent {
     title: 'Route & Trip report',
     read: () => this.api.trips(),
     id: trip => trip.tripId,
+    namedBy: ['plateNo', 'tripName'],
     columns: [
       ['Plate No', 'plateNo'],
       ['Trip Name', 'tripName'],

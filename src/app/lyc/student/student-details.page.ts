@@ -18,6 +18,7 @@ export default class StudentDetailsPage {
     title: 'Student-details report',
     read: this.api.list,
     id: student => student.stin,
+    namedBy: ['rollNo', 'studentName'],
     columns: [
       ['Roll No', 'rollNo'],
       ['Student Name', 'studentName'],

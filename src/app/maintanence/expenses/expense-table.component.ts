@@ -33,6 +33,7 @@ export class ExpenseTableComponent {
     read: () => this.api.expenses(),
     id: ({ id }) => id,
     cards: true,
+    namedBy: ['plateNo', 'expense', 'fromDate'],
     columns: [
       { head: 'Plate No', field: 'plateNo' },
       { head: 'Expense', field: 'expense' },

@@ -39,6 +39,7 @@ export default class BusStopComponent {
         }),
       ),
     id: stop => stop.stopPointId,
+    namedBy: ['stopName'],
     columns: [
       { head: 'Arrival Time', field: 'arrivalTime', asWritten: true },
       { head: 'Bus Stop', field: 'stopName', asWritten: true },
