@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import { type Row, settled, signIn, stopwatch } from './browser';
 
-/** Opens the settings of a large fleet, and chooses a vehicle there. */
+/** Opens the settings of a large fleet, and chooses a vehicle. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await signIn(page, server);
   await settled(page);
@@ -21,7 +21,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await page.getByRole('combobox', { name: 'Plate No' }).pressSequentially('A 12', { delay: 50 });
     await page.keyboard.press('Enter');
   });
-  await page.getByRole('button', { name: 'Grid view' }).first().click(); // the page has another one
+  await page.getByRole('button', { name: 'Grid view' }).first().click(); // the page has two such buttons
   await page.locator('app-gridview-card .whole').first().click();
   await settled(page);
   await watch("a vehicle's own", async () => {

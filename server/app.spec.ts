@@ -43,7 +43,7 @@ test('only who is signed in gets answers, and only about their own company', asy
   expect([expired.status, expired.json()]).toEqual([401, { error: 'Unauthorized' }]);
 });
 
-/** A live socket whose frames are read one by one. */
+/** Opens a live socket, and returns its frames one by one. */
 function listen(mode: string, more = {}, origin?: string) {
   const socket = new WebSocket(`${server.url.replace('http', 'ws')}/Admin/livetrackingendpoint`, { origin });
   socket.on('error', () => {});

@@ -1,12 +1,16 @@
-// Joins the many small scripts of a built app into one for each step that everybody takes, and lets the page name them:
-// each would be a request of its own, and most would be asked for only once the one before has come.
+// Joins the many small scripts of the built app into one script for each step that all users go through, and names the
+// first of them in index.html. Otherwise each would be a request of its own, and most would only be requested when the
+// one before has loaded.
 import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
-/** The one that Angular's own build brings along. */
+/** The bundler that Angular's build uses, too. */
 const { rolldown } = createRequire(import.meta.resolve('@angular/build'))('rolldown');
 
-/** What is joined, in the order in which it is needed: each step has what the steps before it lack. */
+/**
+ * The steps in the order in which they are needed, with their source files. A script that an earlier step has already
+ * is not added again.
+ */
 const STEPS = {
   first: ['src/main.ts'],
   start: ['src/start.ts'],
@@ -25,7 +29,7 @@ const STEPS = {
     'src/app/parent-app/parent-tab/parent-tab.page.ts',
   ],
 };
-/** The page asks for these at once. */
+/** These scripts are requested together with the page. */
 const AHEAD = ['first', 'start', 'login'];
 
 const at = name => new URL(`../dist/${name}`, import.meta.url);
@@ -33,7 +37,7 @@ const read = name => readFileSync(at(name), 'utf8');
 const { outputs } = JSON.parse(read('stats.json'));
 const scripts = Object.fromEntries(Object.entries(outputs).map(([file, { entryPoint }]) => [entryPoint, file]));
 
-const steps = new Map(); // script: its step
+const steps = new Map(); // the step to which each script belongs
 const add = (file, step) => {
   if (steps.has(file)) return;
   steps.set(file, step);
@@ -46,7 +50,7 @@ steps.delete(main);
 const joined = new Set();
 const bundle = await rolldown({
   input: main,
-  preserveEntrySignatures: false, // nobody imports from it
+  preserveEntrySignatures: false, // no other file imports from these scripts
   plugins: [
     {
       name: 'built-scripts',
@@ -74,17 +78,17 @@ const { output } = await bundle.generate({
 await bundle.close();
 
 rmSync(at('stats.json'));
-// the workers' scripts are built apart, and some of theirs are the same files
+// the scripts of workers are bundled separately, and need some of the same files
 const kept = readdirSync(at('.')).filter(name => name.endsWith('.js') && !joined.has(name));
 for (const name of kept)
   for (const [file] of read(name).matchAll(/chunk-[A-Z0-9]{8}\.js/g)) if (joined.delete(file)) kept.push(file);
 for (const file of joined) rmSync(at(file));
 for (const { fileName, code } of output) writeFileSync(at(fileName), code);
 
-// what one of these steps begins with has a small script of its own, which only hands it on
+// the module with which a step begins keeps a small script of its own, which passes on what the joined script exports
 const begins = AHEAD.flatMap(step => STEPS[step].map(source => scripts[source]));
 const isAhead = ({ name, facadeModuleId }) => AHEAD.includes(name) || begins.includes(facadeModuleId);
-// what draws the first picture must not share the line with all the rest
+// the script that draws the first page must load before all others
 const urgency = ({ name }) => (name === 'first' ? '' : ' fetchpriority="low"');
 const ahead = output
   .filter(chunk => !chunk.isEntry && isAhead(chunk))

@@ -102,7 +102,7 @@ test("another dealer's customers are nobody's business", async () => {
   const given = { imei: '865201000340001', companyId: 'centralregion', userId: 'dealer', ...TODAY };
   expect((await web('PUT', '/api/rir/superadmin/device', [given], token)).status).toBe(403);
   expect((await web('GET', '/global/getlistofvehiclesinfo?companyId=ZOV', undefined, token)).status).toBe(403);
-  // a phone number that nobody has is no way to the vehicles of those who sign in with one
+  // a phone number without an account must not open the vehicles of the accounts that have one
   const free = encodeURIComponent('{"companyid":"0551234567"}');
   expect((await web('GET', `/api/rir/superadmin/company/assets/${free}`, undefined, token)).status).toBe(403);
 });

@@ -20,7 +20,7 @@ const list = async (): Promise<EmployeeDisplayRow[]> => {
 };
 const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
 
-/** What the client sends when somebody types over a row, or into an empty form. */
+/** Saves an employee like the app's form, with these entries. */
 async function save(vin: string, typed: Partial<EmployeeEntries>, row?: EmployeeDisplayRow) {
   const lists = {
     managers: await me.json('/user/fleetmanagers'),

@@ -22,7 +22,7 @@ const check = async (imeiNo: string) => (await me.json('/device/validate/imei', 
 
 const IMEI = '359710049095095';
 const device = { imei: IMEI, manufacture: 'M2', modal: 'GT06N', simno: '89966123456', provider: 'Airtel' };
-/** As JSON inside a JSON text. */
+/** The body is JSON inside a JSON text. */
 const stockUp = async (imeiNo: string, simNo: string) => {
   const record = { imeiNo, simNo, manufactureName: 'M2', modelName: 'GT06N', providerName: 'Airtel' };
   return JSON.parse(await me.json('/device/branch/inventory', record));

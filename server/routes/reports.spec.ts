@@ -17,7 +17,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-/** Asks as the client does. */
+/** Signs in like the app. */
 async function signIn(as: string) {
   const { company, user, password } = server.logins.find(login => login.user === as)!;
   const web = `${server.url}/fleettracking`;
@@ -42,7 +42,7 @@ async function signIn(as: string) {
     body: JSON.stringify({ companyID: company }),
   });
   const vehicles = Object.values<LiveVehicleRecord>((await snapshot.json()).liveDatas);
-  /** The points of a vehicle on a date, between two times of it. */
+  /** A vehicle's points on a date, between two times. */
   const track = async (vehicleNo: string, fromDate: string, fromtime: string, totime: string) => {
     const asked = new URLSearchParams({ vehicleNo, fromDate, fromtime, totime, entryPoint });
     return (await (await fetch(`${web}/device/trackhistory?${asked}`, { headers })).json()).routeGeometry;

@@ -56,7 +56,7 @@ test('a rule is added once, and a change finds the one that it was', async () =>
 
 test('a rule tells of the next speeding, and is silent once it is switched off', async () => {
   const { save, text } = await enter();
-  const vin = 'CRL00007'; // drives at 54 km/h
+  const vin = 'CRL00007'; // this vehicle drives at 54 km/h
   const heard = async () => {
     const period = { vin, fromDate: '2026-10-20 10:42:08', toDate: '2026-10-20 23:59:59', alertType: 'OVERSPEED' };
     return (JSON.parse(await text('/alert/mobileAlert', period)) as VehicleAlert[]).length;

@@ -18,7 +18,7 @@ async function web(method: string, path: string, body?: object, token = admin) {
   const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: JSON.stringify(body) });
   return { status: reply.status, text: await reply.text() };
 }
-/** What a login grants, or nothing where it is refused. */
+/** Signs in, and returns what the login grants. Undefined if it is refused. */
 async function signIn(username: string, password: string): Promise<{ token: string; menu: string[] } | undefined> {
   const { text } = await web('POST', '/login/company', { corpid: company, username, password }, '');
   const [, details] = JSON.parse(text);

@@ -20,7 +20,7 @@ const list = (): Promise<VehicleDisplayRow[]> =>
 const find = async (plate: string) => (await list()).find(row => row['Plate Number']!.startsWith(plate))!;
 const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
 
-/** What the client sends when somebody types over a row, or into an empty form. */
+/** The record that the app sends for these entries: a new vehicle or, with `row`, a change. */
 async function record(typed: VehicleEntries, row?: VehicleDisplayRow, vin = row?.['Vehicle Number'] ?? 'x101') {
   const managersOf = await me.json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`);
   const groups = await me.json('/site/getVinGroup', { companyId: company });

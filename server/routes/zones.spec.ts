@@ -10,7 +10,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-/** How a user calls about zones. */
+/** Signs in, and returns functions for the calls about zones. */
 async function enter(name?: string) {
   const { text, json } = await signIn(server, name);
   const { user, company } = server.logins.find(login => login.user === (name ?? 'fleet.manager'))!;

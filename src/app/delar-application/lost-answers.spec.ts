@@ -13,7 +13,7 @@ import { FakeDealerServer, OWN } from './testing/fake-dealer-server';
 import { NOTHING } from './vehicle-creation/entries';
 import { VehicleCreation } from './vehicle-creation/vehicle-creation';
 
-/** Where the first answer is lost: what is there afterwards may be this try's, or somebody else's. */
+/** When the first answer is lost. What the list shows afterwards was created either by that try or by somebody else. */
 const LOSSES = ['before it acts', 'after it has acted'] as const;
 const IMEI = '359710049095095';
 
@@ -40,7 +40,7 @@ beforeEach(() => {
 });
 const told = () => common.presentToast.mock.lastCall?.[0];
 
-/** Fills in a form, and answers how to send it. */
+/** Fills in a form, and returns the function that sends it. */
 async function fill(screen: new () => object, entries: object, inputs: object = {}) {
   const fixture = TestBed.createComponent(screen);
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);

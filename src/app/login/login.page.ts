@@ -11,7 +11,7 @@ import { Remembered } from '../services/sessions/remembered';
 import { Screens } from '../services/screens';
 import { TextPipe, Texts } from '../services/texts';
 
-/** Where a fleet's people sign in. */
+/** The login page for fleets. */
 @Component({
   selector: 'app-login',
   imports: [LoginForm, TextPipe],
@@ -38,7 +38,10 @@ export default class LoginPage {
   private readonly screens = inject(Screens);
   protected readonly forgotPassword = this.screens.get('forgotpass-modal');
 
-  /** A dealer opens this page for one of their companies; else it knows who asked to be remembered. */
+  /**
+   * The values that the form begins with: the company that a dealer has opened this page for, or else the remembered
+   * login.
+   */
   private prefill() {
     const { companyId, userId } = this.common;
     const {
@@ -52,7 +55,7 @@ export default class LoginPage {
       : { company: compId, user: compName, password, checked };
   }
 
-  /** Who types will be inside soon: the first page comes meanwhile. */
+  /** Loads the first page in the background as soon as the user begins to type. */
   protected prepare() {
     void Promise.allSettled([import('../tabs/tabs.page'), this.screens.get('dashboard')?.load()]);
   }

@@ -7,7 +7,7 @@ import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
 import { type CardLook, type Fact, factOf } from './card-look';
 import { LookedUp } from './looked-up';
 
-/** More letters, or a longer word, need all of a card's width. */
+/** Texts that need the full width of a card: those with more than 36 characters, or with a very long word. */
 const HALF = /^.{37}|\S{18}/;
 
 /** One row of a report. */
@@ -26,11 +26,11 @@ export class ReportCard {
 
   readonly row = input.required<ReportRow>();
   readonly look = input.required<CardLook>();
-  /** What the fields are called. */
+  /** The labels of the fields, by field. */
   readonly heads = input.required<ReadonlyMap<string, string>>();
-  /** The list's map shows it. */
+  /** Whether the list's map shows this row. */
   readonly here = input(false);
-  /** Asks to see where it happened; tells which card was pressed. */
+  /** The card was tapped, to see on the map where it happened. Emits the card's element. */
   readonly choose = output<HTMLElement>();
 
   protected readonly name = computed(() => String(this.row()[this.look().title] ?? ''));
@@ -44,7 +44,7 @@ export class ReportCard {
       return { ...fact, text, at, wide: !at && HALF.test(text) };
     });
   });
-  /** Fields whose address is on its way. */
+  /** Fields whose address is being looked up. */
   protected readonly asking = signal<readonly string[]>([]);
 
   private written({ text, kind }: Fact): string {

@@ -25,7 +25,7 @@ describe('a list of cards', () => {
     return {
       cards: () => [...host.querySelectorAll('b')].map(card => card.textContent),
       blocks,
-      /** Scrolls so far that only this block is in view. */
+      /** Scrolls until only this block is in view. */
       see: async (block: number) => {
         blocks().forEach((each, i) => i !== block && Sight.change(each, false));
         Sight.change(blocks()[block], true);

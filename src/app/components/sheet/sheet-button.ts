@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { DigitsPipe } from '../../services/texts';
 import { Field } from '../field/field';
 
-/** Looks like a field, and opens a sheet to choose from. Its content tells what is chosen. */
+/** A button that looks like a field and opens a sheet. Its content shows what is chosen. */
 @Component({
   selector: 'button[app-sheet-button]',
   imports: [DigitsPipe],
@@ -35,6 +35,9 @@ import { Field } from '../field/field';
 export class SheetButton {
   private readonly field = inject(Field, { optional: true });
   readonly count = input(0);
-  /** The ids of what names it: the field's label alone would hide from screen readers what is chosen. */
+  /**
+   * The ids of the elements that name the button: the label and the button itself. With the label alone, a screen
+   * reader would not read what is chosen.
+   */
   readonly labels = input(this.field && `${this.field.id}-name ${this.field.id}`);
 }

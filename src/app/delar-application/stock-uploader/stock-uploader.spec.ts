@@ -37,7 +37,7 @@ test('only a device that was stored is no issue', () => {
 });
 
 describe('the upload', () => {
-  /** Ends the reading of a file, by its name. */
+  /** For each file name, the function that ends the reading of this file. */
   const read: Record<string, (rows: SheetRow[] | null) => void> = {};
   const send = vi.fn();
   let common: FakeCommon;

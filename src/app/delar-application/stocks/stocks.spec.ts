@@ -85,7 +85,7 @@ describe('the stock', () => {
     await search('');
     await tick(C.imei);
     await leave();
-    await enter(); // begins anew
+    await enter(); // coming back to the page clears the choice
     await tick(A.imei);
     await press('Hand over');
     expect(open.mock.lastCall![1].value2).toEqual([A.imei]);

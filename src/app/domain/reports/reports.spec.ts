@@ -33,7 +33,7 @@ test('the menu list grants reports in its own order, once each', () => {
   expect(granted(menu).map(({ name }) => name)).toEqual(['Speed report', 'Executive summary report']);
 });
 
-// names and order are the server's
+// the server decides on these names and their order
 test.each([
   ['Overall summary report', 'POST /report/executiveSummary', 'vin fromDate toDate companyId userId entryPoint'],
   ['Engine Hours summary report', 'POST /report/tripBasedSummary', 'vin address fromDate toDate'],

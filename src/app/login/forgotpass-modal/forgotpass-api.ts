@@ -9,15 +9,15 @@ interface AccountName {
   username: string;
   corpid: string;
 }
-/** "away" is a server that gave no answer to the question. */
+/** "away" if the server did not answer the question. */
 type Outcome = 'done' | 'refused' | 'away';
 
-/** Replaces a password that its owner has forgotten. The server makes, mails and checks the code. */
+/** Replaces a forgotten password. The server creates, mails and checks the code. */
 @Injectable({ providedIn: 'root' })
 export class ForgotpassApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Mails a code to the account's owner. */
+  /** Mails a code to the owner of the account. */
   async sendCode(account: AccountName): Promise<AccountRecord | 'refused' | 'away'> {
     const reply = await this.post<Partial<AccountRecord>>('/login/company/branch/user/forgetpassword', account);
     if (isAway(reply)) return 'away';

@@ -21,7 +21,7 @@ export class ProfileApi {
       .pipe(map(account => (account && 'emailAddress' in account ? (account as UserProfileRecord) : null)));
   }
 
-  /** Answers whether the server did it; from then on the user signs in with the password that was sent. */
+  /** Emits whether the server saved it. The session then uses the password that was sent. */
   save(
     entries: ProfileEntries,
     changed: readonly string[],
@@ -35,7 +35,7 @@ export class ProfileApi {
     );
   }
 
-  /** Answers whether the picture arrived. The company has it from its next logins on. */
+  /** Emits whether the picture has arrived. The company sees it after the next login. */
   changeLogo(file: File): Observable<boolean> {
     const form = new FormData();
     form.append('file', file);

@@ -31,7 +31,7 @@ const CODE: FieldOf<Entered> = {
 };
 const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
 
-/** Where parents sign in, with a phone number that the school knows and the code that it receives. */
+/** The login page for parents. They need the phone number that the school knows, and the code that is sent there. */
 @Component({
   selector: 'app-student-login',
   imports: [EntryInput, Field, FormSubmit, TextPipe],
@@ -66,7 +66,7 @@ export default class StudentLoginComponent {
     },
   });
 
-  /** A code lasts for some minutes. */
+  /** Sends the code again. It stays valid for some minutes. */
   protected resend() {
     this.form.at('otp').set('');
     void this.form.send(() => this.checkUser(digitsOf(this.form.entered().mobileNo)));
@@ -87,7 +87,7 @@ export default class StudentLoginComponent {
     return { tell: 'Enter your otp' };
   }
 
-  /** Nothing is stored before the code is accepted: a number that was only typed opens nothing. */
+  /** Checks the code, and opens the session. Before that nothing is stored, so that a number alone opens nothing. */
   private async sideMenus(number: string, otp: string): Promise<Outcome<Entered>> {
     const menu = await this.api.menu(number, otp);
     if (menu === null) return AWAY;

@@ -83,7 +83,7 @@ test('a rule that was not saved leaves the switch, and everybody’s rules, as t
 
 test('who thinks better of it changes nothing', async () => {
   const { api, box, common, turn } = await open('Vin', { rules: [{ alertType: 'TOWED', status: 1 }] });
-  await turn('Towed'); // off: there is nothing to tick
+  await turn('Towed'); // switching an alert off asks no question about mail
   expect(common.ask.mock.calls[0][0]).toMatchObject({ message: 'This changes affect this PLT B vehicle' });
   expect([box('Towed').checked, api.save.mock.calls.length]).toEqual([true, 0]);
 });
