@@ -10,10 +10,11 @@ const QUIET_MS = 3000;
  * screen loads.
  */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
+  await page.addInitScript(markForm);
   await page.goto(server.url);
   await page.locator('[name=password]').waitFor();
-  const first = await scripts(page);
-  const files = await page.evaluate(() => performance.getEntriesByType('resource').length);
+  const first = await scripts(page, 'form');
+  const files = await page.evaluate(requestsBefore, 'form');
   const moved = await shift(page, server.url);
   const phonePage = await openPhone(page);
   const phoneMoved = await shift(phonePage, server.url);
@@ -68,12 +69,32 @@ async function family(other: Page, server: TrackingServer): Promise<number> {
   return all;
 }
 
-/** The compressed size of all scripts so far. */
-const scripts = (page: Page) =>
-  page.evaluate(() => {
+/**
+ * Runs in the page, and marks the moment at which the form appears. Soon after that the app loads further screens in the
+ * background: these must not count.
+ */
+function markForm() {
+  new MutationObserver((_, observer) => {
+    if (!document.querySelector('app-login [name=password]')) return;
+    performance.mark('form');
+    observer.disconnect();
+  }).observe(document, { childList: true, subtree: true });
+}
+
+const requestsBefore = (mark: string) => {
+  const [moment] = performance.getEntriesByName(mark);
+  return performance.getEntriesByType('resource').filter(({ startTime }) => startTime < moment.startTime).length;
+};
+
+/** The compressed size of all scripts so far, or of those that were requested before the mark. */
+const scripts = (page: Page, mark?: string) =>
+  page.evaluate(mark => {
+    const until = mark ? performance.getEntriesByName(mark)[0].startTime : Infinity;
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-    return files.reduce((sum, file) => sum + (/\.(js|css)$/.test(file.name) ? file.encodedBodySize : 0), 0) / 1000;
-  });
+    return files
+      .filter(({ name, startTime }) => /\.(js|css)$/.test(name) && startTime < until)
+      .reduce((sum, { encodedBodySize }) => sum + encodedBodySize / 1000, 0);
+  }, mark);
 
 /** The browser's layout shift, from 0 to 100: how much the page has moved while it was loading. */
 async function shift(page: Page, url: string): Promise<number> {
