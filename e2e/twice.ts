@@ -38,7 +38,10 @@ function tapTwice(pause: number) {
     true,
   );
   // taps at once if the test does something else: on a busy machine, the second tap would otherwise come after that
-  for (const next of ['pointerdown', 'keydown']) addEventListener(next, event => event.isTrusted && tapAgain(), true);
+  const hurry = (event: Event) => {
+    if (event.isTrusted) tapAgain();
+  };
+  for (const next of ['pointerdown', 'keydown']) addEventListener(next, hurry, true);
 }
 
 /** Has all buttons of a test tapped twice. Returns the list of requests that were sent twice because of it. */

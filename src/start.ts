@@ -21,13 +21,13 @@ import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
 
+const ionicOptions = { mode: 'md', useSetInputAPI: true } as const;
 /** The same as Ionic's own provider, without the dialogs and popovers that it would load at once. */
-const kitOptions = { mode: 'md', useSetInputAPI: true } as const;
-const widgetKit = [
-  { provide: ConfigToken, useValue: kitOptions },
+const ionic = [
+  { provide: ConfigToken, useValue: ionicOptions },
   provideAppInitializer(() => {
     document.documentElement.classList.add('ion-ce');
-    initialize(kitOptions);
+    initialize(ionicOptions);
   }),
   provideComponentInputBinding(),
 ];
@@ -37,7 +37,7 @@ export const started = bootstrapApplication(AppComponent, {
   providers: [
     provideZonelessChangeDetection(),
     provideBrowserGlobalErrorListeners(),
-    widgetKit,
+    ionic,
     // without this, the browser computes all styles again whenever a component appears or disappears
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideHttpClient(withInterceptors([readJson, writeJson])),

@@ -127,10 +127,11 @@ export function checkAccess(web: FastifyInstance, { accounts, codes, dealers, pa
     const asked = [...Object.entries(fields(request)), ...(dealer ? listed(request) : [])].filter(([, value]) => value);
     // a parent's only id is the phone number; in requests about reminders, the user's name stands in the place of a
     // branch
-    const reaches = (name: string, id: string) =>
-      parent
-        ? id === user
-        : id === company || (id === user && BRANCH.test(name)) || (!!dealer && dealers.mayReach(dealer, id));
+    const reaches = (name: string, id: string) => {
+      if (parent) return id === user;
+      if (dealer && dealers.mayReach(dealer, id)) return true;
+      return id === company || (id === user && BRANCH.test(name));
+    };
     const served = parent ? family : family !== 'alone' && (dealer ? serves : serves !== 'alone');
     const foreign = asked.some(
       ([name, value]) =>

@@ -64,9 +64,13 @@ export class Shell {
   private readonly translate = inject(TranslateConfigService);
 
   constructor() {
-    effect(() => this.session.active() && !this.session.shared() && untracked(() => void this.welcome()));
+    effect(() => {
+      if (this.session.active() && !this.session.shared()) untracked(() => void this.welcome());
+    });
     const network = inject(Network);
-    effect(() => network.online() || untracked(() => void this.common.networkChecker()));
+    effect(() => {
+      if (!network.online()) untracked(() => void this.common.networkChecker());
+    });
     inject(Platform).backButton.subscribeWithPriority(10, () => this.goBack());
     const document = inject(DOCUMENT);
     if (inject(AppPlatform).ios) keepScale(document);

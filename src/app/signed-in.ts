@@ -32,6 +32,8 @@ export class SignedIn {
    * Loads the start page that the user has chosen in the settings: the login's own answer may still have the old one.
    */
   private loadStartPage() {
-    this.api.startPage().subscribe(page => typeof page === 'string' && page && stored('inItPage').set(page));
+    this.api.startPage().subscribe(page => {
+      if (typeof page === 'string' && page) stored('inItPage').set(page);
+    });
   }
 }

@@ -11,7 +11,10 @@ const plates = new Map<string, string>();
 /** A plate in the form that a search compares: small letters, without blanks. */
 export function barePlate(plate: string) {
   let text = plates.get(plate);
-  if (text === undefined) plates.set(plate, (text = bareName(plate)));
+  if (text === undefined) {
+    text = bareName(plate);
+    plates.set(plate, text);
+  }
   return text;
 }
 

@@ -37,7 +37,8 @@ export function joined(
     if (!zone) {
       const kind = own(ZONE_KINDS, key.slice(key.indexOf('-') + 1));
       const id = kind ? `${zoneId(row)}-${kind}` : key;
-      known.set(key, (zone = { id, zone: zoneOf.get(id) }));
+      zone = { id, zone: zoneOf.get(id) };
+      known.set(key, zone);
     }
     return zone;
   };

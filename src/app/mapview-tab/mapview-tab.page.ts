@@ -130,8 +130,12 @@ export default class MapviewTabPage {
     whenDayTurns(this.alerts.again);
     whenAlerted(this.alerts.again);
     // "Map view" in the menu chooses all vehicles, too
-    effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
-    effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));
+    effect(() => {
+      if (this.selection.status() === ALL) untracked(() => this.state.showAll());
+    });
+    effect(() => {
+      if (this.fleet.state() === 'failed') untracked(() => this.explainFailure());
+    });
     lastingEffect(onCleanup => {
       const clicked = this.state.clicked();
       if (clicked) onCleanup(untracked(() => this.fleet.follow(clicked)));

@@ -8,7 +8,7 @@ import { type CardLook, type Fact, factOf } from './card-look';
 import { LookedUp } from './looked-up';
 
 /** Texts that need the full width of a card: those with more than 36 characters, or with a very long word. */
-const HALF = /^.{37}|\S{18}/;
+const WIDE = /^.{37}|\S{18}/;
 
 /** One row of a report. */
 @Component({
@@ -41,7 +41,7 @@ export class ReportCard {
       const fact = factOf(this.row(), field, this.look(), this.heads());
       const text = addresses[field] ?? this.written(fact);
       const at = addresses[field] ? null : fact.at;
-      return { ...fact, text, at, wide: !at && HALF.test(text) };
+      return { ...fact, text, at, wide: !at && WIDE.test(text) };
     });
   });
   /** Fields whose address is being looked up. */

@@ -27,7 +27,9 @@ describe('a list of cards', () => {
       blocks,
       /** Scrolls until only this block is in view. */
       see: async (block: number) => {
-        blocks().forEach((each, i) => i !== block && Sight.change(each, false));
+        blocks().forEach((each, i) => {
+          if (i !== block) Sight.change(each, false);
+        });
         Sight.change(blocks()[block], true);
         await fixture.whenStable();
       },

@@ -147,7 +147,9 @@ export class CardList<Row> {
     const blocks = this.drawn().map(({ nativeElement }) => nativeElement);
     const seen = blocks.flatMap((block, i) => (this.inView.has(block) ? i : []));
     if (!seen.length) return; // Ionic keeps a page that was left, but hides it
-    blocks.forEach((block, i) => this.isNear(i) && this.heights().set(i, block.offsetHeight));
+    blocks.forEach((block, i) => {
+      if (this.isNear(i)) this.heights().set(i, block.offsetHeight);
+    });
     this.usual ||= blocks[0].offsetHeight / this.rowsOf(0).length;
     this.seen.set([seen[0], seen.at(-1)!]);
     if (this.isNear(blocks.length - 1))

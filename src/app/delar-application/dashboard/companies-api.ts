@@ -24,7 +24,9 @@ export class CompaniesApi {
       .pipe(
         map(rowsOf),
         // other screens show this list at once, without loading it again
-        tap(companies => companies && stored('dashboardData').set(companies)),
+        tap(companies => {
+          if (companies) stored('dashboardData').set(companies);
+        }),
       );
   /** Whether the dealer has a company with this id and name; null if the server did not answer. */
   has = (id: string, name: string): Observable<boolean | null> =>

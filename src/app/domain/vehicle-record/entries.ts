@@ -126,7 +126,9 @@ function groupPaths(groups: readonly VehicleGroupRow[]) {
   const byName = new Map<string, string>();
   for (const { Group } of groups) {
     const names = Group?.split(',') ?? [];
-    names.forEach((name, i) => byName.has(name) || byName.set(name, names.slice(0, i + 1).join(',')));
+    names.forEach((name, i) => {
+      if (!byName.has(name)) byName.set(name, names.slice(0, i + 1).join(','));
+    });
   }
   return ({ 'Vehicle Number': vin, Group }: VehicleDisplayRow) => {
     const path = byVehicle.get(vin);

@@ -58,7 +58,8 @@ export function zoneLinks(
     const same = !gone.length && has.length === wanted.length;
     // if many vehicles are changed, the server expects a comparison only for roads; other zones count as changed if the
     // vehicle had any
-    const changed = (many && kind !== 'road' ? has.length : !same && (!many || has.length)) ? 1 : -1;
+    const isChanged = many ? has.length > 0 && (kind !== 'road' || !same) : !same;
+    const changed = isChanged ? 1 : -1;
     const list = many && !(replace[kind] && wanted.length) ? [...has, ...wanted] : wanted;
     const key = KEYS[kind];
     return {

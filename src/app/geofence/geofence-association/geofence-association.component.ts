@@ -112,7 +112,9 @@ export default class GeofenceAssociationComponent {
         const zones = zonesOf(catalogue);
         if (!zones.length) return of(catalogue && []);
         return this.zonesApi.links().pipe(
-          tap(rows => rows?.length === 0 && void this.common.presentToast('No associated vehicle to show')),
+          tap(rows => {
+            if (rows?.length === 0) void this.common.presentToast('No associated vehicle to show');
+          }),
           switchMap(rows =>
             rows ? this.vehicles.pipe(map(vehicles => joined(rows, zones, vehicles ?? []))) : of(null),
           ),

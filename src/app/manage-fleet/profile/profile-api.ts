@@ -31,7 +31,9 @@ export class ProfileApi {
     const request = profileRequest(entries, changed, { account, codes, company: this.session.company() });
     return this.ajax.ajaxPostWithString(`${serverUrl.web}/user/set/userdetail`, request).pipe(
       map(reply => says(reply, 'successfully Updated')),
-      tap(saved => saved && this.session.keepPassword(request.userPassword)),
+      tap(saved => {
+        if (saved) this.session.keepPassword(request.userPassword);
+      }),
     );
   }
 
