@@ -4,7 +4,7 @@ export interface DeviceValidationReply {
 }
 
 /** A device in a dealer's stock. */
-export interface InventoryDeviceRecord {
+export interface DealerInventoryRecord {
   manufacturerName?: string;
   modelName?: string;
   provider?: string;

@@ -10,7 +10,7 @@ interface AccountName {
   corpid: string;
 }
 /** "away" if the server did not answer the question. */
-type Outcome = 'done' | 'refused' | 'away';
+type Answer = 'done' | 'refused' | 'away';
 
 /** Replaces a forgotten password. The server creates, mails and checks the code. */
 @Injectable({ providedIn: 'root' })
@@ -24,12 +24,12 @@ export class ForgotpassApi {
     return reply && 'emailAddress' in reply && reply.emailAddress ? (reply as AccountRecord) : 'refused';
   }
 
-  async confirmCode(account: AccountName, otp: string): Promise<Outcome> {
+  async confirmCode(account: AccountName, otp: string): Promise<Answer> {
     const reply = await this.post('/login/company/branch/user/forgetpassword/confirm', { ...account, otp });
     return isAway(reply) ? 'away' : says(reply, 'confirmed') ? 'done' : 'refused';
   }
 
-  async changePassword(account: AccountRecord, userPassword: string): Promise<Outcome> {
+  async changePassword(account: AccountRecord, userPassword: string): Promise<Answer> {
     const change: ProfileUpdateRequest = {
       firstName: account.firstName,
       lastName: account.lastName,
