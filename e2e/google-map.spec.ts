@@ -12,7 +12,7 @@ const change = (page: Page, path: string, by: (answer: any) => unknown) =>
     await route.fulfill({ response, json: by(await response.json()) });
   });
 
-test('who has chosen Google’s map finds a vehicle on it', async ({ page, server, signIn }) => {
+test('a vehicle is found on Google’s map', async ({ page, server, signIn }) => {
   await change(page, '**/settings.json', settings => ({ ...settings, googleMaps: server.url }));
   await change(page, '**/login/company', ([counts, login]) => {
     const applicationSettings = JSON.stringify({ ...JSON.parse(login.applicationSettings), GoogleMapKey: 'demo' });

@@ -2,7 +2,7 @@ import type { Route } from '@playwright/test';
 import { expect, logIn, NOW, phone, test, unanswered } from './fixtures';
 
 /** The server does what was asked, but goes away before it answers. */
-test('what is saved while the connection breaks is there once', async ({ page, server, signIn }) => {
+test('a record that is saved while the connection breaks is not saved twice', async ({ page, server, signIn }) => {
   test.slow();
   await signIn(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();

@@ -11,7 +11,7 @@ const follow = (page: Page, address: string) => page.evaluate(hash => void (loca
 /** Waits until only the page with this title is visible. */
 const arrive = (page: Page, title: string) => expect(page.locator('h1:visible')).toHaveText([title]);
 
-test('what opens over a page is gone with the page, the second time as well', async ({ page, signIn }) => {
+test('a list that is open over a page closes when the page is left, also the second time', async ({ page, signIn }) => {
   await signIn(page);
   await arrive(page, 'Dashboard');
   for (const [name, title] of [

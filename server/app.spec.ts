@@ -104,7 +104,7 @@ test('the live socket ends with the login, and serves no page of another site', 
   expect(await feed.closed).toBe(1008);
 });
 
-test('one count leads to the next maintenance, whoever asks', async () => {
+test('all screens count to the next maintenance alike', async () => {
   await signIn();
   const fleet = async () =>
     Object.values<LiveVehicleRecord>((await web('/Dashboarddata/dashboard', {})).json().liveDatas);

@@ -107,7 +107,7 @@ test("another dealer's customers are nobody's business", async () => {
   expect((await web('GET', `/api/rir/superadmin/company/assets/${free}`, undefined, token)).status).toBe(403);
 });
 
-test('whoever gets the id of a company that has ended, or has another id now, finds nothing of it', () => {
+test('a new company with the id of an old one finds none of its data', () => {
   const now = () => new Date(NOW);
   const fleet = new Fleet(now);
   const rules = new Rules(fleet, now);

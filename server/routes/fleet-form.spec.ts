@@ -86,7 +86,7 @@ test('an update keeps the odometer that was listed, and takes one that was typed
   expect(await update({ plateNo: 'RSD 4821' })).toMatch(/^F/);
 });
 
-test('who may delete vehicles can, unless the driver is held', async () => {
+test('a vehicle can be deleted, unless its driver can’t be removed', async () => {
   const remove = async (plate: string) => me.text('/site/delete/vehicle', { vin: (await find(plate)).vin }, 'DELETE');
   expect(await remove('JAD 9017')).toBe('Operator is already Associated');
   expect(await remove('KHB 1207')).toBe('persisted');

@@ -80,7 +80,7 @@ test('attendance follows the days of the school, and both of its answers agree',
   });
 });
 
-test('who asks as another parent has to sign in again: a browser’s tabs share one cookie', async () => {
+test('a tab whose cookie was replaced by another parent’s has to sign in again', async () => {
   expect(await call('/parentapp/dashboard?parentId=0550000000')).toBe(401);
 });
 

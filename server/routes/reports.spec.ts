@@ -122,7 +122,7 @@ test('trips and times above the limit have their points in the track history, al
   expect((await track(vin, date, began, ended)).length).toBeGreaterThan(1);
 });
 
-test('one person has an English name alone', async () => {
+test('one employee has no Arabic name', async () => {
   const { ask } = await signIn('supervisor');
   const people: Record<string, string>[] = await ask(reportNamed('Employee day off report')!, {});
   expect(people.filter(({ EmployeeName }) => !EmployeeName.includes('@,@'))).toHaveLength(1);

@@ -45,7 +45,7 @@ const record: UserAccountRecord = {
 const add = async () => JSON.parse((await web('POST', '/UserDetailsControll/insertNewUser', record)).text).status;
 const rows = async () => JSON.parse((await web('POST', '/UserDetailsControll/getAllUserdetails', {})).text).status;
 
-test('who is added signs in with the menu that the rights give, until deleted', async () => {
+test('a new user can sign in with the granted menu, until the user is deleted', async () => {
   expect([await add(), await add()]).toEqual(['persisted', 'already exist']);
   const row = (await rows()).find(({ email }: { email: string }) => email === 'night.shift');
   expect(row).toMatchObject({ userName: 'Nadia Saleh', countryName: 'Saudi Arabia', roleName: 'FleetManager' });

@@ -44,7 +44,7 @@ function setUp() {
   return { api, lists, caches, fleet, draw, save: TestBed.inject(VehicleSave) };
 }
 
-test('what the form could not read is asked for again; nothing is sent without it', async () => {
+test('facts that did not load with the form are loaded again before a save', async () => {
   const { api, lists, save } = setUp();
   const edit = () => save.edit({ branch: 'North' }, ['branch'], rows[0], { managers: ['ann'] });
   api.calibration.mockReturnValueOnce(of(null));

@@ -306,7 +306,7 @@ describe('a phone that was started again', () => {
   });
 });
 
-test('who was refused a new token gets no further with the old one', async () => {
+test('without a new token, the old one is not used again', async () => {
   stored('login').set('true');
   const renewal = TestBed.inject(SessionRenewal);
   const refuse = async () => {

@@ -46,7 +46,7 @@ test('a limit that cannot be read leaves its fields empty, and they have to be f
   expect(wrongLimits('POWERCUT', { ...firstLimits('POWERCUT', '80'), limit: '1.2.3' })).toEqual(['limit']);
 });
 
-test('what was not changed is known, also where the fields round it', () => {
+test('a limit that was not changed is recognised, even if the fields show it rounded', () => {
   const listed = read('IDLE', '100');
   expect(listed.limit).toBe('1.67');
   expect(isUntouched('IDLE', { ...listed, interval: '30' }, listed)).toBe(true);

@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test('what is asked for while the socket opens goes out in order', () => {
+test('requests that are made while the socket opens are sent in their order', () => {
   expect(service.isAlive('livetrack')).toBe(false);
   service.connectSocket(asks('dashboardData'), 'livetrack');
   service.reSendRequest(asks('liveTrackConnect', 'V1'));

@@ -26,7 +26,7 @@ test('a page without notifications goes on', async () => {
   vi.unstubAllGlobals();
 });
 
-test('who starts signed in is asked at the first press', async () => {
+test('a user who is signed in at the start is asked for permission at the first press', async () => {
   const requestPermission = vi.fn(async () => 'granted');
   vi.stubGlobal('Notification', { permission: 'default', requestPermission });
   vi.stubGlobal('navigator', { userActivation: { isActive: false } });

@@ -56,7 +56,7 @@ test('a phone registers once for each login, and leaves with the same id', async
   expect(sent[1]).toEqual({ ...sent[0], pushStatus: 'false' });
 });
 
-test('who turns messages off is not registered again, and a failure changes nothing', async () => {
+test('after messages were switched off, the phone is not registered again', async () => {
   const push = TestBed.inject(PushRegistration);
   reply = null;
   expect([await push.turn(true), stored('pushStatus')()]).toEqual([false, '']);

@@ -167,7 +167,7 @@ test('nothing is sent without a password, or to a model without the command', as
   expect([commands.stands('lockstatus', A), loading]).toEqual([false, false]);
 });
 
-test('who taps twice asks once', async () => {
+test('a second tap sends no second request', async () => {
   const first = commands.immobilise(A, true);
   expect(await commands.immobilise(A, false)).toBe(false);
   expect([prompts.length, commands.stands('lockstatus', A)]).toEqual([1, true]);
