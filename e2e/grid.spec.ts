@@ -75,7 +75,7 @@ test('an order looks at the whole status and is not upset by live data', async (
   expect(await plates()).toEqual(before);
 });
 
-test('a filter beside the list lasts as long as it stands there; one without a result is none', async ({
+test('a filter beside the list ends when it is closed; one that finds nothing is not applied', async ({
   page,
   signIn,
 }) => {

@@ -41,7 +41,7 @@ test('the pane follows the chosen vehicle, and turns to another one without a co
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('a page follows the vehicle, and its end shows the whole fleet as it is now', async ({
+  test('a page follows the vehicle, and its back button shows the whole fleet with new data', async ({
     page,
     server,
     signIn,

@@ -17,7 +17,11 @@ const tileZoom = ({ requests }: TrackingServer) =>
   Math.max(...requests.map(({ path }) => Number(/^\/tiles\/road\/(\d+)/.exec(path)?.[1] ?? 0)));
 const popup = (map: Locator) => map.locator('app-vehicle-overview');
 
-test('a found vehicle stands alone on the map, and a click opens its live card', async ({ page, server, signIn }) => {
+test('a search leaves a single vehicle on the map, and a click opens its live card', async ({
+  page,
+  server,
+  signIn,
+}) => {
   await signIn(page);
   const map = await openMap(page);
   await expect(map.getByRole('button', { name: '486 Total' })).toHaveAttribute('aria-pressed', 'true');

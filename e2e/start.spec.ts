@@ -46,7 +46,7 @@ for (const [name, device] of Object.entries({ 'a desktop': {}, 'a phone': phone 
   test.describe(`on ${name}`, () => {
     test.use(device);
 
-    test('logo and card stand where they stay before the app has come', async ({ page }) => {
+    test('logo and card are in their places before the app has loaded', async ({ page }) => {
       const boxes = () =>
         page.evaluate(() =>
           ['section', 'img'].map(part =>

@@ -62,7 +62,7 @@ test('a wrong password and a server that is away are told apart', async ({ page,
   await expect(page.getByText('The server cannot be reached.')).toBeVisible();
 });
 
-test('after leaving, nothing of the fleet comes back', async ({ page, server, signIn }) => {
+test('after a logout, late answers bring nothing of the fleet back', async ({ page, server, signIn }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Grid view' }).click();
   await expect(page).toHaveURL(/gridview/);

@@ -101,7 +101,7 @@ test('a followed address waits until an open form may be left', async ({ page, s
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('Back closes what is open on the first page, too', async ({ page, signIn }) => {
+  test('Back also closes panels on the first page', async ({ page, signIn }) => {
     await signIn(page);
     const drawer = page.locator('ion-menu.show-menu');
     for (let time = 0; time < 2; time++) {

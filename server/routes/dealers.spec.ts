@@ -48,7 +48,7 @@ test('a dealer gets no fleet, and a fleet no dealer', async () => {
 
 const TODAY = { convertedDate: '2026-10-20', DefaultWarnty: '2027-10-19' };
 
-test('a device goes to a customer and into a new vehicle, which the customer finds; deleted, all of it is gone', async () => {
+test('a dealer gives a customer a device, and makes a vehicle with it; after a deletion both are gone', async () => {
   const { token, assets } = await enter();
   const ask = async (method: string, path: string, body?: unknown) => (await web(method, path, body, token)).text;
   const company = 'east&west/2+';

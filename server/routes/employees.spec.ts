@@ -36,7 +36,7 @@ async function save(vin: string, typed: Partial<EmployeeEntries>, row?: Employee
   return Object.values(reply)[0];
 }
 
-test('an edit leaves the rest as it was, and shows in the living fleet', async () => {
+test('an edit keeps all other values, and appears in the live data', async () => {
   const [row] = await list();
   expect(await save(row.vin, { name: 'Aisha', zones: ['61', '64'], type: 'Driver' }, row)).toBe('persisted');
   const changed = { EmployeeName: 'Aisha', WorkZone: '61,64', vehiclemodel_model: 'Driver' };

@@ -83,7 +83,7 @@ test('a school reports on its own children alone', async () => {
   }
 });
 
-test('seven vehicles made 41 trips; who chooses none gets none', async () => {
+test('seven vehicles made 41 trips; without a choice there are none', async () => {
   const { ask, vehicles } = await signIn('fleet.manager');
   const plates = ['RSD 4821', 'NRK 2086', 'KHB 1207', 'TND 3390', 'LBA 7754', 'HSD 6612', 'ZUL 5178'];
   const vin = vehicles.filter(({ plateNo }) => plates.includes(plateNo.split('@')[0])).map(vehicle => vehicle.vin);

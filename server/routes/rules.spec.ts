@@ -43,7 +43,7 @@ test('rules are listed for an administrator in full, for others their own, and e
   expect(await manager.rows('IDLE')).toEqual([]);
 });
 
-test('a rule is added once, and a change finds the one that it was', async () => {
+test('a rule can’t be added twice, and a change finds the old one', async () => {
   const { rows, save } = await enter();
   const rule = { alerttype: 'SOS', userId: 'fleet.manager', range: '1', time: '0:00_23:59', days: 'Sun#_#_#_#_#_#_' };
   const vehicleDatas = [{ vin: 'CRL00007', plateNo: 'any' }];
@@ -54,7 +54,7 @@ test('a rule is added once, and a change finds the one that it was', async () =>
   expect(await rows('SOS')).toMatchObject([{ Day: 32, 'Interval (Minutes)': 5, Status: 'Unsubscribed' }]);
 });
 
-test('a rule tells of the next speeding, and is silent once it is switched off', async () => {
+test('a rule raises an alert at the next speeding, and none once it is switched off', async () => {
   const { save, text } = await enter();
   const vin = 'CRL00007'; // this vehicle drives at 54 km/h
   const heard = async () => {

@@ -78,7 +78,7 @@ test.each([
   expect((await web(method, path, sent)).status).toBe(200);
 });
 
-test('a change keeps the password unless it is one; a new login name ends the old one, and keeps its alert rules', async () => {
+test('a change keeps the password and the alert rules, also with a new login name', async () => {
   await add();
   const change = async (values: Partial<UserAccountRecord>) =>
     (await web('POST', '/UserDetailsControll/editNewUser', { ...record, password: '', ...values })).text;
@@ -117,7 +117,7 @@ test('users change their own data, and nobody else’s', async () => {
   expect(await signIn('fleet.manager', 'new')).toBeDefined();
 });
 
-test('a user who is called like another company sees nothing of it', async () => {
+test('a user whose name is the id of another company sees nothing of that company', async () => {
   const namesake = { ...record, userName: 'powergen' };
   expect((await web('POST', '/UserDetailsControll/insertNewUser', namesake)).text).toContain('persisted');
   const { token } = (await signIn('powergen', 'secret'))!;

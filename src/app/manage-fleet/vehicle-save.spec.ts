@@ -58,7 +58,7 @@ test('facts that did not load with the form are loaded again before a save', asy
   expect(api.edit.mock.lastCall![0]).toMatchObject({ branch: 'North', fleetUser: 'ann,demo' });
 });
 
-test('a vehicle that has been moved since its group was read stays where it is now', async () => {
+test('a vehicle that was moved to another group meanwhile stays in that group', async () => {
   const { api, save } = setUp();
   const row = { ...rows[1], Group: 'Depot B' };
   const [old, now] = ['North,Depot A', 'South,Depot B'].map(Group => [{ vin: 'V2', plateNo: '', Group }]);

@@ -137,7 +137,7 @@ describe('the fleet map', () => {
     vi.unstubAllGlobals();
   });
 
-  it('draws whoever has a status and a place', async () => {
+  it('draws all vehicles with a status and a place', async () => {
     list.set([
       vehicle('V1', 'Running', 24.7, { longitude: 99.999999 }),
       vehicle('V2', 'Yet_to_transmit'),
@@ -257,7 +257,7 @@ describe('the fleet map', () => {
     }
   });
 
-  it('ends what its live card has begun when the page is left', async () => {
+  it('ends the live data of its card when the page is left', async () => {
     await open();
     const heard = () => TestBed.inject(Platform).backButton.observers.length;
     const before = heard();

@@ -289,7 +289,7 @@ test('the company that asks for it is told once who has gone quiet, however ofte
   expect(told).toHaveBeenCalledTimes(3); // each of the two has gone quiet since
 });
 
-test('a parent has no fleet, and hears of the followed bus alone', () => {
+test('a parent has no fleet, and only gets live data of the followed bus', () => {
   start();
   const number = '0551000000';
   session.open('parent', { company: number, user: number });

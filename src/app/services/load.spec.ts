@@ -65,7 +65,7 @@ test('only the newest answer counts, and nothing of another vehicle shows', () =
   expect(calls.map(({ vehicle }) => vehicle)).toEqual(['a', 'b']);
 });
 
-test('a question that is made anew but says the same keeps its answer and asks nothing', () => {
+test('an equal question keeps its answer, and sends no new request', () => {
   const seen = signal(0);
   const ask = vi.fn(() => of('answer'));
   const answer = TestBed.runInInjectionContext(() =>

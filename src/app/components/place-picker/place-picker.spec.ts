@@ -64,7 +64,7 @@ describe('a place on the map', () => {
     });
   });
 
-  it('shows the one that there is, without a circle', async () => {
+  it('shows the current place without a circle', async () => {
     const { answer, zones } = await pick(() => {}, '24.7,46.7');
     expect([answer, zones]).toEqual([null, [{ kind: 'point', at: DEVICE }]]);
   });

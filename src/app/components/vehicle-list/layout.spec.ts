@@ -29,7 +29,7 @@ test.each([
   expect(shift(same(laid(before)), same(laid(after)), y)).toBe(far);
 });
 
-test('a card goes on with the next vehicle when its own has left the view', () => {
+test('the element of a card that has left the view shows another vehicle', () => {
   const rows = (letters: string) => laid(letters).vehicles.map(vehicle => ({ vehicle, place: 0, top: 0, slot: -1 }));
   const slots = (list: ReturnType<typeof rows>) => list.map(({ vehicle, slot }) => vehicle.vin + slot).join(' ');
   const first = reuse(rows('abc'), []);

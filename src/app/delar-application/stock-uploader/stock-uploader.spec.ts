@@ -16,7 +16,7 @@ const device: SheetRow = {
   MODEL: 303,
 };
 
-test('a sheet’s devices go out as texts, but for their model; one that lacks something refuses them all', () => {
+test('a sheet is sent with texts, except for the model; one incomplete device refuses the whole sheet', () => {
   expect(stockRows([device])).toEqual([
     { ...device, IMEI_NO: '866000000000017', SIM_NO2: 'undefined', PROVIDER2: 'undefined', DEALER_ID: 'undefined' },
   ]);

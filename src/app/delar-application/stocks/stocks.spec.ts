@@ -72,7 +72,7 @@ describe('the stock', () => {
     expect(shown()).not.toContain(A.imei);
   });
 
-  it('hands over what is ticked, also what a search has hidden since, but nothing that is gone', async () => {
+  it('returns all ticked vehicles, also those that a search hides, but none that has left the fleet', async () => {
     const { arrive, tick, press, search, enter, leave } = await page();
     await arrive(A, B, C);
     await tick(A.imei);

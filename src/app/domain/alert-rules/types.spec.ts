@@ -60,7 +60,7 @@ test('the interval is minutes or hours, and fixed for what just happens', () => 
   expect(intervalOf('SOS', { interval: '10', unit: 'Minutes' })).toBe('1#Minutes');
 });
 
-test('a window keeps the ends that nobody changed', () => {
+test('if only one end of the hours was changed, the other one stays', () => {
   const entered = (from: string, to: string) => ({ from, to });
   expect(windowText(entered('08:00', '23:59'))).toBe('08:00_23:59');
   expect(windowText(entered('', ''))).toBe('0:00_23:59');

@@ -187,7 +187,7 @@ test.each([
   expect(resultOf(key, answer, ['POWERCUT'])).toEqual(result),
 );
 
-test('cells say what was sent; nothing and zero look as they should', () => {
+test('cells show the sent values, and tell an empty one from 0', () => {
   const row = { plateNo: 'Omar@,@عمر', a: '0.00', b: 'null', c: 12.5, 'Plate No': 'X@,@Y' };
   expect(Object.keys(row).map(field => cellOf(row, field))).toEqual(['Omar (عمر)', '0', null, '12.5', 'X@,@Y']);
 });

@@ -66,7 +66,7 @@ test.each([
   expect(service.isAlive('livetrack')).toBe(false);
 });
 
-test('a long frame is read whole, and those behind it wait', async () => {
+test('a long frame is read to its end before the next ones', async () => {
   service.connectSocket(asks('dashboardData'), 'livetrack');
   const liveDatas = Object.fromEntries(Array.from({ length: 3 }, (_, i) => [`V${i}`, { vin: `V${i}` }]));
   const text = JSON.stringify({ liveDatas });

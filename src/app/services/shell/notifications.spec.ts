@@ -19,7 +19,7 @@ test('an alert is told with both names of its vehicle', () => {
   vi.unstubAllGlobals();
 });
 
-test('a page without notifications goes on', async () => {
+test('the app works in browsers without notifications', async () => {
   vi.stubGlobal('Notification', undefined);
   new Notifications().desktopNotification({ ...alert, plateNo: 'ABC 1' });
   expect(await new Notifications().allow()).toBe(false);

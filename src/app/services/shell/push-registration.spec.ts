@@ -86,7 +86,7 @@ test('an app without push messages says nothing of them', async () => {
   expect([...sent, ...toasts]).toEqual([]);
 });
 
-test('a lost connection is told once, however often the phone registered', async () => {
+test('a lost connection shows one toast, however often the phone was registered', async () => {
   reply = null;
   await register();
   await register();

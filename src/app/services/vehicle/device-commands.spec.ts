@@ -180,7 +180,7 @@ test('a second tap sends no second request', async () => {
   expect(await first).toBe(true);
 });
 
-test('after a minute nobody waits any longer, and a late success counts for what was asked then', async () => {
+test('the spinner ends after a minute, and a later success still counts', async () => {
   const cut = await order(A, true);
   await vi.advanceTimersByTimeAsync(59_999);
   expect([told, loading]).toEqual([[], true]);

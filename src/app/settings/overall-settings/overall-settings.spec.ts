@@ -72,7 +72,7 @@ describe('the start page', () => {
   const chosen = ({ element }: { element: HTMLElement }) =>
     [...element.querySelectorAll('[aria-pressed=true]')].map(({ textContent }) => textContent!.trim());
 
-  it('is one of two, so the chosen one stands for the other', async () => {
+  it('can be one of two, and a tap on the chosen one chooses the other', async () => {
     signIn();
     const card = await open(StartSettings);
     await card.press('Dashboard');

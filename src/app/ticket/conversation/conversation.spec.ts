@@ -5,7 +5,7 @@ import { FakeCommon } from '../../services/testing/fake-common';
 import { HelpDesk } from '../help-desk';
 import { Conversation } from './conversation';
 
-it('asks before an answer goes out again of which nobody knows whether it arrived', async () => {
+it('asks before an answer is sent again that may have arrived', async () => {
   const common = new FakeCommon();
   const reply = vi.fn((_ticket: string, text: string) =>
     defer(() => {

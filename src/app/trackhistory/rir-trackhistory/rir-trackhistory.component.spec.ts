@@ -195,7 +195,7 @@ describe('track history', () => {
     expect(common.presentLoader).not.toHaveBeenCalled();
   });
 
-  it('does not play on while nobody looks', async () => {
+  it('pauses while the page is hidden', async () => {
     await open();
     await click('Play');
     const steps = () => maps.asked('moveMarker').length;
