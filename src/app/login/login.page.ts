@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../environments/environment';
 import { type Login, LoginForm } from '../components/login-form/login-form';
@@ -37,6 +37,12 @@ export default class LoginPage {
   protected readonly known = computed(() => this.prefill());
   private readonly screens = inject(Screens);
   protected readonly forgotPassword = this.screens.get('forgotpass-modal');
+
+  constructor() {
+    effect(() => {
+      if (this.known().password) this.prepare(); // one press, and they are inside
+    });
+  }
 
   /** A dealer opens this page for one of their companies; else it knows who asked to be remembered. */
   private prefill() {

@@ -47,6 +47,7 @@ const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
     </form>
   `,
   styleUrl: '../../components/login-form/login-form.scss',
+  host: { '(input)': 'prepare()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentLoginComponent {
@@ -65,6 +66,11 @@ export default class StudentLoginComponent {
       return this.sent() ? this.sideMenus(number, otp) : this.checkUser(number);
     },
   });
+
+  /** The first page comes while the code is on its way. */
+  protected prepare() {
+    void Promise.allSettled([import('../student-dashboard/student-dashboard.page'), import('../../signed-in')]);
+  }
 
   /** A code lasts for some minutes. */
   protected resend() {
