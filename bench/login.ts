@@ -33,7 +33,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     {
       what: 'script and styles until a parent sees the children',
       value: await family(page, server),
-      limit: 320,
+      limit: 290,
       unit: 'kB',
     },
   ];

@@ -1,3 +1,4 @@
+import { TABLES } from './app/services/texts.gen';
 import { settings } from './environments/settings';
 import { beginsWithLogin, firstLanguage, loadLetters, showWayIn } from './environments/way-in';
 
@@ -13,11 +14,23 @@ const late = new Promise<never>((_, fail) =>
   setTimeout(fail, LONGEST_WAIT_MS, new Error('settings.json did not come')),
 );
 
+/** The first page waits for its texts: they come beside the app's script, not after it. */
+function askForTexts(lang: string) {
+  const link = document.createElement('link');
+  Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous' });
+  link.href = lang === 'ar' ? TABLES.ar : TABLES.en;
+  document.head.append(link);
+}
+
 try {
   // All other modules read the settings when they load, so this comes first.
   Object.assign(settings, await Promise.race([readSettings(), late]));
-  if (beginsWithLogin()) await showWayIn();
-  else void loadLetters(firstLanguage()); // otherwise the first page would move when its font comes
+  if (beginsWithLogin()) {
+    await showWayIn();
+  } else {
+    askForTexts(firstLanguage());
+    void loadLetters(firstLanguage()); // or the first page would be drawn in other letters, and move
+  }
   await (
     await import('./start')
   ).started;

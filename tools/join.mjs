@@ -16,6 +16,8 @@ const STEPS = {
   start: ['src/start.ts'],
   login: ['src/app/tabs-login/tabs-login.page.ts', 'src/app/login/login.page.ts'],
   overlays: ['src/app/services/ionic-overlays.ts'],
+  'parents-login': ['src/app/parent-app/student-login/student-login.component.ts'],
+  page: [], // what fleets and parents share behind their logins
   inside: [
     'src/app/signed-in.ts',
     'src/app/menu/menu-drawer.ts',
@@ -24,7 +26,6 @@ const STEPS = {
   ],
   dashboard: ['src/app/dashboard/dashboard.page.ts'],
   parents: [
-    'src/app/parent-app/student-login/student-login.component.ts',
     'src/app/parent-app/student-dashboard/student-dashboard.page.ts',
     'src/app/parent-app/parent-tab/parent-tab.page.ts',
   ],
@@ -37,13 +38,20 @@ const read = name => readFileSync(at(name), 'utf8');
 const { outputs } = JSON.parse(read('stats.json'));
 const scripts = Object.fromEntries(Object.entries(outputs).map(([file, { entryPoint }]) => [entryPoint, file]));
 
-const steps = new Map(); // the step to which each script belongs
-const add = (file, step) => {
-  if (steps.has(file)) return;
-  steps.set(file, step);
-  for (const { path, kind } of outputs[file].imports) if (kind === 'import-statement') add(path, step);
-};
-for (const [step, sources] of Object.entries(STEPS)) for (const source of sources) add(scripts[source], step);
+/** A script and all that it can't run without. */
+function withImports(file, found = new Set()) {
+  if (found.has(file)) return found;
+  found.add(file);
+  for (const { path, kind } of outputs[file].imports) if (kind === 'import-statement') withImports(path, found);
+  return found;
+}
+const filesOf = step => STEPS[step].flatMap(source => [...withImports(scripts[source])]);
+
+const ofFleets = new Set([...filesOf('inside'), ...filesOf('dashboard')]);
+const shared = filesOf('parents').filter(file => ofFleets.has(file));
+const steps = new Map(); // script: its step
+for (const step of Object.keys(STEPS))
+  for (const file of step === 'page' ? shared : filesOf(step)) if (!steps.has(file)) steps.set(file, step);
 const main = scripts['src/main.ts'];
 steps.delete(main);
 

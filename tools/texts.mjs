@@ -80,12 +80,11 @@ for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test
       faults.add(`${file} shows "${key}", which no texts.json has`);
   }
 
-/**
- * The texts of these folders are part of the app's first script: the login page shows them before the tables have
- * loaded.
- */
-const FIRST = ['login', 'tabs-login', 'components/login-form', 'services'].map(name => `src/app/${name}/texts.json`);
-// Texts in fields are read by `field-texts.mjs`. Forms with `AS_WRITTEN` show them in English.
+/** Folders whose texts the app has in itself: the logins show them before the tables have come. */
+const FIRST = ['login', 'tabs-login', 'parent-app/student-login', 'components/login-form', 'services'].map(
+  name => `src/app/${name}/texts.json`,
+);
+// the words in fields are read more slowly; a form "as written" shows its own in English
 if (process.argv.includes('--check')) {
   const { fieldTexts } = await import('./field-texts.mjs');
   const code = path => (existsSync(root + path) ? read(path) : undefined);

@@ -13,10 +13,11 @@ function kept(place: 'localStorage' | 'sessionStorage', key: string): string {
   }
 }
 
-/** The addresses that open the fleet's login page while nobody is signed in. */
-const LEADS_TO_LOGIN = /^(#\/?|#\/tabs(\/.*)?|#\/tabs-login(\/members(\/.*)?)?)?$/;
+/** The addresses that lead to a login while nobody is signed in. */
+const LEADS_TO_LOGIN = /^(#\/?|#\/tabs(\/.*)?|#\/tabs-login(\/(members|dealarlogin|parent)(\/.*)?)?)?$/;
+const PARENTS = '#/tabs-login/parent/';
 
-/** Whether the app begins with the fleet's login page. A phone that remembers its user signs in again by itself. */
+/** Whether this page begins with a login. A phone signs in again whom it remembers. */
 export const beginsWithLogin = () =>
   LEADS_TO_LOGIN.test(location.hash) &&
   !(kept('localStorage', 'login') === 'true' && kept('localStorage', 'userName') && !kept('sessionStorage', 'left'));
@@ -55,6 +56,7 @@ export async function showWayIn(): Promise<void> {
   const dir = /^ar/i.test(firstLanguage()) ? 'rtl' : 'ltr';
   document.documentElement.dir = dir;
   main.classList.toggle('on-phone', isPhone());
+  main.classList.toggle('for-parents', location.hash.startsWith(PARENTS));
   if (bgImage) main.style.backgroundImage = `url("${bgImage}")`;
   const logo = page.querySelector('img')!;
   if (loginLogo && loginImgUrl) logo.src = `${loginImgUrl}#${dir}`;

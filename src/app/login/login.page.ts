@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../environments/environment';
 import { type Login, LoginForm } from '../components/login-form/login-form';
@@ -38,10 +38,13 @@ export default class LoginPage {
   private readonly screens = inject(Screens);
   protected readonly forgotPassword = this.screens.get('forgotpass-modal');
 
-  /**
-   * The values that the form begins with: the company that a dealer has opened this page for, or else the remembered
-   * login.
-   */
+  constructor() {
+    effect(() => {
+      if (this.known().password) this.prepare(); // one press, and they are inside
+    });
+  }
+
+  /** A dealer opens this page for one of their companies; else it knows who asked to be remembered. */
   private prefill() {
     const { companyId, userId } = this.common;
     const {

@@ -47,6 +47,7 @@ const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
     </form>
   `,
   styleUrl: '../../components/login-form/login-form.scss',
+  host: { '(input)': 'prepare()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentLoginComponent {
@@ -66,7 +67,12 @@ export default class StudentLoginComponent {
     },
   });
 
-  /** Sends the code again. It stays valid for some minutes. */
+  /** The first page comes while the code is on its way. */
+  protected prepare() {
+    void Promise.allSettled([import('../student-dashboard/student-dashboard.page'), import('../../signed-in')]);
+  }
+
+  /** A code lasts for some minutes. */
   protected resend() {
     this.form.at('otp').set('');
     void this.form.send(() => this.checkUser(digitsOf(this.form.entered().mobileNo)));
