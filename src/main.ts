@@ -14,7 +14,7 @@ const late = new Promise<never>((_, fail) =>
   setTimeout(fail, LONGEST_WAIT_MS, new Error('settings.json did not come')),
 );
 
-/** The first page waits for its texts: they come beside the app's script, not after it. */
+/** Loads the texts together with the app's script, and not after it: the first page waits for them. */
 function askForTexts(lang: string) {
   const link = document.createElement('link');
   Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous' });
@@ -29,7 +29,7 @@ try {
     await showWayIn();
   } else {
     askForTexts(firstLanguage());
-    void loadLetters(firstLanguage()); // or the first page would be drawn in other letters, and move
+    void loadLetters(firstLanguage()); // otherwise the first page would move when its font comes
   }
   await (
     await import('./start')

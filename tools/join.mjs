@@ -38,7 +38,7 @@ const read = name => readFileSync(at(name), 'utf8');
 const { outputs } = JSON.parse(read('stats.json'));
 const scripts = Object.fromEntries(Object.entries(outputs).map(([file, { entryPoint }]) => [entryPoint, file]));
 
-/** A script and all that it can't run without. */
+/** A script with all others that it needs. */
 function withImports(file, found = new Set()) {
   if (found.has(file)) return found;
   found.add(file);

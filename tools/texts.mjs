@@ -80,7 +80,10 @@ for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test
       faults.add(`${file} shows "${key}", which no texts.json has`);
   }
 
-/** Folders whose texts the app has in itself: the logins show them before the tables have come. */
+/**
+ * The texts of these folders are part of the app's first script: the login pages show them before the tables have
+ * loaded.
+ */
 const FIRST = ['login', 'tabs-login', 'parent-app/student-login', 'components/login-form', 'services'].map(
   name => `src/app/${name}/texts.json`,
 );

@@ -13,11 +13,11 @@ function kept(place: 'localStorage' | 'sessionStorage', key: string): string {
   }
 }
 
-/** The addresses that lead to a login while nobody is signed in. */
+/** The addresses that open a login page while nobody is signed in. */
 const LEADS_TO_LOGIN = /^(#\/?|#\/tabs(\/.*)?|#\/tabs-login(\/(members|dealarlogin|parent)(\/.*)?)?)?$/;
 const PARENTS = '#/tabs-login/parent/';
 
-/** Whether this page begins with a login. A phone signs in again whom it remembers. */
+/** Whether the app begins with a login page. A phone that remembers its user signs in again by itself. */
 export const beginsWithLogin = () =>
   LEADS_TO_LOGIN.test(location.hash) &&
   !(kept('localStorage', 'login') === 'true' && kept('localStorage', 'userName') && !kept('sessionStorage', 'left'));

@@ -40,7 +40,7 @@ export default class LoginPage {
 
   constructor() {
     effect(() => {
-      if (this.known().password) this.prepare(); // one press, and they are inside
+      if (this.known().password) this.prepare(); // a remembered user only has to press the button
     });
   }
 

@@ -180,10 +180,12 @@ test('a change of direction is announced, the first one is not', () => {
 
 test('a message appears even if the connection was lost before Ionic had loaded', async () => {
   vi.spyOn(TestBed.inject(Overlays), 'load').mockRejectedValue(new TypeError('no network'));
+  // a component that another file's test has left in the shared document may be an alert as well
+  const message = () => document.querySelector('.bare-toast[role=alert]');
   const answer = common.waitFor(Promise.reject(new Error('away'))).catch(() => common.presentToast('Try again'));
   await turn();
   await answer;
-  expect(document.querySelector('[role=alert]')?.textContent).toBe('Try again');
+  expect(message()?.textContent).toBe('Try again');
   await vi.advanceTimersByTimeAsync(4000);
-  expect(document.querySelector('[role=alert]')).toBeNull();
+  expect(message()).toBeNull();
 });

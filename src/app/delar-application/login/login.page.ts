@@ -38,7 +38,7 @@ export default class LoginPage {
       );
   }
 
-  /** The first page comes while they type. */
+  /** Loads the first page in the background as soon as the user begins to type. */
   protected prepare() {
     void Promise.allSettled([import('../new-dashboard/new-dashboard.page'), import('../../signed-in')]);
   }

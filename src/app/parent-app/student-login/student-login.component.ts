@@ -67,7 +67,7 @@ export default class StudentLoginComponent {
     },
   });
 
-  /** The first page comes while the code is on its way. */
+  /** Loads the first page in the background while the user waits for the code. */
   protected prepare() {
     void Promise.allSettled([import('../student-dashboard/student-dashboard.page'), import('../../signed-in')]);
   }
