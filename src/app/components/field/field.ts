@@ -137,7 +137,12 @@ export class Field {
         const control = host.querySelector(CONTROLS);
         if (!control) return;
         // the label of a group is not that of its first box
-        if (!control.closest('[role=group]')) control.id = this.id;
+        if (!control.closest('[role=group]')) {
+          control.id = this.id;
+          // the label alone would hide from screen readers what is chosen
+          if (control.matches('button:not([aria-labelledby])'))
+            control.setAttribute('aria-labelledby', `${this.id}-name ${this.id}`);
+        }
         control.ariaInvalid = wrong ? 'true' : null;
         const says = [...(this.at().field().note ? ['note'] : []), ...(wrong ? ['fault'] : [])];
         if (says.length) control.setAttribute('aria-describedby', says.map(name => `${this.id}-${name}`).join(' '));
