@@ -17,7 +17,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await alerts.last().waitFor();
   });
   await watch('choosing a vehicle', async () => {
-    await press('Vehicle');
+    await page.getByRole('button', { name: 'Select a vehicle' }).click();
     await page.getByRole('combobox', { name: 'Plate No' }).pressSequentially('A 12', { delay: 50 });
     await page.keyboard.press('Enter');
   });

@@ -137,8 +137,13 @@ export class Field {
         const wrong = !!this.at().fault();
         const control = host.querySelector(CONTROLS);
         if (!control) return;
-        // for a group of boxes, the label belongs to the group and not to its first box
-        if (!control.closest('[role=group]')) control.id = this.id;
+        // the label of a group is not that of its first box
+        if (!control.closest('[role=group]')) {
+          control.id = this.id;
+          // the label alone would hide from screen readers what is chosen
+          if (control.matches('button:not([aria-labelledby])'))
+            control.setAttribute('aria-labelledby', `${this.id}-name ${this.id}`);
+        }
         control.ariaInvalid = wrong ? 'true' : null;
         const says = [...(this.at().field().note ? ['note'] : []), ...(wrong ? ['fault'] : [])];
         if (says.length) control.setAttribute('aria-describedby', says.map(name => `${this.id}-${name}`).join(' '));

@@ -1,6 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { DigitsPipe } from '../../services/texts';
-import { Field } from '../field/field';
 
 /** A button that looks like a field and opens a sheet. Its content shows what is chosen. */
 @Component({
@@ -33,11 +32,7 @@ import { Field } from '../field/field';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SheetButton {
-  private readonly field = inject(Field, { optional: true });
   readonly count = input(0);
-  /**
-   * The ids of the elements that name the button: the label and the button itself. With the label alone, a screen
-   * reader would not read what is chosen.
-   */
-  readonly labels = input(this.field && `${this.field.id}-name ${this.field.id}`);
+  /** The ids of what names it, outside of an `app-field`. */
+  readonly labels = input<string>();
 }
