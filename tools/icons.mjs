@@ -1,6 +1,6 @@
 // Writes the drawings of the icons that are listed in src/app/components/icon, from the Phosphor icons (MIT).
 // icons.json lists all of them, first.json those of the login page.
-import { readFileSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 
 const root = new URL('../', import.meta.url);
 const folder = new URL('src/app/components/icon/', root);
@@ -18,4 +18,12 @@ for (const list of ['icons', 'first']) {
     `// written by tools/icons.mjs\nexport const ${list.toUpperCase()}: Record<string, string> = ${JSON.stringify(icons, null, 1)};\n`,
   );
 }
+
+// an icon without a drawing would be an empty place on the screen
+const listed =
+  readFileSync(new URL('icons.json', folder), 'utf8') + readFileSync(new URL('first.json', folder), 'utf8');
+const app = new URL('src/app/', root);
+for (const file of readdirSync(app, { recursive: true }).filter(name => /(?<!\.spec)\.(ts|html)$/.test(name)))
+  for (const [, name] of readFileSync(new URL(file, app), 'utf8').matchAll(/(?:<app-icon name|\sicon)="([\w-]+)"/g))
+    if (!listed.includes(`"${name}"`)) throw new Error(`icons.json has no "${name}", which ${file} shows`);
 await import('./outlines.mjs');

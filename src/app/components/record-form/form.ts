@@ -47,6 +47,7 @@ const MISSING: { readonly [K in Kind]?: string } = {
   number: 'Enter a number.',
   digits: 'Enter a number.',
   phone: 'Enter a number.',
+  code: 'Enter a number.',
   mail: 'Enter an address.',
   password: 'Enter a password.',
   date: 'Enter a date.',
