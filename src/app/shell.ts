@@ -81,7 +81,8 @@ export class Shell {
     const forms = inject(PageForms);
     const router = inject(Router);
     keepFocus(document, router);
-    whenLeaving(router, async () => !closeTopCover() && forms.mayLeave());
+    // while another page is still on its way, Back only gives that page up
+    whenLeaving(router, async () => !router.currentNavigation() && !closeTopCover() && forms.mayLeave());
     const overlays = inject(Overlays);
     // if this fails, they load when they are first needed
     setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS);

@@ -29,7 +29,7 @@ export class Dialogs {
     });
   }
 
-  /** Gives up a dialog whose code is still loading, because the user has gone to another page or tab. */
+  /** Gives up a dialog that is not there yet, because the user has gone to another page or tab. */
   moveOn() {
     this.giveUp();
   }
@@ -66,13 +66,23 @@ export class Dialogs {
   }
 
   private async present<C>(load: () => Promise<{ default: Type<C> }>, componentProps: Inputs<C>, cssClass: string) {
-    const left = new Promise<null>(resolve => (this.giveUp = () => resolve(null)));
+    let hasLeft = false;
+    const left = new Promise<null>(resolve => {
+      this.giveUp = () => {
+        hasLeft = true;
+        resolve(null);
+      };
+    });
     const fetched = await Promise.race([Promise.all([load(), this.overlays.load()]), left]);
     if (!fetched) return null;
     const [{ default: component }, { dialogs }] = fetched;
     // Ionic's own focus trap takes the keyboard away from lists and filters that PrimeNG hangs into the body,
     // and leaves the page hidden from screen readers when a spinner fades together with the dialog
     const dialog = await dialogs.create({ component, componentProps, cssClass, focusTrap: false });
+    if (hasLeft) {
+      dialog.remove();
+      return null;
+    }
     this.arriving = dialog;
     // before `present()`: the user may close the dialog while it still slides in
     const closing = dialog.onWillDismiss();
