@@ -27,10 +27,11 @@ it.each([
     on.dispatchEvent(Object.defineProperty(event, 'which', { value: codes[name] }));
     await fixture.whenStable();
   };
+  const day = () => parseInt(document.activeElement!.textContent!);
   await press(field, 'ArrowDown');
-  await vi.waitFor(() => expect(document.activeElement!.textContent!.trim()).toBe(String(from)));
+  await vi.waitFor(() => expect(day()).toBe(from));
   await press(document.activeElement!, key);
-  await vi.waitFor(() => expect(document.activeElement!.textContent!.trim()).toBe(String(to)));
+  await vi.waitFor(() => expect(day()).toBe(to));
 });
 
 it.each([

@@ -179,6 +179,8 @@ const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || v
       />
     } @else if (turn()) {
       <p-datepicker
+        #picker
+        [pt]="roles"
         appendTo="body"
         dateFormat="d M yy"
         iconDisplay="input"
@@ -191,7 +193,12 @@ const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || v
         [ngModel]="this.date()"
         (ngModelChange)="this.date.set($event)"
       >
-        <ng-template #date let-each>{{ each.day | n }}</ng-template>
+        <ng-template #date let-each
+          >{{ each.day | n
+          }}<span class="sr"
+            >{{ picker.getTranslation('monthNames')[each.month] }} {{ each.year | n }}</span
+          ></ng-template
+        >
       </p-datepicker>
     }
   `,
@@ -213,6 +220,8 @@ export class DateTime {
 
   private readonly injector = inject(Injector);
   private last = '';
+  /** Without them a screen reader is silent on the days. */
+  protected readonly roles = { day: { role: 'button' }, month: { role: 'button' }, year: { role: 'button' } };
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly turn = this.phone
     ? signal(true)
