@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
+import { headingIn } from '../services/shell/kept-focus';
 import { SideMenu } from '../services/shell/side-menu';
 import { TextPipe } from '../services/texts';
 import { Company } from './company';
@@ -93,9 +94,8 @@ export class MenuColumn {
     });
   }
 
-  /** The next press of the Tab key goes on from there. */
   protected skip() {
-    document.getElementById('stage')!.focus();
+    headingIn(document)?.focus();
   }
 
   protected look() {

@@ -13,6 +13,13 @@ const controlsOf = (row: Element | null | undefined) => [...(row?.querySelectorA
 const isShown = (element: Element) => element.getClientRects().length > 0;
 const canFocus = (element: Element) => isShown(element) && !element.matches(':disabled') && !element.closest('[inert]');
 
+/** The heading of what is shown there. It can get the focus, but is no stop for the Tab key. */
+export function headingIn(place: ParentNode) {
+  const heading = [...place.querySelectorAll<HTMLElement>('h1, ion-modal h2')].find(canFocus);
+  if (heading) heading.tabIndex = -1;
+  return heading;
+}
+
 /** Where a control stands: in which page or dialog, and in which row of a list. */
 function placeOf(control: HTMLElement) {
   const row = control.closest(ROWS);
@@ -71,9 +78,7 @@ export function keepFocus(page: Document, router: Router) {
         if (control && (byKeys || !control.matches(TYPED))) return control;
       }
     }
-    const heading = [...(stays ? left : page).querySelectorAll<HTMLElement>('h1, ion-modal h2')].find(canFocus);
-    if (heading) heading.tabIndex = -1;
-    return heading;
+    return headingIn(stays ? left : page);
   };
 
   const look = () => {
@@ -120,8 +125,13 @@ export function keepFocus(page: Document, router: Router) {
   router.events.subscribe(event => {
     if (event instanceof NavigationStart) forward = event.navigationTrigger === 'imperative';
   });
-  // Ionic hides the page that was left by itself, and a moment later
-  page.addEventListener('ionViewDidEnter', plan, true);
+  const enter = ({ target }: Event) => {
+    // the menu stays, but who has chosen a page in it goes on there
+    if (forward && byKeys && held && !held.control.closest('ion-router-outlet')) headingIn(target as Element)?.focus();
+    // Ionic hides the page that was left by itself, and a moment later
+    plan();
+  };
+  page.addEventListener('ionViewDidEnter', enter, true);
   page.addEventListener('focusout', plan);
   afterEveryRender(plan);
 }
