@@ -1,6 +1,20 @@
-import { ChangeDetectionStrategy, Component, ElementRef, input, model, viewChild } from '@angular/core';
-import { TextPipe } from '../../services/texts';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  model,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { Texts, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
+
+/** So long after the last letter a screen reader says what was found: before that it would talk over the typing. */
+const REST_MS = 800;
 
 /**
  * Where a list is searched. What is typed counts at once; its cross, or Escape, takes it back. Enter doesn't send the
@@ -35,9 +49,11 @@ import { Icon } from '../icon/icon';
         </button>
       }
     </label>
+    <span class="sr" role="status">{{ told() }}</span>
   `,
   styles: `
     :host {
+      position: relative;
       display: block;
       min-inline-size: 0;
     }
@@ -62,7 +78,24 @@ export class Search {
   readonly steers = input<string>();
   /** The id of the entry that they are on. */
   readonly at = input<string>();
+  /** How many entries are found. */
+  readonly found = input<number>();
+  protected readonly told = signal('');
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  constructor() {
+    const { counted, n } = inject(Texts);
+    effect(ended => {
+      this.told.set('');
+      if (!this.text()) return;
+      const tell = () => {
+        const found = this.found();
+        if (found !== undefined) this.told.set(`${n(found)} ${counted('results', found)}`);
+      };
+      const rest = setTimeout(() => untracked(tell), REST_MS);
+      ended(() => clearTimeout(rest));
+    });
+  }
 
   focus = () => this.field().nativeElement.focus();
 

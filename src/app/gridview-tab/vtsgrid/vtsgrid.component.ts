@@ -54,7 +54,7 @@ export class VtsgridComponent {
   /** The list has left its top. */
   readonly away = computed(() => !!this.list()?.away());
 
-  protected readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
+  readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
   /** The chosen vehicle as it is now. */
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.session.vehicle()?.vin ?? ''));
 
