@@ -25,7 +25,7 @@ import { Session } from './services/session';
           }
         }
       }
-      <div class="stage"><ion-router-outlet (stackDidChange)="leaveWayIn()" /></div>
+      <div class="stage" id="stage"><ion-router-outlet (stackDidChange)="leaveWayIn()" /></div>
     </ion-app>
   `,
   styles: `
