@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TextPipe } from '../../services/texts';
 
-/** Whether something is on, in the server's word: beside "active" or "true" stands a full dot, beside others a ring. */
+/** Shows the server's word for a state. "active" and "true" have a filled dot beside them, all others a ring. */
 @Component({
   selector: 'app-state',
   imports: [TextPipe],
@@ -18,7 +18,7 @@ import { TextPipe } from '../../services/texts';
       border: 2px solid;
       border-radius: 50%;
     }
-    /* all edge: a high-contrast look takes away backgrounds */
+    /* The border fills the dot, because high-contrast modes remove backgrounds. */
     .is-on {
       border-width: 4px;
     }

@@ -13,12 +13,12 @@ import {
 import { Texts, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
-/** So long after the last letter a screen reader says what was found: before that it would talk over the typing. */
+/** A screen reader says how much was found after this pause. Earlier, it would interrupt itself at each letter. */
 const REST_MS = 800;
 
 /**
- * Where a list is searched. What is typed counts at once; its cross, or Escape, takes it back. Enter doesn't send the
- * form that it stands in.
+ * The search field of a list. It searches with each letter. The cross or Escape clears it. Enter does not submit the
+ * form around it.
  */
 @Component({
   selector: 'app-search',
@@ -71,12 +71,12 @@ const REST_MS = 800;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Search {
-  /** What can be found; a text key. */
+  /** What can be searched for; a text key. */
   readonly hint = input.required<string>();
   readonly text = model('');
-  /** The id of a list whose entries the field's keys go through. */
+  /** The id of the list through which the arrow keys move while the field has the focus. */
   readonly steers = input<string>();
-  /** The id of the entry that they are on. */
+  /** The id of the entry that they have reached. */
   readonly at = input<string>();
   /** How many entries are found. */
   readonly found = input<number>();
@@ -99,7 +99,10 @@ export class Search {
 
   focus = () => this.field().nativeElement.focus();
 
-  /** What would close the host as well, or press its label, ends here. */
+  /**
+   * Clears the field. The event must not reach the elements around it: Escape would close the dialog, and a click would
+   * press the label.
+   */
   protected clear(event: Event) {
     event.stopPropagation();
     event.preventDefault();

@@ -106,7 +106,7 @@ class OwnCalendar {
       day.tabIndex = 0;
       day.focus();
     };
-    // these look only at the key's number
+    // PrimeNG's own functions look only at the key's number
     const turned = (event: KeyboardEvent) => {
       const step = stepOf(event.key);
       if (Math.abs(step ?? 0) === 1) Object.defineProperty(event, 'which', { value: step === 1 ? 39 : 37 });
@@ -220,7 +220,7 @@ export class DateTime {
 
   private readonly injector = inject(Injector);
   private last = '';
-  /** Without them a screen reader is silent on the days. */
+  /** Without a role, a screen reader does not read the day that has the focus. */
   protected readonly roles = { day: { role: 'button' }, month: { role: 'button' }, year: { role: 'button' } };
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly turn = this.phone
