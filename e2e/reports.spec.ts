@@ -28,6 +28,15 @@ test('a report about seven vehicles comes in a grid that groups, and each trip s
   await tick(sheet(page), ['4821', '2086', '1207', '3390', '7754', '6612', '5178']);
   await confirm(page);
   await expect(page.getByRole('button', { name: /^Vehicles/ })).toContainText('7');
+  // the keyboard stays on the last day that can be chosen
+  const from = page.getByRole('combobox', { name: 'From' });
+  await from.press('ArrowDown');
+  const yesterday = page.getByRole('button', { name: '19 October 2026' });
+  await expect(yesterday).toBeFocused();
+  await yesterday.press('ArrowDown');
+  await expect(yesterday).toBeFocused();
+  await yesterday.press('Escape');
+  await expect(from).toBeFocused();
   await page.getByRole('button', { name: 'Show report' }).click();
 
   const grid = page.locator('app-table');

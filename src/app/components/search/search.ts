@@ -1,7 +1,6 @@
 import {
   ChangeDetectionStrategy,
   Component,
-  effect,
   ElementRef,
   inject,
   input,
@@ -11,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { Texts, TextPipe } from '../../services/texts';
+import { lastingEffect } from '../../services/while-shown';
 import { Icon } from '../icon/icon';
 
 /** A screen reader says how much was found after this pause. Earlier, it would interrupt itself at each letter. */
@@ -85,7 +85,7 @@ export class Search {
 
   constructor() {
     const { counted, n } = inject(Texts);
-    effect(ended => {
+    lastingEffect(ended => {
       this.told.set('');
       if (!this.text()) return;
       const tell = () => {
