@@ -1,10 +1,11 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { MapPanel } from '../../components/map/map-panel';
 import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
 import { Dialogs } from '../../services/dialogs';
 import { ManageTabs } from '../../services/manage-tabs';
+import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
 import { whenShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
@@ -23,10 +24,14 @@ export default class GeneralformPage {
   private readonly texts = inject(Texts);
   protected readonly tabs = this.manage.granted;
 
-  /** A company without vehicles of its own begins with its employees. */
-  protected readonly selectedTab = linkedSignal<ManageKey>(() =>
-    this.manage.holds('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage',
-  );
+  /** The last one, also after a reload. */
+  private readonly left = stored('manageTab');
+  protected readonly selectedTab = computed<ManageKey>(() => {
+    const left = this.tabs().find(({ key }) => key === this.left());
+    if (left) return left.key;
+    // a company without vehicles of its own begins with its employees
+    return this.manage.holds('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage';
+  });
   /** The tab that the Tab key leads to; arrows lead to the others. */
   protected readonly inOrder = computed(() =>
     this.tabs().some(({ key }) => key === this.selectedTab()) ? this.selectedTab() : this.tabs()[0].key,
@@ -55,6 +60,6 @@ export default class GeneralformPage {
   protected changeTab(key: ManageKey) {
     this.dialogs.moveOn();
     this.seen.set(this.open());
-    this.selectedTab.set(key);
+    this.left.set(key);
   }
 }
