@@ -79,7 +79,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
     label: 'Imei Number',
     title: 'Device',
     kind: 'digits',
-    required: true,
+    required: 'Enter the 15 digits of the IMEI.',
     check: typed => typed.length !== 15 && 'Enter the 15 digits of the IMEI.',
   },
   ...(asked.device ? newDeviceFields(makers, models) : []),

@@ -139,8 +139,8 @@ export class RirReportFormComponent {
     });
   }
 
-  /** The card about the one vehicle's last days. */
-  protected tavrelOdometer() {
+  /** Opens the card about the one vehicle's last days. */
+  tavrelOdometer() {
     void this.dialogs.open(
       () => import('../../gridview-tab/widgets/week-odometer.component'),
       { vin: this.vehicle()!.vin },

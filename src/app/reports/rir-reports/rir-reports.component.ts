@@ -52,6 +52,7 @@ export default class RirReportsComponent {
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
   protected readonly listed = viewChild(Schedules);
+  protected readonly form = viewChild(RirReportFormComponent);
   protected readonly reports = computed(() => granted(this.session.menu()));
   protected readonly report = linkedSignal<readonly ReportDefinition[], ReportDefinition | undefined>({
     source: this.reports,
