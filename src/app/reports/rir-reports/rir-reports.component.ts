@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
+import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
 import type { ReportDefinition } from '../../domain/reports/definition';
 import { granted, reportNamed } from '../../domain/reports/reports';
@@ -30,7 +31,7 @@ const USUAL = 'Overall summary report';
 /** The reports that the login grants; on a desktop with the chosen one's form and what came of it. */
 @Component({
   selector: 'app-rir-reports',
-  imports: [Blank, Plate, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
+  imports: [Blank, Icon, Plate, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
   providers: [ReportRun],
   templateUrl: './rir-reports.component.html',
   styleUrls: ['../../components/catalogue/catalogue.scss', './rir-reports.component.scss'],
