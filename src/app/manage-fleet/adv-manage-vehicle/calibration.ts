@@ -6,10 +6,10 @@ export const ANALOG_NAMES = ANALOG_INPUTS.map(({ name }) => name);
 export const SENSORS = ['Battery', 'Fuel', 'Load Sensor', 'Oil', 'Temperature'];
 export const UNITS = ['MV', 'Liter', 'C', 'PSI'];
 
-/** A point that is being entered. */
+/** A new point while it is typed. */
 export type Draft = { readonly [K in keyof CalibrationPoint]: string };
 export const EMPTY: Draft = { input: '', type: '', unit: '', min: '', max: '', actual: '', mv: '' };
-/** What the first point of an input fixes for those that follow. */
+/** The fields that all points of an input share: after the first point, they are locked. */
 export const FIXED: readonly (keyof Draft)[] = ['type', 'unit', 'min', 'max'];
 
 const CHOOSE = {
@@ -18,7 +18,7 @@ const CHOOSE = {
   unit: 'Choose a unit.',
 };
 
-/** What to enter where something is missing or can't be sent: the server splits an input's range at these signs. */
+/** What is wrong with a field of the new point. These signs can't be sent: the server splits an input's range there. */
 export function faultOf(draft: Draft, key: keyof Draft): string | undefined {
   const choose = own(CHOOSE, key);
   if (choose) return draft[key] ? undefined : choose;
