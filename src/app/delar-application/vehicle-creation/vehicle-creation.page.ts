@@ -62,7 +62,7 @@ export default class VehicleCreationPage {
   /** The company that was filled in because of its telephone number. */
   private found?: string;
   private readonly known = computed(() => this.knownOf(this.left()));
-  /** Without the lists, a company or a device counts as known: the save looks for it again. */
+  /** While the lists are missing, company and device count as known. The save looks for them again. */
   private readonly asked = computed<Asked>(() => {
     const { companyName, imeiNo } = this.left();
     const companies = !!settings.initialCompanyPassword;
