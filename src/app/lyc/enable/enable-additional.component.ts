@@ -9,7 +9,7 @@ import type { Available } from '../replies';
 import { type DaysEntries, SchoolDaysApi } from './school-days-api';
 
 const FIELDS: readonly FieldOf<DaysEntries>[] = [
-  { key: 'type', label: 'Type', kind: 'choice', required: true, choices: () => DAY_TYPES },
+  { key: 'type', label: 'Type', kind: 'choice', required: 'Choose a type.', choices: () => DAY_TYPES },
   { key: 'fromDate', label: 'From Date', kind: 'date', required: true, half: true },
   { key: 'toDate', label: 'To Date', kind: 'date', half: true },
   { key: 'reason', label: 'Reason', required: 'Enter a reason.' },
