@@ -45,9 +45,6 @@ test('a device is found, changed and added to the stock with a new SIM card; one
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toBeHidden();
   await expect(page.locator('#stage').getByText('499 rows')).toBeVisible();
-
-  await page.reload();
-  await expect(page.getByRole('tab', { name: 'Devices' })).toHaveAttribute('aria-selected', 'true');
 });
 
 test.describe('on a phone', () => {

@@ -66,8 +66,6 @@ export const VALUES = {
   // what the user did since
   selectedVin: value<LiveVehicleRecord | null>(null),
   pageSelector: text,
-  /** The tab of "Manage" that was last open. */
-  manageTab: textOfTab,
   SubscriptionDate: text,
   delarIntro: text,
   PhoneNumber: text,

@@ -1,11 +1,10 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
 import { MapPanel } from '../../components/map/map-panel';
 import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
 import { Dialogs } from '../../services/dialogs';
 import { ManageTabs } from '../../services/manage-tabs';
-import { stored } from '../../services/stored';
 import { TextPipe, Texts } from '../../services/texts';
 import { whenShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
@@ -24,14 +23,10 @@ export default class GeneralformPage {
   private readonly texts = inject(Texts);
   protected readonly tabs = this.manage.granted;
 
-  /** The tab that was open last, also before a reload. */
-  private readonly lastTab = stored('manageTab');
   /** The open tab. A company without vehicles begins with its employees. */
-  protected readonly selectedTab = computed<ManageKey>(() => {
-    const last = this.tabs().find(({ key }) => key === this.lastTab());
-    if (last) return last.key;
-    return this.manage.holds('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage';
-  });
+  protected readonly selectedTab = linkedSignal<ManageKey>(() =>
+    this.manage.holds('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage',
+  );
   /** The tab that the Tab key reaches. From there, the arrow keys lead to the others. */
   protected readonly inOrder = computed(() =>
     this.tabs().some(({ key }) => key === this.selectedTab()) ? this.selectedTab() : this.tabs()[0].key,
@@ -60,6 +55,6 @@ export default class GeneralformPage {
   protected changeTab(key: ManageKey) {
     this.dialogs.moveOn();
     this.seen.set(this.open());
-    this.lastTab.set(key);
+    this.selectedTab.set(key);
   }
 }
