@@ -3,7 +3,7 @@ import type { CommandedVehicle } from '../../src/app/interfaces/commands';
 import type { InventoryDeviceReply } from '../../src/app/interfaces/stock';
 import type {
   DeviceValidationReply,
-  DealerInventoryRecord,
+  InventoryDeviceRecord,
   InventoryDeviceRequest,
 } from '../../src/app/interfaces/vehicle-creation';
 import { dealersAlone, fields, newIds } from '../http/access';
@@ -28,7 +28,7 @@ export function dealerVehicleCalls(web: FastifyInstance, { accounts, dealers, fl
     dealers.shelf(session.dealer!).map(({ imei }) => imei),
   );
 
-  web.get('/global/getInventorydevice', dealersAlone, async (request): Promise<DealerInventoryRecord | ''> => {
+  web.get('/global/getInventorydevice', dealersAlone, async (request): Promise<InventoryDeviceRecord | ''> => {
     const { company } = request.session;
     const device = stock.deviceOf(company, { imeiNo: fields(request)['imeiNo'] ?? '' });
     if (!device) return '';

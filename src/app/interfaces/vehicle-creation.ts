@@ -4,7 +4,7 @@ export interface DeviceValidationReply {
 }
 
 /** A device in a dealer's stock. */
-export interface DealerInventoryRecord {
+export interface InventoryDeviceRecord {
   manufacturerName?: string;
   modelName?: string;
   provider?: string;

@@ -5,7 +5,7 @@ import type {
   CompanyAdminRequest,
   DealerCompanyRequest,
   FleetManagerRecord,
-  DealerInventoryRecord,
+  InventoryDeviceRecord,
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
 import { TIME_ZONES } from '../time-zones';
@@ -84,7 +84,7 @@ export const inventoryRequest = (entries: VehicleEntries): InventoryDeviceReques
 /** The request that gives a device to the company. `device` is its entry in the dealer's stock. */
 export const assignmentRecord = (
   { companyName: company, imeiNo: imei }: VehicleEntries,
-  device: DealerInventoryRecord,
+  device: InventoryDeviceRecord,
   today: Date,
 ) =>
   imeiAssignmentRecord(

@@ -11,7 +11,7 @@ import type {
   DealerCompanyRequest,
   DeviceValidationReply,
   FleetManagerRecord,
-  DealerInventoryRecord,
+  InventoryDeviceRecord,
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
 import { AjaxService } from '../../services/ajax.service';
@@ -40,8 +40,8 @@ export class VehicleCreationApi {
   /** A device as it is listed in the dealer's stock. */
   device = (imei: string) =>
     this.ajax
-      .ajaxGetJson<DealerInventoryRecord>(address`${serverUrl.web}/global/getInventorydevice?imeiNo=${imei}`)
-      .pipe(map(recordOf<DealerInventoryRecord>));
+      .ajaxGetJson<InventoryDeviceRecord>(address`${serverUrl.web}/global/getInventorydevice?imeiNo=${imei}`)
+      .pipe(map(recordOf<InventoryDeviceRecord>));
   validate = (company: string, imei: string, sim: string) =>
     this.ajax
       .ajaxGet<DeviceValidationReply>(
