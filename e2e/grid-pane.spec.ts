@@ -11,7 +11,7 @@ const change = (record: LiveVehicleRecord, change: Partial<LiveVehicleRecord>) =
   alerts: null,
 });
 
-test('the chosen vehicle stands beside the list, with its days', async ({ page, server, signIn }) => {
+test('the chosen vehicle is shown beside the list, with its last days', async ({ page, server, signIn }) => {
   const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
   await signIn(page);
   const vehicles = Object.values<LiveVehicleRecord>((await fleet).liveDatas);

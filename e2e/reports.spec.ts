@@ -53,7 +53,7 @@ test('a report about seven vehicles comes in a grid that groups, and each trip s
   await expect(page.locator('app-map-modal')).toContainText('6612');
 });
 
-test('a request that failed is no empty report, and can be sent again', async ({ page, server, signIn }) => {
+test('if a report can’t be loaded, the page says so and offers to try again', async ({ page, server, signIn }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Reports' }).click();
   const show = page.getByRole('button', { name: 'Show report' });
@@ -71,7 +71,7 @@ test('a request that failed is no empty report, and can be sent again', async ({
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('groups lead to their vehicles, and the report to cards', async ({ page, server, signIn }) => {
+  test('a chosen group offers its own vehicles, and the report is shown as cards', async ({ page, server, signIn }) => {
     await signIn(page);
     await page.getByRole('button', { name: 'Menu' }).click();
     await page.getByRole('button', { name: 'Reports' }).click();

@@ -36,7 +36,8 @@ export default class EnableAdditionalComponent {
     save: async days => {
       const old = this.old();
       const saved = await firstValueFrom(old ? this.api.update(days, old) : this.api.add(days));
-      return { done: saved, tell: saved ? (old ? 'Updated Successfully' : 'Added succesfully') : 'Try again' };
+      const success = old ? 'Updated Successfully' : 'Added succesfully';
+      return { done: saved, tell: saved ? success : 'Try again' };
     },
   });
 
