@@ -45,6 +45,11 @@ export default tseslint.config(
           selector: "VariableDeclarator[id.type='ArrayPattern'][init.type='ArrayExpression']",
           message: 'Give each constant a line of its own.',
         },
+        {
+          selector:
+            "CallExpression:matches([callee.name=/^(effect|lastingEffect|tap|addEventListener)$/], [callee.property.name=/^(forEach|subscribe|addEventListener)$/]) > ArrowFunctionExpression[body.type='LogicalExpression']",
+          message: 'Write a plain if: nobody uses what this function returns.',
+        },
       ],
       'no-sequences': ['error', { allowInParentheses: false }],
       'no-restricted-properties': ['error', { property: 'innerHTML', message: 'Texts are text, never markup.' }],

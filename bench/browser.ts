@@ -3,7 +3,7 @@ import type { Account } from '../server/records/accounts';
 import type { TrackingServer } from '../server/app';
 import type { LiveSocketReply } from '../src/app/interfaces/live';
 
-/** One line of the table. Without a unit it is a ratio. */
+/** A row of the table of results. Without a unit, the value is a ratio. */
 export interface Row {
   what: string;
   value: number;
@@ -11,11 +11,14 @@ export interface Row {
   unit?: 'kB' | 'ms' | 'pages' | 'cards' | 'files' | '%';
 }
 
-/** What the page's main thread did, in milliseconds of processor time: a busy machine hardly changes them. */
+/**
+ * What the page's main thread has done, in milliseconds of processor time: this hardly changes when the machine is
+ * busy.
+ */
 interface Work {
-  /** All that ran script. */
+  /** The time of all scripts together. */
   script: number;
-  /** The longest task, whatever it did. */
+  /** The time of the longest task, of whatever kind. */
   longest: number;
 }
 
@@ -36,7 +39,7 @@ const SCRIPT =
 const DRAWING = /^(Layout|UpdateLayoutTree)$/;
 const QUIET_MS = 250;
 
-/** The browser's own tools for each page. */
+/** The developer tools' connection to each page. */
 const sessions = new WeakMap<Page, Promise<CDPSession>>();
 function toolsOf(page: Page): Promise<CDPSession> {
   const open = async () => {
@@ -49,7 +52,7 @@ function toolsOf(page: Page): Promise<CDPSession> {
 }
 
 const { defaultBrowserType: _, ...PHONE } = devices['Pixel 7'];
-/** A phone beside the desktop that is measured. */
+/** Opens a phone in addition to the measured desktop. */
 export const openPhone = (page: Page) =>
   page
     .context()
@@ -64,7 +67,7 @@ export async function signIn(page: Page, { url, logins: [login] }: TrackingServe
   await page.waitForURL(/tabs|device/);
 }
 
-/** Fills in the dealers' login, and answers whose it is. */
+/** Fills in the dealers' login form. Returns the account. */
 export async function openDealerLogin(page: Page, { url, logins }: TrackingServer): Promise<Account> {
   const dealer = logins.find(({ role }) => role === 'Dealer')!;
   await page.goto(`${url}/#/tabs-login/dealarlogin/login`);
@@ -78,7 +81,10 @@ async function fillIn(page: Page, { company, user, password }: Account) {
   await page.locator('[name=password]').fill(password);
 }
 
-/** Sends a live frame, and ends when it has come to the page. Frames come there from the worker that has the socket. */
+/**
+ * Returns a function that sends a live frame and resolves when the page has got it. The page gets frames from the
+ * worker that holds the socket.
+ */
 export async function liveFeed(page: Page, server: TrackingServer) {
   await page.addInitScript({
     content: `Worker = class extends Worker {
@@ -97,12 +103,12 @@ export async function liveFeed(page: Page, server: TrackingServer) {
   };
 }
 
-/** Runs script in the page, whatever its policy says, as a task of its own. */
+/** Runs a script in the page as a task of its own. The page's content policy does not apply. */
 export async function run(page: Page, script: string) {
   await (await toolsOf(page)).send('Runtime.evaluate', { expression: `setTimeout(() => {${script}})` });
 }
 
-/** Watches what an action makes the page do, until nothing is left to do. */
+/** Measures what the page does because of an action, until it has nothing more to do. */
 export async function workOf(page: Page, act: () => Promise<unknown>): Promise<Work> {
   const tools = await toolsOf(page);
   const events: TraceEvent[] = [];
@@ -118,7 +124,7 @@ export async function workOf(page: Page, act: () => Promise<unknown>): Promise<W
   return read(events);
 }
 
-/** Answers what adds a row for whatever is done: how long its longest task took. */
+/** Returns a function that runs an action and adds its longest task to the table. */
 export const stopwatch =
   (page: Page, rows: Row[], where = '') =>
   async (what: string, act: () => Promise<unknown>) => {
@@ -126,7 +132,7 @@ export const stopwatch =
     rows.push({ what: `${where}${what}, longest task`, value, limit: 50, unit: 'ms' });
   };
 
-/** Waits until the page has had next to nothing to do for a moment: a clock may go on ticking. */
+/** Waits until the page has done next to nothing for a moment. A clock on the page may go on ticking. */
 export async function settled(page: Page) {
   const tools = await toolsOf(page);
   const worked = async () => {
@@ -139,7 +145,7 @@ export async function settled(page: Page) {
   }
 }
 
-/** How much of the page's memory is in use, without what only waits to be cleared away. */
+/** The memory that the page uses, after a garbage collection. */
 export async function memory(page: Page): Promise<number> {
   const tools = await toolsOf(page);
   await tools.send('HeapProfiler.collectGarbage');
@@ -160,7 +166,7 @@ function read(events: readonly TraceEvent[]): Work {
   return work;
 }
 
-/** Script calls script, and script may force a layout: each moment counts once. */
+/** The time of all scripts. One script may call another or force a layout: each moment counts only once. */
 function scriptIn(events: readonly TraceEvent[]): number {
   const inOrder = events
     .filter(({ name }) => SCRIPT.test(name) || DRAWING.test(name))

@@ -4,7 +4,7 @@ import { openDealerLogin, type Row, settled, stopwatch } from './browser';
 
 const STOCK = 5000;
 
-/** A dealer with thousands of devices, in customers' vehicles and on the shelf, signs in and looks through them. */
+/** A dealer with thousands of devices, in stock and in customers' vehicles, signs in and looks through the lists. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
   const rows: Row[] = [];
@@ -43,7 +43,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   return rows;
 }
 
-/** Reads so many devices into the dealer's stock, as a sheet does. */
+/** Adds so many devices to the dealer's stock, as an uploaded spreadsheet does. */
 async function fillShelf(url: string, login: object) {
   const post = async (path: string, body: object, token = '') => {
     const headers = { authorization: `Bearer ${token}` };

@@ -5,7 +5,7 @@ import { median, openDealerLogin, type Row, run, settled, stopwatch, workOf } fr
 export const DEVICES = 20_000;
 const ALL = { fromExpiryDate: '2000-01-01', toExpiryDate: '2099-12-31' };
 
-/** What a dealer's page has to do to list all devices at once, and to take the list along. */
+/** Lists all devices of a dealer, and exports the list. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await openDealerLogin(page, server);
   await page.getByRole('button', { name: 'LOGIN' }).click();

@@ -6,14 +6,14 @@ const IMEI = '865259216494020';
 const FRAMES = 50_000;
 const START = Date.UTC(2026, 9, 20);
 
-/** A frame for nearly every second of a day. */
+/** A frame of a device. There is one for nearly every second of the day. */
 const frame = (_: unknown, i: number) => {
   const [day, clock] = new Date(START + i * 1000).toISOString().split(/[T.]/);
   const rawdata = `${IMEI},$GPRMC,${clock},A,2442.8160,N,04640.5160,E,${i % 70}.0,,201026,,*5A`;
   return { eventTimeStamp: `${day} ${clock}`, rawdata };
 };
 
-/** Reads a long day of a device, saves it, and chooses among the vehicles of a large fleet. */
+/** Loads the frames of a whole day, saves them as a file, and chooses a vehicle of a large fleet. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const answer = JSON.stringify([IMEI, Array.from({ length: FRAMES }, frame)]);
   await page.route('**/report/loggingReport', route =>

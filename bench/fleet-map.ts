@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import { openPhone, type Row, settled, signIn, stopwatch } from './browser';
 
-/** Has the whole of the largest fleet on the map, on a desktop and on a phone. */
+/** Shows the largest fleet on the map, on a desktop and on a phone. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const rows = await walk(page, server, 'map of 20,000 vehicles');
   const phone = await openPhone(page);
@@ -21,7 +21,7 @@ async function walk(page: Page, server: TrackingServer, where: string): Promise<
   await watch('opening it', async () => {
     await tab.click();
     await screen.locator('canvas').first().waitFor();
-    await page.waitForTimeout(1000); // it shows the fleet a moment later
+    await page.waitForTimeout(1000); // the map shows the fleet a moment after the page
   });
   await watch('searching it', () => screen.getByRole('searchbox').pressSequentially('A 12', { delay: 50 }));
   await watch('all again', () => screen.getByRole('searchbox').fill(''));

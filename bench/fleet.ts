@@ -4,7 +4,10 @@ import { type Row, settled, signIn, stopwatch } from './browser';
 
 export const MOST = 20_000;
 
-/** Works with the largest fleet. Its first picture can't be told here: a browser that is watched reads its megabytes twice. */
+/**
+ * Uses the app with the largest fleet. The time until the first page is not measured here: a browser under observation
+ * reads the megabytes of live data twice.
+ */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await signIn(page, server);
   await settled(page);

@@ -7,7 +7,10 @@ const HOUR = 3600 / 10;
 const HOURS = 8;
 const GLIDES = 5;
 
-/** Follows one vehicle for eight hours, with a report every ten seconds: neither time nor memory may grow with its way. */
+/**
+ * Follows a vehicle for eight hours, with a report every ten seconds. Time and memory must not grow with the length of
+ * its way.
+ */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await page.clock.install();
   const push = await liveFeed(page, server);
@@ -19,7 +22,9 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     const liveDatas = { [vehicle.vin]: { ...vehicle, latitude, longitude, operatorName: `turn ${turn}.` } };
     await push({ liveDatas, statusCount: null, alerts: null }, `turn ${turn}.`);
   };
-  /** The script time of a glide, with a picture for each refresh of the screen. */
+  /**
+   * The time of all scripts while the marker moves to the next place, with a picture for each refresh of the screen.
+   */
   const glide = async (from: number) => {
     const times: number[] = [];
     for (let turn = from; turn < from + GLIDES; turn++) {
@@ -29,7 +34,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     return median(times);
   };
 
-  await glide(0); // the browser learns the code
+  await glide(0); // the first movements are slower, until the browser has compiled the code
   const first = await glide(GLIDES);
   let afterAnHour = 0;
   for (let turn = 2 * GLIDES; turn < HOURS * HOUR; turn++) {

@@ -6,10 +6,10 @@ export const FLEET = 5000;
 const CHANGED = 500;
 const STEP_MS = 30_000;
 
-/** A working day's morning. */
+/** A morning on a working day. */
 export const START = new Date('2026-10-20T10:42:07+03:00');
 
-/** Live frames, half a minute apart: each brings the next vehicles in turn that have reported something new. */
+/** Live frames, one every half minute. Each has the next vehicles of the fleet, with new values. */
 export function* liveFrames(): Generator<LiveSocketReply, never> {
   const { vehicles } = company('centralregion', FLEET)!;
   const heard = new Map(vehicles.map(vehicle => [vehicle.vin, record(vehicle, START).timeStamp]));

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import { type Row, settled, signIn, stopwatch } from './browser';
 
-/** Opens, scrolls and narrows the list of a large fleet. */
+/** Opens the list of a large fleet, scrolls it and searches in it. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await signIn(page, server);
   await settled(page);
@@ -41,7 +41,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await page.getByRole('treeitem').first().click();
     await press('Search');
   });
-  // one screen more on either side is ready for who scrolls
+  // the cards in view, and as many above and below them, ready for scrolling
   const limit = Math.ceil(3 * fitting);
   return [{ what: 'list of 5,000 vehicles: cards in the page', value: held, limit, unit: 'cards' }, ...rows];
 }

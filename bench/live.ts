@@ -8,7 +8,9 @@ const WARM_UP = 6;
 const MEASURED = 12;
 const DAY = 1000;
 
-/** What a live frame costs on each screen that shows the whole fleet, and whether a day of them fills the memory. */
+/**
+ * What a live frame costs on each screen that shows the whole fleet, and whether memory grows after a day of frames.
+ */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const push = await liveFeed(page, server);
   await signIn(page, server);
@@ -38,7 +40,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     );
   }
 
-  /** So many frames, each with its picture, over all screens. */
+  /** Sends so many frames, and draws a picture after each, on all screens. */
   const watch = async (count: number) => {
     for (const entry of Object.values(SCREENS)) {
       await open(entry);

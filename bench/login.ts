@@ -2,10 +2,13 @@ import { type Browser, type Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import { openPhone, type Row, settled, signIn } from './browser';
 
-/** Longer than the app waits before it fetches screens that nobody has opened yet. */
+/** Longer than the app waits before it loads further screens in the background. */
 const QUIET_MS = 3000;
 
-/** What comes until the login page can be used, how still it stands, and what a login that grants one screen brings. */
+/**
+ * What is loaded until the login page can be used, how much the page moves meanwhile, and what a login with a single
+ * screen loads.
+ */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await page.addInitScript(markForm);
   await page.goto(server.url);
@@ -30,7 +33,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     {
       what: 'script and styles until a parent sees the children',
       value: await family(page, server),
-      limit: 320,
+      limit: 290,
       unit: 'kB',
     },
   ];
@@ -57,7 +60,7 @@ async function family(other: Page, server: TrackingServer): Promise<number> {
   await page.goto(`${server.url}/#/tabs-login/parent/login`);
   await page.locator('[name=mobileNo]').fill(server.parents[0]);
   await page.locator('[type=submit]').click();
-  await page.getByText('Enter your otp').waitFor(); // until then the form is still at work
+  await page.getByText('Enter your otp').waitFor(); // the form reacts to nothing before
   await page.locator('[name=otp]').fill(server.code(server.parents[0])!);
   await page.locator('[type=submit]').click();
   await page.locator('app-student-dashboard article').first().waitFor();
@@ -66,7 +69,10 @@ async function family(other: Page, server: TrackingServer): Promise<number> {
   return all;
 }
 
-/** Marks the moment itself: what the app fetches ahead soon after must not count, however late the page is asked. */
+/**
+ * Runs in the page, and marks the moment at which the form appears. Soon after that the app loads further screens in the
+ * background: these must not count.
+ */
 function markForm() {
   new MutationObserver((_, observer) => {
     if (!document.querySelector('app-login [name=password]')) return;
@@ -80,7 +86,7 @@ const requestsBefore = (mark: string) => {
   return performance.getEntriesByType('resource').filter(({ startTime }) => startTime < moment.startTime).length;
 };
 
-/** What has come so far, or was asked for before a moment, compressed. */
+/** The compressed size of all scripts so far, or of those that were requested before the mark. */
 const scripts = (page: Page, mark?: string) =>
   page.evaluate(mark => {
     const until = mark ? performance.getEntriesByName(mark)[0].startTime : Infinity;
@@ -90,7 +96,7 @@ const scripts = (page: Page, mark?: string) =>
       .reduce((sum, { encodedBodySize }) => sum + encodedBodySize / 1000, 0);
   }, mark);
 
-/** The browser's own measure, the layout shift, from 0 to 100. */
+/** The browser's layout shift, from 0 to 100: how much the page has moved while it was loading. */
 async function shift(page: Page, url: string): Promise<number> {
   await page.goto('about:blank');
   await page.goto(url);
@@ -101,7 +107,7 @@ async function shift(page: Page, url: string): Promise<number> {
       new Promise<{ value?: number }[]>(tell => {
         const told = new PerformanceObserver(list => tell(list.getEntries().map(entry => entry.toJSON())));
         told.observe({ type: 'layout-shift', buffered: true });
-        setTimeout(() => tell([]), 500); // nothing moved
+        setTimeout(() => tell([]), 500); // no layout shift was reported
       }),
   );
   return moves.reduce((sum, { value = 0 }) => sum + value * 100, 0);

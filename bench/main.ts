@@ -23,15 +23,17 @@ import * as vehicles from './vehicles';
 interface Measurement {
   measure(page: Page, server: TrackingServer): Promise<Row[]>;
   fleetSize?: number;
-  /** Others at work on the machine only ever add to a task: of several tries its shortest time counts. */
+  /**
+   * How often the measurement is repeated. The shortest time counts: other work on the machine only makes tasks longer.
+   */
   tries?: number;
 }
-/** So many more are granted while a time misses its limit: a busy machine slows whole tries. */
+/** If a time is above its limit, the measurement is repeated so often: on a busy machine, whole tries are slow. */
 const MORE_TRIES = 5;
 
 const large = { fleetSize: FLEET };
 const quick = { ...large, tries: 3 };
-/** Each try has a browser window and a server of its own. */
+/** Each try has a server and a browser window of its own. */
 const MEASUREMENTS: Record<string, Measurement> = {
   login,
   fleet: { ...fleet, fleetSize: fleet.MOST, tries: 3 },

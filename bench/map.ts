@@ -7,19 +7,19 @@ import { loadPlainMap, putPoints } from './plain-map';
 const TURN_MS = 30_000;
 const TURNS = 7;
 
-/** As many places as the fleet has vehicles, all over a city. */
+/** As many places as the fleet has vehicles, spread over a city. */
 const PLACES = Array.from({ length: FLEET }, (_, i): [number, number] => [
   46.5 + (i % 71) / 150,
   24.5 + (i % 73) / 150,
 ]);
 
-/** Moves the map of a large fleet about, and lets the time come at which it draws the fleet anew. */
+/** Moves the map of a large fleet, and waits for the regular drawing of the vehicles' new places. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await page.clock.install();
   await signIn(page, server);
   await page.getByRole('button', { name: 'Map view' }).click();
   await page.locator('app-mapview-tab canvas').first().waitFor();
-  await page.waitForTimeout(3000); // it flies to the fleet first
+  await page.waitForTimeout(3000); // the map first moves to the fleet
   await settled(page);
 
   const moved = await workOf(page, async () => {

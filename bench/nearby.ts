@@ -2,14 +2,14 @@ import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import { type Row, settled, signIn, stopwatch } from './browser';
 
-/** Asks who is near a vehicle of a large fleet, and has them all drawn. */
+/** Lists the vehicles near one of a large fleet, and draws them all on the map. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await signIn(page, server);
   await page.getByRole('button', { name: 'Map view' }).click();
   await page.locator('app-mapview-tab app-gridview-card').first().click();
   const popup = page.locator('app-vehicle-overview');
   await popup.waitFor();
-  await page.waitForTimeout(3000); // the map flies to the vehicle first
+  await page.waitForTimeout(3000); // the map first moves to the vehicle
   await settled(page);
 
   const rows: Row[] = [];

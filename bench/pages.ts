@@ -4,7 +4,7 @@ import { type Row, signIn } from './browser';
 
 const VEHICLES = 50;
 
-/** Opens one vehicle after another from the list, each on its own page. */
+/** Opens one vehicle after the other from the list, each on a page of its own. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await signIn(page, server);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();

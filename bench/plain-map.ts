@@ -6,13 +6,13 @@ type Places = readonly [longitude: number, latitude: number][];
 
 declare const ol: typeof library;
 
-/** Loads the map library by itself into the page: the measure for what the app draws with it. */
+/** Loads OpenLayers alone into the page. What it needs to draw is the measure for what the app needs. */
 export async function loadPlainMap(page: Page) {
   const library = readFileSync(new URL('../node_modules/ol/dist/ol.js', import.meta.url), 'utf8');
   await page.evaluate(`${library}; 0`);
 }
 
-/** Puts in a point at each place, all at once. */
+/** Adds a point at each place, all at once. */
 export const putPoints = (page: Page, places: Places) =>
   page.evaluate(places => {
     setTimeout(() => {
@@ -21,7 +21,7 @@ export const putPoints = (page: Page, places: Places) =>
     });
   }, places);
 
-/** Draws a line with a point at each of its corners. */
+/** Draws a line, with a point at each of its corners. */
 export const drawTrack = (page: Page, places: Places) =>
   page.evaluate(places => {
     setTimeout(() => {

@@ -15,11 +15,12 @@ async function sheet() {
   const students = Array.from({ length: IN_SHEET }, student);
   book.addWorksheet('Sheet1').addRows([['StudentName', 'RollNo', 'ParentMobileNumber', 'Address'], ...students]);
   const file = join(await mkdtemp(join(tmpdir(), 'school-')), 'students.xlsx');
-  await book.xlsx.writeFile(file); // what a test hands over by itself, the page would have to decode
+  // a file on the disk: with the file's content in its hands, the page would have to decode it first
+  await book.xlsx.writeFile(file);
   return file;
 }
 
-/** Opens, sorts and filters the list of a large school and its form, and checks a long spreadsheet. */
+/** Opens, sorts and filters the list of a large school, opens its form, and checks a long spreadsheet. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await page.route('**/student/getStudent*', async route => {
     const children: object[] = await (await route.fetch()).json();
@@ -57,7 +58,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await settled(page);
   await watch('spreadsheet of 10,000 students: checking it', async () => {
     await check.locator('[type=file]').setInputFiles(file);
-    await check.locator('td bdi').first().waitFor(); // blocks stand there before
+    await check.locator('td bdi').first().waitFor(); // until then, grey blocks stand in place of the rows
   });
   return rows;
 }

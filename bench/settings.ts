@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import { type Row, settled, signIn, stopwatch } from './browser';
 
-/** Opens the settings of a large fleet, and chooses a vehicle there. */
+/** Opens the settings of a large fleet, and chooses a vehicle. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await signIn(page, server);
   await settled(page);
@@ -17,11 +17,11 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await alerts.last().waitFor();
   });
   await watch('choosing a vehicle', async () => {
-    await press('Vehicle');
+    await page.getByRole('button', { name: 'Select a vehicle' }).click();
     await page.getByRole('combobox', { name: 'Plate No' }).pressSequentially('A 12', { delay: 50 });
     await page.keyboard.press('Enter');
   });
-  await page.getByRole('button', { name: 'Grid view' }).first().click(); // the page has another one
+  await page.getByRole('button', { name: 'Grid view' }).first().click(); // the page has two such buttons
   await page.locator('app-gridview-card .whole').first().click();
   await settled(page);
   await watch("a vehicle's own", async () => {

@@ -4,16 +4,19 @@ import type { TrackPoint } from '../src/app/interfaces/track';
 import { median, type Row, signIn, workOf } from './browser';
 import { drawTrack, loadPlainMap } from './plain-map';
 
-/** They differ: who chooses the same trip again has nothing drawn anew. */
+/** Two trips that differ in their first second: the app would not load the same trip again. */
 const TRIPS = ['2026-10-20 00:00:00#2026-10-20 02:46:40', '2026-10-20 00:00:01#2026-10-20 02:46:40'];
 const POINTS = 10_000;
 const TRIES = 5;
-/** Standing points take no time: with one moving in fifty the whole track is played in 200 steps. */
+/**
+ * Every fiftieth point moves. The playback skips points at which the vehicle stands, so the whole track takes 200
+ * steps.
+ */
 const STEP = 50;
 const STEPS = 95;
 const FASTEST_MS = 65;
 
-/** A round through the city, as far from step to step as a car drives in ten seconds. */
+/** A round through the city. From step to step, it is as far as a car drives in ten seconds. */
 const TRACK = Array.from({ length: POINTS }, (_, i): TrackPoint => {
   const clock = new Date(i * 1000).toISOString().slice(11, 19);
   const angle = (2 * Math.PI * i) / POINTS;
@@ -29,9 +32,9 @@ const TRACK = Array.from({ length: POINTS }, (_, i): TrackPoint => {
 
 const PLACES = TRACK.map(({ longitude, latitude }): [number, number] => [longitude, latitude]);
 
-/** Draws and plays a long track with all its markers. */
+/** Draws a long track with all its markers, and plays it. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
-  await page.emulateMedia({ reducedMotion: 'reduce' }); // a moving view is drawn many times
+  await page.emulateMedia({ reducedMotion: 'reduce' }); // moving the view in steps would draw everything many times
   server.fail('/fleettracking/trackHistory/trackhistoryRIR', { body: TRIPS });
   server.fail('/fleettracking/device/trackhistory', { body: { routeGeometry: TRACK } }, TRIES + 1);
   await signIn(page, server);

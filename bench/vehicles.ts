@@ -3,15 +3,15 @@ import { createServer, type TrackingServer } from '../server/app';
 import { type Row, settled, signIn, stopwatch, workOf } from './browser';
 
 /**
- * Opens the editors over the company's list. How long the list itself takes can't be told here: a browser that is watched
- * reads its megabytes twice. Changing ten times as many vehicles may take ten times as long.
+ * Opens the forms for one and for many vehicles. The time until the list appears is not measured here: a browser under
+ * observation reads its megabytes twice. To change ten times as many vehicles may take ten times as long.
  */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   const editor = page.locator('app-adv-manage-vehicle');
   const rows: Row[] = [];
   const watch = stopwatch(page, rows, 'list of 5,000 to manage: ');
-  /** What the page has to do to change every vehicle. */
+  /** Measures what the page does to change all vehicles. */
   const change = async () => {
     await editor.getByRole('treeitem', { name: 'Select all' }).click();
     await editor.getByLabel('Vehicle height').fill('3');
@@ -24,7 +24,8 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await signIn(page, server);
   await settled(page);
   await press('Manage');
-  await page.locator('tbody app-plate').first().click(); // its row, not the one that says that there is none yet
+  // a row with a vehicle, and not the one that says that there is none yet
+  await page.locator('tbody app-plate').first().click();
   await settled(page);
   await watch('editing one', async () => {
     await press('Edit');
@@ -32,7 +33,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   });
   await press('Close');
   await editor.waitFor({ state: 'detached' });
-  await settled(page); // the list is read again
+  await settled(page); // the list is loaded again
   await watch('editing many', async () => {
     await press('Multi-edit');
     await editor.getByRole('treeitem', { name: 'Select all' }).waitFor();

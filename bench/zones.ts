@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { TrackingServer } from '../server/app';
 import { type Row, settled, signIn, stopwatch } from './browser';
 
-/** Chooses a zone with more than a thousand vehicles of a large fleet, then those that it lacks. */
+/** Opens a zone with more than a thousand vehicles of a large fleet, and then the list of those that are not in it. */
 export async function measure(page: Page, server: TrackingServer): Promise<Row[]> {
   await signIn(page, server);
   await page.goto(`${server.url}/#/geofence/All/null`);

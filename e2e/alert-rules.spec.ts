@@ -9,7 +9,7 @@ const rows = (page: Page) => grid(page).locator('tbody tr');
 const editor = (page: Page) => page.locator('app-alert-configuration-model');
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 
-/** What the server was last sent to save. */
+/** The last rule that the app has sent to the server. */
 function saved(server: TrackingServer) {
   const { mode, addalertJson, multi } = server.requests.filter(({ path }) => path.endsWith('/Alert/add')).at(-1)!
     .body as { mode?: string; addalertJson?: string; multi?: string[] };
@@ -47,7 +47,7 @@ test('a rule is added for two vehicles, and changed for one of them', async ({ p
 
   await rows(page).filter({ hasText: 'SEATBELT' }).first().click();
   await press(page, 'Edit');
-  await editor(page).getByText('4821').click(); // whose rule it is can't be changed
+  await editor(page).getByText('4821').click(); // nothing happens: the vehicle of an existing rule can't be changed
   await editor(page).getByLabel('Sat').uncheck({ force: true });
   await press(page, 'Save');
   await expect(editor(page)).toBeHidden();

@@ -5,7 +5,10 @@ import { expect, type Page } from '@playwright/test';
 
 const source = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
-/** A component's title, left on it as an attribute, hangs over all that it shows. */
+/**
+ * Elements that keep the input `title` of their component as an attribute: the browser would show it as a tooltip over
+ * all their content.
+ */
 const tooltips = (page: Page) =>
   page.evaluate(() =>
     [...document.querySelectorAll<HTMLElement>('[title]')].flatMap(({ localName, title }) =>
@@ -13,7 +16,7 @@ const tooltips = (page: Page) =>
     ),
   );
 
-/** What keeps somebody from using the page as it stands: keyboard, screen reader, contrast. */
+/** The page's problems for people who use it with the keyboard, with a screen reader, or with weak eyes. */
 export async function faultsOf(page: Page): Promise<string[]> {
   if (!(await page.evaluate('"axe" in window'))) await page.evaluate(source);
   const { violations } = (await page.evaluate('axe.run({ resultTypes: ["violations"] })')) as AxeResults;
@@ -21,10 +24,12 @@ export async function faultsOf(page: Page): Promise<string[]> {
   return [...faults, ...(await tooltips(page))];
 }
 
-/** Everybody can use what the page shows, once it has stopped moving. */
+/** Expects that there are no such problems, once the page has stopped moving. */
 export const expectAccessible = (page: Page) => expect.poll(() => faultsOf(page)).toEqual([]);
 
-/** What a finger may miss: it needs 44 px around the middle, of which a neighbour may take a few. */
+/**
+ * Buttons that are too small for a finger. It needs 44 px around the middle, and a neighbour may take a few of them.
+ */
 export const smallTargets = (page: Page) =>
   page.evaluate(() => {
     const least = 40;
@@ -41,7 +46,7 @@ export const smallTargets = (page: Page) =>
         while (far < least && answers(right * far, down * far)) far++;
         return far;
       };
-      // one that lies partly below another, or beyond the edge of its list, is scrolled to first
+      // the user can scroll to a button that is partly covered or beyond the edge of its list
       const aside = width / 2 - 1;
       const down = height / 2 - 1;
       const whole = [0, 1, -1].every(side => answers(0, side * down) && answers(side * aside, 0));

@@ -5,7 +5,7 @@ const PLATE = odd('Z7 9');
 
 test('a changed plate reads the same everywhere, whatever it is made of', async ({ page, signIn }) => {
   test.slow();
-  await page.clock.setSystemTime(NOW); // a map moves: its time has to run
+  await page.clock.setSystemTime(NOW); // with a clock that stands still, the map would not move
   await signIn(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
   await press('Manage');
@@ -30,7 +30,8 @@ test('a changed plate reads the same everywhere, whatever it is made of', async 
 
   for (const tab of ['Drivers', 'Maintenance', 'Geo-association']) {
     await page.getByRole('tab', { name: tab }).click();
-    await page.getByRole('tab', { name: tab, selected: true }).waitFor(); // the list before has gone
+    // wait until the list of the tab before has gone
+    await page.getByRole('tab', { name: tab, selected: true }).waitFor();
     await find(PLATE);
     await expect(page.locator('tbody tr').filter({ visible: true }).first()).toContainText(PLATE);
   }

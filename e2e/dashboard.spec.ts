@@ -30,7 +30,7 @@ test('a tile and a column open exactly their vehicles', async ({ page, server, s
   await expect(page).toHaveURL(/#\/tabs\/gridview\/Towed$/);
   await expect(cards).toHaveCount(2);
 
-  // who comes back sees the figures of now
+  // a user who comes back to the page sees new figures
   server.requests.length = 0;
   await page.getByRole('button', { name: 'Dashboard' }).click();
   await expect.poll(() => server.requests.filter(({ path }) => path.endsWith('ChartSummaryData')).length).toBe(3);
@@ -38,7 +38,7 @@ test('a tile and a column open exactly their vehicles', async ({ page, server, s
   await expect(page).toHaveURL(/#\/tabs\/gridview\/Vin$/);
   await expect(cards).toHaveCount(7);
 
-  // which nobody takes for the whole fleet
+  // the grid says that it shows only a part of the fleet
   const grid = page.locator('app-gridview-tab');
   await expect(grid.getByRole('button', { name: '7 Selected', pressed: true })).toBeVisible();
   await page.getByRole('button', { name: 'Grid view' }).click();
@@ -59,7 +59,7 @@ test('the chosen vehicles are the ones that every figure tells of', async ({ pag
 
   await expect(page.locator('app-fleet-status app-donut b')).toHaveText('1');
   await expect(fastest).toHaveCount(1);
-  /** The vehicles that each chart has asked for last. */
+  /** The vehicles for which each chart was last requested. */
   const asked = () => {
     const charts = server.requests.filter(({ path }) => path.startsWith(CHARTS));
     const vehicles = charts.map(({ path, body }) => {
@@ -74,7 +74,7 @@ test('the chosen vehicles are the ones that every figure tells of', async ({ pag
   await choice.click();
   await tree.getByRole('treeitem', { name: 'Select all' }).click();
   await tree.getByRole('button', { name: 'Apply' }).click();
-  // more ids than one address holds
+  // so many vehicle ids need several requests
   await expect(page.getByRole('link', { name: 'Alerts 105' })).toBeVisible();
 
   await choice.click();

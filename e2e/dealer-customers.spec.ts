@@ -18,7 +18,7 @@ test('a device from the shelf becomes a vehicle, which its customer finds', asyn
     await sheet.getByRole('button', { name: 'East & West' }).click();
     await page.getByRole('button', { name: 'Ok' }).click();
   };
-  // the server goes away once it has done it; the next try finds that out
+  // the server does the next step, and goes away before it answers; the next try must notice that
   server.leave('/fleettracking/api/rir/superadmin/device');
   await assign();
   await expect(page.getByText('There was a problem to assign this Imei')).toBeVisible();

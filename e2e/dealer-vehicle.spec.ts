@@ -12,7 +12,7 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   const choose = (name: string, label: string) => form.getByRole('combobox', { name }).selectOption({ label });
   await form.getByLabel('Company ID').fill('acme');
   await form.getByLabel('Imei Number').fill('359710049095007');
-  await page.keyboard.press('Tab'); // what is asked for a new device comes next
+  await page.keyboard.press('Tab'); // the fields for a new device must appear before the Tab key reaches them
   await expect(form.getByLabel('Manufacturer')).toBeFocused();
   await form.getByLabel('Plate No').fill('TST 1000');
   await choose('Vehicle type', 'Car');
@@ -31,7 +31,7 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   await choose('Model', 'GT06N');
   await form.getByLabel('SIM Card Number').fill('8996612345');
   const create = () => form.getByRole('button', { name: 'Create vehicle' }).click();
-  // the server goes away in the middle of each step; the next try goes on from there
+  // the server goes away during each step; the next try must go on from there
   for (const step of [
     'user/provider/company',
     'simcard/company/branch/inventory',

@@ -25,7 +25,7 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
   await expect(page.getByText('Fill required field..')).toBeVisible();
   await expectAccessible(page);
   await form.getByLabel('Country').selectOption('India');
-  // a customer's id stays the customer's, also when the first answer was lost
+  // an id that belongs to a customer is refused, also if the first answer was lost
   await form.getByLabel('Login ID').fill('powergen');
   server.fail('/fleettracking/user/provider/company', { status: 502 });
   await press(page, 'Save');

@@ -20,7 +20,8 @@ test('somebody new gets a device and a new shift, shows in the grid, and is dele
 
   await form.getByRole('button', { name: 'Add shift' }).click();
   const shift = page.locator('app-shift-details-model');
-  await shift.getByLabel('Shift Name').fill('Friday, Saturday'); // would read as two
+  // refused: the server's list of names would take it for two shifts
+  await shift.getByLabel('Shift Name').fill('Friday, Saturday');
   await shift.getByLabel('Shift Type').selectOption('Night');
   await shift.getByRole('button', { name: 'Save' }).click();
   await expect(shift.getByText('Enter a name without')).toBeVisible();

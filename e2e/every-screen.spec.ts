@@ -6,10 +6,10 @@ import { addressOf, screens } from './screens';
 
 const ADD = /^(Add|إضافة)$/;
 
-/** Two addresses of one screen with many tabs: it has a walk of its own. */
+/** Two addresses of the screen with many tabs. It has a test of its own below. */
 const MANAGE = ['generalform', 'manage-fleet'];
 
-/** Screens that only some logins may open are opened by one of them, and those of all fleets by one fleet. */
+/** The logins that open all screens. Screens for all fleets are opened by one of them only. */
 const FLEETS: { who: string; company: string; user?: string; opens: (screen: Screen) => unknown }[] = [
   {
     who: 'a fleet manager',
@@ -29,7 +29,7 @@ const FLEETS: { who: string; company: string; user?: string; opens: (screen: Scr
     user: 'school.office',
     opens: ({ key }) => key && key !== 'Device Debug',
   },
-  // what they follow is no vehicle, and looks different
+  // these companies follow employees, generators or cash machines, and their screens look different
   ...['fieldforce', 'powergen', 'ZOV'].map(company => ({
     who: company,
     company,
@@ -37,7 +37,7 @@ const FLEETS: { who: string; company: string; user?: string; opens: (screen: Scr
   })),
 ];
 
-/** The scripts on their way to a page. Until they are there, the screen before the next one stands. */
+/** The scripts that are still loading. Until they have come, the previous screen is in view. */
 function scriptsOf(page: Page) {
   const scripts = new Set<Request>();
   page.on('request', request => {
@@ -48,14 +48,14 @@ function scriptsOf(page: Page) {
   return scripts;
 }
 
-/** Its data stand, and nothing moves. */
+/** Waits until the screen has its data, and nothing moves. */
 async function stands(page: Page, scripts: Set<Request>) {
   const state = () =>
     page.evaluate(() => {
       const moving = document
         .getAnimations()
         .filter(({ playState, effect }) => playState === 'running' && effect?.getTiming().iterations !== Infinity);
-      // what lies below the screen is asked for once it comes into view
+      // parts below the visible area load their data when they come into view
       const missing = [...document.querySelectorAll('ion-loading, .bones')].filter(
         each => each.getBoundingClientRect().top < innerHeight,
       );
@@ -66,14 +66,14 @@ async function stands(page: Page, scripts: Set<Request>) {
   await expect.poll(stood, { intervals: [100], timeout: 30_000 }).toBe(true);
 }
 
-/** Opens each of them, its tabs, and the form that each begins with. Answers what is wrong, by place. */
+/** Opens each of these screens with its tabs and its first form. Returns the problems, by place. */
 async function walk(page: Page, opens: (screen: Screen) => unknown) {
   const faults: Record<string, string[]> = {};
   const scripts = scriptsOf(page);
   const small = page.viewportSize()!.width < 500 ? smallTargets : () => [];
   const look = async (place: string) => {
     let found: string[] = [];
-    // a page that leaves may still be there at the first look
+    // the screen before may still be there at the first look
     for (let looks = 0; looks < 4 && (!looks || found.length); looks++) {
       if (looks) await page.waitForTimeout(looks * 300);
       await stands(page, scripts);
@@ -85,7 +85,7 @@ async function walk(page: Page, opens: (screen: Screen) => unknown) {
   for (const address of screens.filter(opens).map(addressOf)) {
     await page.evaluate(hash => void (location.hash = hash), address);
     await look(address);
-    // some addresses lead to another's screen
+    // some addresses redirect to another screen
     if (seen.size === seen.add(page.url()).size) continue;
     const tabs = page.getByRole('tab');
     const places = Math.max(await tabs.count(), 1);
@@ -113,7 +113,7 @@ async function turnToArabic(page: Page) {
   await expect(page.locator('ion-menu.show-menu')).toHaveCount(0);
 }
 
-// a record of each step would cost more than the steps
+// Playwright's trace of each step would take longer than the steps
 test.use({ trace: 'off' });
 
 for (const lang of ['en', 'ar'] as const)
@@ -131,7 +131,7 @@ for (const lang of ['en', 'ar'] as const)
       test(`everybody can use what a ${kind} sees`, async ({ page, server }) => {
         await logIn(page, server);
         if (lang === 'ar') await turnToArabic(page);
-        // the other pages are about one child
+        // the other pages of parents are about one chosen child
         if (kind === 'parent') await page.locator('article').first().getByRole('button').click();
         expect(await walk(page, ({ serves, free }) => serves === kind && !free)).toEqual({});
       });
@@ -139,7 +139,7 @@ for (const lang of ['en', 'ar'] as const)
     test('everybody can use what is seen without a login', async ({ page }) => {
       await page.addInitScript(`sessionStorage.language ??= '${lang}'`);
       await page.goto('/');
-      await expect(page.locator('form')).toBeVisible(); // a new browser loads the page twice
+      await expect(page.locator('form')).toBeVisible(); // at the first visit, the page reloads once
       expect(await walk(page, ({ free }) => free)).toEqual({});
     });
   });

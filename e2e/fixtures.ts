@@ -7,14 +7,14 @@ import { nervousFinger } from './twice';
 
 export { expect, NOW };
 
-/** A phone needs its identification and touch; a small window makes none. */
+/** A phone is recognised by its browser's identification and by touch. A small window is not enough. */
 const { defaultBrowserType: _, ...pixel } = devices['Pixel 7'];
 export const phone = { ...pixel, viewport: { width: 390, height: 844 } };
 
-/** A name with markup, quotes, and what stands between parts of lists and addresses. */
+/** A name with markup, quotes, and the characters that separate parts of lists and addresses. */
 export const odd = (name: string) => `<u>${name}</u>&"'/#%+?\\`;
 
-/** Signs in by hand, on the login page. */
+/** Signs in on the login page. */
 export async function logIn(page: Page, { company, user, password }: Pick<Account, 'company' | 'user' | 'password'>) {
   await page.getByLabel('Company ID').fill(company);
   await page.getByLabel('Username').fill(user);
@@ -22,7 +22,7 @@ export async function logIn(page: Page, { company, user, password }: Pick<Accoun
   await page.getByRole('button', { name: 'LOGIN' }).click();
 }
 
-/** Signs in as the dealer with customers. */
+/** Signs in as a dealer who has customers. */
 export async function logInDealer(page: Page, { logins }: TrackingServer) {
   await page.goto('/#/tabs-login/dealarlogin/login');
   await logIn(
@@ -31,7 +31,7 @@ export async function logInDealer(page: Page, { logins }: TrackingServer) {
   );
 }
 
-/** Signs in as a parent whom the school's office knows by this number. */
+/** Signs in as a parent with this phone number. */
 export async function logInParent(page: Page, server: TrackingServer, number = server.parents[0]) {
   await page.goto('/#/student-dashboard');
   await page.getByLabel('Phone number').fill(number);
@@ -42,10 +42,10 @@ export async function logInParent(page: Page, server: TrackingServer, number = s
   await expect(page.locator('app-student-dashboard article').first()).toBeVisible();
 }
 
-/** Does something whose call the server hears, but never answers: it is away until the app has given up. */
+/** Does something whose request reaches the server, but gets no answer. Waits until the app has given up. */
 export async function unanswered(page: Page, server: TrackingServer, path: string, act: () => Promise<void>) {
   server.leave(path);
-  // the spinner may be gone before `expect` looks again
+  // the spinner may have gone before `expect` looks again
   const asked = page.evaluate(() => {
     const spins = (seen: () => void) =>
       document.querySelector('ion-loading') ? seen() : requestAnimationFrame(() => spins(seen));
@@ -58,10 +58,10 @@ export async function unanswered(page: Page, server: TrackingServer, path: strin
 }
 
 interface Fixtures {
-  /** Errors that nobody caught. A road that wants some takes them out. */
+  /** Errors that nobody has caught. A test that provokes errors removes them from this list. */
   faults: string[];
   server: TrackingServer;
-  /** Opens the app signed in: as the fleet manager of the reference company, if not told otherwise. */
+  /** Opens the app with a user signed in: the fleet manager of the company `centralregion`, unless another is given. */
   signIn: (page: Page, options?: { company?: string; user?: string; lang?: 'en' | 'ar' }) => Promise<void>;
 }
 
@@ -78,7 +78,7 @@ export const test = base.extend<Fixtures>({
   page: async ({ page, faults }, use) => {
     await page.clock.install({ time: NOW });
     page.on('pageerror', error => faults.push(String(error)));
-    // most of them reach the app's own handler, which writes them down
+    // most errors reach the app's own handler, which writes them to the console
     page.on('console', message => {
       if (message.text().startsWith('Uncaught')) faults.push(message.text());
     });

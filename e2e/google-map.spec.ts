@@ -12,7 +12,7 @@ const change = (page: Page, path: string, by: (answer: any) => unknown) =>
     await route.fulfill({ response, json: by(await response.json()) });
   });
 
-test('who has chosen Google’s map finds a vehicle on it', async ({ page, server, signIn }) => {
+test('a vehicle is found on Google’s map', async ({ page, server, signIn }) => {
   await change(page, '**/settings.json', settings => ({ ...settings, googleMaps: server.url }));
   await change(page, '**/login/company', ([counts, login]) => {
     const applicationSettings = JSON.stringify({ ...JSON.parse(login.applicationSettings), GoogleMapKey: 'demo' });
@@ -25,7 +25,7 @@ test('who has chosen Google’s map finds a vehicle on it', async ({ page, serve
   await page.getByRole('button', { name: 'Map view' }).click();
   const map = page.getByRole('application', { name: 'Map' });
   await page.getByPlaceholder('Plate No').fill('zul5178');
-  await expect(map.getByRole('img')).toHaveCount(1); // the others have gone
+  await expect(map.getByRole('img')).toHaveCount(1); // the other markers have disappeared
   await map.getByRole('img').click();
   await expect(map).toContainText('ZUL 5178');
   await page.getByRole('button', { name: 'Satellite' }).click();

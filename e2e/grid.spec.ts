@@ -3,7 +3,7 @@ import type { LiveVehicleRecord } from '../src/app/interfaces/live';
 import { expectAccessible } from './axe';
 import { expect, NOW, phone, test } from './fixtures';
 
-/** The map beside the list moves: its time has to run. */
+/** With a clock that stands still, the map beside the list would not move. */
 test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
 
 async function openGrid(page: Page) {
@@ -26,7 +26,7 @@ test('a vehicle is found among all, stays the chosen one, and its card follows t
 
   await grid.getByRole('button', { name: '61 Idle' }).click();
   await expect(first(page)).toContainText('Idle');
-  await expectAccessible(page); // the mouse still rests on it
+  await expectAccessible(page); // checked while the mouse still rests on the card
   await grid.getByPlaceholder('Plate No').fill('zul5178');
   await grid.getByRole('button', { name: 'Search all' }).click();
   await expect(cards(page)).toHaveCount(1);
@@ -75,7 +75,7 @@ test('an order looks at the whole status and is not upset by live data', async (
   expect(await plates()).toEqual(before);
 });
 
-test('a filter beside the list lasts as long as it stands there; one without a result is none', async ({
+test('a filter beside the list ends when it is closed; one that finds nothing is not applied', async ({
   page,
   signIn,
 }) => {
@@ -101,11 +101,11 @@ test('a filter beside the list lasts as long as it stands there; one without a r
   await page.keyboard.press('Escape');
   await expect(search).toBeHidden();
 
-  // the keyboard goes into the filter and comes back; the menu ends both
+  // the focus moves into the filter, and back to its button when the filter is closed
   await expect(grid.getByRole('button', { name: 'Filter' })).toBeFocused();
   await page.keyboard.press('Enter');
   await expect(grid.getByRole('button', { name: 'Close' })).toBeFocused();
-  await grid.getByRole('tree').press('ArrowLeft'); // folds its group
+  await grid.getByRole('tree').press('ArrowLeft'); // folds the group that has the focus
   await grid.getByPlaceholder('Search PlateNo or Group').fill('4821');
   await grid.getByRole('treeitem', { name: 'RSD' }).click();
   await search.click();

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expectAccessible } from './axe';
 import { expect, NOW, phone, test } from './fixtures';
 
-/** A map moves: its time has to run. */
+/** With a clock that stands still, the map would not move. */
 test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
 
 const LATER_MS = 300_000;
@@ -41,7 +41,7 @@ test('the pane follows the chosen vehicle, and turns to another one without a co
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('a page follows the vehicle, and its end shows the whole fleet as it is now', async ({
+  test('a page follows the vehicle, and its back button shows the whole fleet with new data', async ({
     page,
     server,
     signIn,
@@ -53,7 +53,7 @@ test.describe('on a phone', () => {
     const live = page.locator('app-livetrack');
     await expect(live).toContainText('٧٢ كم/س');
     await expect(live).toContainText('King Fahd Rd, Al Olaya');
-    await expect(card(page, '٤٨٢١')).toBeHidden(); // the grid has gone out of the way
+    await expect(card(page, '٤٨٢١')).toBeHidden(); // the grid has disappeared
     await expectAccessible(page);
 
     server.advance(LATER_MS);

@@ -8,7 +8,7 @@ test('a device is found, changed and added to the stock with a new SIM card; one
   await page.getByRole('button', { name: 'Manage' }).click();
   await page.getByRole('tab', { name: 'Drivers' }).click();
   await expect(page.locator('app-operator tbody tr').first()).toBeVisible();
-  // on a slow line, a form that was left for another tab does not open over it
+  // the form loads slowly: if the user goes to another tab meanwhile, it must not open there
   let arrive = () => {};
   const late = new Promise<void>(resolve => (arrive = resolve));
   await page.route('**/*.js', route => late.then(() => route.continue()));

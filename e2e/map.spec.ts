@@ -3,7 +3,7 @@ import type { TrackingServer } from '../server/app';
 import { expectAccessible } from './axe';
 import { expect, NOW, phone, test } from './fixtures';
 
-/** A map moves: its time has to run. */
+/** With a clock that stands still, the map would not move. */
 test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
 
 async function openMap(page: Page, link = page.getByRole('button', { name: 'Map view' })): Promise<Locator> {
@@ -12,21 +12,26 @@ async function openMap(page: Page, link = page.getByRole('button', { name: 'Map 
   return page.locator('app-mapview-tab');
 }
 const cards = (map: Locator) => map.getByRole('listitem');
-/** How near the map has come to the ground, by the tiles that it has asked for. */
+/** The zoom of the map, read from the tiles that it has requested. */
 const tileZoom = ({ requests }: TrackingServer) =>
   Math.max(...requests.map(({ path }) => Number(/^\/tiles\/road\/(\d+)/.exec(path)?.[1] ?? 0)));
 const popup = (map: Locator) => map.locator('app-vehicle-overview');
 
-test('a found vehicle stands alone on the map, and a click opens its live card', async ({ page, server, signIn }) => {
+test('a search leaves a single vehicle on the map, and a click opens its live card', async ({
+  page,
+  server,
+  signIn,
+}) => {
   await signIn(page);
   const map = await openMap(page);
   await expect(map.getByRole('button', { name: '486 Total' })).toHaveAttribute('aria-pressed', 'true');
-  await expect(map.getByText('105')).toBeVisible(); // today's alerts
+  await expect(map.getByText('105')).toBeVisible(); // the number of today's alerts
 
   await map.getByPlaceholder('Plate No').fill('zul5178');
   await expect(cards(map)).toHaveCount(1);
-  await expect.poll(() => tileZoom(server)).toBeGreaterThan(13); // the map has gone there
-  await map.getByRole('application', { name: 'Map' }).click({ position: { x: 700, y: 500 } }); // means the nearest one
+  await expect.poll(() => tileZoom(server)).toBeGreaterThan(13); // the map has zoomed in
+  // a click beside the vehicles means the nearest one
+  await map.getByRole('application', { name: 'Map' }).click({ position: { x: 700, y: 500 } });
   await expect(popup(map)).toContainText('ZUL');
   await expect(popup(map)).toContainText('88 km/h');
   await expectAccessible(page);
@@ -40,7 +45,7 @@ test('a found vehicle stands alone on the map, and a click opens its live card',
   server.advance(3_600_000);
   await page.getByRole('button', { name: 'Grid view' }).click();
   await openMap(page);
-  await expect(map.getByText('105')).toBeHidden(); // there are more by now
+  await expect(map.getByText('105')).toBeHidden(); // the number has changed
 });
 
 test('the wheel zooms a map that nobody has clicked', async ({ page, server, signIn }) => {
@@ -95,7 +100,7 @@ test.describe('on a phone, in Arabic', () => {
     await expect(map.getByText('٤٨٦ مركبة')).toBeVisible();
     await map.getByRole('button', { name: 'تصفية الخريطة' }).click();
     await expect(map.locator('app-map-filter')).toBeVisible();
-    await page.goBack(); // closes what covers the map, and stays there
+    await page.goBack(); // closes the panel over the map, but stays on the page
     await expect(map.locator('app-map-filter')).toBeHidden();
     await map.getByRole('button', { name: 'عرض القائمة' }).click();
     await map.getByPlaceholder('رقم اللوحة').fill('٤٨٢١');

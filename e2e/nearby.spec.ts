@@ -6,7 +6,7 @@ import { expect, phone, test } from './fixtures';
 const list = (page: Page) => page.locator('app-rir-nearby [role=listitem]');
 const count = (page: Page) => page.locator('app-rir-nearby h2');
 
-test('who is near a vehicle is measured anew for each list', async ({ page, server, signIn }) => {
+test('the nearest vehicles are measured again for each list', async ({ page, server, signIn }) => {
   const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
   await signIn(page);
   const [own, , , , far] = Object.values<LiveVehicleRecord>((await fleet).liveDatas);

@@ -30,7 +30,7 @@ test('customers in two tabs, and one after another in the same tab, meet nothing
   await signIn(next, server, 'ZOV');
   await expect(await openGrid(next)).toContainText('ATM');
 
-  // each tab goes on with its own
+  // each tab keeps its own user
   const asked: string[] = [];
   page.on('request', request => asked.push(`${request.url()} ${request.postData()}`));
   await page.getByRole('button', { name: 'Alerts', exact: true }).click();

@@ -44,7 +44,7 @@ test('a user who is added signs in and finds what the rights give', async ({ pag
   await expect(other.getByRole('button', { name: 'Trip' })).toBeVisible();
   await expect(other.getByRole('button', { name: 'Manage' })).toHaveCount(0);
 
-  // what is taken away is gone with the next login, also for who knows the address
+  // a right that was taken away is missing after the next login, also for a user who types the page's address
   await row.getByRole('button', { name: 'Feature' }).click();
   await rights.getByRole('treeitem', { name: 'Trip', exact: true }).click();
   await rights.getByRole('button', { name: 'Save' }).click();

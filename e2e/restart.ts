@@ -8,7 +8,7 @@ import { keepLogin, SETTINGS_OF_A_LOGIN } from '../src/app/services/sessions/log
 const source = readFileSync(new URL('../src/app/services/platform/browser-vault.ts', import.meta.url), 'utf8');
 const vault = ts.transpile(source, { target: ts.ScriptTarget.ES2022 }).replace(/^export /gm, '');
 
-/** What the app keeps of a login in the browser's storage. */
+/** The values that the app stores in the browser after a login. */
 function copiesOf(reply: LoginReply): Record<string, string> {
   const kept = new Map<string, string>();
   const localStorage = {
@@ -21,7 +21,7 @@ function copiesOf(reply: LoginReply): Record<string, string> {
   return Object.fromEntries(kept);
 }
 
-/** Leaves in a browser what a phone's app finds when it starts again: the next page signs in by itself. */
+/** Prepares a browser like a phone whose app is started again: the next page signs in by itself. */
 export async function remember(page: Page, { company, user, password }: Account, lang: string) {
   const request = page.context().request;
   const login = { data: { corpid: company, username: user, password } };

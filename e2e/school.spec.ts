@@ -70,7 +70,7 @@ test('a new child gets a class that was missing, and parents hear of it', async 
   await expect(home.locator('app-vtslivetrack')).toContainText(/Running|Idle|Stop/);
 });
 
-test('who only sends the buses sees no children, also by their address', async ({ page, signIn }) => {
+test('a login for bus trips alone can’t read the data of children', async ({ page, signIn }) => {
   await signIn(page, { company: 'cityschool', user: 'bus.dispatcher' });
   await expect(page.getByRole('button', { name: 'Student details' })).toHaveCount(0);
   await page.goto('/#/student-details');

@@ -4,7 +4,7 @@ import { fileURLToPath } from 'node:url';
 import ts from 'typescript';
 import type { Screen } from '../src/app/services/screens';
 
-/** The app's own list of its screens, read without the app: they load when they are opened. */
+/** Reads the app's list of screens from its source: the modules themselves would need Angular. */
 function read(file: string): Screen[] {
   const code = ts.transpile(readFileSync(file, 'utf8'), { module: ts.ModuleKind.CommonJS });
   const list: { screens: Screen[] } = { screens: [] };
@@ -15,12 +15,12 @@ function read(file: string): Screen[] {
   return list.screens;
 }
 
-/** Those that have an address. */
+/** The screens that have an address. */
 export const screens = read(fileURLToPath(new URL('../src/app/screens.ts', import.meta.url))).filter(
   screen => screen.path,
 ) as (Screen & { path: string })[];
 
-/** What stands for the parameters of an address. */
+/** Values for the parameters of addresses. */
 const VALUES: Record<string, string> = { ':vin': 'null', ':plateNo': 'null', ':pagecomp': 'null' };
 export const addressOf = ({ path, params = '' }: Screen) =>
   `/${[

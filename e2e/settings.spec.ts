@@ -34,7 +34,7 @@ test('the company’s settings hold: start page, an alert for all vehicles, a co
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('LEDON successfully')).toBeVisible();
 
-  // who comes back finds what holds
+  // a user who comes back to the page sees the current settings
   await page.getByRole('button', { name: 'Dashboard' }).first().click();
   await expect(alert(page, 'Towed')).toHaveCount(0);
   await page.getByRole('button', { name: 'Settings' }).click();

@@ -46,7 +46,7 @@ for (const [name, device] of Object.entries({ 'a desktop': {}, 'a phone': phone 
   test.describe(`on ${name}`, () => {
     test.use(device);
 
-    test('logo and card stand where they stay before the app has come', async ({ page }) => {
+    test('logo and card are in their places before the app has loaded', async ({ page }) => {
       const boxes = () =>
         page.evaluate(() =>
           ['section', 'img'].map(part =>
@@ -57,7 +57,7 @@ for (const [name, device] of Object.entries({ 'a desktop': {}, 'a phone': phone 
       const held = new Promise<void>(resolve => (come = resolve));
       let asked = false;
       page.on('request', request => (asked ||= request.url().endsWith('/settings.json')));
-      // with the settings the page is drawn; all scripts from then on are the app's
+      // the settings are requested before the page is drawn. All scripts that follow belong to the app
       const isApp = (url: URL) => url.pathname.endsWith('.js') && (asked || url.pathname.includes('/start-'));
       await page.route(isApp, route => held.then(() => route.continue()));
       await page.goto('/', { waitUntil: 'commit' });

@@ -13,7 +13,8 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   await page.goto('/#/ticket');
   const pane = page.locator('app-conversation-tab');
   await page.getByRole('button', { name: 'Marker stands still on the map' }).click();
-  await expect(pane.locator('app-conversation-entry')).toHaveCount(64); // and a note that customers don't see
+  // the server also has an internal note, which customers must not see
+  await expect(pane.locator('app-conversation-entry')).toHaveCount(64);
   await expect(pane).toContainText('It should arrive tomorrow.');
   await expectAccessible(page);
   const box = pane.getByRole('textbox');
@@ -43,16 +44,17 @@ test('a user asks the help desk, and answers with a file and with their voice', 
   await expect(pane.getByRole('link', { name: 'key.txt' })).toBeVisible();
   const speak = async () => {
     await pane.getByRole('button', { name: 'Record a voice note' }).click();
-    await expect(pane.getByText(/^0:0[1-9]/)).toBeVisible(); // a busy browser takes its time to lend the microphone
+    await expect(pane.getByText(/^0:0[1-9]/)).toBeVisible(); // a busy browser takes a while to open the microphone
     await pane.getByRole('button', { name: 'Stop and send' }).click();
   };
   await speak();
   await expect(pane.locator('audio')).toHaveCount(1);
-  await page.route('**/worker-*.js', route => route.fulfill({ status: 404 })); // a new version was put up
+  // as after an update of the app: the worker's script has another name now
+  await page.route('**/worker-*.js', route => route.fulfill({ status: 404 }));
   await speak();
   await expect(pane.locator('audio')).toHaveCount(2);
 
-  // somebody else of the company reads on
+  // a colleague opens the same ticket
   const other = await (await browser.newContext({ baseURL })).newPage();
   await signIn(other, { user: 'trip.planner' });
   await other.goto('/#/ticket');

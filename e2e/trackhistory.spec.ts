@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expectAccessible } from './axe';
 import { expect, NOW, phone, test } from './fixtures';
 
-/** A map draws: its time has to run. */
+/** With a clock that stands still, the map would not be drawn. */
 test.beforeEach(({ page }) => page.clock.setSystemTime(NOW));
 test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
@@ -20,7 +20,7 @@ test.describe('on a desktop', () => {
     await signIn(page);
     await page.getByRole('button', { name: 'Track history' }).click();
     const screen = page.locator('app-rir-trackhistory');
-    await expect(screen.locator('app-trips-card li')).toHaveCount(2); // KHB 1207 drove into this day
+    await expect(screen.locator('app-trips-card li')).toHaveCount(2); // KHB 1207 was already driving at midnight
     await screen.locator('app-plate-combo button').click();
     await page.getByPlaceholder('Plate No').fill('xld8816');
     await page.getByRole('option', { name: 'XLD 8816' }).click();
@@ -32,7 +32,7 @@ test.describe('on a desktop', () => {
     await expect(screen.locator('app-leg-cards li').last()).toContainText('131 km/h');
     await expectAccessible(page);
 
-    await clickMap(page, 600, 700); // means the nearest marker
+    await clickMap(page, 600, 700); // a click beside the markers means the nearest one
     await expect(screen.locator('app-point-popup')).toContainText(/IDLE FOR: 00:12:54.*Zaid Ibn Thabit St/);
 
     await screen.getByRole('button', { name: 'Play', exact: true }).click();
@@ -89,9 +89,9 @@ test.describe('on a phone, in Arabic', () => {
     await screen.getByRole('button', { name: 'سرعة التشغيل' }).click();
     await screen.getByRole('slider').fill('1000');
     await expect(screen.getByRole('button', { name: 'سرعة التشغيل' })).toHaveText('١٥×');
-    await page.goBack(); // closes the slider, and stays there
+    await page.goBack(); // closes the slider, but stays on the page
     await expect(screen.getByRole('slider')).toHaveCount(0);
     await page.setViewportSize({ width: 844, height: 390 });
-    await expect(screen.locator('app-playback-bar')).toBeInViewport({ ratio: 1 }); // beside the map
+    await expect(screen.locator('app-playback-bar')).toBeInViewport({ ratio: 1 }); // the buttons stand beside the map
   });
 });

@@ -1,8 +1,8 @@
 import type { Route } from '@playwright/test';
 import { expect, logIn, NOW, phone, test, unanswered } from './fixtures';
 
-/** The server does what it was asked to, and is gone before anybody hears so. */
-test('what is saved while the connection breaks is there once', async ({ page, server, signIn }) => {
+/** The server does what was asked, but goes away before it answers. */
+test('a record that is saved while the connection breaks is not saved twice', async ({ page, server, signIn }) => {
   test.slow();
   await signIn(page);
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
@@ -12,7 +12,7 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   };
   const question = page.getByText('It may be in the list already.');
 
-  // a driver: somebody looks into the list first
+  // a driver: the user looks into the list before sending it again
   await press('Manage');
   await page.getByRole('tab', { name: 'Drivers' }).click();
   const driver = page.locator('app-operatorform');
@@ -38,7 +38,7 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   await page.keyboard.press('Enter');
   const found = drivers.locator('tbody tr').filter({ hasText: 'Sami Haddad' });
   await expect(found).toHaveCount(1);
-  // one who was deleted, though nobody heard so, is in the list no more
+  // a driver who was deleted, although the answer was lost, must not be in the list
   const remove = async () => {
     await press('Delete');
     await press('Ok');
@@ -48,7 +48,7 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   await remove();
   await expect(found).toHaveCount(0);
 
-  // an alert rule: the server knows that it has it
+  // an alert rule: the server says that it has the rule already
   await press('Alerts');
   await page.getByText('Alert configuration').click();
   const rules = page.locator('app-alert-configuration');
@@ -64,7 +64,7 @@ test('what is saved while the connection breaks is there once', async ({ page, s
   await press('Leave');
   await expect(rules).toContainText('of 61');
 
-  // a report by mail
+  // a report that is mailed regularly
   await press('Reports');
   await press('Recurrence');
   const report = page.locator('app-rir-report-form');
@@ -117,11 +117,11 @@ test('a browser without room for anything signs in, works and leaves', async ({ 
 });
 
 test('the vehicle chosen last is the one that shows, whichever answer comes first', async ({ page, signIn }) => {
-  await page.clock.setSystemTime(NOW); // a map moves: its time has to run
+  await page.clock.setSystemTime(NOW); // with a clock that stands still, the map would not move
   await signIn(page, { user: 'trip.planner' });
   await page.getByRole('button', { name: 'Grid view' }).click();
   const choose = (plate: string) => page.locator('app-gridview-card', { hasText: plate }).click();
-  // what is asked about 4821 waits until all else is there
+  // holds back the requests about vehicle 4821 until everything else has loaded
   const held: Route[] = [];
   await page.route('**/fleettracking/**', async route => {
     const asked = route.request();
@@ -183,14 +183,15 @@ test.describe('on a phone', () => {
     await signIn(page);
     await expect(page.getByText('486').first()).toBeVisible();
     const logins = () => server.requests.filter(({ path }) => path.endsWith('/login/company')).length;
-    await expect.poll(logins).toBe(3); // the test's, the app's, and the dashboard's, which takes newer settings
+    // the test has signed in, the app has, and the dashboard has loaded newer settings
+    await expect.poll(logins).toBe(3);
     server.expire();
     await page.goto('/#/settings/All');
     await expect(page.locator('app-alert-settings').getByRole('switch').first()).toBeEnabled();
     await expect(page.getByRole('button', { name: 'Retry' })).toHaveCount(0);
     expect(logins()).toBe(4);
 
-    // an hour in a pocket: the login has run out once more, and the fleet is live again at once
+    // the phone was in a pocket for an hour: the login has expired again, and live data must come back at once
     await page.evaluate(() => document.dispatchEvent(new Event('pause')));
     server.expire();
     await page.clock.fastForward(3_600_000);

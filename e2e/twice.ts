@@ -1,14 +1,14 @@
 import type { Page, Request } from '@playwright/test';
 
 const PAUSE_MS = 90;
-/** Longer than a hurried second tap takes. */
+/** Longer than the time between the two taps of a hurried user. */
 const AT_ONCE_MS = 600;
-/** Many questions are posted too. */
+/** The words in the addresses of requests that change something. Many questions are sent with POST, too. */
 const CHANGES = /add|save|insert|update|edit|delete|remove|create|send|command|associate|assign|sms|reply|tickets$/i;
 
 /**
- * Every button gets two taps, as from a nervous finger; the second one hits what lies there by then. All else gets the
- * second one only where a question or a dialog has opened under the finger: two taps on a switch are meant.
+ * Taps every button twice, as a nervous user does. The second tap hits whatever is there by then. Other elements only
+ * get it if a question or dialog has opened under the finger: two taps on a switch are meant.
  */
 function tapTwice(pause: number) {
   const counts = '.btn--again, [aria-pressed], [aria-expanded], [aria-haspopup], [role=tab], [role=checkbox]';
@@ -37,17 +37,20 @@ function tapTwice(pause: number) {
     },
     true,
   );
-  // on a busy machine it would come after what the test does next, as no finger's does
-  for (const next of ['pointerdown', 'keydown']) addEventListener(next, event => event.isTrusted && tapAgain(), true);
+  // taps at once if the test does something else: on a busy machine, the second tap would otherwise come after that
+  const hurry = (event: Event) => {
+    if (event.isTrusted) tapAgain();
+  };
+  for (const next of ['pointerdown', 'keydown']) addEventListener(next, hurry, true);
 }
 
-/** Has all of a test's buttons tapped twice, and tells what was sent twice because of it. */
+/** Has all buttons of a test tapped twice. Returns the list of requests that were sent twice because of it. */
 export async function nervousFinger(page: Page): Promise<string[]> {
   await page.addInitScript(tapTwice, PAUSE_MS);
-  // a finger that still taps would hit the page before
+  // the second tap belongs to this page: wait for it before another one opens
   const goBack = page.goBack.bind(page);
   const goto = page.goto.bind(page);
-  const lifted = () => page.evaluate('window.finger').catch(() => {}); // nor does it outlive its page
+  const lifted = () => page.evaluate('window.finger').catch(() => {}); // a page that is closing can't be asked
   page.goBack = async options => {
     await lifted();
     return goBack(options);
@@ -59,7 +62,8 @@ export async function nervousFinger(page: Page): Promise<string[]> {
   const sent = new Map<string, number>();
   const twice: string[] = [];
   const written = (request: Request) => `${request.method()} ${request.url()} ${request.postData()}`;
-  page.on('response', response => response.ok() || sent.delete(written(response.request()))); // one may try again
+  // after a failure, the user may send the same request again
+  page.on('response', response => response.ok() || sent.delete(written(response.request())));
   page.on('request', request => {
     const method = request.method();
     const { pathname } = new URL(request.url());

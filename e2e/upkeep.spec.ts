@@ -1,7 +1,7 @@
 import { expectAccessible } from './axe';
 import { expect, phone, test } from './fixtures';
 
-test('a reminder that is set in "Manage" stands behind the menu too, and a hired-out vehicle on the map', async ({
+test('a reminder from "Manage" is also on the menu’s page, and a hired-out vehicle is listed on the map', async ({
   page,
   signIn,
 }) => {

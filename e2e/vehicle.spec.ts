@@ -3,7 +3,7 @@ import { expect, phone, test } from './fixtures';
 
 const COMMAND = '/Admin/api/device/command';
 
-/** Finds a vehicle's card in the grid. */
+/** Searches for a vehicle's card in the grid. */
 async function find(page: Page, plate: string) {
   await page.getByRole('button', { name: 'Grid view' }).click();
   await page.getByPlaceholder('Plate No').fill(plate);
@@ -41,7 +41,7 @@ test('a wrong password cuts no engine; the right one does', async ({ page, serve
   ] as const) {
     await immobiliser(page).click();
     await enterPassword(page, typed);
-    await expect(page).toHaveURL(/gridview/); // any answer closes the page
+    await expect(page).toHaveURL(/gridview/); // every answer of the device closes the page
     await expect(page.getByText(cut ? 'Status of immobilize changed' : 'Invalid password')).toBeVisible();
     await page.getByRole('button', { name: 'Detail View' }).click();
     await expect(immobiliser(page)).toBeChecked({ checked: cut });
@@ -63,7 +63,7 @@ test('a device that stays silent is given up after a minute', async ({ page, ser
 });
 
 test('a generator shows its dials, and its next service can be counted anew', async ({ page, server, signIn }) => {
-  const reminder = page.locator('app-subscription-alert'); // comes by itself
+  const reminder = page.locator('app-subscription-alert'); // this reminder opens by itself
   await page.addLocatorHandler(reminder, () => reminder.getByRole('button').click());
   await signIn(page, { company: 'powergen' });
   await openDetails(page, 'GEN 0214');
@@ -74,14 +74,14 @@ test('a generator shows its dials, and its next service can be counted anew', as
   const card = details.locator('app-maintenance-card');
   await expect(card).toContainText('152:35');
   await card.getByRole('button', { name: 'Reset' }).click();
-  await signIn(await page.context().newPage(), { company: 'fieldforce' }); // each tab keeps its own password
+  await signIn(await page.context().newPage(), { company: 'fieldforce' }); // each browser tab keeps its own password
   const dialog = page.locator('app-preventive-model');
   for (const [password, told] of [
     ['a guess', 'Wrong Password'],
     [server.logins.find(({ company }) => company === 'powergen')!.password, 'Reset successfully'],
   ]) {
     await dialog.getByLabel('Password').fill(password);
-    await dialog.getByRole('button', { name: 'Reset' }).dblclick(); // who clicks twice means one reset
+    await dialog.getByRole('button', { name: 'Reset' }).dblclick(); // a double click must only reset once
     await expect(page.locator('ion-toast').getByText(told)).toBeVisible();
   }
   await expect(card).toContainText('250:00');
@@ -124,7 +124,7 @@ test.describe('on a phone', () => {
     await page.getByPlaceholder('Plate No').fill('RSD 4821');
     await page.locator('app-gridview-card', { hasText: '4821' }).click();
     await page.getByRole('button', { name: 'Immobilize' }).click();
-    server.fail(COMMAND, { cut: true }, 9); // browsers try again by themselves
+    server.fail(COMMAND, { cut: true }, 9); // browsers repeat a failed request by themselves
     await immobiliser(page).click();
     await enterPassword(page, 'whatever');
     await expect(page.getByText('Empty response from device. Please try after sometime')).toBeVisible();

@@ -1,7 +1,7 @@
 import { expectAccessible } from './axe';
 import { expect, phone, test as base } from './fixtures';
 
-/** Here people come in through the login page. */
+/** In this file, users sign in on the login page. */
 const test = base.extend({
   signIn: async ({ server: { logins } }, use) => {
     await use(async page => {
@@ -15,7 +15,7 @@ const test = base.extend({
   },
 });
 
-// a laptop with a touch screen is a desktop
+// a laptop with a touch screen counts as a desktop
 test.use({ hasTouch: true });
 
 const ASK = 'Are you sure you want to logout from centralregion login';
@@ -62,17 +62,17 @@ test('a wrong password and a server that is away are told apart', async ({ page,
   await expect(page.getByText('The server cannot be reached.')).toBeVisible();
 });
 
-test('after leaving, nothing of the fleet comes back', async ({ page, server, signIn }) => {
+test('after a logout, late answers bring nothing of the fleet back', async ({ page, server, signIn }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Grid view' }).click();
   await expect(page).toHaveURL(/gridview/);
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByText(ASK)).toBeVisible();
-  await page.goBack(); // takes the question away, and nothing else
+  await page.goBack(); // closes the question, but stays on the page
   await expect(page.getByText(ASK)).toBeHidden();
   await expect(page).toHaveURL(/gridview/);
 
-  await page.goto('/#/list'); // typed, it is a page like any other
+  await page.goto('/#/list'); // an address that is typed opens its page
   await expect(page.getByText('Item 10')).toBeVisible();
   await page.getByRole('button', { name: 'Log out' }).click();
   await expect(page.getByText(ASK)).toBeVisible();
@@ -119,7 +119,7 @@ test('a remembered login is there the next time, in the language that was left',
   await page.getByLabel('Password', { exact: true }).fill(password);
   await page.getByText('Remember me').click();
   await page.keyboard.press('Enter');
-  await expect(page.locator('app-tabs-login')).toHaveCount(0); // it has such a button too
+  await expect(page.locator('app-tabs-login')).toHaveCount(0); // the login page has such a button, too
   await page.getByRole('button', { name: 'العربية' }).click();
   await page.getByRole('button', { name: 'تسجيل الخروج' }).click();
   await page.getByRole('button', { name: 'موافق' }).click();
@@ -134,7 +134,7 @@ test('a share link shows its vehicle without a login', async ({ page }) => {
   await expectAccessible(page);
   await expect(page.getByRole('navigation')).toBeHidden();
 
-  // what is typed into the open page counts like a start of its own
+  // an address that is typed into the open page counts like a new start
   await page.goto('/#/tracking/unknown');
   await expect(page.getByText('Invalid URL...')).toBeVisible();
   await page.goto('/#/tabs/members/dashboard');
@@ -177,13 +177,13 @@ test.describe('on a phone', () => {
       ['Menu', dashboard],
     ] as const) {
       await grid.getByRole('button', { name }).click();
-      await inside.hover(); // once it stands still
+      await inside.hover(); // waits until the button has stopped moving
       await page.goBack();
       await expect(inside).toBeHidden();
       await expect(page).toHaveURL(/gridview\/All$/);
     }
     await grid.getByRole('button', { name: 'Menu' }).click();
-    await dashboard.hover(); // once the drawer stands still
+    await dashboard.hover(); // waits until the drawer has stopped moving
     await expectAccessible(page);
     await dashboard.click();
     await expect(page.getByRole('link', { name: 'Dashboard' })).toHaveAttribute('aria-current', 'page');

@@ -4,14 +4,14 @@ import { expect, logInDealer, phone, test } from './fixtures';
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const choose = (page: Page, name: string) =>
   page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name, exact: true }).click();
-/** Each walks through many pages. */
+/** Each of these tests opens many pages. */
 test.beforeEach(() => test.slow());
 
 const follow = (page: Page, address: string) => page.evaluate(hash => void (location.hash = hash), address);
-/** Only this page is still in sight. */
+/** Waits until only the page with this title is visible. */
 const arrive = (page: Page, title: string) => expect(page.locator('h1:visible')).toHaveText([title]);
 
-test('what opens over a page is gone with the page, the second time as well', async ({ page, signIn }) => {
+test('a list that is open over a page closes when the page is left, also the second time', async ({ page, signIn }) => {
   await signIn(page);
   await arrive(page, 'Dashboard');
   for (const [name, title] of [
@@ -27,7 +27,7 @@ test('what opens over a page is gone with the page, the second time as well', as
       await arrive(page, 'Dashboard');
     }
 
-  // a list that hangs beside its page
+  // a list that is not part of its page in the document
   for (let time = 0; time < 2; time++) {
     await choose(page, 'Manage');
     await arrive(page, 'Manage');
@@ -54,7 +54,7 @@ test('Back leads to the address that was left, also after a reload', async ({ pa
     await expect(page).toHaveURL(left);
   }
 
-  // an address that the app begins with has nothing behind it
+  // the app begins with this address, so there is no page before it
   await page.goto('/settings.json');
   await page.goto('/#/asset-info');
   await press(page, 'Back');
@@ -101,17 +101,17 @@ test('a followed address waits until an open form may be left', async ({ page, s
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('Back closes what is open on the first page, too', async ({ page, signIn }) => {
+  test('Back also closes panels on the first page', async ({ page, signIn }) => {
     await signIn(page);
     const drawer = page.locator('ion-menu.show-menu');
     for (let time = 0; time < 2; time++) {
       await press(page, 'Menu');
-      await drawer.getByRole('button', { name: 'Dashboard' }).hover(); // once it stands still
+      await drawer.getByRole('button', { name: 'Dashboard' }).hover(); // waits until the drawer has stopped moving
       await page.goBack();
       await expect(drawer).toHaveCount(0);
       await expect(page).toHaveURL(/dashboard$/);
     }
-    await page.goBack(); // and then leaves
+    await page.goBack(); // the second step back leaves the page
     await expect(page).toHaveURL(/settings\.json$/);
   });
 
@@ -131,7 +131,7 @@ test.describe('on a phone', () => {
     await page.goBack();
     await expect(page).toHaveURL(/dashboard$/);
 
-    /** Opens the menu, and acts while it still slides in. */
+    /** Opens the menu, and does something while it still slides in. */
     const hurry = async (act: string) => {
       const acted = page.evaluate(`new Promise(done =>
         addEventListener('ionWillOpen', () => setTimeout(() => done(void ${act})), { once: true }))`);

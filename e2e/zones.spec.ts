@@ -18,7 +18,7 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
   ])
     await map.click({ position: { x, y } });
   await expect(editor.getByText('Tap corner after corner'), 'three corners are an area').toBeHidden();
-  // the last one without a mouse
+  // the last point is set with the keyboard
   const ground = map.getByRole('application');
   for (const key of ['ArrowDown', 'Enter', 'Enter']) await ground.press(key);
   await expectAccessible(page);
@@ -56,7 +56,7 @@ test.describe('on a phone', () => {
     await expectAccessible(page);
     await zone('Embassy Row').getByText('Embassy Row').click();
     await expect(page.getByText('press + icon to associate')).toBeVisible();
-    // the long press, as a finger does it
+    // a long press of a finger
     await zone('Embassy Row').dispatchEvent('pointerdown', { button: 0 });
     await page.clock.runFor(600);
     await zone('Embassy Row').dispatchEvent('pointerup');

@@ -26,14 +26,14 @@ async function signIn({ user, company, password } = server.logins[0]) {
   return reply;
 }
 
-test('a login tells the counts and the settings; a wrong password tells nothing', async () => {
+test('a login gets the counts and the settings; with a wrong password, the answer has neither', async () => {
   const [counts, details] = await signIn();
   expect(counts).toMatchObject({ Total: 486, Running: 214, Overspeed: 7 });
   expect(JSON.parse(details.mainmenu)).toContain('Grid view');
   expect(await signIn({ ...server.logins[0], password: 'guess' })).toHaveLength(1);
 });
 
-test('only who is signed in gets answers, and only about their own company', async () => {
+test('only users who are signed in get answers, and only about their own company', async () => {
   await signIn();
   const snapshot = (companyID: string) => web('/Dashboarddata/dashboard', { companyID });
   expect((await snapshot('centralregion')).json().statusCount.Total).toBe(486);
@@ -43,7 +43,7 @@ test('only who is signed in gets answers, and only about their own company', asy
   expect([expired.status, expired.json()]).toEqual([401, { error: 'Unauthorized' }]);
 });
 
-/** A live socket whose frames are read one by one. */
+/** Opens a live socket, and returns its frames one by one. */
 function listen(mode: string, more = {}, origin?: string) {
   const socket = new WebSocket(`${server.url.replace('http', 'ws')}/Admin/livetrackingendpoint`, { origin });
   socket.on('error', () => {});
@@ -104,7 +104,7 @@ test('the live socket ends with the login, and serves no page of another site', 
   expect(await feed.closed).toBe(1008);
 });
 
-test('one count leads to the next maintenance, whoever asks', async () => {
+test('all screens count to the next maintenance alike', async () => {
   await signIn();
   const fleet = async () =>
     Object.values<LiveVehicleRecord>((await web('/Dashboarddata/dashboard', {})).json().liveDatas);
@@ -120,7 +120,7 @@ test('one count leads to the next maintenance, whoever asks', async () => {
   expect([(await fleet())[0].preventiveMaintenance, await count(vin)]).toEqual([15_000, '250']);
 });
 
-test('a long question keeps nobody else waiting', async () => {
+test('other requests are answered while a long report is made', async () => {
   await signIn();
   const done: string[] = [];
   const ask = (what: string, call: Promise<unknown>) => call.then(() => done.push(what));
@@ -278,7 +278,7 @@ test('a device names its vehicle and card; only what nobody holds can be deleted
   expect((await remove({ 'IMEI Number': free['IMEI Number'] })).status).toBe(409);
 });
 
-test('a changed device stays one, and its vehicle tells the change', async () => {
+test('a changed device stays in its vehicle, which shows the new values', async () => {
   await signIn();
   const vin = await snapshotVin();
   const devices = async () => (await web('/DCFramework/getDeviceDetails?compId=centralregion')).json();

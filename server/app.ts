@@ -66,42 +66,42 @@ import { Vehicles } from './records/vehicles';
 import { Zones } from './records/zones';
 
 interface ServerOptions {
-  /** The fleet's time: it stands still at this moment, or runs with the real one. */
+  /** The time of the simulated fleet, at which it then stands still. Without it, the real time is used. */
   clock?: Date | string;
-  /** Any free port without one. */
+  /** A free port is chosen if it is missing. */
   port?: number;
   fleetSize?: number;
   edition?: Edition;
   /** The folder of the built client. */
   client?: string;
-  /** Takes what would go out as SMS or mail. */
+  /** Called with each SMS and mail: none is really sent. */
   log?: (line: string) => void;
 }
 
 export interface TrackingServer {
   url: string;
-  /** Those that the demo offers. */
+  /** The logins that the demo offers. */
   logins: Account[];
   /** The phone numbers with which parents sign in; the first one has two children. */
   parents: string[];
-  /** Who signs in for a company that isn't offered. */
+  /** The login of a company that the demo does not offer. */
   account(company: string): Account | undefined;
-  /** What came in, oldest first; of the live socket too. */
+  /** All requests so far, the oldest first. Messages of the live socket are among them. */
   requests: SeenRequest[];
-  /** The one-time code that is out for a phone number, or for "user@company". */
+  /** The last code that was sent to a phone number, or to "user@company". */
   code(to: string): string | undefined;
-  /** Sends a live frame to every open socket. */
+  /** Sends a frame to all open live sockets. */
   push(frame: LiveSocketReply): void;
-  /** Cuts every open socket, as a lost connection does. */
+  /** Cuts all live sockets, like a lost connection. */
   drop(): void;
-  /** Ends the sessions of one user, or all. */
+  /** Ends the sessions of this user, or of all users. */
   expire(user?: string): void;
-  /** Makes the next calls of a path fail. */
+  /** Makes the next requests of a path fail. */
   fail(path: string, fault: Fault, times?: number): void;
-  /** Goes away once it has done the next call of a path, before its answer is out. Sockets stay: see `drop`. */
+  /** Does the next request of this path, but goes away before it answers. Live sockets stay open: see `drop`. */
   leave(path: string): void;
   comeBack(): void;
-  /** Sets the time, at which it then stands still; open sockets hear at once what has changed. */
+  /** Stops the clock at this time. Open live sockets get the changes at once. */
   setClock(time: Date | string): void;
   advance(ms: number): void;
   close(): Promise<void>;
@@ -109,7 +109,7 @@ export interface TrackingServer {
 
 const CLIENT = fileURLToPath(new URL('../dist', import.meta.url));
 
-/** Each area's calls under the tracking server's base. */
+/** The routes of each area, below the tracking server's base address. */
 const AREAS = [
   loginCalls,
   preferenceCalls,
@@ -185,7 +185,7 @@ export async function createServer(options: ServerOptions = {}): Promise<Trackin
     zones,
   };
   const steering = new Steering();
-  // some addresses name a whole fleet, twice
+  // some addresses have the ids of a whole fleet in them, twice
   const http = { maxHeaderSize: 1_000_000 };
   const app = fastify({ forceCloseConnections: true, bodyLimit: 100_000_000, http });
 

@@ -2,7 +2,7 @@ import { setImmediate } from 'node:timers/promises';
 
 const PIECE_MS = 20;
 
-/** Works off a long list in pieces, so that others are answered meanwhile. */
+/** Goes through a long list in several tasks, so that other requests are answered meanwhile. */
 export async function inPieces<T, R>(items: readonly T[], work: (item: T) => readonly R[]): Promise<R[]> {
   const found: R[] = [];
   let begun = performance.now();

@@ -21,7 +21,7 @@ const table = byPhone
   : [
       ['To see', 'Sign in as', 'Company ID', 'Username', 'Password'],
       ...offered.map(({ about = '', role, company, user, password }) => {
-        // what stands above the login form
+        // the name of the tab on the login page
         const kind = role === 'Dealer' ? 'Dealer' : 'User';
         return [about, kind, company, user, password];
       }),

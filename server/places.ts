@@ -14,12 +14,12 @@ interface Place {
   name: string;
   kind: PlaceKind;
   at: Uv;
-  /** None where nobody knows the hours. */
+  /** Undefined if the opening hours are not known. */
   open?: boolean;
   phone?: string;
 }
 
-/** What stands at the crossings of the main roads, a little beside them. */
+/** Fuel stations, workshops and so on, near the crossings of the main roads. */
 const PLACES: Place[] = ACROSS.flatMap(([u], i) =>
   ALONG.map(([v], j) => {
     const number = i * ALONG.length + j;
@@ -41,7 +41,7 @@ const MOST = 20;
 
 export const placeById = (id?: string) => PLACES.find(place => place.id === id);
 
-/** The places of a kind around a position, nearest first. */
+/** The places of one kind, the nearest first. */
 export function placesNear(lat: number, lng: number, kind: PlaceKind) {
   const here = gridOf(lat, lng);
   return PLACES.filter(place => place.kind === kind)
@@ -63,6 +63,6 @@ const SEARCHED = [
   ...ALONG.map(([v, name]) => ({ name, ...positionOf(0, v) })),
 ];
 
-/** The city, districts, landmarks and main roads whose name holds the text. */
+/** The city, districts, landmarks and main roads whose name contains the text. */
 export const findPlaces = (text: string) =>
   SEARCHED.filter(({ name }) => text.trim() && name.toLowerCase().includes(text.trim().toLowerCase()));

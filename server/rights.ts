@@ -5,7 +5,7 @@ import type { CompanyMode } from './world';
 
 const TITLES = ['Dashboard', 'Grid view', 'Map view', 'Track history', 'Alerts', 'Settings', 'Maintanence'];
 
-/** The dashboard's charts that tell something in each product mode. */
+/** The dashboard's charts that make sense in each product mode. */
 const CHARTS: Record<CompanyMode, string[]> = {
   RIR: [
     'Current Vehicle Status',
@@ -26,7 +26,7 @@ const CHARTS: Record<CompanyMode, string[]> = {
   ZOV: ['Current Vehicle Status', 'Alert Count Summery', 'Top 5 Power Fail', 'Top 5 Door Open'],
 };
 
-/** The reports for people, cash machines and vehicles, in the order of the catalogue. */
+/** The reports that employees, cash machines and vehicles have, in the order of the catalogue. */
 const PEOPLE = [
   'Vehicle_Summary_By_Day',
   'Alert_Report',
@@ -68,7 +68,7 @@ const VEHICLES = [
   'Fence_Report',
   'Maintenance_Alert',
   'Operator_Report',
-  // and whatever has come since
+  // and all reports that were added later
   ...REPORTS.flatMap(({ menu, ask }) => (menu && ask && !PEOPLE.includes(menu) ? menu : [])),
 ];
 
@@ -83,7 +83,10 @@ export type SchoolKey = (typeof SCHOOL_KEYS)[number];
 
 const labelled = (keys: readonly string[]) => Object.fromEntries(keys.map(key => [key, key]));
 
-/** Everything that a login of a company can hold: saving a user's rights takes away what is missing here. */
+/**
+ * All rights that users of a company can have. When a user's rights are saved, keys that are missing here are taken
+ * away.
+ */
 export function catalogueOf(mode: CompanyMode, phone = false, school = false): FeatureCatalogue {
   const withheld = mode === 'VAV' ? ['VehicleAdvance'] : ['employeesManage', 'shiftsManage'];
   const tabs = MANAGE_TABS.filter(({ key }) => !withheld.includes(key));
@@ -93,7 +96,7 @@ export function catalogueOf(mode: CompanyMode, phone = false, school = false): F
   return {
     default: [...TITLES, 'Manage', 'Reports', ...(school ? ['School'] : [])],
     ...kept,
-    // below a title of their own: what stands beside the others is given to everybody whose rights are saved
+    // the keys have a title of their own: without one, every user whose rights are saved would get them
     ...(school && { School: labelled(SCHOOL_KEYS) }),
     ...(mode === 'RIR' && { 'Track history': labelled(['Trip', 'poc-geolocation']) }),
     Settings: settings,
@@ -102,7 +105,7 @@ export function catalogueOf(mode: CompanyMode, phone = false, school = false): F
   };
 }
 
-/** The catalogue's keys: those that everybody has, and those that each user is granted. */
+/** The catalogue's keys in two lists: those that every user has, and those that are granted one by one. */
 export function keysOf(catalogue: FeatureCatalogue) {
   const { default: titles, Nonshow = [], Dashboard = [] } = catalogue;
   const below = titles.flatMap(title => {
@@ -112,7 +115,7 @@ export function keysOf(catalogue: FeatureCatalogue) {
   return { common: [...titles, ...Nonshow, ...Dashboard], below };
 }
 
-/** What a user holds whose rights nobody has settled: all there is to see, nothing to administrate. */
+/** The menu of a user whose rights were never saved: everything except administration. */
 export function firstMenu(mode: CompanyMode): string[] {
   const catalogue = catalogueOf(mode);
   return [...keysOf(catalogue).common.filter(key => key !== 'Manage'), ...Object.keys(catalogue['Reports'] ?? {})];

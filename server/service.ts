@@ -15,7 +15,7 @@ import type { Upkeep } from './records/upkeep';
 import type { Vehicles } from './records/vehicles';
 import type { Zones } from './records/zones';
 
-/** What the calls of every area work with. */
+/** The records that all routes use. */
 export interface Service {
   now(): Date;
   accounts: Accounts;

@@ -1,9 +1,9 @@
 import type { TrackingServer } from './app';
 
-/** The moment that the reference fleet was made for. */
+/** The moment at which the demo fleet has the values of the reference pictures. */
 export const NOW = '2026-10-20T10:42:07+03:00';
 
-/** Calls as the client does that holds this token. What has a body is a POST, if nothing else is said. */
+/** Sends requests like the app with this token. A request with a body is a POST, unless another method is given. */
 export function clientOf(server: TrackingServer, token = '') {
   const text = async (path: string, body?: unknown, method = body ? 'POST' : 'GET') => {
     const sent = body instanceof FormData ? body : JSON.stringify(body);

@@ -26,7 +26,7 @@ export function readMoment(text = ''): Date | undefined {
   return Number.isNaN(+moment) ? undefined : moment;
 }
 
-/** The end of a period: a bare date stands for its whole day. */
+/** Reads the end of a period. A date without a time means the end of that day. */
 function readEnd(text = ''): Date | undefined {
   const moment = readMoment(text);
   return moment && !/:/.test(text) ? new Date(+moment + DAY_MS - 1000) : moment;
@@ -39,7 +39,10 @@ export interface Period {
 
 const LONGEST_MS = 366 * DAY_MS;
 
-/** What has happened of a period; of a very long one only the last year, because each day has to be worked out. */
+/**
+ * Reads a period. Its end is now at the latest. Of a very long one only the last year counts, because each day has to
+ * be calculated.
+ */
 export function readPeriod(fromText = '', toText = '', now: Date): Period | undefined {
   const from = readMoment(fromText);
   const end = readEnd(toText);

@@ -1,7 +1,7 @@
 import { dateOf, datesBetween, type Period } from './time';
 import { day, driven, fromWallClock, record, type Asset, type Doing } from './world';
 
-/** What an asset did from one moment to another. */
+/** A time in which an asset did one thing. */
 interface Stretch {
   doing: Doing;
   from: Date;
@@ -10,7 +10,10 @@ interface Stretch {
   place: string;
 }
 
-/** An asset's stretches within a period: the first and the last are cut, and none ends at midnight. */
+/**
+ * What an asset did within a period, one stretch after the other. The first and the last are cut to the period.
+ * Midnight does not end a stretch.
+ */
 export function stretches(asset: Asset, from: Date, to: Date): Stretch[] {
   const found: Stretch[] = [];
   for (const date of datesBetween(dateOf(from), dateOf(to))) {
@@ -33,7 +36,7 @@ export function stretches(asset: Asset, from: Date, to: Date): Stretch[] {
   return found;
 }
 
-/** From each departure to the next stop, idling and pauses of up to so many seconds included. */
+/** The trips within a period. Idling and stops of up to `pause` seconds don't end a trip. */
 export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Period[] {
   const trips: Period[] = [];
   let moving = false;
@@ -49,7 +52,7 @@ export function tripsBetween(asset: Asset, from: Date, to: Date, pause = 0): Per
   return trips;
 }
 
-/** Seconds of running and idling, and the metres by which the odometer has grown. */
+/** The seconds of driving and idling, and the driven metres. */
 export function measure(asset: Asset, from: Date, to: Date) {
   const seconds = { drive: 0, idle: 0, stop: 0, tow: 0 };
   for (const stretch of stretches(asset, from, to)) seconds[stretch.doing] += (+stretch.to - +stretch.from) / 1000;

@@ -21,31 +21,31 @@ import { Errors } from './app/services/shell/errors';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
 
-/** What Ionic's own provider does, without the dialogs and popovers that it brings along. */
-const kitOptions = { mode: 'md', useSetInputAPI: true } as const;
-const widgetKit = [
-  { provide: ConfigToken, useValue: kitOptions },
+const ionicOptions = { mode: 'md', useSetInputAPI: true } as const;
+/** The same as Ionic's own provider, without the dialogs and popovers that it would load at once. */
+const ionic = [
+  { provide: ConfigToken, useValue: ionicOptions },
   provideAppInitializer(() => {
     document.documentElement.classList.add('ion-ce');
-    initialize(kitOptions);
+    initialize(ionicOptions);
   }),
   provideComponentInputBinding(),
 ];
 
-/** Fails where the app can't start. */
+/** Rejects if the app can't start. */
 export const started = bootstrapApplication(AppComponent, {
   providers: [
     provideZonelessChangeDetection(),
     provideBrowserGlobalErrorListeners(),
-    widgetKit,
-    // the browser would look at the whole page again whenever a widget comes or goes
+    ionic,
+    // without this, the browser computes all styles again whenever a component appears or disappears
     { provide: REMOVE_STYLES_ON_COMPONENT_DESTROY, useValue: false },
     provideHttpClient(withInterceptors([readJson, writeJson])),
     provideRouter(
-      // no address changes, however little, below what is open
+      // closes open panels and dialogs before any change of the address
       [{ path: '', canActivateChild: [uncoverPage], children: routes }],
       withHashLocation(),
-      // who stays on a page keeps the pages before it
+      // if the user decides to stay on a page, the browser's history is put back as it was
       withRouterConfig({ canceledNavigationResolution: 'computed' }),
     ),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },

@@ -4,7 +4,7 @@ import { Sight } from './app/services/testing/sight';
 import { app, companyReportData, languageInitializer, serverUrl, storageVariable } from './environments/environment';
 import { settings } from './environments/settings';
 
-// Test files share their modules: what one has stored or set there must not reach the next.
+// Test files share their modules: stored values of one test must not reach the next.
 forgetStored();
 for (const key of Object.keys(VALUES) as (keyof typeof VALUES)[]) stored(key).set(VALUES[key].start as never);
 localStorage.clear();
@@ -24,7 +24,7 @@ globalThis.ResizeObserver ??= class {
 Element.prototype.scrollTo ??= () => {};
 Element.prototype.scrollIntoView ??= () => {};
 
-// The first test that opens a screen also loads it, which a busy machine takes its time for.
+// The first test that opens a screen also loads it, which takes long on a busy machine.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 const { waitFor } = vi;
 vi.waitFor = (callback, options = 30_000) => waitFor(callback, options);

@@ -1,4 +1,5 @@
-// How fast the built app is, each figure beside its limit. `npm run bench live map` measures only these.
+// Measures how fast the built app is, and prints each value beside its limit. `npm run bench live map` only measures
+// these two parts.
 import { bin, browser, build, install, run } from './setup.mjs';
 
 install();

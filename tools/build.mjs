@@ -11,7 +11,7 @@ function read() {
   }
 }
 
-/** Stops where the app could not start with these settings, or would not heed them. */
+/** Ends the build if the app could not start with these settings, or does not know one of them. */
 async function check(settings) {
   const { register } = await import('tsx/esm/api');
   register();

@@ -1,5 +1,5 @@
-// The silhouettes of all asset types, in a box of 256, looking to the right. Nothing overlaps: a solid runs clockwise
-// and a gap the other way round, so both fill rules show the same.
+// The side views of all asset types, in a box of 256, facing right. Outlines run clockwise, holes in the other
+// direction, and shapes don't overlap: so both fill rules of SVG give the same picture.
 
 const box = (x, y, w, h, r = 0) =>
   `M${x + r} ${y}h${w - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${h - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}h${2 * r - w}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - h}a${r} ${r} 0 0 1 ${r} ${-r}z`;
@@ -11,7 +11,7 @@ const ring = (x, y, r, inner) => disc(x, y, r) + hole(x, y, inner);
 
 const at = (x, y) => `${x.toFixed(1)} ${y.toFixed(1)}`;
 
-/** A line of one width through the points, with square ends and sharp corners. */
+/** A line of one width through these points, with square ends and sharp corners. */
 function bar(width, ...points) {
   const normals = points.slice(1).map(([x, y], i) => {
     const [dx, dy] = [x - points[i][0], y - points[i][1]];
@@ -30,20 +30,20 @@ function bar(width, ...points) {
 const AXLE = 184;
 const WHEEL = 20;
 const wheels = (at, r = WHEEL, y = AXLE) => at.map(x => ring(x, y, r, r * 0.3)).join('');
-/** The lower edge of a body, from right to left, with room for its wheels. */
+/** The lower edge of a body from right to left, with arches for its wheels. */
 const arches = (at, r = WHEEL + 9) =>
   [...at]
     .sort((a, b) => b - a)
     .map(x => `H${x + r}a${r} ${r} 0 0 0 ${-2 * r} 0`)
     .join('');
 
-/** A lorry without its load: frame and cab; the load stands above y 134. */
+/** A lorry without its load: the frame and the cab. A load is drawn above y = 134. */
 const lorry = (axles = [44, 92, 208], back = 8) =>
   `M${back} 144H168V84a8 8 0 0 1 8-8h32a14 14 0 0 1 12 7l24 38a24 24 0 0 1 4 13V${AXLE}${arches(axles)}H${back}z` +
   'M184 92v30h42l-19-30z' +
   wheels(axles);
 
-/** Arms around a point. As a gap it runs backwards. */
+/** Arms around a point. As a hole, it has to run backwards. */
 function star(x, y, r, width, arms = 6, backwards = false) {
   const half = width / 2,
     valley = half / Math.sin(Math.PI / arms);
@@ -56,13 +56,13 @@ function star(x, y, r, width, arms = 6, backwards = false) {
   return `M${(backwards ? points.reverse() : points).join('L')}z`;
 }
 
-/** A slice of a drum that leans back: its two places along the axis, each with the drum's radius there. */
+/** A slice of an inclined drum, such as a concrete mixer's: two places on its axis, with the radius at each. */
 function slice(from, r0, to, r1) {
   const leaning = (along, off) => at(82 + (along - 72) * 0.951 - off * 0.309, 88 + (along - 72) * 0.309 + off * 0.951);
   return `M${leaning(from, -r0)}L${leaning(to, -r1)}L${leaning(to, r1)}L${leaning(from, r0)}z`;
 }
 
-/** A broom down to the ground. */
+/** A broom that reaches to the ground. */
 const brush = x =>
   box(x - 20, 136, 40, 16) + `M${x - 20} 158h12l-4 46h-20zM${x - 5} 158h10l3 46h-16zM${x + 8} 158h12l12 46h-20z`;
 
@@ -189,7 +189,7 @@ export const drawings = {
     gap(176, 34, 30, 188) +
     disc(128, 82, 24) +
     box(102, 116, 52, 106, 14),
-  /** The marker of the workforce: it stands on its own tip. */
+  /** The marker of an employee, whose lower tip is on the place. */
   PERSON:
     'M102 28a26 26 0 0 1 52 0z' +
     box(94, 31, 68, 8, 4) +

@@ -1,16 +1,18 @@
-// Finds the words that a form's fields show: hints, units, choices, what its checks say. They stand in constants and
-// functions, often of other files, so the code is read as TypeScript reads it.
+// Finds the texts in the fields of a form: hints, units, choices and error messages. They may be in constants and
+// functions of other files, so the code is read with TypeScript.
 import { dirname, resolve } from 'node:path';
 import ts from 'typescript';
 
 const WORDS = ['hint', 'unit', 'note', 'title', 'required', 'enter', 'check', 'choices', 'missing'];
 
-/** The text keys in a file's forms and fields; `read` gives a file's text, or undefined where there is no such file. */
+/**
+ * The text keys in the forms and fields of a file. `read` returns the text of a file, or undefined if there is none.
+ */
 export function fieldTexts(file, read) {
   const found = new Set();
   const seen = new Set();
 
-  /** The texts that an expression of that file can come to. */
+  /** Collects the texts that an expression in this file can result in. */
   function collect(node, path) {
     if (!node || seen.has(node)) return;
     seen.add(node);
@@ -23,7 +25,7 @@ export function fieldTexts(file, read) {
       if (kind === ts.SyntaxKind.BarBarToken || kind === ts.SyntaxKind.QuestionQuestionToken) go(node.left, node.right);
     } else if (ts.isArrayLiteralExpression(node)) go(...node.elements);
     else if (ts.isObjectLiteralExpression(node)) {
-      // a choice shows its label; a form's check names what is wrong by field
+      // of a choice, only the label is shown; of a form's check, only the messages
       const label = valueOf(node, 'label');
       go(...(label ? [label] : node.properties.map(each => each.initializer)));
     } else if (ts.isFunctionLike(node)) {
@@ -36,10 +38,10 @@ export function fieldTexts(file, read) {
       else if (ts.isIdentifier(expression)) named(expression.text, path, name.text);
     } else if (ts.isCallExpression(node)) {
       if (ts.isIdentifier(node.expression)) go(node.expression);
-    } else if (node.expression) go(node.expression); // in brackets, `as const`, `...`
+    } else if (node.expression) go(node.expression); // an expression in brackets, with `as const`, or after `...`
   }
 
-  /** What a name, or one entry of the table with that name, stands for: in that file or where it comes from. */
+  /** The value of a name, or of one entry of a table with this name, in this file or in the one it is imported from. */
   function named(name, path, entry) {
     const { names, imports } = parse(path, read);
     if (imports.has(name)) return named(name, imports.get(name), entry);
@@ -53,7 +55,7 @@ export function fieldTexts(file, read) {
   return [...found].filter(text => /\p{L}/u.test(text));
 }
 
-/** What stands for an entry of an object. */
+/** The value of an object's entry. */
 function valueOf({ properties }, entry) {
   const property = properties.find(({ name }) => name?.getText() === entry);
   if (property && ts.isShorthandPropertyAssignment(property)) return property.name;
@@ -71,7 +73,7 @@ function returned(body) {
 }
 
 const parsed = new Map();
-/** A file's forms and fields, and the values of all names in it. */
+/** The forms and fields of a file, and the values of all its names. */
 function parse(path, read) {
   if (parsed.has(path)) return parsed.get(path);
   const code = { fields: [], names: new Map(), imports: new Map() };
@@ -91,7 +93,7 @@ function parse(path, read) {
   return code;
 }
 
-/** A field has a label, a form a record and a way to save it. */
+/** A field has a label. A form has a record and a way to save it. */
 function isField({ properties }) {
   const names = properties.map(({ name }) => name?.getText());
   return names.includes('label') || (names.includes('record') && names.includes('save'));

@@ -1,5 +1,5 @@
-// Writes the path data of the Phosphor icons (MIT) that the lists in src/app/components/icon name: icons.json holds
-// all of them, first.json those that the login page shows.
+// Writes the drawings of the icons that are listed in src/app/components/icon, from the Phosphor icons (MIT).
+// icons.json lists all of them, first.json those of the login page.
 import { readFileSync, writeFileSync } from 'node:fs';
 
 const root = new URL('../', import.meta.url);

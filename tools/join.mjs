@@ -1,17 +1,23 @@
-// Joins the many small scripts of a built app into one for each step that everybody takes, and lets the page name them:
-// each would be a request of its own, and most would be asked for only once the one before has come.
+// Joins the many small scripts of the built app into one script for each step that all users go through, and names the
+// first of them in index.html. Otherwise each would be a request of its own, and most would only be requested when the
+// one before has loaded.
 import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
-/** The one that Angular's own build brings along. */
+/** The bundler that Angular's build uses, too. */
 const { rolldown } = createRequire(import.meta.resolve('@angular/build'))('rolldown');
 
-/** What is joined, in the order in which it is needed: each step has what the steps before it lack. */
+/**
+ * The steps in the order in which they are needed, with their source files. A script that an earlier step has already
+ * is not added again.
+ */
 const STEPS = {
   first: ['src/main.ts'],
   start: ['src/start.ts'],
   login: ['src/app/tabs-login/tabs-login.page.ts', 'src/app/login/login.page.ts'],
   overlays: ['src/app/services/ionic-overlays.ts'],
+  'parents-login': ['src/app/parent-app/student-login/student-login.component.ts'],
+  page: [], // what fleets and parents share behind their logins
   inside: [
     'src/app/signed-in.ts',
     'src/app/menu/menu-drawer.ts',
@@ -20,12 +26,11 @@ const STEPS = {
   ],
   dashboard: ['src/app/dashboard/dashboard.page.ts'],
   parents: [
-    'src/app/parent-app/student-login/student-login.component.ts',
     'src/app/parent-app/student-dashboard/student-dashboard.page.ts',
     'src/app/parent-app/parent-tab/parent-tab.page.ts',
   ],
 };
-/** The page asks for these at once. */
+/** These scripts are requested together with the page. */
 const AHEAD = ['first', 'start', 'login'];
 
 const at = name => new URL(`../dist/${name}`, import.meta.url);
@@ -33,20 +38,27 @@ const read = name => readFileSync(at(name), 'utf8');
 const { outputs } = JSON.parse(read('stats.json'));
 const scripts = Object.fromEntries(Object.entries(outputs).map(([file, { entryPoint }]) => [entryPoint, file]));
 
+/** A script with all others that it needs. */
+function withImports(file, found = new Set()) {
+  if (found.has(file)) return found;
+  found.add(file);
+  for (const { path, kind } of outputs[file].imports) if (kind === 'import-statement') withImports(path, found);
+  return found;
+}
+const filesOf = step => STEPS[step].flatMap(source => [...withImports(scripts[source])]);
+
+const ofFleets = new Set([...filesOf('inside'), ...filesOf('dashboard')]);
+const shared = filesOf('parents').filter(file => ofFleets.has(file));
 const steps = new Map(); // script: its step
-const add = (file, step) => {
-  if (steps.has(file)) return;
-  steps.set(file, step);
-  for (const { path, kind } of outputs[file].imports) if (kind === 'import-statement') add(path, step);
-};
-for (const [step, sources] of Object.entries(STEPS)) for (const source of sources) add(scripts[source], step);
+for (const step of Object.keys(STEPS))
+  for (const file of step === 'page' ? shared : filesOf(step)) if (!steps.has(file)) steps.set(file, step);
 const main = scripts['src/main.ts'];
 steps.delete(main);
 
 const joined = new Set();
 const bundle = await rolldown({
   input: main,
-  preserveEntrySignatures: false, // nobody imports from it
+  preserveEntrySignatures: false, // no other file imports from these scripts
   plugins: [
     {
       name: 'built-scripts',
@@ -74,17 +86,17 @@ const { output } = await bundle.generate({
 await bundle.close();
 
 rmSync(at('stats.json'));
-// the workers' scripts are built apart, and some of theirs are the same files
+// the scripts of workers are bundled separately, and need some of the same files
 const kept = readdirSync(at('.')).filter(name => name.endsWith('.js') && !joined.has(name));
 for (const name of kept)
   for (const [file] of read(name).matchAll(/chunk-[A-Z0-9]{8}\.js/g)) if (joined.delete(file)) kept.push(file);
 for (const file of joined) rmSync(at(file));
 for (const { fileName, code } of output) writeFileSync(at(fileName), code);
 
-// what one of these steps begins with has a small script of its own, which only hands it on
+// the module with which a step begins keeps a small script of its own, which passes on what the joined script exports
 const begins = AHEAD.flatMap(step => STEPS[step].map(source => scripts[source]));
 const isAhead = ({ name, facadeModuleId }) => AHEAD.includes(name) || begins.includes(facadeModuleId);
-// what draws the first picture must not share the line with all the rest
+// the script that draws the first page must load before all others
 const urgency = ({ name }) => (name === 'first' ? '' : ' fetchpriority="low"');
 const ahead = output
   .filter(chunk => !chunk.isEntry && isAhead(chunk))

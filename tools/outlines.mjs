@@ -1,5 +1,5 @@
-// Writes the silhouettes of all asset types: one path each, in a box of 256, with relative whole steps, so that a
-// factor scales it (src/app/domain/marker/outlines.ts places them). What Phosphor (MIT) draws well is taken from there.
+// Writes the side views of all asset types, each as one SVG path in a box of 256. The paths have relative whole
+// numbers, so that src/app/domain/marker/outlines.ts can scale them with a factor. Some are icons of Phosphor (MIT).
 import { readFileSync, writeFileSync } from 'node:fs';
 import { drawings, same } from './drawings.mjs';
 
@@ -12,7 +12,7 @@ const phosphor = name => {
 
 const LENGTHS = { m: 2, l: 2, h: 1, v: 1, c: 6, s: 4, q: 4, a: 7, z: 0 };
 
-/** Every step as [command, ...absolute points]; lines and curves only. */
+/** A path as a list of [command, ...absolute points], with lines and curves only. */
 function steps(path) {
   const tokens = path.match(/[a-z]|[-+]?(?:\d+\.?\d*|\.\d+)/gi);
   const out = [];
@@ -52,7 +52,7 @@ function steps(path) {
   return out;
 }
 
-/** A part of a circle as curves of a quarter at most. */
+/** A part of a circle as curves, each of at most a quarter. */
 function arc([x0, y0], [x1, y1], [r, , , large, sweep]) {
   const dx = x1 - x0,
     dy = y1 - y0,
@@ -78,7 +78,10 @@ function arc([x0, y0], [x1, y1], [r, , , large, sweep]) {
   });
 }
 
-/** Stands in the middle of its box's height. Rounds places, not steps, so that no error adds up. */
+/**
+ * Centres a path in the height of its box, and writes it in short form. Rounds the points and not the distances between
+ * them, so that errors don't add up.
+ */
 function compact(path) {
   const drawn = steps(path),
     heights = drawn.filter(step => step.length > 1).map(step => step.at(-1)[1]),
@@ -118,7 +121,7 @@ writeFileSync(
   new URL('src/app/domain/marker/outlines.gen.ts', root),
   `// written by tools/outlines.mjs
 export const OUTLINES: Record<string, string> = ${JSON.stringify(outlines, null, 1)};
-/** Types that share another one's drawing. */
+/** Asset types that have the drawing of another type. */
 export const SAME: Record<string, string> = ${JSON.stringify(same, null, 1)};
 `,
 );

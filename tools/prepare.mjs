@@ -1,4 +1,5 @@
-// npm runs this once it has installed the packages: then editors, tests and `npm start` find all they need.
+// npm runs this after it has installed the packages. It writes the generated files that editors, tests and `npm start`
+// need.
 import { generate, note } from './setup.mjs';
 
 generate();

@@ -13,7 +13,9 @@ const OPTIONS: ts.CompilerOptions = {
   types: [],
 };
 
-/** What the content of a settings file has that the app doesn't know, or lacks so that the app can't start. */
+/**
+ * Lists the entries of a settings file that the app does not know, and those that are missing so that it can't start.
+ */
 export function settingsFaults(content: object): string[] {
   const faults = typeFaults(content);
   if (faults.length) return faults;
@@ -25,12 +27,13 @@ export function settingsFaults(content: object): string[] {
   );
 }
 
-/** Has TypeScript hold each entry against the type `Settings`. */
+/** Has TypeScript check the entries against the type `Settings`. */
 function typeFaults(content: object): string[] {
   const keys = Object.keys(content);
   const entries = Object.entries(content)
     .map(entry => JSON.stringify(Object.fromEntries([entry])))
-    .map(json => json.replace(/(?<!\\)"([a-z]\w*)":/gi, '$1:')); // it has no advice for a misspelt key in quotes
+    // without quotes, because TypeScript suggests no correction for a misspelt key in quotes
+    .map(json => json.replace(/(?<!\\)"([a-z]\w*)":/gi, '$1:'));
   const name = `${FOLDER}settings-file.ts`;
   const code = [
     ...entries.map(entry => `(${entry}) satisfies Settings;`),

@@ -1,4 +1,4 @@
-// What every command does before its own work. Only Node's own modules here: nothing may be installed yet.
+// What all commands need. This file may only import modules of Node.js: it runs before the packages are installed.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { appendFileSync, existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -16,7 +16,7 @@ const [major, minor] = process.versions.node.split('.').map(Number);
 if (major < 20 || (major === 20 && minor < 19))
   stop(`This needs Node 20.19 or newer, and this is ${process.versions.node}.`);
 
-/** Runs a command in the project's folder; its failure ends ours. */
+/** Runs a command in the project's folder. If it fails, this process ends, too. */
 export function run(command, args = [], { env = {}, quiet = false, otherwise = '' } = {}) {
   const stdio = ['inherit', quiet ? 'ignore' : 'inherit', 'inherit'];
   const { status, error } = spawnSync(command, args, { stdio, env: { ...process.env, ...env } });
@@ -26,15 +26,15 @@ export function run(command, args = [], { env = {}, quiet = false, otherwise = '
   process.exit(status ?? 1);
 }
 
-/** The tools that the project installed itself. */
+/** The path of a command that is installed with the project's packages. */
 export const bin = name => `${root}node_modules/.bin/${name}`;
 
 const NOTE = 'node_modules/.installed';
 const lock = () => createHash('sha256').update(readFileSync('package-lock.json')).digest('hex');
-/** Notes which lock file the packages are from. */
+/** Remembers for which lock file the packages were installed. */
 export const note = () => writeFileSync(NOTE, lock());
 
-/** Installs what the lock file says, once for each version of it. */
+/** Installs the packages, if the lock file has changed since the last time. */
 export function install() {
   if (existsSync(NOTE) && readFileSync(NOTE, 'utf8') === lock()) return;
   console.log('Installing packages: a minute or two, the first time …');
@@ -44,7 +44,7 @@ export function install() {
   note();
 }
 
-/** Writes what the app's sources leave to tools: the text tables, icons and vehicle drawings. */
+/** Writes the generated source files: text tables, icons and drawings of vehicles. */
 export function generate() {
   run('node', ['tools/texts.mjs']);
   run('node', ['tools/icons.mjs']);
@@ -58,7 +58,7 @@ export function build() {
   generate();
   run(bin('ng'), ['build', '--progress=false', '--stats-json'], { env: NG, quiet: true });
   run('node', ['tools/join.mjs']);
-  // Angular's list leaves the icons out: they are no code.
+  // Angular's list of licences leaves out the icons, because they are no code.
   const licence = readFileSync('node_modules/@phosphor-icons/core/LICENSE', 'utf8').trim();
   const end = '-'.repeat(80);
   appendFileSync(
@@ -74,7 +74,7 @@ const anyBrowser = () =>
   ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'].map(found).find(Boolean) ||
   (existsSync(MAC) && MAC);
 
-/** A browser for tests and measurements: the machine's own, else Debian's package. */
+/** The browser for tests and measurements: the one on this machine, or else Debian's package. */
 export function browser() {
   if (!anyBrowser() && process.getuid?.() === 0 && found('apt-get')) {
     console.log('Installing Chromium for the browser tests …');

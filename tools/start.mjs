@@ -1,4 +1,5 @@
-// Builds the client and serves it with a tracking server of its own. With --watch it builds again after each change.
+// Builds the app, and serves it together with the local tracking server. With --watch, it builds again after each
+// change.
 import { spawn } from 'node:child_process';
 import { watch } from 'node:fs';
 import { connect } from 'node:net';
@@ -9,7 +10,7 @@ const isTaken = port =>
     const call = connect(port, 'localhost', () => answer(true) ?? call.destroy()).on('error', () => answer(false));
   });
 
-/** Ends when the first build stands. */
+/** Builds after each change. Resolves when the first build has finished. */
 async function buildAlways() {
   console.log('Building the app: a minute or so …');
   generate();

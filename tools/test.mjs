@@ -1,10 +1,10 @@
-// Everything that must hold: order, types, rules and screens, the server, and the main roads in a real browser.
+// Runs all checks: texts, formats, lint, imports, types, unit tests, the server's tests, and tests in a real browser.
 import { bin, browser, build, install, NG, run } from './setup.mjs';
 
 install();
 const CHROMIUM = browser();
 
-/** What each step took, in seconds; told also where one has failed. */
+/** The time of each step in seconds. It is also printed if a step fails. */
 const took = {};
 process.on('exit', () => {
   console.log();

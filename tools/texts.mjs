@@ -1,6 +1,6 @@
-// Joins every texts.json into the two tables that the app loads, and names what is wrong with them.
-//   --check       fails where something is
-//   --duplicates  lists the keys that several files hold
+// Joins all texts.json files into the two tables that the app loads, and lists problems.
+//   --check       fails if there are any
+//   --duplicates  lists the keys that are in several files
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
@@ -9,7 +9,7 @@ const root = fileURLToPath(new URL('../', import.meta.url));
 const files = readdirSync(`${root}src/app`, { recursive: true }).map(file => `src/app/${file.replaceAll('\\', '/')}`);
 const read = file => readFileSync(root + file, 'utf8');
 
-const texts = {}; // key: { en, ar, files }
+const texts = {}; // by key: { en, ar, files }
 const faults = new Set();
 
 for (const file of files.filter(file => file.endsWith('/texts.json'))) {
@@ -23,7 +23,10 @@ for (const file of files.filter(file => file.endsWith('/texts.json'))) {
 
 const LITERAL = /(['"`])((?:\\.|(?!\1)[^\\\n])+)\1/.source;
 const pattern = (...parts) => new RegExp(parts.join('\\s*'), 'g');
-/** Inputs that take a key: <app-frame heading="Trips">, <app-frame [heading]="trip ? 'Edit' : 'Add'">. */
+/**
+ * Inputs of components that take a text key: <app-frame heading="Trips">, <app-frame [heading]="trip ? 'Edit' :
+ * 'Add'">.
+ */
 const ELEMENT = /<app-[\w-]+((?:[^<>"]|"[^"]*")*)>/g;
 const INPUT =
   /\s(?:(\[)|\b)(?:heading|label|hint|empty|failed|why|says|placeholder|more|action|root)\]?="((?!\{\{)[^"]+)"/g;
@@ -34,16 +37,19 @@ const inputs = code =>
       bound ? [...value.matchAll(pattern('(?:^|[?:|])', LITERAL))].map(match => match[2]) : value,
     );
 
-/** Where code names a key: 'Total' | t, t('Total'), presentToast('Total'), label: 'Total', head: 'Total'. */
+/**
+ * Places where the code uses a single key: 'Total' | t, t('Total'), presentToast('Total'), label: 'Total', head:
+ * 'Total'.
+ */
 const KEYS = [
   pattern(LITERAL, '\\|', 't\\b'),
   pattern('\\b(?:t|presentToast)\\(', LITERAL),
   pattern('\\b(?:label|head|tell):', LITERAL),
 ];
-/** Where it chooses one of several: (open ? 'Hide' : 'Show') | t, t(open ? 'Hide' : 'Show'). */
+/** Places where the code chooses between keys: (open ? 'Hide' : 'Show') | t, t(open ? 'Hide' : 'Show'). */
 const CHOICES = [/\(([^()]*)\)\s*\|\s*t\b/g, /\b(?:t|presentToast)\(([^()]*)\)/g];
 const CHOICE = pattern('[?:|]', LITERAL);
-/** A report's columns: ['Plate No', 'plateNo']. */
+/** The columns of a report: ['Plate No', 'plateNo']. */
 const COLUMNS = pattern('(?<!fields: )\\[', LITERAL, ',', LITERAL, '\\]');
 /** The buttons of a question: buttons: ['Cancel', 'Delete']. */
 const BUTTONS = /\bbuttons: \[([^\]]*)\]/g;
@@ -74,8 +80,13 @@ for (const file of files.filter(file => /(?<!\.spec|\.gen|\.d)\.(ts|html)$/.test
       faults.add(`${file} shows "${key}", which no texts.json has`);
   }
 
-/** Folders whose texts the app has in itself: the login page shows them before the tables have come. */
-const FIRST = ['login', 'tabs-login', 'components/login-form', 'services'].map(name => `src/app/${name}/texts.json`);
+/**
+ * The texts of these folders are part of the app's first script: the login pages show them before the tables have
+ * loaded.
+ */
+const FIRST = ['login', 'tabs-login', 'parent-app/student-login', 'components/login-form', 'services'].map(
+  name => `src/app/${name}/texts.json`,
+);
 // the words in fields are read more slowly; a form "as written" shows its own in English
 if (process.argv.includes('--check')) {
   const { fieldTexts } = await import('./field-texts.mjs');
@@ -95,9 +106,9 @@ for (const language of ['en', 'ar']) {
   const table = keys => Object.fromEntries(keys.map(key => [key, texts[key][language]]));
   const all = JSON.stringify(table(keys), null, 1);
   writeFileSync(`${root}src/assets/Lang/${language}.json`, all);
-  // a browser may keep the file for days: with other texts it has another address
+  // browsers may keep the file for days: its address changes with its content
   tables[language] = `assets/Lang/${language}.json?${createHash('sha256').update(all).digest('hex').slice(0, 8)}`;
-  // a key without a text shows itself
+  // without a text of its own, the key itself is shown
   const isFirst = key => texts[key][language] !== key && texts[key].files.some(file => FIRST.includes(file));
   first[language] = table(keys.filter(isFirst));
 }

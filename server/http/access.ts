@@ -6,23 +6,23 @@ import type { Session } from '../records/sessions';
 
 declare module 'fastify' {
   interface FastifyRequest {
-    /** Always there, but in calls that are open. */
+    /** The session of the user who asks. Always there, except for routes that are `open`. */
     session: Session;
   }
   interface FastifyContextConfig {
-    /** Answers without a login. */
+    /** Open to everybody, without a login. */
     open?: boolean;
-    /** Answers a share link's token too, for its own vehicle. */
+    /** Also open to share links, for the vehicle that they show. */
     shared?: boolean;
-    /** Answers dealers: them alone, or companies as well. */
+    /** Open to dealers: only to them, or to fleet users, too. */
     dealers?: 'alone' | 'too';
-    /** Answers parents: them alone, or others as well. */
+    /** Open to parents: only to them, or to others, too. */
     parents?: 'alone' | 'too';
-    /** Answers, without a login too, for a phone number whose code was just confirmed. */
+    /** Also open without a login for a phone number whose code was just confirmed. */
     newcomers?: boolean;
-    /** Changes what stands under "Manage": only logins that hold it get an answer. */
+    /** Changes something under "Manage": only open to logins that have it in their menu. */
     manages?: boolean;
-    /** Is given ids for new companies, and says itself whether one is taken. */
+    /** The request has an id for a new company. The route itself checks whether it is taken. */
     newIds?: boolean;
   }
 }
@@ -36,13 +36,13 @@ export const dealersAlone = { config: { dealers: 'alone' } } as const;
 export const dealersToo = { config: { dealers: 'too' } } as const;
 export const managing = { config: { manages: true } };
 export const managingAndDealers = { config: { manages: true, dealers: 'too' } } as const;
-/** Dealers alone, with ids that new companies may get. */
+/** Options for routes where dealers send the id of a new company. */
 export const newIds = { config: { dealers: 'alone', newIds: true } } as const;
 export const dealersAndNewcomers = { config: { dealers: 'alone', newcomers: true } } as const;
 
 /**
- * The names under which calls give the company: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID` and
- * others. A `companyName` is another one's: who hires vehicles.
+ * The names under which requests give the company's id: `companyId`, `compName`, `corpid`, `brnchName`, `compnyID` and
+ * others. `companyName` is not among them: it is the company that hires vehicles.
  */
 const COMPANY = /^(company|compny|comp|corp|branch|brnch|school|parent)id$|^(comp|corp|brnch)name$/i;
 const BRANCH = /^branchid$/i;
@@ -51,12 +51,12 @@ const DEALER = /^(suffix|createBy)$/i;
 
 export const bearer = (request: FastifyRequest) => /^Bearer (\S+)$/.exec(request.headers.authorization ?? '')?.[1];
 
-/** Keeps a parent's token: their calls carry none. */
+/** The cookie with a parent's token. Parents' requests have no token in their header. */
 export const COOKIE = 'parent';
 export const cookieOf = ({ cookie = '' }: IncomingHttpHeaders, name = COOKIE) =>
   new RegExp(`(?:^|; )${name}=([\\w-]+)`).exec(cookie)?.[1];
 
-/** What a call gives, in its address and its body, as texts. */
+/** All values in the address and the body of a request, as texts. */
 export function fields(request: FastifyRequest): Record<string, string | undefined> {
   const { body, query, params } = request;
   const record = typeof body === 'object' && !Array.isArray(body) ? body : {};
@@ -67,7 +67,7 @@ export function fields(request: FastifyRequest): Record<string, string | undefin
   return texts;
 }
 
-/** Some calls write their record as JSON behind the path. */
+/** The record at the end of an address: some requests write it there as JSON. */
 export function written(params: unknown): object | undefined {
   const text = (params as Record<string, string> | null)?.['*'];
   if (!text?.startsWith('{')) return undefined;
@@ -78,7 +78,10 @@ export function written(params: unknown): object | undefined {
   }
 }
 
-/** Bodies are JSON whatever they call themselves; what isn't JSON stays text. Files come in `parts`, or all of them in `form`. */
+/**
+ * Reads every body as JSON, whatever its type says. If it is no JSON, it stays a text. Files come one by one with
+ * `parts`, or all together in `form`.
+ */
 export function readAnyBody(app: FastifyInstance): void {
   const json = app.getDefaultJsonParser('error', 'error');
   app.removeAllContentTypeParsers();
@@ -99,9 +102,12 @@ export function readAnyBody(app: FastifyInstance): void {
   );
 }
 
-/** Lets in who has signed in, and only to their own company; a dealer also to customers. */
+/**
+ * Checks each request: the user must have signed in, and may only ask about their own company. Dealers may also ask
+ * about their customers.
+ */
 export function checkAccess(web: FastifyInstance, { accounts, codes, dealers, parents, sessions }: Service): void {
-  /** Everything that they ask for is called by their number. */
+  /** Whether a user without an account may ask: all ids in the request must be the confirmed phone number */
   const isNewcomer = (request: FastifyRequest) => {
     const { contact = '', contactNo = contact, ...sent } = fields(request);
     return (
@@ -119,31 +125,33 @@ export function checkAccess(web: FastifyInstance, { accounts, codes, dealers, pa
 
     const { company, user, view, dealer, parent } = session;
     const asked = [...Object.entries(fields(request)), ...(dealer ? listed(request) : [])].filter(([, value]) => value);
-    // parents are called by their number alone; reminders have the user's name in the place of a branch
-    const reaches = (name: string, id: string) =>
-      parent
-        ? id === user
-        : id === company || (id === user && BRANCH.test(name)) || (!!dealer && dealers.mayReach(dealer, id));
+    // a parent's only id is the phone number; in requests about reminders, the user's name stands in the place of a
+    // branch
+    const reaches = (name: string, id: string) => {
+      if (parent) return id === user;
+      if (dealer && dealers.mayReach(dealer, id)) return true;
+      return id === company || (id === user && BRANCH.test(name));
+    };
     const served = parent ? family : family !== 'alone' && (dealer ? serves : serves !== 'alone');
     const foreign = asked.some(
       ([name, value]) =>
         (!newIds && COMPANY.test(name) && !reaches(name, value!)) ||
         (!!dealer && DEALER.test(name) && value !== dealer),
     );
-    // a parent sees the buses that the children ride
+    // parents may see the buses of their children
     const buses = parent && parents.buses(user);
     const others = buses && asked.some(([name, value]) => VEHICLE.test(name) && value !== 'All' && !buses.has(value!));
-    // a browser's tabs share the cookie: in this one somebody had signed in before
+    // all tabs of a browser have the same cookie: another parent may have signed in since this tab was opened
     if (parent && foreign) return reply.code(401).send({ error: 'Unauthorized' });
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
     const own = accounts.find(company, user);
-    // who signs in by phone number owns the vehicles
+    // users who sign in by phone number own their vehicles, and may change them without "Manage"
     const watches = manages && !dealer && !own?.phone && !own?.menu.includes('Manage');
     if (!served || foreign || others || hidden || watches) return reply.code(403).send({ error: 'Forbidden' });
   });
 }
 
-/** What the records of a list give. */
+/** The ids in the records of a list. */
 const listed = ({ body }: FastifyRequest) =>
   (Array.isArray(body) ? body.filter(isRecord) : [])
     .flatMap(record => Object.entries(record))

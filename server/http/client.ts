@@ -8,9 +8,9 @@ import type { FastifyInstance } from 'fastify';
 import type { Settings } from '../../src/environments/settings';
 import { FINEST_ZOOM, tile } from '../world';
 
-/** Devices want it with a change of their configuration. It is new at each start. */
+/** The password for commands that configure a device. A new one is made at each start. */
 export const COMMAND_PASSWORD = randomBytes(9).toString('base64url');
-/** New companies begin with it. */
+/** The first password of new companies. */
 const COMPANY_PASSWORD = String(randomInt(10_000, 100_000));
 
 export const EDITIONS = ['Halvo', 'Tavrel'] as const;
@@ -19,7 +19,7 @@ export type Edition = (typeof EDITIONS)[number];
 const LOGO = 'assets/loginLogo/Halvo.svg';
 const HASHED = /-([A-Z0-9]{8}|[0-9a-f]{8})\.\w+$/;
 
-/** Compression from 0, the quickest, to 11. */
+/** Compresses answers, with a quality from 0 (the quickest) to 11. */
 export const squeeze = (quality: number): FastifyCompressOptions => ({
   threshold: 1024,
   encodings: ['br', 'gzip', 'identity'],
@@ -27,7 +27,7 @@ export const squeeze = (quality: number): FastifyCompressOptions => ({
   zlibOptions: { level: Math.max(1, Math.min(quality, 9)) },
 });
 
-/** The settings of a client whose every address is this server. */
+/** The settings file for the app. All its addresses lead to this server. */
 function settings(host: string, edition: Edition): Settings {
   const web = `http://${host}`;
   const socket = `ws://${host}`;
@@ -54,7 +54,7 @@ function settings(host: string, edition: Edition): Settings {
   };
 }
 
-/** The page runs no script but its own, and speaks with this server only. */
+/** The page may only run the app's own scripts, and only connect to this server. */
 const policy = (host: string) =>
   [
     "default-src 'self'",

@@ -3,7 +3,7 @@ import type { TrackPoint } from '../../src/app/interfaces/track';
 
 const escape = (text: string) => text.replace(/[&<>"]/g, mark => `&#${mark.charCodeAt(0)};`);
 
-/** A track as a KML document; the empty text when it has no position at all. */
+/** A track as a KML document. An empty text if no point has a position. */
 export function kml(name: string, points: TrackPoint[]): string {
   const placed = points.filter(({ latitude, longitude }) => latitude && longitude);
   if (!placed.length) return '';

@@ -14,11 +14,14 @@ import { alerts, type Asset, SCHOOL, type Watch } from '../world';
 
 const ENDPOINT = '/Admin/livetrackingendpoint';
 
-/** One screen's live feed: the fleet as it changes and, on request, one vehicle more often. */
+/**
+ * The live data for one open socket: the changes of the whole fleet and, if the app asks for it, one vehicle more
+ * often.
+ */
 class Feed {
   private company = '';
   private user = '';
-  /** Which report each vehicle's last record was. */
+  /** The last report of each vehicle that was sent, by the vehicle's id. */
   private sent = new Map<string, string>();
   private heardAt = new Date(0);
   private fleetTimer?: NodeJS.Timeout;
@@ -29,7 +32,7 @@ class Feed {
     private readonly socket: WebSocket,
     private readonly service: Service,
     private readonly steering: Steering,
-    /** What the browser keeps for a parent. */
+    /** The parent's cookie, if the browser has sent one. */
     private readonly cookie?: string,
   ) {
     socket.on('message', data => this.hear(String(data)));
@@ -53,20 +56,20 @@ class Feed {
     if (mode === 'liveTrackDisConnect' && dashboardVin === this.followed) clearInterval(this.followTimer);
   }
 
-  /** No token comes with a request: it counts while its user is signed in, and then the feed ends. */
+  /** Whether the user is still signed in. The socket's messages have no token. After a logout, no more data is sent. */
   private isWelcome(): boolean {
     const welcome = this.isParent() || this.service.sessions.holds(this.company, this.user);
     if (!welcome) this.socket.close(1008, 'Unauthorized');
     return welcome;
   }
 
-  /** Parents go by their number alone. */
+  /** Whether the user is a parent, who is identified by the phone number. */
   private isParent(): boolean {
     const session = this.service.sessions.find(this.cookie);
     return !!session?.parent && session.user === this.user && session.user === this.company;
   }
 
-  /** One that this user may see: a parent those that the children ride. */
+  /** The vehicle with this id, if the user may see it. Parents see the buses of their children. */
   private find(vin: string): Asset | undefined {
     const { fleet, parents } = this.service;
     if (!this.isParent()) return fleet.find(this.company, vin);
@@ -86,17 +89,18 @@ class Feed {
     this.send({ liveDatas, statusCount, alerts: null });
   }
 
-  /** Sends the vehicles that have changed since the last frame, and what they raised an alert for. */
+  /** Sends all vehicles that have changed since the last frame, with their new alerts. */
   tick(): void {
     if (!this.fleetTimer || !this.isWelcome()) return;
     const { fleet, now, rules } = this.service;
     const vehicles = fleet.choose(this.company);
-    // only a whole fleet tells that a vehicle is gone
+    // if a vehicle was added or removed, send the whole fleet: only that tells the app which vehicles are gone
     if (vehicles.length !== this.sent.size || vehicles.some(({ vin }) => !this.sent.has(vin))) return this.sendFleet();
     const changed: Record<string, LiveVehicleRecord> = {};
     const raised: LiveSocketAlert[] = [];
     for (const asset of vehicles) {
-      raised.push(...newAlerts(asset, this.heardAt, now(), rules.watches(asset))); // also between two reports: a long stop is one
+      // looks for new alerts even without a new report: a long stop becomes an alert while the vehicle is silent
+      raised.push(...newAlerts(asset, this.heardAt, now(), rules.watches(asset)));
       const record = fleet.record(asset);
       const report = reportOf(record);
       if (this.sent.get(asset.vin) === report) continue;
@@ -118,7 +122,7 @@ class Feed {
       if (!asset) return;
       this.send({ liveDatas: { [vin]: this.service.fleet.record(asset) }, statusCount: null, alerts: null });
     };
-    if (!this.sent.has(vin)) report(); // this screen doesn't know it yet
+    if (!this.sent.has(vin)) report(); // the app does not have this vehicle yet
     this.followTimer = setInterval(report, period * 1000);
   }
 
@@ -127,7 +131,7 @@ class Feed {
   }
 }
 
-/** What tells one report from the next, and from what users have changed since. */
+/** The values that decide whether a record is new: the report itself, and what users have changed since. */
 const TOLD = [
   ...(['timeStamp', 'status', 'lockstatus', 'watchmode', 'preventiveMaintenance'] as const),
   ...(['plateNo', 'icon', 'group', 'operatorName', 'imeiNo', 'model', 'odometer', 'warrantyExpiry'] as const),
@@ -146,7 +150,7 @@ function readRequest(frame: string): LiveSocketRequest | undefined {
   }
 }
 
-/** Screens write the event's time as UTC, beside lists in wall-clock time: so the wall clock goes out as UTC. */
+/** The new alerts. Their time is Riyadh's, but marked as UTC: the app shows it without converting, as in its lists. */
 const newAlerts = (asset: Asset, since: Date, now: Date, watches?: readonly Watch[]) =>
   alerts(asset, new Date(+since + 1000), now, watches).map(
     ({ alertTypes, additionalInfo, description, timeStamp }) => ({
@@ -158,7 +162,7 @@ const newAlerts = (asset: Asset, since: Date, now: Date, watches?: readonly Watc
     }),
   );
 
-/** The live socket, on the same port as everything else. */
+/** Answers the live socket. It uses the same port as all other requests. */
 export class Live {
   private readonly sockets = new WebSocketServer({ noServer: true, perMessageDeflate: { threshold: 4096 } });
   private readonly feeds = new Set<Feed>();
@@ -166,7 +170,7 @@ export class Live {
   constructor(server: Server, service: Service, steering: Steering) {
     service.fleet.changed = () => this.refresh();
     server.on('upgrade', (request, socket, head) => {
-      // a browser says which site asks: others have no business with this one's users
+      // refuses sockets that another web site has opened in the user's browser
       const { host, origin } = request.headers;
       if (request.url?.split('?')[0] !== ENDPOINT || (origin && origin !== `http://${host}`)) {
         socket.destroy();
@@ -180,17 +184,17 @@ export class Live {
     });
   }
 
-  /** Sends a frame of a test's own making to every open socket. */
+  /** Sends a frame that a test has made to all open sockets. */
   push(frame: LiveSocketReply): void {
     for (const feed of this.feeds) feed.send(frame);
   }
 
-  /** Tells at once what has changed. */
+  /** Sends all changes at once, without waiting for the next frame. */
   refresh(): void {
     for (const feed of this.feeds) feed.tick();
   }
 
-  /** Cuts every open socket. */
+  /** Cuts all open sockets. */
   drop(): void {
     for (const client of this.sockets.clients) client.terminate();
   }

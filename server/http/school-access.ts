@@ -6,7 +6,10 @@ import { SCHOOL } from '../world';
 
 export type Calls = (web: FastifyInstance, service: Service) => void;
 
-/** Children's data: only the school's own logins get an answer, and only those whose menu holds one of these keys. */
+/**
+ * Registers routes with data of children. They are only open to the school's own logins whose menu has one of these
+ * keys.
+ */
 export const only =
   (keys: readonly SchoolKey[], calls: Calls): Calls =>
   (web, service) =>
@@ -18,12 +21,12 @@ export const only =
       calls(scope, service);
     });
 
-/** What a call gives, without blanks around it. */
+/** All values of a request, without blanks around them. */
 export const sent = (request: FastifyRequest) => {
   const given = fields(request);
   return (name: string) => given[name]?.trim() ?? '';
 };
 export const added = (done: boolean) => ({ message: done ? 'Added Successfully' : 'Not added' });
 export const updated = (done: boolean) => ({ message: done ? 'Updated Successfully' : 'Not updated' });
-/** A deletion is confirmed with a bare word. */
+/** The answer to a deletion: a bare word if it worked. */
 export const gone = (done: boolean) => (done ? 'deleted' : { message: 'Not deleted' });

@@ -1,6 +1,6 @@
 const SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' };
 
-/** Rows as a spreadsheet. Each cell says that it is a number or a text, so that none is taken for a formula. */
+/** Rows as a spreadsheet. Each cell has the type number or text, so that none is read as a formula. */
 export function workbook(rows: readonly Record<string, unknown>[]): string {
   const cell = (value: unknown) => {
     const text = String(value).replace(/[&<>]/g, sign => SIGNS[sign]);

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { written } from './access';
 
-/** A request that came in, as a test wants to see it. */
+/** A request as tests can read it. */
 export interface SeenRequest {
   method: string;
   path: string;
@@ -9,34 +9,34 @@ export interface SeenRequest {
   body: unknown;
 }
 
-/** What happens to a call. */
+/** How a request fails. */
 export interface Fault {
   status?: number;
   body?: unknown;
-  /** The connection ends without an answer. */
+  /** The connection is cut without an answer. */
   cut?: boolean;
-  /** No answer ever comes. */
+  /** No answer is ever sent. */
   silent?: boolean;
 }
 
 const KEPT = 2000;
-/** Without its query, and the record that some write behind it. */
+/** The path of a request, without its question or the record at its end. */
 const pathOf = ({ url, params }: FastifyRequest) => url.split(written(params) ? /\?|%7B/i : '?')[0];
 
-/** Lets tests read what came in and make single calls fail. */
+/** Lets tests read all requests, and make some of them fail. */
 export class Steering {
   readonly requests: SeenRequest[] = [];
-  /** The call in whose midst the server goes away. */
+  /** The path of the request during which the server goes away. */
   private last?: string;
   private away = false;
   private faults: { path: string; fault: Fault; times: number }[] = [];
 
-  /** The next `times` calls of a path fail this way. */
+  /** Makes the next `times` requests of a path fail. */
   fail(path: string, fault: Fault, times = 1): void {
     this.faults.push({ path, fault, times });
   }
 
-  /** Goes away once it has done the next call of this path, before anybody hears so. */
+  /** Does the next request of this path, but goes away before it answers. */
   leave(path: string): void {
     this.last = path;
   }

@@ -4,44 +4,47 @@ import { companies, SCHOOL } from '../world';
 
 export type Role = 'CompanyAdmin' | 'FleetManager' | 'VehicleAdmin' | 'Dealer';
 
-/** What is known about somebody. */
+/** A user's personal data. */
 export interface Person {
   firstName: string;
   lastName: string;
   address1: string;
   address2: string;
   city: string;
-  /** Its code. */
+  /** The country's code. */
   country: string;
   contact: string;
   mail: string;
 }
 
-/** Somebody who can sign in. */
+/** A user who can sign in. */
 export interface Account extends Person {
   user: string;
   company: string;
   password: string;
-  /** A phone number: it signs in with a code, and is its own password everywhere else. */
+  /** Set if the user signs in with a phone number and a code. The number is also the password where one is needed. */
   phone?: true;
-  /** What this login shows, told on the console. Only those that the demo offers have it. */
+  /** What this login shows, for the list on the console. Only logins that the demo offers have it. */
   about?: string;
   role: Role;
-  /** All that the login grants. */
+  /** Everything that the login grants. */
   menu: string[];
-  /** What the user has chosen in the settings. */
+  /** The start page that the user has chosen. */
   startPage?: string;
   map?: string;
 }
 
-/** Phone-number accounts: number, user and company are one. They see the vehicles of a demo company. */
+/**
+ * An account with a phone number, which is also the name of its user and its company. It sees the vehicles of a demo
+ * company.
+ */
 export const PHONE_ACCOUNT = '9876500001';
 export const PHONE_COMPANY = 'centralregion';
 
-/** Nobody else reads what devices send. */
+/** Only this user can read the raw frames of devices. */
 const SUPPORT = 'support.engineer';
 
-/** Whom the demo offers, what they see, and what they lack of all there is. */
+/** The logins that the demo offers, with what each shows and which rights it lacks. */
 const SEED: [company: string, user: string, name: string, about: string, ...lacks: string[]][] = [
   ['centralregion', 'fleet.manager', 'Khalid Al Dossary', 'vehicles', 'Trip', 'poc-geolocation'],
   ['centralregion', 'trip.planner', 'Layla Haddad', 'vehicles, trips by hand', 'Delete'],
@@ -53,18 +56,18 @@ const SEED: [company: string, user: string, name: string, about: string, ...lack
   [SCHOOL, 'bus.dispatcher', 'Adel Nasr', 'school buses alone', ...SCHOOL_KEYS],
 ];
 
-/** Each company has them, and each of its vehicles belongs to one or two. */
+/** The fleet managers of each company. Each vehicle belongs to one or two of them. */
 export const MANAGERS = ['faisal.harbi', 'noura.qahtani', 'omar.siddiqui', 'sara.otaibi'];
 
-const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789'; // none that look alike
+const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789'; // without letters and digits that look alike
 export const newPassword = () =>
   process.env['DEMO_PASSWORD'] || Array.from({ length: 10 }, () => LETTERS[randomInt(LETTERS.length)]).join('');
 
 const STREETS = ['King Fahd Rd', 'Al Urubah Rd', 'Al Amir St', 'Khurais Rd'];
-/** No mail reaches them. */
+/** Users whose address gets no mail. */
 const WITHOUT_MAIL = ['cash.manager', 'sara.otaibi'];
 
-/** Somebody of whom no more than the name is known. */
+/** A user of whom only the name is known. */
 export function named(name: string): Person {
   const [firstName, ...lastName] = name.split(' ');
   const rest = { address1: '', address2: '', city: '', country: '', contact: '', mail: '' };
@@ -86,14 +89,14 @@ export function person(user: string, name: string): Person {
 
 const nameOf = (user: string) => user.replace(/\b[a-z]/g, letter => letter.toUpperCase()).replace('.', ' ');
 
-/** What a phone number's login is granted. */
+/** What a login with a phone number grants. */
 export const phoneLogin = (): Pick<Account, 'role' | 'menu' | 'phone'> => ({
   role: 'CompanyAdmin',
   phone: true,
   menu: [...firstMenu('RIR'), 'Change number'],
 });
 
-/** The users that the demo companies begin with. Passwords are made at each start, unless DEMO_PASSWORD fixes them. */
+/** The users of the demo companies. Their passwords are made at each start, unless DEMO_PASSWORD sets one. */
 export function accountSeeds(): Account[] {
   const offered = SEED.filter(([company]) => companies.has(company)).map(
     ([company, user, name, about, ...lacks]): Account => {

@@ -11,17 +11,20 @@ export type { Account, Person };
 const digest = (text: string) => createHash('sha256').update(text).digest();
 const same = (a: string, b: string) => timingSafeEqual(digest(a), digest(b));
 
-/** The world's company behind a company id. */
+/** The id of the demo company whose vehicles this company sees. */
 export const fleetOf = (company: string) => (/^\+?\d+$/.test(company) ? PHONE_COMPANY : company);
-/** Who isn't among the world's companies was brought by a dealer, and has vehicles. */
+/**
+ * The product mode of a user's company. A company that a dealer has created is not among the demo companies, and
+ * follows vehicles.
+ */
 export const modeOf = ({ company }: Pick<Account, 'company'>) => companies.get(fleetOf(company))?.mode ?? 'RIR';
 
 export const fullName = ({ firstName, lastName }: Person) => `${firstName} ${lastName}`.trim();
 
-/** The one table of users. */
+/** All users of all companies. */
 export class Accounts {
   readonly all: Account[] = accountSeeds();
-  /** Numbers whose account has moved to another number. */
+  /** Phone numbers whose account has moved to another number, with the new one. */
   private readonly moved = new Map([['9876500002', PHONE_ACCOUNT]]);
 
   find(company: string, user: string): Account | undefined {
@@ -32,7 +35,7 @@ export class Accounts {
     return !!account && same(account.password, password);
   }
 
-  /** The login names of those who can be given vehicles. */
+  /** The login names of a company's fleet managers. */
   managers = (company: string): string[] =>
     this.all.filter(account => account.company === company && account.role === 'FleetManager').map(({ user }) => user);
 
@@ -54,7 +57,7 @@ export class Accounts {
         mainMenu: JSON.stringify(account.menu),
       }));
 
-  /** Adds a user. Answers whether there is room for one of that name. */
+  /** Adds a user. Returns false if the name is taken. */
   add(company: string, sent: UserAccountRecord): boolean {
     if (!sent.userName || !sent.password || this.find(company, sent.userName)) return false;
     const menu = firstMenu(modeOf({ company }));
@@ -62,7 +65,9 @@ export class Accounts {
     return true;
   }
 
-  /** Changes a user, also the login name. Answers who it was, or nothing if that can't be. */
+  /**
+   * Changes a user, also the login name. Returns the user as it was before, or undefined if the change is not possible.
+   */
   change(company: string, sent: UserAccountRecord): Account | undefined {
     const { email = sent.userName } = parsed<{ email?: string }>(sent.oldValue, {});
     const account = this.find(company, email);
@@ -81,12 +86,12 @@ export class Accounts {
     return place >= 0;
   }
 
-  /** The account value that a phone number stands for now. */
+  /** The account to which a phone number belongs now. */
   accountOf(number: string): string {
     return this.moved.get(number) ?? number;
   }
 
-  /** Gives a phone number's account another number. Answers whether that one was free. */
+  /** Moves an account to another phone number. Returns false if that one is taken. */
   moveTo(account: Account, number: string): boolean {
     if (this.moved.has(number) || this.all.some(({ user }) => user === number)) return false;
     for (const [other, target] of this.moved) if (target === account.user) this.moved.set(other, number);
@@ -95,13 +100,16 @@ export class Accounts {
   }
 }
 
-/** What is left to an administrator who gets another role. */
+/** The menu of an administrator who gets another role: "Manage" is removed. */
 function withoutManage(account: Account): string[] {
   const { Manage = {} } = catalogueOf(modeOf(account), account.phone);
   return account.menu.filter(key => key !== 'Manage' && !(key in Manage));
 }
 
-/** Forms of users know one name. As long as it stays, so do its parts. */
+/**
+ * The personal data from a form. It has a single field for the name: if that was not changed, first and last name stay
+ * as they are.
+ */
 function personFrom(sent: UserAccountRecord, before?: Person): Person & { role: Role } {
   const name =
     before && fullName(before) === sent.firstName

@@ -5,26 +5,26 @@ import { dateAfter } from '../time';
 import { smallFleet, type Asset } from '../world';
 
 export interface Dealer {
-  /** The dealer's code: customers, stock and other dealers stand under it. */
+  /** The dealer's code. Customers, devices and other dealers belong to it. */
   suffix: string;
-  /** Its own company, whose store is the dealer's shelf. */
+  /** The dealer's own company. Its stock is the dealer's stock. */
   company: string;
   user: string;
   name: string;
-  /** The dealer that created this one. */
+  /** The suffix of the dealer who has created this one. */
   by?: string;
 }
 
 export interface Customer {
   id: string;
   name: string;
-  /** Who signs in for the company. */
+  /** The name of the company's first login. */
   user: string;
-  /** The dealer's suffix. */
+  /** The suffix of the dealer to whom this customer belongs. */
   dealer: string;
 }
 
-/** The first one's customers are those of the demo, and many others. The second has none yet. */
+/** The dealers. The first one has the demo companies and many others as customers; the second has none yet. */
 export const DEALERS: readonly Dealer[] = [
   { suffix: '21', company: 'najdtrack', user: 'dealer', name: 'Najd Tracking' },
   { suffix: '34', company: 'redseagps', user: 'dealer', name: 'Red Sea GPS', by: '21' },
@@ -52,7 +52,7 @@ export const dealerAccount = (
   password = newPassword(),
 ): Account => ({ ...about, company, user, password, menu: MENU, role: 'Dealer' });
 
-/** The demo's own companies, whose logins stand elsewhere. */
+/** The demo companies. Their logins are in `account-seeds.ts`. */
 const DEMO: readonly Customer[] = [
   { id: 'centralregion', user: 'fleet.manager', name: 'Central Region Transport', dealer: first },
   { id: 'fieldforce', user: 'supervisor', name: 'Field Force Services', dealer: first },
@@ -75,7 +75,7 @@ const WHO = [
 ];
 const TRADES = { Transport: 'trans', Cargo: 'cargo', Foods: 'foods', Cooling: 'cool', Rentals: 'rent', Homes: 'homes' };
 
-/** Customers with a few vehicles each. One has no name, and one an id with signs that mean something in addresses. */
+/** Customers with a few vehicles. One has no name, and the id of another has characters with a meaning in addresses. */
 const SMALL: readonly Customer[] = [
   ...Object.entries(TRADES).flatMap(([trade, short]) =>
     WHO.map(who => ({ id: who.toLowerCase().replace(' ', '') + short, name: `${who} ${trade}` })),
@@ -85,19 +85,19 @@ const SMALL: readonly Customer[] = [
 ].map(company => ({ ...company, user: company.id, dealer: first }));
 export const CUSTOMERS = [...DEMO, ...SMALL];
 
-/** Its login sees all that there is. */
+/** The login of a small customer, which has all rights. */
 export function customerAccount({ id, name }: Customer): Account {
   const { common, below } = keysOf(catalogueOf('RIR'));
   const login = { company: id, user: id, password: newPassword(), menu: [...common, ...below] };
   return { ...person(id, name), ...login, role: 'CompanyAdmin' };
 }
 
-/** Days until a service ends, as lists of what is about to end offer them. */
+/** The number of days until some services end. The app has buttons for these periods. */
 const PICKS = [15, 30, 45];
-/** Of the first vehicles, so many end within this month. */
+/** The services of so many vehicles, the first ones, end within this month. */
 const THIS_MONTH = 30;
 
-/** The small customers' vehicles. */
+/** The vehicles of the small customers. */
 export function smallFleets(now: Date): ReadonlyMap<string, readonly Asset[]> {
   const month = dateAfter(0, now).slice(0, 8);
   let count = 0;
@@ -119,7 +119,7 @@ const MAKERS = [
   ['Coban', 'TK003'],
 ];
 
-/** What lies on a dealer's shelf. Some of the second one's came from the first. */
+/** The devices in a dealer's stock. Some of the second dealer's came from the first one. */
 export function shelfSeeds({ suffix, by }: Dealer, now: Date): Device[] {
   return Array.from({ length: by ? 9 : 45 }, (_, n) => {
     const [maker, model] = MAKERS[n % MAKERS.length];

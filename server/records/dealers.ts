@@ -16,10 +16,10 @@ import type { Asset } from '../world';
 
 export type { Customer, Dealer };
 
-/** A device wherever it is: on a dealer's shelf, in a customer's store or in a vehicle. */
+/** A device of a dealer, which may be in the dealer's stock, in a customer's stock or in a vehicle. */
 export interface DealtDevice extends Device {
   provider: string;
-  /** The suffix of the dealer that has it, or has sold it. */
+  /** The suffix of the dealer who has or has sold the device. */
   dealer: string;
   customer?: Customer;
   asset?: Asset;
@@ -27,11 +27,11 @@ export interface DealtDevice extends Device {
 
 const SILENT = ['No Transmission', 'Yet_to_transmit'];
 
-/** Who deals in devices, to whom, and with which. */
+/** The dealers with their customers and devices. */
 export class Dealers {
   readonly all = new Map(DEALERS.map(dealer => [dealer.suffix, dealer]));
   readonly customers = new Map(CUSTOMERS.map(customer => [customer.id, customer]));
-  /** Vehicles whose service is suspended. */
+  /** The ids of vehicles whose service is suspended. */
   private readonly suspended = new Set<string>();
 
   constructor(
@@ -55,19 +55,19 @@ export class Dealers {
     }
   }
 
-  /** Whether a dealer may ask about a company: its own, or a customer. */
+  /** Whether a dealer may ask about a company: the dealer's own one, or a customer's. */
   mayReach = (suffix: string, company: string) =>
     company === this.all.get(suffix)?.company || this.customers.get(company)?.dealer === suffix;
   isFree = (company: string) => !this.accounts.all.some(account => account.company === company);
   customersOf = (suffix: string) => [...this.customers.values()].filter(({ dealer }) => dealer === suffix);
 
-  /** What lies on a dealer's shelf. */
+  /** The devices in a dealer's stock. */
   shelf(suffix: string): DealtDevice[] {
     const { company } = this.all.get(suffix)!;
     return this.stock.all(company).map(device => this.dealt(device, company, suffix));
   }
 
-  /** What a dealer's customers have. */
+  /** The devices of all the dealer's customers. */
   sold = (suffix: string): DealtDevice[] => this.customersOf(suffix).flatMap(customer => this.devicesOf(customer));
 
   devicesOf(customer: Customer): DealtDevice[] {
@@ -78,7 +78,7 @@ export class Dealers {
     });
   }
 
-  /** All devices that there are. */
+  /** The devices of all dealers. */
   devices = () => [...this.all.keys()].flatMap(suffix => [...this.shelf(suffix), ...this.sold(suffix)]);
   find = (imei: string) => this.devices().find(device => device.imei === imei);
 
@@ -86,21 +86,21 @@ export class Dealers {
     return { ...device, dealer, provider: this.stock.providerOf(company, device.sim) };
   }
 
-  /** When a device spoke first and last; both are empty for one that never did. */
+  /** When a device reported first and last. Both are empty if it never did. */
   heard({ asset, bought }: DealtDevice) {
     const { status = 'Yet_to_transmit', timeStamp = '' } = asset ? this.fleet.record(asset) : {};
     return { status, online: !SILENT.includes(status), first: timeStamp && `${bought} 09:30:00`, last: timeStamp };
   }
 
   isSubscribed = ({ vin }: Pick<Asset, 'vin'>) => !this.suspended.has(vin);
-  /** Begins or suspends a vehicle's service; its company sees that as well. */
+  /** Starts or suspends a vehicle's service. The company sees this, too. */
   subscribe(asset: Asset, on: boolean): void {
     if (on) this.suspended.delete(asset.vin);
     else this.suspended.add(asset.vin);
     this.fleet.change(asset, { warrantyExpiry: !on });
   }
 
-  /** Puts a new device on a dealer's shelf, with its cards. */
+  /** Adds a new device to a dealer's stock, with its SIM cards. */
   stockUp(suffix: string, device: Device, providers: readonly string[] = PROVIDERS): void {
     const { company } = this.all.get(suffix)!;
     [device.sim, device.sim2].forEach((simCardNo, i) => {
@@ -109,13 +109,13 @@ export class Dealers {
     this.stock.addDevice(company, device);
   }
 
-  /** Gives a device from a dealer's shelf to a customer, with its service paid until then. */
+  /** Gives a device from a dealer's stock to a customer. Its service is paid until `warranty`. */
   sell(suffix: string, imei: string, customer: string, bought: string, warranty: string): boolean {
     const reached = this.customers.get(customer)?.dealer === suffix;
     return reached && this.stock.move(imei, this.all.get(suffix)!.company, customer, { bought, warranty });
   }
 
-  /** Hands a device on to another dealer. One that comes back is as it was before. */
+  /** Gives a device to another dealer. If it comes back, it is as it was before. */
   transfer(imei: string, from: string, to: string): boolean {
     const giver = this.all.get(from);
     const taker = this.all.get(to);
@@ -124,13 +124,13 @@ export class Dealers {
     return this.stock.move(imei, giver.company, taker.company, { former: comesBack ? undefined : from });
   }
 
-  /** Has a device's service paid until that day. */
+  /** Pays a device's service until this day. */
   renew({ customer, imei }: DealtDevice, warranty: string): boolean {
     const device = customer && this.stock.deviceOf(customer.id, { imeiNo: imei });
     return !!device && this.stock.changeDevice(customer.id, imei, { ...device, warranty });
   }
 
-  /** Takes a device out of service, and its vehicle with it. */
+  /** Removes a device, and the vehicle in which it is. */
   scrap({ customer, asset, dealer, imei }: DealtDevice): void {
     if (customer && asset) this.fleet.remove(customer.id, [asset.vin]);
     this.stock.deleteDevice(customer?.id ?? this.all.get(dealer)!.company, imei);
@@ -142,13 +142,13 @@ export class Dealers {
     this.accounts.all.push(dealerAccount(dealer, about, password));
   }
 
-  /** A new company, without vehicles or logins yet. */
+  /** Adds a company, which has no vehicles and no logins yet. */
   addCustomer(customer: Customer): void {
     this.fleet.found(customer.id);
     this.customers.set(customer.id, customer);
   }
 
-  /** Somebody who registered with a phone number has another one now: their company goes with it. */
+  /** Changes the id of a company whose owner has registered with a phone number, and now has another one. */
   rename(from: string, to: string): void {
     const customer = this.customers.get(from);
     if (!customer) return;
@@ -158,7 +158,7 @@ export class Dealers {
     this.fleet.rename(from, to);
   }
 
-  /** Ends a company: its vehicles, devices and logins go, and who is signed in is out at once. */
+  /** Deletes a company with its vehicles, devices and logins. Its users are signed out at once. */
   removeCustomer(id: string): void {
     this.customers.delete(id);
     for (const { user } of this.accounts.all.filter(({ company }) => company === id)) {

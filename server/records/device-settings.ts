@@ -11,18 +11,18 @@ const SENSOR_IO = { TEMPERATURESENSOR1: 77, TEMPERATURESENSOR2: 78, TEMPERATURES
 const isSensor = (name: unknown): name is Sensor['sensor'] => Object.hasOwn(SENSOR_IO, String(name));
 const serial = (asset: Asset, n: number) => `TS${String(asset.index + 1).padStart(5, '0')}${n}`;
 
-/** What users have set up on the devices in their vehicles. */
+/** The settings that users have sent to the devices in their vehicles. */
 export class DeviceSettings {
   private readonly limits = new Map<string, Record<string, string>>();
   private readonly fitted = new Map<string, Sensor[]>();
 
   constructor(private readonly fleet: Fleet) {}
 
-  /** From where on driving is harsh. Every other device was given nothing yet. */
+  /** The limits for harsh driving. At first, every other device has none. */
   limitsOf = ({ vin, index }: Asset) =>
     this.limits.get(vin) ?? (index % 2 ? { harshAcceleration: '2.8', harshBraking: '3.2', harshCornering: '2.5' } : {});
 
-  /** A setting is "harshBraking-2.5" under its own name. */
+  /** Stores a limit, which is sent as "harshBraking-2.5". */
   keepLimit(asset: Asset, given: Record<string, unknown>): void {
     const values = LIMITS.flatMap(name => {
       const value = new RegExp(`^${name}-(\\d*\\.?\\d+)$`).exec(String(given[name]))?.[1];
@@ -31,7 +31,7 @@ export class DeviceSettings {
     this.limits.set(asset.vin, { ...this.limitsOf(asset), ...Object.fromEntries(values) });
   }
 
-  /** A cooled vehicle came with its sensors. */
+  /** The temperature sensors of a vehicle. Cooled vehicles have some from the start. */
   sensorsOf(asset: Asset): Sensor[] {
     const known = this.fitted.get(asset.vin);
     if (known) return known;
@@ -45,13 +45,18 @@ export class DeviceSettings {
     });
   }
 
-  /** Those of the vehicle itself, and some that lie in the company's store. */
+  /**
+   * The serial numbers to choose from for this vehicle: those of its own sensors, and some from the company's stock.
+   */
   serialsFor(asset: Asset): string[] {
     const own = this.sensorsOf(asset).map(({ imei }) => imei);
     return [...new Set([...own, 'TS900011', 'TS900024', 'TS900037'])].filter(Boolean);
   }
 
-  /** What goes to the whole company has no devices or places: each vehicle keeps its own. */
+  /**
+   * Stores the sensors. If they were sent for the whole company, they have no device and no place: each vehicle keeps
+   * its own.
+   */
   saveSensors(asset: Asset, entries: readonly TemperatureSensorEntry[], wholeCompany: boolean): void {
     const sensors = new Map(this.sensorsOf(asset).map(each => [each.sensor, each]));
     for (const { sensor, name, min, max, imei, latLng, status } of entries.filter(each => isSensor(each.sensor))) {
@@ -64,7 +69,7 @@ export class DeviceSettings {
     this.keepSensors(asset, [...sensors.values()]);
   }
 
-  /** Answers whether there was a device to remove. */
+  /** Removes a sensor. Returns false if there was none. */
   removeSensor(asset: Asset, io: string): boolean {
     const sensors = this.sensorsOf(asset);
     const found = sensors.find(each => String(each.io) === io && each.imei);
@@ -76,7 +81,7 @@ export class DeviceSettings {
     return !!found;
   }
 
-  /** The live record tells the names and ranges of the sensors that it has readings for. */
+  /** Writes the names and ranges of the sensors into the vehicle's live record. */
   private keepSensors(asset: Asset, sensors: Sensor[]): void {
     const live = this.fleet.record(asset);
     this.fitted.set(asset.vin, sensors);

@@ -5,18 +5,18 @@ import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
 import { chance, pick, seedOf, type Asset } from '../world';
 
-/** Which vehicle is theirs, the vehicles know. */
+/** A driver. The vehicle is not stored here: it has the driver's id. */
 export type Driver = Omit<OperatorInfoRow, 'plateNo'> & { operatorID: string; name: string };
 
-/** The vehicles that have a driver, by the drivers' ids. */
+/** The vehicles by the ids of their drivers. */
 export type Driven = ReadonlyMap<string, Asset>;
 
-/** They drive no vehicle yet. */
+/** Drivers without a vehicle. */
 const SPARE = ['Adel Mansour', 'Hamad Al Anazi', 'Iqbal Ahmed', 'Musa Al Ghamdi', 'Rashid Khan', 'Yahya Saleh'];
 const PLACES = ['Al Amir St, Al Olaya', 'King Abdullah Rd, Al Wurud', 'Khurais Rd, An Nasim', 'Dirab Rd, Ash Shifa'];
 const HOMES = ['Saudi Arabia', 'India', 'Pakistan', 'Egypt', 'Yemen'];
 
-/** The id of a driver that the fleet came with. */
+/** The id of a driver who is there from the start. */
 export const driverOf = (name: string) => `D${seedOf(name)}`;
 
 /** The companies' drivers. */
@@ -34,23 +34,26 @@ export class Drivers {
     });
   }
 
-  /** By their ids. */
+  /** The company's drivers by their ids. */
   of(company: string): ReadonlyMap<string, Driver> {
     return this.table(company);
   }
 
-  /** All of them, each with the vehicle that is theirs. */
+  /** All drivers, each with the plate of the vehicle. */
   rows(company: string, driven: Driven): OperatorInfoRow[] {
     const drivers = [...this.of(company).values()];
     return drivers.map(driver => ({ ...driver, plateNo: driven.get(driver.operatorID)?.plateNo ?? '' }));
   }
-  /** Those that no vehicle has. */
+  /** The drivers without a vehicle. */
   free = (company: string, driven: Driven) =>
     [...this.of(company).values()]
       .filter(({ operatorID }) => !driven.has(operatorID))
       .map(({ operatorID, name }) => ({ operatorID, name }));
 
-  /** Answers with the driver as kept; nothing where something that each needs is missing, or the tag is another's. */
+  /**
+   * Saves a driver, and returns the stored record. Undefined if a required value is missing, or another driver has the
+   * same tag.
+   */
   save(company: string, record: OperatorInfoRecord): Driver | undefined {
     const table = this.table(company);
     const before = record.optId ? table.get(record.operatorId ?? '') : undefined;

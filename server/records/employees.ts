@@ -16,15 +16,15 @@ const SHIFTS: readonly Omit<ShiftRecord, 'shiftId'>[] = [
   { shiftName: 'Night watch', shiftType: 'Night', shiftStartTime: '22:00', shiftEndTime: '06:00' },
   { shiftName: 'Ramadan', shiftType: 'Evening', shiftStartTime: '20:00', shiftEndTime: '23:30' },
 ];
-/** Nobody works in the last one at the moment. */
+/** The shifts of an employee. At first, nobody works in the last one. */
 const shiftsOf = (index: number) => (index % 7 === 6 ? '2,1,' : `${index % 5 === 4 ? 3 : 1 + (index % 2)},`);
 const REST_DAYS = ['Friday,', 'Friday,Saturday,', 'Sunday,'];
 const parts = (list?: string) => (list ?? '').split(',').filter(Boolean);
 
-/** What a company has written down about its people and their shifts, over the fleet that everybody sees. */
+/** The employees and shifts of all companies. */
 export class Employees {
   private readonly papers = new Map<string, Papers>();
-  /** By their ids. */
+  /** A company's shifts by their ids. */
   private readonly shiftTable: (company: string) => Map<string, ShiftRecord>;
   private drawn = 0;
 
@@ -57,7 +57,7 @@ export class Employees {
     );
   }
 
-  /** The newest first. */
+  /** The company's employees, the newest first. */
   rows(company: string): EmployeeDisplayRow[] {
     const { mode, vehicles } = this.fleet.company(company);
     if (!isWorkforce(mode)) return [];
@@ -78,11 +78,11 @@ export class Employees {
       }));
   }
 
-  /** The numbers of the areas in which somebody works. */
+  /** The numbers of an employee's work zones. */
   private areasOf = ({ company, vin }: Asset) =>
     Object.keys(this.zones.catalogue(company, vin).Freeform ?? {}).map(key => parseInt(key, 10));
 
-  /** An id for somebody new: nobody else gets the same. */
+  /** An id for a new employee. No id is given twice. */
   newId(company: string): string {
     const id = () => `${company}${100 + this.drawn}`;
     do this.drawn++;
@@ -90,7 +90,7 @@ export class Employees {
     return id();
   }
 
-  /** Adds somebody, or changes them, as they were sent. Answers whether they could be. */
+  /** Adds or changes an employee. Returns false if the record is not valid. */
   save({ company, user }: Session, sent: Sent, isNew = false): boolean {
     const vin = text(sent['vin']);
     const plateNo = text(sent['plateNo']);
@@ -119,7 +119,7 @@ export class Employees {
       assetInformation: text(sent['debuggingMode']),
     });
     this.fleet.save(company, [asset]);
-    // whoever saves somebody is named last
+    // the last name in the list is that of the user who saves the employee
     this.vehicles.entrust(asset, [...new Set(parts(text(sent['fleetUser'])).slice(0, -1))]);
     if (Array.isArray(sent['freeForm'])) this.place(asset, user, sent['freeForm'].map(Number));
     return true;
@@ -137,7 +137,7 @@ export class Employees {
   shiftsOf = (asset: Asset): ShiftRecord[] =>
     parts(this.of(asset).ShiftIds).flatMap(id => this.shiftTable(asset.company).get(id) ?? []);
 
-  /** Adds a shift, or changes the one whose id is sent. */
+  /** Adds a shift, or changes the one with the sent id. */
   saveShift(company: string, sent: Sent): boolean {
     const table = this.shiftTable(company);
     const id = given(sent['shiftId']);
@@ -153,7 +153,7 @@ export class Employees {
     return true;
   }
 
-  /** A shift stays while somebody works in it. */
+  /** Deletes a shift, unless an employee works in it. */
   removeShift(company: string, id: string): boolean {
     const isHeld = (asset: Asset) => parts(this.of(asset).ShiftIds).includes(id);
     return !this.fleet.company(company).vehicles.some(isHeld) && this.shiftTable(company).delete(id);

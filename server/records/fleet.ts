@@ -2,20 +2,20 @@ import type { FleetSnapshot, LiveVehicleRecord } from '../../src/app/interfaces/
 import { fleetOf } from './accounts';
 import { chosen, companies, company, fromWallClock, record, type Asset, type Company } from '../world';
 
-/** The companies' live state: the simulated day and, over it, what users have changed. */
+/** The live data of all companies: the simulated day, with the changes that users have made. */
 export class Fleet {
-  /** Companies whose vehicles are no longer those that they began with. */
+  /** Companies to which vehicles were added, or in which some were changed. */
   private readonly companies = new Map<string, Company>();
-  /** Those that dealers have brought, as they began. */
+  /** Companies that dealers have created, as they were at first. */
   private readonly founded = new Map<string, Company>();
   private readonly changes = new Map<string, Partial<LiveVehicleRecord>>();
-  /** The engine minutes at which the next service is due, where a user has begun to count. */
+  /** For vehicles whose maintenance count was started again: the engine's minutes at which it is due. */
   private readonly services = new Map<string, number>();
-  /** The vehicles of each list by their ids. */
+  /** For each list of vehicles, the same vehicles by their ids. */
   private readonly byVin = new WeakMap<readonly Asset[], ReadonlyMap<string, Asset>>();
-  /** What others keep by the company's id. */
+  /** Tables that other classes keep by the company's id (see `keep`). */
   private readonly tables: Map<string, unknown>[] = [];
-  /** Is told when a user has changed a vehicle. */
+  /** Called when a user has changed a vehicle. */
   changed = () => {};
 
   constructor(
@@ -27,14 +27,14 @@ export class Fleet {
     return this.companies.get(this.founded.has(id) ? id : fleetOf(id)) ?? this.origin(id);
   }
 
-  /** A company of a dealer's; whoever had its id before is gone. */
+  /** Adds a company that a dealer has created. Data of an earlier company with the same id is deleted. */
   found(id: string, vehicles: readonly Asset[] = []): void {
     this.founded.set(id, { id, mode: 'RIR', vehicles });
     for (const table of [this.companies, ...this.tables]) table.delete(id);
     this.changed();
   }
 
-  /** A company has another id from now on, and all that is kept of it goes along. */
+  /** Changes a company's id, with everything that is stored under it. */
   rename(from: string, to: string): void {
     const vehicles = this.company(from).vehicles.map(asset => ({ ...asset, company: to }));
     this.found(to, vehicles);
@@ -42,7 +42,10 @@ export class Fleet {
     this.found(from);
   }
 
-  /** What somebody keeps for each company: made when it is first asked for, gone when another company takes the id. */
+  /**
+   * Keeps something for each company. `make` creates it when it is first needed. It is deleted when another company
+   * gets the id.
+   */
   keep<Kept>(make: (company: Company) => Kept): (company: string) => Kept {
     const table = new Map<string, Kept>();
     this.tables.push(table);
@@ -55,14 +58,14 @@ export class Fleet {
 
   ids = () => new Set([...companies.keys(), ...this.founded.keys()]);
 
-  /** The company with the vehicles that it began with. */
+  /** The company with the vehicles that it had at first. */
   origin(id: string): Company {
     const found = this.founded.get(id) ?? company(fleetOf(id), this.size);
     if (!found) throw new Error(`No company ${id}`);
     return found;
   }
 
-  /** Puts vehicles in the place of those with the same ids; others are new. */
+  /** Adds vehicles, or replaces those with the same ids. */
   save(companyId: string, assets: readonly Asset[]): void {
     const byVin = new Map(this.company(companyId).vehicles.map(asset => [asset.vin, asset]));
     for (const asset of assets) byVin.set(asset.vin, asset);
@@ -83,14 +86,14 @@ export class Fleet {
     this.changed();
   }
 
-  /** The vehicle, if the company has it. */
+  /** The company's vehicle with this id. */
   find(companyId: string, vin: string | undefined): Asset | undefined {
     const { vehicles } = this.company(companyId);
     if (!this.byVin.has(vehicles)) this.byVin.set(vehicles, new Map(vehicles.map(asset => [asset.vin, asset])));
     return this.byVin.get(vehicles)!.get(vin!);
   }
 
-  /** The vehicles that a call names: "All", or ids joined by ",". */
+  /** The vehicles that a request asks for: "All", or ids joined by ",". */
   choose(companyId: string, vins?: string): readonly Asset[] {
     return chosen(this.company(companyId), vinsOf(vins));
   }
@@ -120,19 +123,19 @@ export class Fleet {
     this.changed();
   }
 
-  /** Counts to the next service, so many engine minutes from now. */
+  /** Starts the count to the next maintenance, which is due after so many minutes of running time. */
   countToService(asset: Asset, minutes: number): void {
     this.services.set(asset.vin, runtime(this.record(asset)) + minutes);
     this.changed();
   }
 }
 
-/** Screens send an empty list while nothing is chosen: it stands for all. */
+/** Some screens send an empty list if nothing is chosen: it means all vehicles. */
 export const vinsOf = (vins?: string) => (!vins || vins === '[]' ? 'All' : vins);
 
 const runtime = ({ totalRuntime }: LiveVehicleRecord) => Number(totalRuntime) || 0;
 
-/** Hours and minutes since a vehicle's last report. */
+/** The time since a vehicle's last report, in hours and minutes. */
 function age({ timeStamp }: LiveVehicleRecord, now: Date): string | undefined {
   if (!timeStamp) return undefined;
   const minutes = Math.max(0, Math.floor((+now - +fromWallClock(timeStamp)) / 60_000));

@@ -12,7 +12,7 @@ interface Ticket extends HelpDeskTicketRecord {
   said: (ConversationEntryRecord & { ticket_id: number })[];
 }
 interface Saying {
-  /** From the company's side. */
+  /** Whether the company has written it, and not the help desk. */
   incoming?: boolean;
   private?: boolean;
   files?: HelpDeskAttachment[];
@@ -34,13 +34,13 @@ const TALK = [
   'Please switch the ignition off and on once.',
 ];
 
-/** A second of a quiet tone. */
+/** One second of a quiet tone, for voice notes. */
 const tone = () => Float32Array.from({ length: 16_000 }, (_, i) => Math.sin((i * 2 * Math.PI * 440) / 16_000) / 5);
 const PICTURE = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 320 200"><rect width="320" height="200" fill="#d0d8df"/>
 <rect x="90" y="60" width="140" height="80" rx="10" fill="#1f2d3b"/><circle cx="112" cy="82" r="6" fill="#ff0000"/>
 <text x="160" y="126" fill="#fff" font-family="sans-serif" font-size="14" text-anchor="middle">GPS</text></svg>`;
 
-/** The help desk's contacts, their tickets, and all that was said. */
+/** The help desk's contacts, tickets and conversations. */
 export class HelpDesk {
   private lastId = 1000;
   readonly contacts: HelpDeskContactRecord[] = [];
@@ -61,7 +61,7 @@ export class HelpDesk {
     return contact;
   }
 
-  /** The newest first, as the service sends them. */
+  /** A contact's tickets, the newest first, as the real service sends them. */
   ticketsOf = (contact: number) =>
     this.tickets
       .filter(({ requester_id }) => requester_id === contact)

@@ -7,15 +7,15 @@ interface Picture {
 
 const FIRST: Readonly<Record<string, string>> = { centralregion: 'assets/companyLogo/centralregion.svg' };
 
-/** The pictures that companies have sent, and which of them is their logo. */
+/** The pictures that companies have uploaded, and the one that each uses as its logo. */
 export class Logos {
   private readonly pictures = new Map<string, Picture>();
   private readonly chosen = new Map<string, string>();
 
-  /** One user may change it. */
+  /** Whether the user may change the logo. In the demo, one user may. */
   mayChange = ({ company, user }: Account) => company === 'centralregion' && user === 'fleet.manager';
 
-  /** An address below the client's own, or "hideLogo". */
+  /** The address of a company's logo, relative to the app's own, or "hideLogo". */
   of(company: string): string {
     const name = this.chosen.get(company);
     return name ? `fleettracking/site/logo/${company}/${encodeURIComponent(name)}` : (FIRST[company] ?? 'hideLogo');

@@ -12,7 +12,7 @@ import { PICKUP, type Stop, type Trip } from './school-trips';
 import { dateOf, datesBetween } from '../time';
 import { addressAt, SCHOOL, seedOf, wallClock, secondOf, spotNear, gridOf, roadMetres } from '../world';
 
-/** From then on it is known who is missing. */
+/** The school begins. From this time on, missing children are known. */
 const BELL = '07:30:00';
 
 const addressOf = ({ place }: Stop) => {
@@ -26,7 +26,9 @@ function minutes(seconds: number): string {
   return all < 60 ? `${all} min` : `${Math.floor(all / 60)} h ${all % 60} min`;
 }
 
-/** What the school tells parents: of their own children, and of the buses that these ride. A phone number is a parent. */
+/**
+ * What parents can read about their own children and the buses of these. A parent is identified by the phone number.
+ */
 export class Parents {
   constructor(
     private readonly school: School,
@@ -56,7 +58,7 @@ export class Parents {
       };
     });
 
-  /** Two children on one trip have one timeline. */
+  /** The timelines of the children's bus trips. Two children on the same trip have one. */
   timelines(number: string): RouteTimelineRecord[] {
     const trips = new Set(this.children(number).flatMap(child => this.trip(child) ?? []));
     return [...trips].map(trip => ({ routeName: trip.route, routesDatas: this.timeline(trip) }));
@@ -76,14 +78,14 @@ export class Parents {
     }));
   }
 
-  /** What the school has written to this parent, newest first. */
+  /** The school's messages to this parent, the newest first. */
   alerts(number: string): ParentAlert[] {
     const id = this.idOf(number);
     const own = this.school.messages.filter(({ parent }) => parent === id);
     return own.map(({ msg, eventTimeStamp }) => ({ description: msg, timeStamp: eventTimeStamp }));
   }
 
-  /** Days to come are neither present nor absent; weekends are nothing. */
+  /** A child's attendance in a month. Days in the future are in none of the lists, and neither are weekends. */
   attendance(child: Child, month: string): MonthAttendance {
     const { days, isAbsent } = this.school;
     const last = new Date(Date.UTC(Number(month.slice(0, 4)), Number(month.slice(5)), 0)).getUTCDate();
@@ -106,18 +108,18 @@ export class Parents {
     const own = [...this.school.trips.trips.values()].filter(({ name }) => [pickupTrip, dropTrip].includes(name));
     return own.sort((a, b) => a.from.localeCompare(b.from));
   }
-  /** The one that is under way or comes next; in the evening the last one. */
+  /** The current or next trip of a child. In the evening, the last one. */
   private trip(child: Child): Trip | undefined {
     const own = this.trips(child);
     return own.find(({ to }) => to > this.clock()) ?? own.at(-1);
   }
 
-  /** Where the child is on its way. Without school, or when it is missing, there is none. */
+  /** The steps of a child's way. Empty on days without school, or if the child is missing. */
   private steps(child: Child, { id, type, from, to }: Trip): StudentCardRecord['routesDatas'] {
     if (this.isFree() || this.school.isAbsent(child, dateOf(this.now()))) return [];
     const pickup = type === PICKUP;
     const own = pickup ? child.pickupStop : child.dropStop;
-    // none where the bus does not stop there any more
+    // undefined if the bus no longer stops there
     const stop = this.school.trips
       .stopsOf(id)
       .filter(({ place }) => place.name === own)
@@ -131,7 +133,7 @@ export class Parents {
     return steps.map((name, i) => ({ name, value: i === here ? 'current' : i < done ? 'done' : 'ahead' }));
   }
 
-  /** How far the bus still has to go to each stop, and how long that takes. */
+  /** For each stop, how far the bus still has to drive, and how long that takes. */
   private timeline({ id, vin }: Trip): RouteTimelineRecord['routesDatas'] {
     const clock = this.clock();
     const free = this.isFree();

@@ -8,49 +8,49 @@ import { dateAfter } from '../time';
 import { text } from './vehicle-papers';
 import { dateOfDay, secondOf, watchedTypes, type Asset, type Company, type CompanyMode, type Watch } from '../world';
 
-/** What to be told about one vehicle. */
+/** An alert rule for one vehicle. */
 export interface Rule {
   type: string;
   vin: string;
-  /** What the vehicle was called when the rule was made. */
+  /** The vehicle's name when the rule was made. */
   plateNo: string;
   owner: string;
   active: boolean;
-  /** The limit, written in the way of its type. */
+  /** The limit, in the form that its type has. */
   range: string;
-  /** Minutes until it alerts again. */
+  /** The minutes until the alert can be raised again. */
   interval: number;
   time: string;
-  /** A mask of week days. */
+  /** The days of the week, as a bit mask. */
   days: number;
   validity: string;
   expiry: string;
   numbers: string[];
   addresses: string[];
-  /** Of speed rules. */
+  /** Only for rules about speed. */
   seconds?: number;
-  /** When it was made, or last changed. */
+  /** When the rule was made or last changed. */
   since: Date;
 }
 
-/** One company's rules. */
+/** The rules of one company. */
 interface Store {
-  /** The newest first, to be read and changed in place. */
+  /** The newest rule first. The entries are changed in place. */
   rules: Rule[];
-  /** As they were until somebody changed or deleted them: what they told stays told. */
+  /** Rules as they were before a change or deletion. Alerts that they have raised stay in the lists. */
   former: (Rule & { until: Date })[];
-  /** What follows from all of them for each vehicle, until one changes. */
+  /** What to watch for each vehicle, made from all rules. Deleted when a rule changes. */
   watches?: ReadonlyMap<string, readonly Watch[]>;
 }
 
-/** Who asks. An administrator sees and changes everybody's rules, others their own. */
+/** The user who asks. Administrators see and change the rules of all users, others only their own. */
 export interface Asker {
   company: string;
   user: string;
   admin: boolean;
 }
 
-/** The companies' alert rules, each company's made when it is first asked for. */
+/** The alert rules of all companies. Those of a company are made when they are first needed. */
 export class Rules {
   private readonly store: (company: string) => Store;
 
@@ -63,14 +63,14 @@ export class Rules {
 
   of = (company: string) => this.store(company).rules;
 
-  /** What is decided about a vehicle's alerts. */
+  /** The rules for a vehicle's alerts; undefined if it has none. */
   watches(asset: Asset): readonly Watch[] | undefined {
     const store = this.store(asset.company);
     store.watches ??= watchesOf([...store.rules, ...store.former]);
     return store.watches.get(asset.vin);
   }
 
-  /** Remembers what a rule was until now. */
+  /** Keeps rules as they were until now. */
   private end(company: string, ...rules: readonly Rule[]): void {
     const store = this.store(company);
     const until = this.now();
@@ -99,7 +99,7 @@ export class Rules {
       }));
   }
 
-  /** Adds a rule for each of its vehicles, or none if one has it already. Answers whether it did. */
+  /** Adds a rule for each vehicle. Adds none, and returns false, if one of the vehicles has such a rule already. */
   add({ company, user }: Asker, request: AlertConfigRequest): boolean {
     const rules = this.of(company);
     const fresh = this.read(company, { ...request, userId: user });
@@ -110,7 +110,7 @@ export class Rules {
     return true;
   }
 
-  /** Rules have no number: what changes one tells what it was before. */
+  /** Changes a rule. Rules have no id: the request has the old values, by which the rule is found. */
   change({ company, user, admin }: Asker, request: AlertConfigRequest): void {
     const rules = this.of(company);
     const before = parsed<Record<string, unknown>>(request.oldValue, {});
@@ -130,12 +130,15 @@ export class Rules {
     }
   }
 
-  /** A user has another name from now on. */
+  /** Moves the rules of a user who has got another name. */
   passOn(company: string, from: string, to: string): void {
     for (const rule of this.of(company)) if (rule.owner === from) rule.owner = to;
   }
 
-  /** One vehicle's id stands for its `owner`'s rule; a list of them for all rules that the asker may delete. */
+  /**
+   * Deletes rules of a type: that of `owner` if there is a single vehicle id, or all that the user may delete if there
+   * is a list of ids.
+   */
   remove({ company, user, admin }: Asker, type: string, vins: string, owner: string): void {
     const rules = this.of(company);
     const chosen = new Set(vins.split(',').filter(Boolean));
@@ -149,8 +152,8 @@ export class Rules {
   }
 
   /**
-   * The rules as the settings switch them, and what the company is told without one. A type that not every one of these vehicles has gets a row that is off for
-   * one of the others.
+   * The rules for the switches in the app's settings, and the alerts that the company gets without a rule. If not all
+   * vehicles have a rule of a type, one of those without gets a row that is off.
    */
   switches({ company, user, admin }: Asker, vehicles: readonly Asset[]): AlertToggleRow[] {
     const asked = new Set(vehicles.map(({ vin }) => vin));
@@ -178,7 +181,7 @@ export class Rules {
     ];
   }
 
-  /** Turns a type of alert on or off: the rules that there are, and a new one for each vehicle without. */
+  /** Switches a type of alert on or off: changes the existing rules, and adds one for each vehicle without. */
   turn({ company, user, admin }: Asker, request: AlertToggleRequest): void {
     const rules = this.of(company);
     const held = new Map<string, Rule[]>();
@@ -192,7 +195,8 @@ export class Rules {
         this.end(company, ...own);
         for (const rule of own) Object.assign(rule, { since: this.now(), active }, active && { range, interval });
       } else if (active) rules.push(fresh);
-      else this.end(company, fresh); // nobody is told any more, and there is no rule to list
+      // when it is switched off, the new rule only ends the alerts that need no rule: it must not be in the list
+      else this.end(company, fresh);
     }
     this.end(company);
   }
@@ -232,13 +236,13 @@ const maskOfText = (days: unknown) =>
       .filter((day): day is WeekDay => WEEK_DAYS.includes(day as WeekDay)),
   );
 
-/** "08:00" in seconds; NaN where none can be read. */
+/** A time such as "08:00" in seconds; NaN if it can't be read. */
 const secondsOf = (clock = '') => secondOf(clock) * 60;
 
 function watchesOf(rules: readonly (Rule & { until?: Date })[]): ReadonlyMap<string, readonly Watch[]> {
   const found = new Map<string, Watch[]>();
   for (const { type, vin, active, range, interval, time, days, expiry, since, until } of rules) {
-    if (isType(type, 'DOOROPEN')) continue; // no vehicle tells of its doors
+    if (isType(type, 'DOOROPEN')) continue; // vehicles report no doors
     const [from, to] = time.split('_').map(secondsOf);
     const watch: Watch = {
       type: Object.keys(ALERT_TYPES).find(name => isType(name, type)) ?? type,
@@ -258,11 +262,11 @@ function watchesOf(rules: readonly (Rule & { until?: Date })[]): ReadonlyMap<str
   return found;
 }
 
-/** No two rules share it. */
+/** The values by which a rule is found. No two rules have the same ones. */
 const keyOf = ({ type, vin, owner, range, time, days }: Rule) =>
   JSON.stringify([type.toUpperCase(), vin, owner, range, time, days]);
 
-/** The limits with which each product mode begins. */
+/** The limits of the first rules in each product mode. */
 const LIMITS: Record<CompanyMode, Record<string, string>> = {
   RIR: {
     MOVEMENT: '30',
@@ -303,7 +307,7 @@ function seed({ mode, vehicles }: Company, now: Date): Rule[] {
     since: now,
   });
   const limits = Object.entries(LIMITS[mode]);
-  // neighbours in the list are different vehicles
+  // rules that follow each other in the list are about different vehicles
   const rules = Array.from({ length: limits.length * 6 }, (_, n) => {
     const [type, range] = limits[n % limits.length];
     return rule(type, range, vehicles[(n * 37) % vehicles.length], Math.floor(n / limits.length) + n);
@@ -324,6 +328,6 @@ function seed({ mode, vehicles }: Company, now: Date): Rule[] {
     rules.find(({ type }) => type === 'TOWED')!,
     gone,
   );
-  // every door is watched: the settings turn this on, the list of rules doesn't know the type
+  // each vehicle has a rule for its door. The settings can switch it, but the list of rules does not know this type
   return [...rules, ...vehicles.map(vehicle => rule('DOOROPEN', '1', vehicle, 0))];
 }

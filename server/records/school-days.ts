@@ -2,7 +2,7 @@ import type { SchoolDateRangeRow } from '../../src/app/interfaces/school';
 import { dateOf } from '../time';
 import { dateOfDay } from '../world';
 
-/** In the first or the second year of a school year, which begins in August. */
+/** Holidays and open days. 0 is the first and 1 the second calendar year of a school year, which begins in August. */
 const SEEDS: readonly [year: 0 | 1, from: string, to: string, type: string, reason: string][] = [
   [0, '09-23', '', 'Disable', 'National Day'],
   [0, '10-11', '10-12', 'Disable', 'Teachers’ training'],
@@ -14,7 +14,7 @@ const SEEDS: readonly [year: 0 | 1, from: string, to: string, type: string, reas
 ];
 const WEEKEND = [5, 6];
 
-/** On which days the school works: Sunday to Thursday, unless it has written down something else. */
+/** The days on which the school is open: Sunday to Thursday, except for the stored ranges. */
 export class SchoolDays {
   readonly rows = new Map<number, SchoolDateRangeRow>();
 
@@ -25,11 +25,11 @@ export class SchoolDays {
       const date = (day: string) => day && `${first + later}-${day}`;
       this.rows.set(i + 1, { id: i + 1, fromDate: date(from), toDate: date(to), type, reason });
     });
-    // the day on which the server is started has school, or no bus would be out
+    // there must be school on the day on which the server starts: otherwise no bus would drive
     if (this.isFree(dateOf(now))) this.save({ fromDate: dateOf(now), toDate: '', type: 'Enable', reason: 'Open day' });
   }
 
-  /** Adds a range, or changes the one with this id. Answers whether it is one. */
+  /** Adds a range of days, or changes the one with this id. Returns false if its dates are not valid. */
   save({ fromDate, toDate, type, reason }: Omit<SchoolDateRangeRow, 'id'>, id?: number): boolean {
     const isDate = (date: string) => /^\d{4}-\d\d-\d\d$/.test(date) && !Number.isNaN(Date.parse(date));
     const isRange = isDate(fromDate) && (!toDate || (isDate(toDate) && toDate >= fromDate));
@@ -39,16 +39,16 @@ export class SchoolDays {
     return true;
   }
 
-  /** Whether a date, or a day counted from 1970, is without school. */
+  /** Whether the school is closed on a date, or on a day that is counted from 1970. */
   isFree = (day: number | string): boolean => {
     const date = typeof day === 'string' ? day : dateOfDay(day);
     const rule = this.ruleOf(date);
     return rule ? rule.type === 'Disable' : WEEKEND.includes(new Date(date).getUTCDay());
   };
-  /** Whether it was written down as one without school. */
+  /** Whether the day was stored as a holiday. Weekends are none. */
   isHoliday = (date: string): boolean => this.ruleOf(date)?.type === 'Disable';
 
-  /** What was written down last counts. */
+  /** The last stored range with this date decides. */
   private ruleOf = (date: string) =>
     [...this.rows.values()].findLast(({ fromDate, toDate }) => fromDate <= date && date <= (toDate || fromDate));
 }

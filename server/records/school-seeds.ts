@@ -2,7 +2,7 @@ import type { ClassListRow, GateListRow, ParentListRow, StudentRecord } from '..
 import { ROUTES } from './school-trips';
 import { chance, pick, seedOf } from '../world';
 
-/** A child knows its parent by the id: names change, and two parents may share one. */
+/** A child with the id of its parent: parents may change their name, and two may have the same one. */
 export type Child = Omit<StudentRecord, 'parentName'> & { parent: string };
 
 const CHILDREN = 900;
@@ -81,12 +81,12 @@ export const classSeeds = (): ClassListRow[] =>
     })),
   );
 
-/** How many children the families have: the last one has none at the school yet. */
+/** The number of children in each family. The last one has none at the school yet. */
 const SIZES = [2, 1, 3, 1, 2, 2, 1];
 
 /**
- * Every parent with the children: families live on one route, but the first one's second child lives on the next. The
- * youngest of the first route have a trip of their own.
+ * All parents with their children. A family lives on one bus route, except for the first one, whose second child lives
+ * on the next route. The youngest children of the first route have a bus trip of their own.
  */
 export function familySeeds(youngest: string): { parents: ParentListRow[]; children: Child[] } {
   const parents: ParentListRow[] = [];
@@ -95,7 +95,7 @@ export function familySeeds(youngest: string): { parents: ParentListRow[]; child
     const isLast = children.length === CHILDREN;
     const round = Math.floor(family / SURNAMES.length);
     const place = family % SURNAMES.length;
-    // the twelfth and the thirteenth have the same name
+    // two parents have the same name
     const name =
       family === 12
         ? parents[11]
@@ -134,7 +134,7 @@ function child(
   const grade = Math.floor(index / SECTIONS.length) % GRADES.length;
   const { name: route, short, places } = ROUTES[routeIndex];
   const stop = pick(places, chance(seed, 2)).name;
-  // every tenth is brought by its parents
+  // every tenth child is brought by its parents
   const ride = index % 10 === 9 ? { route: '', stop: '' } : { route, stop };
   const home = routeIndex === 0 && grade < 2 ? youngest : `${short} afternoon`;
   return {
@@ -159,7 +159,7 @@ function child(
 
 export const tagNumber = (index: number) => String(4_200_000_000 + index * 1_013);
 export const TAG_TYPES = ['Card', 'Wristband', 'Bag tag'];
-/** Tags that are registered but worn by nobody, and those that nobody has registered yet. */
+/** The number of registered tags without a child, and of tags that are not registered yet. */
 export const SPARE_TAGS = 12;
 export const NEW_TAGS = 20;
 
@@ -177,7 +177,10 @@ export const gateSeeds = (): GateListRow[] =>
     deviceimei: `86520031000${String(1200 + i * 37)}`,
   }));
 
-/** What the school has sent: days ago, at what time, to which route ("All" for all), and the text. */
+/**
+ * Messages that the school has sent: how many days ago, at what time, to which route ("All" for all), the type and the
+ * text.
+ */
 export const MESSAGE_SEEDS: readonly [days: number, clock: string, route: string, type: string, text: string][] = [
   [16, '13:05:10', 'All', 'Both', 'There is no school during the teachers’ training. Buses do not run.'],
   [6, '06:02:44', ROUTES[3].name, 'Pickup Trip', 'The bus is ten minutes late this morning because of road works.'],

@@ -16,7 +16,7 @@ import {
 
 export interface Trip {
   id: number;
-  /** Of its bus. */
+  /** The id of the bus. */
   vin: string;
   route: string;
   name: string;
@@ -52,7 +52,7 @@ const DISTRICTS = [
 ];
 const PLACES = new Map(DISTRICTS.map(district => [district, stopsIn(district)]));
 const ALL_PLACES = new Map([...PLACES.values()].flat().map(place => [place.name, place]));
-/** So many of a district's places have a stop from the beginning. */
+/** At first, buses stop at so many places of each district. */
 const USED = 6;
 export const ROUTES = DISTRICTS.map((district, i) => ({
   name: `Route ${i + 1} ${district}`,
@@ -63,7 +63,7 @@ export const ROUTES = DISTRICTS.map((district, i) => ({
 const SPEED = 26 / 3.6;
 const toMinutes = (seconds: number) => Math.ceil(seconds / 60) * 60;
 
-/** When a bus that leaves at 0 is at each of the places, and back home at last. */
+/** The times at which a bus reaches each place and then its home, in seconds after it has left. */
 function round(home: Spot, places: readonly StopPlace[]): number[] {
   let here = home;
   let now = -BOARDING;
@@ -80,7 +80,7 @@ const nextId = (table: ReadonlyMap<number, unknown>) => Math.max(0, ...table.key
 const MORNING_ENDS = secondOf('07:10:00');
 const AFTERNOON_BEGINS = secondOf('13:40:00');
 const BREAK = 600;
-/** What a trip is called that begins before this time, beside the morning's and the afternoon's. */
+/** The names of trips that are neither the morning's nor the afternoon's, by the time before which they begin. */
 const NAMES = [
   ['05:00:00', 'night'],
   ['12:00:00', 'late morning'],
@@ -91,8 +91,8 @@ const NAMES = [
 ];
 
 /**
- * When the youngest go home: some minutes before this time, so that one bus is out whenever the server is started. The
- * bus also has its other trips to drive.
+ * The time at which the youngest children go home: a few minutes before the server was started, so that a bus is always
+ * on its way. The bus drives its other trips as well.
  */
 function extraTrip(time: number, length: number): number {
   const begins = Math.min(Math.max(0, Math.floor((time - 22 * 60) / 300) * 300), 24 * 3600 - length - 2 * BREAK);
@@ -102,11 +102,14 @@ function extraTrip(time: number, length: number): number {
   return begins;
 }
 
-/** The school's bus trips and their stops. Its buses drive by them, also by those that users change. */
+/**
+ * The trips of the school's buses with their stops. The simulated buses drive by this timetable, also after users have
+ * changed it.
+ */
 export class SchoolTrips {
   readonly trips = new Map<number, Trip>();
   readonly stops = new Map<number, Stop>();
-  /** The trip on which the youngest of the first route go home. */
+  /** The name of the trip on which the youngest children of the first route go home. */
   youngest = '';
 
   constructor(
@@ -140,7 +143,7 @@ export class SchoolTrips {
     this.drive();
   }
 
-  /** Gives the buses their timetables anew. */
+  /** Gives the simulated buses the new timetable. */
   drive(): void {
     const { isFree } = this.days;
     const trips = [...this.trips.values()];
@@ -159,13 +162,13 @@ export class SchoolTrips {
     );
   }
 
-  /** A trip's stops in the order in which its bus gets there. */
+  /** The stops of a trip, in the order in which the bus reaches them. */
   stopsOf = (trip: number): Stop[] =>
     [...this.stops.values()].filter(stop => stop.trip === trip).sort((a, b) => a.at.localeCompare(b.at));
 
   plates = () => this.fleet.company(SCHOOL).vehicles.map(plainPlate);
   places = () => [...ALL_PLACES.keys()];
-  /** Of a route's trips, or of all. */
+  /** The names of all trips. */
   names = () => [...this.trips.values()].map(({ name }) => name);
 
   tripRows = (): RouteTripRecord[] =>
@@ -193,7 +196,7 @@ export class SchoolTrips {
         ...(trip && { tripId: trip }),
       }));
 
-  /** Adds a trip, or changes the one with this id. Answers whether it can be driven. */
+  /** Adds a trip, or changes the one with this id. Returns false if no bus can drive it. */
   saveTrip(sent: Omit<RouteTripRecord, 'tripId'>, id?: number): boolean {
     const { plateNo, tripName: name, routetype: route, tripStarttime: from, tripEndtime: to, type } = sent;
     const bus = this.fleet.company(SCHOOL).vehicles.find(each => plainPlate(each) === plateNo);
@@ -207,7 +210,7 @@ export class SchoolTrips {
     return true;
   }
 
-  /** Its stops go with it. */
+  /** Deletes a trip with its stops. */
   removeTrip(id: number): boolean {
     if (!this.trips.delete(id)) return false;
     for (const stop of this.stopsOf(id)) this.stops.delete(stop.id);
@@ -216,8 +219,8 @@ export class SchoolTrips {
   }
 
   /**
-   * Adds a stop, or changes the one with this id, which stays in its trip and within its time. Its name tells where it
-   * is.
+   * Adds a stop, or changes the one with this id. A stop stays in its trip, and its time must be within that of the
+   * trip. Its position is looked up by the name.
    */
   saveStop(name: string, at: string, { id, trip }: { id?: number; trip?: number }): boolean {
     const place = ALL_PLACES.get(name);

@@ -28,19 +28,19 @@ const byId = <Row, Id extends string | number>(rows: readonly Row[], id: (row: R
   new Map(rows.map(row => [id(row), row]));
 const classKey = ({ classId, sectionId }: Pick<ClassListRow, 'classId' | 'sectionId'>) => `${classId}\n${sectionId}`;
 
-/** The one school: its classes, families, tags and gates, its days, and its buses with their trips. */
+/** The school: its classes, families, tags, gates, days and bus trips. */
 export class School {
   readonly days: SchoolDays;
   readonly trips: SchoolTrips;
   readonly classes = byId(classSeeds(), classKey);
   readonly gates = byId(gateSeeds(), ({ gateid }) => gateid);
-  /** By their user ids. */
+  /** The parents by their user ids. */
   readonly parents: Map<string, ParentListRow>;
-  /** By their `stin`. */
+  /** The children by their ids (`stin`). */
   readonly children: Map<string, Child>;
-  /** A registered tag's type, by its id. */
+  /** The types of all registered tags, by the tags' ids. */
   readonly tags = new Map<string, string>();
-  /** Newest first, each with the user id of its parent: numbers change. */
+  /** The sent messages, the newest first. Each has the parent's user id, because phone numbers may change. */
   readonly messages: (BroadcastSmsRow & { parent: string })[] = [];
   private readonly newTags: readonly string[];
 
@@ -61,7 +61,7 @@ export class School {
       this.log(route, type, text, fromWallClock(`${dateAfter(-days, now())} ${clock}`));
   }
 
-  /** Adds a class, or changes the one that there is. */
+  /** Adds a class, or changes the existing one. */
   saveClass(row: ClassListRow, isNew: boolean): boolean {
     if (!row.classId || !row.sectionId || this.classes.has(classKey(row)) === isNew) return false;
     this.classes.set(classKey(row), row);
@@ -69,12 +69,14 @@ export class School {
   }
   removeClass = (row: Pick<ClassListRow, 'classId' | 'sectionId'>) => this.classes.delete(classKey(row));
 
-  /** A parent signs in with the number: two who share one would see each other's children. */
+  /**
+   * Whether a phone number is free. Parents sign in with it: two with the same number would see each other's children.
+   */
   isFreeNumber = (number: string, own?: ParentListRow) =>
     /^\d{10}$/.test(number) &&
     ![...this.parents.values()].some(parent => parent !== own && parent.contactNo === number);
 
-  /** The choices for a child's parent: names, and the number behind those that two share. */
+  /** The parents to choose from for a child. If two have the same name, their phone number is added. */
   parentNames(): Map<string, string> {
     const name = ({ parentFsName, parentLsName }: ParentListRow) => `${parentFsName} ${parentLsName}`.trim();
     const counts = new Map<string, number>();
@@ -91,7 +93,7 @@ export class School {
       return { tagId, tagType, classId, sectionId };
     });
   }
-  /** The tags that nobody wears, first those that wait to be registered. */
+  /** The tags without a child. Those that are not registered yet come first. */
   freeTags(): string[] {
     const worn = new Set([...this.children.values()].map(({ tagId }) => tagId));
     const waiting = this.newTags.filter(tag => !this.tags.has(tag));
@@ -103,7 +105,7 @@ export class School {
     return true;
   }
 
-  /** Adds a gate, or changes the one with this id. No two have the same device. */
+  /** Adds a gate, or changes the one with this id. Two gates can't have the same device. */
   saveGate(gate: Omit<GateListRow, 'gateid'>, id?: number): boolean {
     const isTaken = [...this.gates.values()].some(({ gateid, deviceimei }) => {
       return gateid !== id && deviceimei === gate.deviceimei;
@@ -121,7 +123,7 @@ export class School {
       parentName: names.get(parent) ?? '',
     }));
   }
-  /** Adds a child, or changes the one with this `stin`. No two wear the same tag. */
+  /** Adds a child, or changes the one with this id. Two children can't have the same tag. */
   saveChild({ parentName, ...sent }: Omit<StudentRecord, 'stin'>, stin?: string): boolean {
     const parent = [...this.parentNames()].find(([, name]) => name === parentName)?.[0] ?? '';
     const isTaken = [...this.children.values()].some(child => child.tagId === sent.tagId && child.stin !== stin);
@@ -133,13 +135,13 @@ export class School {
   }
   childrenOf = (parent: string | undefined) => [...this.children.values()].filter(child => child.parent === parent);
 
-  /** Whether a child missed a day on which there was school. Some never do. */
+  /** Whether a child was missing on a school day. Some children never are. */
   isAbsent = ({ stin }: Pick<Child, 'stin'>, date: string): boolean => {
     const seed = seedOf(`child ${stin}`);
     return seed % 7 > 0 && chance(seed, seedOf(date)) < 0.05;
   };
 
-  /** Children keep their trip when it gets another name. */
+  /** Adds or changes a trip. If its name changes, its children stay in it. */
   saveTrip(sent: Parameters<SchoolTrips['saveTrip']>[0], id?: number): boolean {
     const before = id && this.trips.trips.get(id)?.name;
     if (!this.trips.saveTrip(sent, id)) return false;
@@ -148,7 +150,7 @@ export class School {
     return true;
   }
 
-  /** Writes to the parents along a route, or along all. Answers how many there are. */
+  /** Sends a message to the parents along a route, or to all. Returns their number. */
   broadcast(route: string, type: string, text: string, at: Date): number {
     const count = text ? this.log(route, type, text, at) : 0;
     if (count) this.sms(`SMS to ${count} parents (${route}): ${text}`);

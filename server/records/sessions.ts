@@ -6,18 +6,18 @@ export interface Session {
   user: string;
   company: string;
   expires: number;
-  /** A share link's token: the one vehicle and period that it may read, or none yet. */
+  /** Only for share links: the vehicle and the period that can be read. Empty until they are set. */
   view?: { vin?: string; from?: Date; to?: Date };
-  /** A dealer's token: under this suffix stand the customers that it may ask about. */
+  /** Only for dealers: the suffix to which their customers belong. */
   dealer?: string;
-  /** A parent's, whose browser keeps the token as a cookie: the user is a phone number. */
+  /** Only for parents: the browser keeps the token in a cookie, and the user's name is the phone number. */
   parent?: boolean;
 }
 
 const LIFE_MS = 12 * HOUR_MS;
 const LINK_LIFE_MS = 30 * DAY_MS;
 
-/** The bearer tokens. A new login leaves the user's other tokens valid. */
+/** The tokens of all sessions. A new login does not end the user's other sessions. */
 export class Sessions {
   private readonly byToken = new Map<string, Session>();
 
@@ -40,13 +40,13 @@ export class Sessions {
     return session && this.isAlive(session) ? session : undefined;
   }
 
-  /** Whether the token is a login of this user that was never closed, also when it has expired. */
+  /** Whether the token belongs to a login of this user, even if it has expired. False after a logout. */
   isLoginOf(user: string, token: string | undefined): boolean {
     const session = token ? this.byToken.get(token) : undefined;
     return session?.user === user && !session.view;
   }
 
-  /** Whether somebody is signed in as this user: the live socket carries no token of its own. */
+  /** Whether this user is signed in. Needed for the live socket, whose messages have no token. */
   holds(company: string, user: string): boolean {
     const theirs = (session: Session) =>
       session.user === user && session.company === company && !session.view && !session.dealer && !session.parent;
@@ -57,13 +57,13 @@ export class Sessions {
     this.byToken.delete(token);
   }
 
-  /** Signs a user out everywhere. */
+  /** Ends all sessions of a user. */
   closeAll(company: string, user: string): void {
     for (const session of this.byToken.values())
       if (session.user === user && session.company === company) this.close(session.token);
   }
 
-  /** Ends one user's sessions, or all. */
+  /** Makes the tokens of this user expire, or those of all users. */
   expire(user?: string): void {
     for (const session of this.byToken.values()) if (!user || session.user === user) session.expires = 0;
   }

@@ -8,25 +8,25 @@ export interface Device {
   maker: string;
   model: string;
   bought: string;
-  /** Until when its service is paid. */
+  /** The day until which the service is paid. */
   warranty: string;
   sim: string;
-  /** A second card. */
+  /** The number of a second SIM card. */
   sim2?: string;
-  /** The dealer whose it was before, by the suffix. */
+  /** The suffix of the dealer who had the device before. */
   former?: string;
 }
 type Card = Omit<SimInventoryRow, 'imeiNo'>;
 
-/** This vehicle's device still waits for its card. */
+/** The device of this vehicle has no SIM card yet. */
 const WITHOUT_CARD = 'CRL00022';
-/** The SIM card that a vehicle's device came with. */
+/** The number of the SIM card that a vehicle's device has at first. */
 const simOf = ({ company, index, vin }: Asset) =>
   vin === WITHOUT_CARD ? '' : `89966${markOf(company, 5)}${String(index + 1).padStart(9, '0')}`;
-/** Tells the numbers of one company from those of others. */
+/** Some digits that differ from company to company. */
 const markOf = (company: string, digits: number) => String(seedOf(company) % 10 ** digits).padStart(digits, '0');
 
-/** One company's devices and SIM cards. Which vehicle holds a device is the fleet's to tell. */
+/** The devices and SIM cards of one company. The fleet knows which vehicle has a device. */
 class Store {
   readonly devices = new Map<string, Device>();
   readonly cards = new Map<string, Card>();
@@ -35,7 +35,7 @@ class Store {
     const day = (index: number) => dateAfter(-60 - ((index * 83) % 900), now);
     const add = (index: number, imei: string, maker: string, model: string, sim: string, asset?: Asset) => {
       const end = asset && expiryOf(asset, now);
-      // what ends has begun before, and what has spoken was there the day before
+      // a device whose service has ended was bought before that, and one that has reported was there the day before
       const known = Math.min(+now, end ? Date.parse(end) : Infinity);
       const bought = asset ? dateAfter(-1 - (seedOf(imei) % 900), new Date(known)) : day(index);
       const warranty = end ?? dateAfter(365, new Date(`${bought}T12:00:00Z`));
@@ -68,7 +68,7 @@ const card = (n: number, simCardNo: string, DOP: string): Card => ({
 export const PROVIDERS = ['STC', 'Mobily', 'Zain'];
 export const PLANS = ['Postpaid', 'Prepaid'];
 
-/** The companies' stocks, each made when it is first asked for. */
+/** The stocks of all companies. Each is made when it is first needed. */
 export class Stock {
   private readonly stores = new Map<string, Store>();
 
@@ -106,7 +106,7 @@ export class Stock {
     return [...cards.values()].map(card => ({ ...card, imeiNo: holders.get(card.simCardNo) ?? '' }));
   }
 
-  /** Maker to models. */
+  /** The models of each maker. */
   catalogue(company: string): Record<string, string[]> {
     const makers = new Map<string, Set<string>>();
     for (const { maker, model } of this.of(company).devices.values())
@@ -117,7 +117,7 @@ export class Stock {
   hasDevice = (company: string, imei: string) => this.of(company).devices.has(imei);
   hasSim = (company: string, no: string) => this.of(company).cards.has(no);
   addDevice = (company: string, device: Device) => void this.of(company).devices.set(device.imei, device);
-  /** Answers whether it did: a vehicle knows its device by the number, and no two devices share one. */
+  /** Changes a device. Returns false if another one has the same IMEI, by which vehicles know their device. */
   changeDevice(company: string, imei: string, device: Device): boolean {
     const { devices } = this.of(company);
     const holder = this.holder(company, imei);
@@ -131,7 +131,7 @@ export class Stock {
     }
     return true;
   }
-  /** The device that a vehicle carries. */
+  /** The device in a vehicle. */
   deviceOf = (company: string, { imeiNo }: Pick<Asset, 'imeiNo'>) => this.of(company).devices.get(imeiNo);
   private holder = (company: string, imei: string) =>
     this.fleet.company(company).vehicles.find(asset => asset.imeiNo === imei);
@@ -140,7 +140,7 @@ export class Stock {
 
   all = (company: string): readonly Device[] => [...this.of(company).devices.values()];
   providerOf = (company: string, sim: string | undefined) => this.of(company).cards.get(sim ?? '')?.provider ?? '';
-  /** Hands a device over to another company, with its cards. */
+  /** Moves a device to another company, with its SIM cards. */
   move(imei: string, from: string, to: string, changes: Partial<Device> = {}): boolean {
     const giver = this.of(from);
     const taker = this.of(to);
@@ -155,14 +155,14 @@ export class Stock {
     taker.devices.set(imei, { ...device, ...changes });
     return true;
   }
-  /** Whoever gets the company's id next begins anew. */
+  /** Deletes the stock of a company, so that the next one with this id begins with a new one. */
   close = (company: string) => void this.stores.delete(company);
   rename(from: string, to: string): void {
     this.stores.set(to, this.of(from));
     this.close(from);
   }
 
-  /** Only what nobody holds goes. */
+  /** Deletes a device, unless a vehicle has it. */
   deleteDevice(company: string, imei: string): boolean {
     return !this.holder(company, imei) && this.of(company).devices.delete(imei);
   }

@@ -40,7 +40,7 @@ export const NOTICES = [
 ];
 export const HIRERS = ['Najd Contracting', 'Eastern Gate Logistics', 'Al Wadi Trading'];
 
-/** So many vehicles of a fleet, the first ones, have their inspections written down. */
+/** So many vehicles of each fleet have reminders of their inspections at first. */
 const INSPECTED = 24;
 
 const DAYS: Readonly<Record<string, number>> = { Days: 1, Week: 7, Month: 30 };
@@ -48,11 +48,11 @@ const DAYS: Readonly<Record<string, number>> = { Days: 1, Week: 7, Month: 30 };
 interface Reminder extends Omit<MaintenanceReminderRow, 'state' | 'alertBy' | 'eventId'> {
   eventId: number;
   vin?: string;
-  /** Days before it falls due. */
+  /** The number of days between the notice and the due date. */
   notice: number;
 }
 
-/** One company's reminders, expenses and hired-out vehicles. */
+/** The reminders, expenses and hired-out vehicles of one company. */
 class Store {
   readonly reminders = new Map<number, Reminder>();
   readonly expenses = new Map<number, ExpenseRecord & { id: number }>();
@@ -89,7 +89,7 @@ class Store {
         subject: tuv ? 'TUV-2201@City Inspection' : `${type.slice(0, 3).toUpperCase()}-${2000 + i * 37}`,
         content: tuv ? '10000Kms' : ['Gulf Union', 'Najm Workshop', 'Al Yusr'][i % 3],
         fromDate: dateAfter(-200 + i, now),
-        // long past, due and coming
+        // some are long overdue, some are due now, some later
         toDate: dateAfter([-90, 3, 12, 40, 75, 160][i % 6], now),
         description: i % 4 ? '' : 'The original papers are in the office',
         emailId: [
@@ -129,10 +129,10 @@ class Store {
   }
 }
 
-/** Calls that were written by hand leave out what a form always sends. */
+/** Whether a value was sent. Forms always send it, but requests that were written by hand may not. */
 const isText = (sent: unknown) => typeof sent === 'string';
 
-/** What the companies' vehicles are due for, have cost, and who has hired them. */
+/** The reminders, expenses and hired-out vehicles of all companies. */
 export class Upkeep {
   private readonly of: (company: string) => Store;
 
@@ -145,7 +145,7 @@ export class Upkeep {
 
   private plate = (company: string, vin?: string) => this.fleet.find(company, vin)?.plateNo;
 
-  /** Newest first. */
+  /** The reminders, the newest first. */
   reminders(company: string): MaintenanceReminderRow[] {
     const now = this.now();
     const today = dateAfter(0, now);
@@ -158,13 +158,13 @@ export class Upkeep {
     });
   }
 
-  /** The day until which a vehicle has something, by the newest reminder about it. */
+  /** The day on which something like an inspection ends, by the newest reminder about it. */
   until({ company, vin }: Asset, type: string): string | undefined {
     const own = [...this.of(company).reminders.values()].filter(each => each.vin === vin && each.type === type);
     return own.at(-1)?.toDate || undefined;
   }
 
-  /** Answers as the service does: "success" for a new one, "updated" for a change. */
+  /** Saves a reminder. Returns the service's own words: "success" for a new one, "updated" for a change. */
   saveReminder(company: string, record: MaintenanceReminderRecord): string {
     if (![record.fromDate, record.toDate].every(isText)) return 'failure';
     const store = this.of(company);
@@ -198,7 +198,7 @@ export class Upkeep {
     const day = new Date(`${from.slice(0, 10)}T12:00:00Z`);
     const date = day.getUTCDate();
     day.setUTCMonth(day.getUTCMonth() + months);
-    if (day.getUTCDate() !== date) day.setUTCDate(0); // a shorter month ends before
+    if (day.getUTCDate() !== date) day.setUTCDate(0); // the month has no such day: take its last one
     return Number.isNaN(+day) ? '' : day.toISOString().slice(0, 10);
   }
   deleteReminder = (company: string, id: string) => this.of(company).reminders.delete(Number(id));
@@ -222,7 +222,7 @@ export class Upkeep {
       const plateNo = this.plate(company, vin);
       return plateNo ? { plateNo, ...hiring } : [];
     });
-  /** A vehicle that comes back to its own company is hired out no more. */
+  /** Hires vehicles out. If the hirer is the company itself, they come back. */
   hire(company: string, vins: readonly string[], hirer: string, user: string): void {
     const { hired } = this.of(company);
     for (const vin of vins)

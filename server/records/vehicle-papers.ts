@@ -2,14 +2,14 @@ import { ANALOG_INPUTS, writeInputs } from '../../src/app/domain/vehicle-record/
 import type { CalibrationReply } from '../../src/app/interfaces/vehicle-record';
 import type { Papers } from './vehicle-seeds';
 
-/** A vehicle as a form sends it: `VehicleDetailsRecord`. */
+/** A vehicle as the app's form sends it: see `VehicleDetailsRecord`. */
 export type Sent = Readonly<Record<string, unknown>>;
 
 export const text = (value: unknown) => (value === undefined || value === null ? '' : String(value));
-/** "true" stands for what isn't given. */
+/** The value as text. "true" stands for a value that is not given. */
 export const given = (value: unknown) => (value === 'true' ? '' : text(value));
 
-/** What a company writes down about a vehicle that is sent. */
+/** The company's own data about a vehicle, read from a request. */
 export function papersFrom(sent: Sent, today: string, before?: Papers): Papers {
   const { ioDetails, calibration } = inputsOf(sent);
   const row: Papers['row'] = {

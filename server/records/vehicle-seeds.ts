@@ -3,27 +3,27 @@ import { MANAGERS } from './account-seeds';
 import { driverOf } from './drivers';
 import { type Asset, plainPlate } from '../world';
 
-/** What a company has written down about a vehicle. */
+/** The company's own data about a vehicle. */
 export interface Papers {
-  /** Login names. Whoever saved the vehicle is among them. */
+  /** The login names of the fleet managers. The user who has saved the vehicle is always among them. */
   managers: readonly string[];
-  /** A driver's id; empty for none. */
+  /** The driver's id; empty if there is none. */
   driver: string;
-  /** What the list tells beyond what everybody sees of the vehicle. */
+  /** The values that are only in the company's list of vehicles. */
   row: Partial<VehicleDisplayRow>;
   calibration: CalibrationReply;
-  /** Where a vehicle belongs: "24.7,46.7|Cold store 4". */
+  /** The place where the vehicle belongs: "24.7,46.7|Cold store 4". */
   place?: string;
-  /** Engine hours that somebody has typed: of the day, and all. */
+  /** Engine hours that a user has entered: today's, and all. */
   hours?: readonly [today: string, total: string];
-  /** Zones that the company no longer has: "907-geoFence". */
+  /** Zones that the company has deleted: "907-geoFence". */
   lostZones?: readonly string[];
 }
 
 export const LABELS = ['Door', 'Siren', 'Seat belt', 'Air conditioner', 'Tail lift', 'Ignition cut', 'Panic button'];
 const COLOURS = ['White', 'Silver', 'Blue'];
 
-/** Manufacturer and model of each type of vehicle. */
+/** The maker and the model for each type of vehicle. */
 export const BUILDS: Readonly<Record<string, readonly [make: string, model: string]>> = {
   'SMALL TRUCK': ['Isuzu', 'NPR 75'],
   TANKER: ['Volvo', 'FM 440'],
@@ -40,7 +40,7 @@ const ELANTRA = ['Hyundai', 'Elantra'] as const;
 export const MAKES = [...new Set([...Object.values(BUILDS), ELANTRA].map(([make]) => make))];
 export const MODELS = [...Object.values(BUILDS), ELANTRA].map(([, model]) => model);
 
-/** They head the list. */
+/** The vehicles at the top of the list. */
 const FIRST = [
   'NDK 1766',
   'LAT 3703',
@@ -65,7 +65,7 @@ export function placeInList(asset: Asset): number {
   return place < 0 ? FIRST.length : place;
 }
 
-/** Papers that have something of everything, and some that name what no list knows. */
+/** Vehicles with all kinds of data, and some with values that no list has. */
 const SPECIAL: Readonly<Record<string, Omit<Partial<Papers>, 'row'> & { row: Papers['row'] }>> = {
   'HRV 1123': { row: { Type: ELANTRA[0], Make: ELANTRA[1], warrantyExpiry: 'true' } },
   'LAT 3703': { row: { warrantyExpiry: 'true' } },
@@ -92,11 +92,11 @@ const SPECIAL: Readonly<Record<string, Omit<Partial<Papers>, 'row'> & { row: Pap
   },
 };
 
-/** Every fourth or so belongs to the same manager. */
+/** The managers of a vehicle. About every fourth vehicle has the same one. */
 const managersOf = (index: number) =>
   index % 5 ? [MANAGERS[index % 4]] : [MANAGERS[index % 4], MANAGERS[(index + 1) % 4]];
 
-/** The papers that a vehicle of the demo fleet comes with. */
+/** The company's data about a vehicle of the demo fleet. */
 export function papersOf(asset: Asset, bought: string): Papers {
   const { index, icon, operatorName } = asset;
   const [make, model] = BUILDS[icon] ?? ['', ''];

@@ -14,14 +14,14 @@ import { type Papers, papersOf, placeInList } from './vehicle-seeds';
 import { bilingualPlate, newcomer, plainPlate, wound, type Asset } from '../world';
 import type { Pair, Zones } from './zones';
 
-/** The digital inputs that devices have. */
+/** The numbers of a device's digital inputs. */
 export const DIGITAL_INPUTS = [1, 2, 3, 4];
 
-/** Ids that belong to vehicles of other servers. */
+/** Ids that belong to vehicles on other servers, and so are taken. */
 const ELSEWHERE = /[05]$/;
 const ZONE_LISTS = { geoFence: 'prefRest', freeForm: 'freeForm', road: 'roadGeo', landMark: 'landMark' } as const;
 
-/** What the companies have written down about their vehicles, over the fleet that everybody sees. */
+/** The companies' own data about their vehicles, in addition to the live data in `Fleet`. */
 export class Vehicles {
   private readonly papers = new Map<string, Papers>();
 
@@ -43,7 +43,7 @@ export class Vehicles {
 
   rows(company: string): VehicleDisplayRow[] {
     const { length } = this.fleet.origin(company).vehicles;
-    // the newest first
+    // the newest vehicle comes first
     const place = (asset: Asset) => (asset.index < length ? placeInList(asset) : -asset.index);
     const vehicles = [...this.fleet.company(company).vehicles].sort((a, b) => place(a) - place(b));
     return vehicles.map(asset => this.row(asset));
@@ -68,13 +68,13 @@ export class Vehicles {
     };
   }
 
-  /** What is wired to a vehicle's digital inputs. */
+  /** The names of a vehicle's digital inputs. */
   inputsOf = (asset: Asset): InputSetup[] =>
     readInputs(this.of(asset).row.ioDetails)
       .filter(({ pin, label }) => DIGITAL_INPUTS.includes(Number(pin)) && label)
       .map(({ pin, label }) => ({ ioname: label, IO: Number(pin) }));
 
-  /** Answers whether the name can be kept. */
+  /** Names a digital input. Returns false if that is not possible. */
   nameInput(asset: Asset, pin: string, label: string): boolean {
     if (!DIGITAL_INPUTS.includes(Number(pin)) || /[,|]/.test(label)) return false;
     const papers = this.of(asset);
@@ -85,11 +85,11 @@ export class Vehicles {
     return true;
   }
 
-  /** Whether a vehicle has an id, here or elsewhere on this server. */
+  /** Whether a vehicle has this id, on this server or another one. */
   isTaken = (vin: string) =>
     ELSEWHERE.test(vin) || [...this.fleet.ids()].some(company => this.fleet.find(company, vin));
 
-  /** Adds vehicles, or changes them, as they were sent: all, or none if one of them can't be as it is sent. */
+  /** Adds or changes vehicles. If one of them is not valid, none is saved. */
   save({ company, user }: Pick<Session, 'company' | 'user'>, list: readonly Sent[], isNew = false): boolean {
     const { vehicles } = this.fleet.company(company);
     const byVin = new Map(vehicles.map(asset => [asset.vin, asset]));
@@ -113,7 +113,7 @@ export class Vehicles {
     return true;
   }
 
-  /** Each vehicle belongs to the zones that were sent with it, and to no others. */
+  /** Links each vehicle to the zones that were sent with it, and removes all its other links. */
   private link(company: string, user: string, list: readonly Sent[]) {
     const known = new Set(keysOf(this.zones.catalogue(company)));
     const added: Pair[] = [];
@@ -135,7 +135,7 @@ export class Vehicles {
     if (gone.length) this.zones.unlink(company, gone);
   }
 
-  /** What everybody sees of a vehicle, if it has a plate and a device of the company's. */
+  /** The vehicle with its live data, or null if it has no plate or a device that is not the company's. */
   private assetOf(company: string, sent: Sent, drivers: ReadonlyMap<string, Driver>, before?: Asset): Asset | null {
     const plate = text(sent['plateNo']).trim();
     const device = this.stock.deviceOf(company, { imeiNo: text(sent['imeiNo']) });
@@ -153,7 +153,7 @@ export class Vehicles {
     };
     const metres = Math.round(parseFloat(given(sent['odometer'])) * 1000);
     if (!before) return newcomer(this.fleet.company(company), asset, metres || 0);
-    // a form sends the reading that was listed when it opened: only one that was typed counts
+    // the form also sends the old reading, which is outdated by now: only take it if the user has changed it
     const typed = metres >= 0 && 'Odometer' in parsed<object>(sent['oldValue'], {});
     const more = typed ? metres - Number(this.fleet.record(before).odometer) : 0;
     const same = Object.entries(asset).every(([name, value]) => before[name as keyof Asset] === value);
@@ -161,18 +161,18 @@ export class Vehicles {
     return more ? wound(changed, more) : changed;
   }
 
-  /** Puts a vehicle and its papers in the place of what there was. */
+  /** Replaces a vehicle and the company's data about it. */
   replace(asset: Asset, papers: Papers): void {
     this.papers.set(asset.vin, papers);
     this.fleet.save(asset.company, [asset]);
   }
 
-  /** Gives a vehicle, or somebody, to these managers. */
+  /** Sets the managers of a vehicle or an employee. */
   entrust(asset: Asset, managers: readonly string[]): void {
     this.papers.set(asset.vin, { ...this.of(asset), managers });
   }
 
-  /** A manager has another name from now on. */
+  /** Moves the vehicles of a manager who has got another name. */
   passOn(company: string, from: string, to: string): void {
     for (const asset of this.fleet.company(company).vehicles) {
       const { managers } = this.of(asset);
@@ -191,12 +191,12 @@ export class Vehicles {
     return true;
   }
 
-  /** Of several vehicles with one driver the first. */
+  /** The vehicles by their drivers. If a driver has several, the first one counts. */
   driven(company: string): Driven {
     const { vehicles } = this.fleet.company(company);
     return new Map(vehicles.toReversed().map(asset => [this.of(asset).driver, asset]));
   }
-  /** Everybody sees a driver's new name. */
+  /** Writes a driver's new name into the vehicle's live data. */
   rename(company: string, { operatorID, name }: Driver): void {
     const theirs = this.fleet.company(company).vehicles.filter(asset => this.of(asset).driver === operatorID);
     const renamed = theirs.filter(({ operatorName }) => operatorName !== name);

@@ -2,7 +2,7 @@ import { circleText, eastOf, pointText } from '../../src/app/domain/zones';
 import type { ZoneAlerts, ZoneGroup, ZoneRecord } from '../../src/app/interfaces/zones';
 import { WORK_ZONES, type Asset, positionOf, type Uv } from '../world';
 
-/** A zone that a company has from the start. */
+/** A zone that a company has at first. */
 interface ZoneSeed {
   id: number;
   group: ZoneGroup;
@@ -10,9 +10,9 @@ interface ZoneSeed {
   latlng: ZoneRecord['latlng'];
   restricted?: boolean;
   limits?: object;
-  /** Whether a vehicle is linked to it. */
+  /** Whether a vehicle is linked to the zone. */
   holds?(asset: Asset): boolean;
-  /** Who alone has linked its vehicles. */
+  /** If it is set, only this user sees the links. */
   user?: string;
   alerts?: Partial<ZoneAlerts>;
 }
@@ -30,10 +30,10 @@ const circle = (u: number, v: number, metres: number) => {
   return circleText(centre, eastOf(centre, metres));
 };
 
-/** Those whose group has the zone's name. */
+/** Links the vehicles whose group has the zone's name. */
 const grouped = (name: string) => (asset: Asset) => asset.group.split(',').includes(name);
 const some = (every: number, first: number) => (asset: Asset) => asset.index % every === first;
-/** One vehicle has zones of every kind. */
+/** Also links one vehicle that has zones of every kind. */
 const also = (holds: (asset: Asset) => boolean) => (asset: Asset) => asset.index === 55 || holds(asset);
 const home = (id: number, name: string, latlng: string[], alerts?: Partial<ZoneAlerts>): ZoneSeed => {
   return { id, group: 'Freeform', name, latlng, holds: grouped(name), alerts };
@@ -100,7 +100,7 @@ export const VEHICLE_ZONES: readonly ZoneSeed[] = [
     group: 'Circle',
     name: 'ELL 3060',
     latlng: circle(6, -8, 500),
-    holds: ({ plateNo }) => plateNo.startsWith('ELL 3060'), // the cold store that it belongs to
+    holds: ({ plateNo }) => plateNo.startsWith('ELL 3060'), // the cold store to which this vehicle belongs
   },
   {
     id: 31,

@@ -18,7 +18,7 @@ export interface SavedZone {
   name: string;
   latlng: ZoneRecord['latlng'];
   restricted?: boolean;
-  /** JSON text */
+  /** As JSON text. */
   limits: string;
 }
 
@@ -27,18 +27,18 @@ export interface Pair {
   vin: string;
 }
 interface Link extends Pair {
-  /** Who made it; everybody sees one without. */
+  /** The user who has made the link. If it is missing, all users see it. */
   user?: string;
   alerts: ZoneAlerts;
 }
 
 interface Store {
-  /** By their numbers, which no two zones share, whatever their shapes. */
+  /** The zones by their numbers. Zones of different shapes never have the same number. */
   zones: Map<number, SavedZone>;
   links: Map<string, Link>;
 }
 
-/** A new link tells nobody anything. */
+/** The settings of a new link: it raises no alerts. */
 const SILENT: ZoneAlerts = {
   status: 'false',
   onEnter: 'false',
@@ -84,13 +84,16 @@ export class Zones {
 
   private expiry = (days: string) => (Number(days) > 0 ? dateAfter(Number(days), this.now()) : '');
 
-  /** The links of vehicles that the company still has. */
+  /** The links, without those of deleted vehicles. */
   private links(company: string): Link[] {
     const vins = new Set(this.fleet.company(company).vehicles.map(({ vin }) => vin));
     return [...this.of(company).links.values()].filter(({ vin }) => vins.has(vin));
   }
 
-  /** A row for each vehicle of a zone. Only the first names them all: a thousand would do so a million times. */
+  /**
+   * The list of zones, with a row for each vehicle in a zone. Only the first row of a zone has all vehicle ids: with a
+   * thousand vehicles, each row would have a thousand.
+   */
   list(company: string): GeofenceZone[] {
     const members = new Map<number, string[]>();
     for (const { zone, vin } of this.links(company)) members.set(zone, [...(members.get(zone) ?? []), vin]);
@@ -104,7 +107,7 @@ export class Zones {
     });
   }
 
-  /** All zones, or those of one vehicle. */
+  /** The catalogue with all zones, or with those of one vehicle. */
   catalogue(company: string, vin?: string): GeozoneCatalogue {
     const { zones, links } = this.of(company);
     const found: GeozoneCatalogue = {};
@@ -116,7 +119,7 @@ export class Zones {
     return found;
   }
 
-  /** What one user sees of the links. */
+  /** The links that a user sees. */
   rows(company: string, user: string): ZoneAssociationRow[] {
     const { zones } = this.of(company);
     return this.links(company)
@@ -127,7 +130,7 @@ export class Zones {
       });
   }
 
-  /** Answers its number. */
+  /** Adds a zone. Returns its number. */
   add(company: string, zone: SavedZone): number {
     const { zones } = this.of(company);
     const id = Math.max(0, ...zones.keys()) + 1;
@@ -135,7 +138,7 @@ export class Zones {
     return id;
   }
 
-  /** Answers whether there was such a zone. */
+  /** Changes a zone. Returns false if there is none with this number. */
   change(company: string, id: number, zone: SavedZone): boolean {
     const { zones } = this.of(company);
     if (!zones.has(id)) return false;
@@ -144,7 +147,7 @@ export class Zones {
     return true;
   }
 
-  /** A zone stays while its user sees links to it. */
+  /** Deletes a zone, unless the user still sees links to it. */
   delete(company: string, user: string, id: number): boolean {
     const { zones, links } = this.of(company);
     if (this.rows(company, user).some(row => parseInt(row.id, 10) === id)) return false;
@@ -152,14 +155,14 @@ export class Zones {
     return zones.delete(id);
   }
 
-  /** Links vehicles, or changes what their links tell. Answers how many there were to link. */
+  /** Links vehicles to zones, or changes the alerts of existing links. Returns the number of valid pairs. */
   link(company: string, user: string, pairs: readonly Pair[], alerts: Partial<ZoneAlerts> = {}): number {
     const { zones, links } = this.of(company);
     const known = pairs.filter(({ zone, vin }) => zones.has(zone) && this.fleet.find(company, vin));
     for (const pair of known) {
       const before = links.get(keyOf(pair));
       const link: Link = { ...pair, user, alerts: { ...SILENT, ...before?.alerts, ...alerts } };
-      if (before && before.user !== user) delete link.user; // what two have linked is everybody's
+      if (before && before.user !== user) delete link.user; // a link that two users have made belongs to all
       if (alerts.validFor !== undefined) link.alerts.validityExp = this.expiry(alerts.validFor);
       links.set(keyOf(pair), link);
     }
@@ -167,12 +170,12 @@ export class Zones {
     return known.length;
   }
 
-  /** A user has another name from now on. */
+  /** Moves the links of a user who has got another name. */
   passOn(company: string, from: string, to: string): void {
     for (const link of this.of(company).links.values()) if (link.user === from) link.user = to;
   }
 
-  /** Answers how many there were. */
+  /** Deletes links. Returns how many there were. */
   unlink(company: string, pairs: readonly Pair[]): number {
     const { links } = this.of(company);
     const gone = pairs.filter(pair => links.delete(keyOf(pair)));
@@ -180,14 +183,14 @@ export class Zones {
     return gone.length;
   }
 
-  /** Where somebody works: "61#North Park", joined by ",". */
+  /** An employee's work zones: "61#North Park", joined by ",". */
   areasOf({ company, vin }: Asset): string {
     const { zones, links } = this.of(company);
     const own = [...zones].filter(([zone]) => links.has(keyOf({ zone, vin })));
     return own.map(([zone, { name }]) => `${zone}#${name}`).join(',');
   }
 
-  /** An employee's live record names the areas of work. */
+  /** Writes the names of the work zones into the live data of employees. */
   private tellPeople(company: string): void {
     const { mode, vehicles } = this.fleet.company(company);
     if (!isWorkforce(mode)) return;

@@ -44,7 +44,9 @@ export function alertRuleCalls(web: FastifyInstance, { accounts, rules }: Servic
   web.get('/logins/preference/*', async () => ({}));
 }
 
-/** The admin tier's copy of the rules. Here it reads the same table, so there is nothing to renew. */
+/**
+ * Has the admin server read the alert rules again. This server has only one table of rules, so there is nothing to do.
+ */
 export function ruleCacheCalls(admin: FastifyInstance, { fleet }: Service): void {
   admin.post('/api/alerts/config', async request => {
     const { method, vin = '' } = fields(request);

@@ -6,7 +6,7 @@ import { inPieces } from '../in-pieces';
 import { readPeriod } from '../time';
 import { alertCounts, alerts, NOTICES, type CompanyMode } from '../world';
 
-/** What each product mode has alerts for. */
+/** The types of alert in each product mode. */
 const TYPES: Record<CompanyMode, string> = {
   RIR: 'OVERSPEED,IDLE,STOP,TOWED,SEATBELT,POWERCUT,PreventiveMaintenance,ENGINESTATUS,HARSHBRAKING,GEOFENCE OUT',
   VAV: 'GEOFENCE OUT,IDLE',
@@ -15,7 +15,7 @@ const TYPES: Record<CompanyMode, string> = {
 };
 
 export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service): void {
-  /** The phones that get this user's alerts, by device id. */
+  /** The phones that get push messages, by their ids. */
   const phones = new Map<string, { user: string; deviceToken?: string; os?: string }>();
 
   web.post('/alert/getAlertConfig', async request => ({
@@ -25,11 +25,11 @@ export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service)
   }));
 
   web.post('/alert/mobileAlert', everybody, async request => {
-    if (request.session.parent) return []; // theirs are the school's messages
+    if (request.session.parent) return []; // parents only get messages from the school
     const { vin, fromDate, toDate, alertType = 'All' } = fields(request);
     const period = readPeriod(fromDate, toDate, now());
     if (!period) return '';
-    if (vin === '') return []; // chosen, but nothing
+    if (vin === '') return []; // an empty text means that no vehicle is chosen
     const types = alertType.split(',');
     const wholeFleet = vinsOf(vin) === 'All' && fleet.company(request.session.company).mode === 'RIR';
     const isAsked = (type: string) =>

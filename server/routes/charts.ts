@@ -5,7 +5,7 @@ import type { Service } from '../service';
 import { distribution, hoursDistribution, top5, wallClock } from '../world';
 import type { DistributionMode, Top5Mode } from '../world';
 
-/** Figures over whole days, for the dashboard's charts. */
+/** The values for the dashboard's charts. */
 export function chartCalls(web: FastifyInstance, { fleet, now }: Service): void {
   const period = ({ fromDate = '', toDate = fromDate }: Record<string, string | undefined>) =>
     [(fromDate || wallClock(now())).slice(0, 10), (toDate || wallClock(now())).slice(0, 10)] as const;

@@ -8,7 +8,7 @@ import type { Service } from '../service';
 const OVER_THE_AIR = ['powerOFF', 'vibratorOFF', 'restart', 'vibratorON', 'LEDON', 'LEDOFF'];
 const SILENT = ['No Transmission', 'Yet_to_transmit'];
 
-/** What dealers can choose from, by the device's model. For some there is nothing. */
+/** The commands that dealers can choose, by the device's model. Some models have none. */
 export const DEALER_COMMANDS: Record<string, CatalogueCommand[]> = Object.fromEntries(
   ['FMB920', 'TK003'].map(model => {
     const { immobilizeOn, immobilizeOff } = COMMANDS[model];
@@ -23,9 +23,9 @@ export const DEALER_COMMANDS: Record<string, CatalogueCommand[]> = Object.fromEn
   }),
 );
 
-/** Commands to a vehicle's device, under the admin base. */
+/** Commands for the devices in vehicles. These routes belong to the admin server. */
 export function commandCalls(admin: FastifyInstance, { accounts, dealers, fleet }: Service): void {
-  /** A dealer only learns that a command is on its way. */
+  /** Passes on a dealer's command. The answer only says that it is on its way. */
   const passOn = (dealer: string, { imeiNo, command = '', ...sent }: ReturnType<typeof fields>) => {
     if (sent['pass'] !== COMMAND_PASSWORD) return 'Invalid password';
     const { asset } = dealers.sold(dealer).find(({ imei }) => imei === imeiNo) ?? {};
@@ -57,9 +57,12 @@ export function commandCalls(admin: FastifyInstance, { accounts, dealers, fleet 
   });
 }
 
-/** What is switched at the tracking server itself. */
+/** Settings of a vehicle that the tracking server itself keeps. */
 export function switchCalls(web: FastifyInstance, { fleet }: Service): void {
-  /** Two screens ask, each with its own verb. The value holds the digits of the alarms; 0 is off. */
+  /**
+   * The watch mode. Two screens of the app use different HTTP methods for it. The value has the digits of all alarms
+   * that are on, or 0.
+   */
   const watch = async (request: FastifyRequest) => {
     const { vin, value = '' } = fields(request);
     const asset = fleet.find(request.session.company, vin);
@@ -70,7 +73,7 @@ export function switchCalls(web: FastifyInstance, { fleet }: Service): void {
   web.post('/device/updatewatchmode', watch);
   web.get('/device/updatewatchmode', watch);
 
-  /** The text holds JSON. */
+  /** Answers with a text that holds JSON. */
   web.put('/device/resetpreventiveMaintenance', async request => {
     const { vin, currenttime, reset } = fields(request);
     const asset = fleet.find(request.session.company, vin);

@@ -21,16 +21,16 @@ import { workbook } from '../http/sheet';
 import type { Period } from '../time';
 import { alerts, summary, type Asset } from '../world';
 
-/** The one file that the sheet's address may name. */
+/** The path in the address of the spreadsheet. Only this file can be read. */
 const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
 const LIMITS = [120, 140];
-/** Tells whose sheet is asked for: its address is a link, which carries no token. */
+/** The cookie that tells whose spreadsheet is requested: a link in a page sends no token. */
 const COOKIE = 'sheet';
 
-/** Each vehicle's days, with a list for each speed that it should not have driven. */
+/** The daily summaries of several vehicles, with a list for each speed limit that was exceeded. */
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
   const { now, rules, sessions } = service;
-  /** The last one of each login, which the server also keeps as a sheet. */
+  /** The last summary of each session. It can also be downloaded as a spreadsheet. */
   const last = new WeakMap<Session, readonly Row[]>();
 
   web.get('/ReportController/CommonReport/*', async (request, reply) => {

@@ -12,7 +12,7 @@ import type { Service } from '../service';
 export function dealerCustomerCalls(web: FastifyInstance, service: Service): void {
   const { accounts, dealers, fleet, vehicles, zones } = service;
   const suffix = (request: FastifyRequest) => request.session.dealer!;
-  /** The customer that a call is about, under whichever name it gives the id. */
+  /** The customer in a request, whose id may have several names. */
   const customer = (request: FastifyRequest): Customer | undefined => {
     const { companyId, companyID } = fields(request);
     return dealers.customers.get(companyId ?? companyID ?? '');
@@ -111,7 +111,7 @@ export function dealerCustomerCalls(web: FastifyInstance, service: Service): voi
     dealers.subscribe(asset, subscribe === 'true');
     return { status: subscribe === 'true' ? 'Subscribed' : 'Unsubscribed' };
   });
-  /** The text holds JSON. */
+  /** Answers with a text that holds JSON. */
   web.get('/global/validate/pass', dealersAlone, async request => {
     const found = customer(request);
     const right = found && accounts.check(accounts.find(found.id, found.user), fields(request)['pass'] ?? '');

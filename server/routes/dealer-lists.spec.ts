@@ -35,7 +35,7 @@ test('a renewal ends the customer’s reminder; another dealer can’t renew it'
   expect((await expiring('2027-10-20')).some(row => row.imeiNo === imeiNo)).toBe(true);
 });
 
-test('one table answers lists, reports and look-ups', async () => {
+test('lists, reports and look-ups show the same devices', async () => {
   const period = { fromDate: '2026-10-01', toDate: '2026-10-31' };
   const installed: InstalledRow[] = await me.json('/device/installationreport/', period);
   const sold: SoldRow[] = await me.json('/device/installationreport/', { ...period, sAId: 'najdtrack' });

@@ -54,7 +54,7 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
     return sendJsonText(reply, { message: renewed ? 'Success' : 'Failed' });
   });
 
-  /** With the dealer's id the answer has other names for the same. */
+  /** The row of a sold device. If the request has the dealer's id, the answer uses other names for the same values. */
   const soldRow = (device: Installed): SoldRow => {
     const { first, last } = dealers.heard(device);
     return {
@@ -121,7 +121,7 @@ export function dealerListCalls(web: FastifyInstance, { accounts, dealers, now }
     return sendJsonText(reply, silent.map(silentRow));
   });
 
-  /** What is known about a device, wherever the dealer has it. */
+  /** Everything that is known about a dealer's device. */
   const deviceRecord = (device: DealtDevice) => {
     const { customer, asset } = device;
     const { contact, mail } = customer ? holderOf(customer) : {};

@@ -4,7 +4,7 @@ import { assetsOf } from './dealer-records';
 import { fields, open } from '../http/access';
 import type { Service } from '../service';
 
-/** The way in for dealers. It also confirms a dealer's password, and then nothing of the answer is used. */
+/** The login for dealers. The app also uses it to check a dealer's password. */
 export function dealerLoginCalls(web: FastifyInstance, service: Service): void {
   const { accounts, dealers, logos, now, sessions } = service;
 

@@ -2,7 +2,7 @@ import type { DealerAssetRecord, DealerAssets, DealerDeviceRecord } from '../../
 import type { Dealers, DealtDevice } from '../records/dealers';
 import { dateAfter } from '../time';
 
-/** A device counts as about to expire so many days before. */
+/** A device is in the list of expiring ones if its service ends within so many days. */
 const NOTICE_DAYS = 30;
 
 export const shelfRecord = (device: DealtDevice): DealerDeviceRecord => ({
@@ -16,7 +16,7 @@ export const shelfRecord = (device: DealtDevice): DealerDeviceRecord => ({
   previousAgency: device.former ?? '',
 });
 
-/** The lists that a dealer's login brings. */
+/** The lists of devices in the answer to a dealer's login. */
 export function assetsOf(dealers: Dealers, suffix: string, now: Date): DealerAssets {
   const soon = dateAfter(NOTICE_DAYS, now);
   const assets: DealerAssets = { All: [], Online: [], Offline: [], Expiry: [], Stocks: [] };

@@ -13,7 +13,7 @@ import { dealersAlone, fields, newIds } from '../http/access';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 
-/** What a sheet's empty cell says. */
+/** Stands for an empty cell of a spreadsheet. */
 const NONE = 'undefined';
 const ZONES = {
   Delhi: ['DL-01 Mall Road', 'DL-03 Sheikh Sarai', 'DL-08 Wazirpur'],
@@ -21,7 +21,7 @@ const ZONES = {
   'Tamil Nadu': ['TN-01 Chennai Central', 'TN-37 Coimbatore South'],
 };
 
-/** Dealers fill their shelves, hand devices on to each other, and bring in new dealers. */
+/** Routes for a dealer's stock, for giving devices to other dealers, and for creating dealers. */
 export function dealerStockCalls(web: FastifyInstance, { dealers, now, stock }: Service): void {
   web.post<{ Body: StockSheetRow[] }>('/global/comp/inventory', dealersAlone, async ({ body, session }) => {
     const devices = dealers.devices();
@@ -40,7 +40,9 @@ export function dealerStockCalls(web: FastifyInstance, { dealers, now, stock }: 
     });
   });
 
-  /** Devices go to dealers that this one has brought in, and to the one that has brought it in. */
+  /**
+   * The dealers to whom devices can be given: those whom this one has created, and the one who has created this one.
+   */
   const partners = (suffix: string) =>
     [...dealers.all.values()].filter(dealer => dealer.by === suffix || dealer.suffix === dealers.all.get(suffix)?.by);
   web.get('/global/getdealerlist', dealersAlone, async ({ session }) =>

@@ -10,11 +10,11 @@ import { dealersAlone, fields, newIds } from '../http/access';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 
-/** A device that was reported stolen. */
+/** The IMEI of a device that was reported as stolen. */
 const STOLEN = '356000000000002';
 const SHORTEST_SIM = 6;
 
-/** What dealers need to know before they turn a customer and a device into a vehicle, and their new devices. */
+/** Routes for the form with which dealers create a vehicle for a customer. */
 export function dealerVehicleCalls(web: FastifyInstance, { accounts, dealers, fleet, now, stock }: Service): void {
   web.get('/global/getdealercompanylist', dealersAlone, async ({ session }) =>
     dealers.customersOf(session.dealer!).map(({ id }) => id),
@@ -39,7 +39,7 @@ export function dealerVehicleCalls(web: FastifyInstance, { accounts, dealers, fl
 
   const isTaken = (sim: string, imei: string) =>
     dealers.devices().some(device => device.imei !== imei && (device.sim === sim || device.sim2 === sim));
-  /** It names what is in the way, and ends in "Ok". */
+  /** Answers with the first problem that it finds, or with "Ok". */
   web.get('/device/validate/info', newIds, async (request): Promise<DeviceValidationReply> => {
     const { companyId = '', imeiNo = '', simcardNo = '' } = fields(request);
     if (!companyId || imeiNo.length !== 15 || imeiNo === STOLEN) return { message: 'Error' };
@@ -69,7 +69,7 @@ export function dealerVehicleCalls(web: FastifyInstance, { accounts, dealers, fl
   );
   web.get('/device/initial/smsCommands', dealersAlone, async () => ({ message: 'sent' }));
 
-  /** It knows only devices that have reported; the other list of a company's vehicles has them all. */
+  /** Only lists vehicles that have reported. The other list has all of them. */
   web.get('/api/rir/superadmin/company/assets/*', dealersAlone, async (request): Promise<CommandedVehicle[]> => {
     const { companyid = '' } = fields(request);
     const heard = fleet.choose(companyid).filter(asset => fleet.record(asset).status !== 'Yet_to_transmit');

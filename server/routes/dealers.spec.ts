@@ -48,7 +48,7 @@ test('a dealer gets no fleet, and a fleet no dealer', async () => {
 
 const TODAY = { convertedDate: '2026-10-20', DefaultWarnty: '2027-10-19' };
 
-test('a device goes to a customer and into a new vehicle, which the customer finds; deleted, all of it is gone', async () => {
+test('a dealer gives a customer a device, and makes a vehicle with it; after a deletion both are gone', async () => {
   const { token, assets } = await enter();
   const ask = async (method: string, path: string, body?: unknown) => (await web(method, path, body, token)).text;
   const company = 'east&west/2+';
@@ -102,12 +102,12 @@ test("another dealer's customers are nobody's business", async () => {
   const given = { imei: '865201000340001', companyId: 'centralregion', userId: 'dealer', ...TODAY };
   expect((await web('PUT', '/api/rir/superadmin/device', [given], token)).status).toBe(403);
   expect((await web('GET', '/global/getlistofvehiclesinfo?companyId=ZOV', undefined, token)).status).toBe(403);
-  // a phone number that nobody has is no way to the vehicles of those who sign in with one
+  // a phone number without an account must not open the vehicles of the accounts that have one
   const free = encodeURIComponent('{"companyid":"0551234567"}');
   expect((await web('GET', `/api/rir/superadmin/company/assets/${free}`, undefined, token)).status).toBe(403);
 });
 
-test('whoever gets the id of a company that has ended, or has another id now, finds nothing of it', () => {
+test('a new company with the id of an old one finds none of its data', () => {
   const now = () => new Date(NOW);
   const fleet = new Fleet(now);
   const rules = new Rules(fleet, now);

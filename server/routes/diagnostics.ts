@@ -6,7 +6,9 @@ import { fields } from '../http/access';
 import type { Service } from '../service';
 import { readPeriod } from '../time';
 
-/** What can be checked, and the questions that devices understand. An FMB120 knows none. */
+/**
+ * The checks that the app offers, and the questions that each model of device understands. The model FMB120 has none.
+ */
 export const DIAGNOSIS_NAMES: DiagnosisPreference = {
   mobile: ['Asset Diagnosis', 'Advanced Asset Diagnosis', 'Alarm Diagnosis'],
   web: ['Asset Diagnosis', 'Alarm Diagnosis'],
@@ -37,7 +39,7 @@ export function diagnosticCalls(web: FastifyInstance, { accounts, fleet, now, st
     return [imei, asset && period ? framesOf(asset, period.from, period.to) : []];
   });
 
-  /** A JSON text that holds JSON. */
+  /** Answers with a JSON text that holds JSON. */
   web.post('/simcard/get/Diagnosis', async (request, reply) => {
     const { company } = request.session;
     const { imeiNo = '' } = fields(request);
@@ -73,7 +75,7 @@ export function deviceStateCalls(admin: FastifyInstance, { fleet }: Service): vo
     const asset = fleet.find(request.session.company, fields(request)['vin']);
     if (!asset) return '';
     const { gps, gsmSignalStrength, powerSupplyVoltage, batteryvoltage, timeStamp } = fleet.record(asset);
-    // a beacon lives on its own battery
+    // a beacon has a battery of its own, and no power supply
     const power = asset.life.kind !== 'beacon' && { powerSupplyVoltage };
     return { gps, gsmSignalStrength, ...power, batteryvoltage, timeStamp };
   });

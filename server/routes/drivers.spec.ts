@@ -21,7 +21,7 @@ const remove = (id = '') => me.text(`/operator/deleteOperatorInfo?operatorID=${i
 const change = (before: OperatorInfoRow, typed: OperatorInfoRow) =>
   me.text('/operator/updateOperatorInfo', operatorRecord({ ...before, ...typed }, sender, before, Object.keys(typed)));
 
-test('a new driver is free for a vehicle until deleted; who has a vehicle stays', async () => {
+test('a new driver can be chosen for a vehicle; a driver with a vehicle can’t be deleted', async () => {
   const driver = { name: 'Sami', telNo: '1', address: 'A St', address2: 'Riyadh', nationality: 'Egypt' };
   expect((await me.text('/operator/addOperatorInfo', operatorRecord(driver, sender), 'PUT')).length).toBeGreaterThan(2);
   expect(await free()).toContainEqual(expect.objectContaining({ name: 'Sami' }));
@@ -32,7 +32,7 @@ test('a new driver is free for a vehicle until deleted; who has a vehicle stays'
   expect(await remove((await find('Rashid Khan')).operatorID)).toBe('Forbidden');
 });
 
-test('an edit changes what was typed, empties what was cleared, and renames the driver on the road', async () => {
+test('an edit changes the typed values, empties cleared ones, and renames the driver in the live data', async () => {
   const before = await find('Driver 014');
   expect(before.plateNo).toMatch(/^KHB 1207/);
   expect(await change(before, { name: 'Driver 14', eMailAddress: '' })).toBe('');

@@ -21,7 +21,7 @@ export function driverCalls(web: FastifyInstance, { accounts, drivers, vehicles 
     const added = drivers.save(company(request), { ...(request.body as OperatorInfoRecord), optId: false });
     return added ? 'persisted' : '{}';
   });
-  /** An empty answer says that it is done. */
+  /** An empty answer means that it worked. */
   web.post('/operator/updateOperatorInfo', managing, async request => {
     const kept = drivers.save(company(request), { ...(request.body as OperatorInfoRecord), optId: true });
     if (kept) vehicles.rename(company(request), kept);

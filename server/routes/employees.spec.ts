@@ -20,7 +20,7 @@ const list = async (): Promise<EmployeeDisplayRow[]> => {
 };
 const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
 
-/** What the client sends when somebody types over a row, or into an empty form. */
+/** Saves an employee like the app's form, with these entries. */
 async function save(vin: string, typed: Partial<EmployeeEntries>, row?: EmployeeDisplayRow) {
   const lists = {
     managers: await me.json('/user/fleetmanagers'),
@@ -36,7 +36,7 @@ async function save(vin: string, typed: Partial<EmployeeEntries>, row?: Employee
   return Object.values(reply)[0];
 }
 
-test('an edit leaves the rest as it was, and shows in the living fleet', async () => {
+test('an edit keeps all other values, and appears in the live data', async () => {
   const [row] = await list();
   expect(await save(row.vin, { name: 'Aisha', zones: ['61', '64'], type: 'Driver' }, row)).toBe('persisted');
   const changed = { EmployeeName: 'Aisha', WorkZone: '61,64', vehiclemodel_model: 'Driver' };

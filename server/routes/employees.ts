@@ -3,7 +3,7 @@ import { isRecord } from '../../src/app/domain/reply';
 import { fields, managing } from '../http/access';
 import type { Service } from '../service';
 
-/** A company's people and their shifts. They themselves are saved with the calls for vehicles. */
+/** The company's employees and shifts. Employees are saved with the same calls as vehicles, in `vehicle-records.ts`. */
 export function employeeCalls(web: FastifyInstance, { accounts, employees }: Service): void {
   web.get('/site/generateVin', async ({ session }) => employees.newId(session.company));
 

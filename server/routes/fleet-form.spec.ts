@@ -22,7 +22,7 @@ const check = async (imeiNo: string) => (await me.json('/device/validate/imei', 
 
 const IMEI = '359710049095095';
 const device = { imei: IMEI, manufacture: 'M2', modal: 'GT06N', simno: '89966123456', provider: 'Airtel' };
-/** As JSON inside a JSON text. */
+/** The body is JSON inside a JSON text. */
 const stockUp = async (imeiNo: string, simNo: string) => {
   const record = { imeiNo, simNo, manufactureName: 'M2', modelName: 'GT06N', providerName: 'Airtel' };
   return JSON.parse(await me.json('/device/branch/inventory', record));
@@ -86,7 +86,7 @@ test('an update keeps the odometer that was listed, and takes one that was typed
   expect(await update({ plateNo: 'RSD 4821' })).toMatch(/^F/);
 });
 
-test('who may delete vehicles can, unless the driver is held', async () => {
+test('a vehicle can be deleted, unless its driver can’t be removed', async () => {
   const remove = async (plate: string) => me.text('/site/delete/vehicle', { vin: (await find(plate)).vin }, 'DELETE');
   expect(await remove('JAD 9017')).toBe('Operator is already Associated');
   expect(await remove('KHB 1207')).toBe('persisted');

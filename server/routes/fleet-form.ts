@@ -12,12 +12,12 @@ import { updateVehicle, vehicleCards } from './vehicle-cards';
 import { BUILDS } from '../records/vehicle-seeds';
 import { plainPlate } from '../world';
 
-/** The last digits of a device that can't be assigned at the first try. */
+/** A device whose IMEI ends like this can only be assigned at the second try. */
 const SHY = /07$/;
-/** Its driver can't be released, and so it can't be deleted. */
+/** A vehicle that can't be deleted, because its driver can't be removed from it. */
 const HELD = 'JAD 9017';
 
-/** What a phone adds vehicles with, their devices too, and changes them. */
+/** Routes for the form with which phones add and change vehicles. */
 export function fleetFormCalls(web: FastifyInstance, service: Service): void {
   const { accounts, dealers, fleet, now, stock, vehicles, zones } = service;
   const company = (request: FastifyRequest) => request.session.company;
@@ -73,7 +73,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     return { manufacturerName: device.maker, modelName: device.model, provider, simCardNo: device.sim };
   });
 
-  /** Refused once, such a device can be assigned. */
+  /** The devices that were refused once. */
   const refused = new Set<string>();
   web.post('/simcard/assignimei', managingAndDealers, async ({ body, session }) => {
     const [record] = (Array.isArray(body) ? body : []) as Partial<ImeiAssignmentRecord>[];

@@ -5,7 +5,7 @@ import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { addressAt, expiryOf } from '../world';
 
-/** The company's vehicles as a whole, for dashboard, grid, map and their filters. */
+/** Routes about all vehicles of a company, for the dashboard, the grid, the map and their filters. */
 export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Service): void {
   web.post('/Dashboarddata/dashboard', async request => fleet.snapshot(request.session.company));
 
@@ -22,7 +22,7 @@ export function fleetCalls(web: FastifyInstance, { fleet, now, vehicles }: Servi
     return place.every(Number.isFinite) ? addressAt(...place) : '';
   });
 
-  /** The text holds JSON. */
+  /** Answers with a text that holds JSON. */
   web.get('/device/expiry', async request => {
     const today = dateAfter(0, now());
     const ended = fleet.choose(request.session.company).filter(asset => expiryOf(asset, now()) < today);

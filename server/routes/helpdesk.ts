@@ -14,14 +14,16 @@ const textOf = (html: string) =>
     .replace(/<[^>]*>/g, '')
     .replace(/&(lt|gt|amp);/g, sign => SIGNS[sign]);
 
-/** The files and the text of an answer. */
+/** The text and the files of an answer. */
 function answer(request: FastifyRequest): { text: string; files: File[] } {
   const { form } = (request.body ?? {}) as { form?: FormData };
   const text = form ? form.get('body') : fields(request)['body'];
   return { text: textOf(String(text ?? '')), files: (form?.getAll('attachments[]') ?? []) as File[] };
 }
 
-/** The outside help desk, as far as the client speaks with it. It knows nothing of the tracking server's logins. */
+/**
+ * The help desk, as far as the app uses it. It is a separate service, which does not know the tracking server's logins.
+ */
 export function helpDeskCalls(web: FastifyInstance, { now }: Service): void {
   const desk = new HelpDesk(now);
 
@@ -53,7 +55,7 @@ export function helpDeskCalls(web: FastifyInstance, { now }: Service): void {
   web.get('/files/:id', async (request, reply) => {
     const file = desk.file(Number(fields(request)['id']));
     if (!file) return reply.code(404).send();
-    // a page that somebody sent is read, not run, at the client's own address
+    // somebody may have uploaded a web page: it must not run scripts at the app's own address
     reply.headers({ 'content-security-policy': "script-src 'none'", 'x-content-type-options': 'nosniff' });
     return reply.type(file.content_type).send(file.body);
   });

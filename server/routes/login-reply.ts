@@ -40,7 +40,7 @@ const CARD_MENU = {
   ],
 };
 
-/** Who has no reports is offered none about a vehicle either. */
+/** The actions on vehicles' cards. Users without reports get none about a single vehicle either. */
 const cardMenu = (menu: readonly string[]) =>
   Object.fromEntries(
     Object.entries(CARD_MENU).map(([kind, actions]) => [
@@ -49,7 +49,7 @@ const cardMenu = (menu: readonly string[]) =>
     ]),
   );
 
-/** The statuses of each product mode, in the order of the dashboard. */
+/** The statuses of each product mode, in the dashboard's order. */
 const STATUSES: Record<CompanyMode, VehicleStatus[]> = {
   RIR: ['Running', 'Idle', 'Stop', 'No Transmission', 'Overspeed', 'Towed', 'Yet_to_transmit', 'Online'],
   VAV: ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission', 'Yet_to_transmit'],
@@ -60,14 +60,14 @@ const STATUSES: Record<CompanyMode, VehicleStatus[]> = {
 const popupOf = (icon: string) =>
   icon === 'DEEPSEA GENERATOR' ? 'gauge' : icon.toUpperCase() === 'EMPLOYEE' ? 'employee' : 'simple';
 
-/** Each device model's commands, and what its answer says when it has obeyed. */
+/** The commands of each device model, with the text that confirms them. */
 export const COMMANDS: Record<string, Required<DeviceCommands>> = {
   FMB920: { immobilizeOn: 'setdigout 1', immobilizeOff: 'setdigout 0', immobilizeSuccess: ['DOUT1:'] },
   FMB120: { immobilizeOn: 'setdigout 10', immobilizeOff: 'setdigout 00', immobilizeSuccess: ['DOUT1:'] },
   TK003: { immobilizeOn: 'RELAY,1#', immobilizeOff: 'RELAY,0#', immobilizeSuccess: ['OK'] },
 };
 
-/** What each type of alert tells, and its colour on the card that offers it. */
+/** The types of alert, each with its colour and its description in the form of a rule. */
 const ALERTS: readonly [type: string, color: string, description: string][] = [
   ['MOVEMENT', '#1eb15d', 'Starts to move'],
   ['OVERSPEED', '#f28918', 'Drives faster than its limit'],
@@ -118,10 +118,10 @@ function settings(mode: CompanyMode): LoginSettings {
   };
 }
 
-/** The maps that a user may choose from; what stands first decides whether there is a choice. */
+/** The maps that a user can choose from. If the first one is Google's, the app offers the choice. */
 export const mapsOf = ({ user }: Account) => (user === 'trip.planner' ? ['GoogleMap', 'OpenLayer'] : ['OpenLayer']);
 
-/** What a login is answered with: the fleet's counts, then the session with the company's settings. */
+/** The answer to a login: the number of vehicles by status, and then the session with the company's settings. */
 export function loginReply({ fleet, sessions, ...service }: Service, account: Account): LoginReply {
   const { company, user, menu, role, map = 'OpenLayer', startPage = 'dashboard' } = account;
   const { mode, vehicles } = fleet.company(company);

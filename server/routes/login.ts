@@ -5,16 +5,18 @@ import { bearer, COOKIE, cookieOf, everybody, fields, open } from '../http/acces
 import { loginReply, VERSION } from './login-reply';
 import type { Service } from '../service';
 
-/** What a code was sent for: a phone number, or the mailbox of an account. */
+/** Where a code was sent for an account: to its mailbox. */
 const mailbox = (company = '', user = '') => `${user}@${company}`;
 
-/** Keeps the token of a phone number's login for a phone whose app starts anew. */
+/** The cookie with the token of a phone number's login. A phone's app uses it when it starts again. */
 const RESTART = 'restart';
 
 export function loginCalls(web: FastifyInstance, service: Service): void {
   const { accounts, codes, sessions } = service;
 
-  /** A phone number signs in with a code that was just confirmed, and renews with the token that it had. */
+  /**
+   * Whether a phone number may sign in: with a code that was just confirmed or, to renew a session, with its old token.
+   */
   const phoneMayEnter = ({ user }: Account, request: FastifyRequest) =>
     sessions.isLoginOf(user, bearer(request) ?? cookieOf(request.headers, RESTART)) || codes.spend(user);
 
@@ -34,7 +36,7 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
 
   web.post('/login/logOut', open, async (request, reply) => {
     const { session } = request;
-    // a browser's tabs share the cookie: it may be that of a parent who has signed in since
+    // all tabs of a browser have the same cookie: another parent may have signed in since this tab was opened
     if (!session || (session.parent && session.user !== fields(request)['userId'])) return 'Success';
     sessions.close(session.token);
     if (session.parent) void reply.header('set-cookie', `${COOKIE}=; Path=/; Max-Age=0`);
@@ -74,7 +76,9 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
     const { corpid, username, otp = '' } = fields(request);
     return { message: codes.confirm(mailbox(corpid, username), otp) ? 'confirmed' : 'refused' };
   });
-  /** Users change their own data; who isn't signed in replaces a forgotten password with its code. */
+  /**
+   * Users change their own account here. Without a login, a confirmed code is enough to replace a forgotten password.
+   */
   web.post('/user/set/userdetail', open, async request => {
     const { companyId = '', userName = '', userPassword = '', ...sent } = fields(request);
     const account = accounts.find(companyId, userName);

@@ -25,7 +25,7 @@ const picture = (type: string) => {
 };
 const named = JSON.stringify({ suffix: 'centralregion', logoUrl: 'new logo.png' });
 
-test('a new logo shows from the next login on, and only who may changes it', async () => {
+test('a new logo is shown after the next login, and only some users may change it', async () => {
   const { logo, call } = await signIn('fleet.manager');
   expect(await call('/site/insert/s3', 'PUT', picture('text/html'))).toContain('Failed');
   expect(await call('/site/insert/s3', 'PUT', picture('image/png'))).toContain('Success');

@@ -12,7 +12,7 @@ export function logoCalls(web: FastifyInstance, { accounts, dealers, logos }: Se
 
   web.put('/site/insert/s3', dealersToo, async request => {
     const { file, data } = (request.body as { parts?: { file?: File; data?: string } } | null)?.parts ?? {};
-    // a dealer's pictures are a customer's papers
+    // the pictures that dealers upload are documents of their customers, and no logos
     const { dealer } = request.session;
     if (dealer) return { message: file && activates(dealers, dealer, data) ? 'Success' : 'Failed' };
     if (!mayChange(request) || !file?.type.startsWith('image/')) return { message: 'Failed' };
@@ -25,11 +25,11 @@ export function logoCalls(web: FastifyInstance, { accounts, dealers, logos }: Se
     const { company } = request.session;
     return mayChange(request) && suffix === company && logos.choose(company, logoUrl) ? 'updated' : 'failed';
   });
-  /** The address stands in a picture, which brings no token. */
+  /** Open to everybody, because a picture in a page is requested without a token. */
   web.get<{ Params: Record<'owner' | 'name', string> }>('/site/logo/:owner/:name', open, async (request, reply) => {
     const picture = logos.picture(request.params.owner, request.params.name);
     if (!picture) return reply.code(404).send();
-    // a drawing may hold scripts
+    // an SVG drawing may contain scripts: they must not run
     return reply.type(picture.type).header('content-security-policy', "default-src 'none'").send(picture.body);
   });
 }

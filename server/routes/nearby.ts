@@ -3,7 +3,7 @@ import type { NearbyPlaceReply, PlaceDetailsReply } from '../../src/app/interfac
 import { fields } from '../http/access';
 import { findPlaces, isPlaceKind, placeById, placesNear } from '../places';
 
-/** Fuel stations, workshops and the police around a vehicle, in the words of public place services. */
+/** Fuel stations, workshops and police stations near a vehicle, in the form of a public place service. */
 export function nearbyCalls(web: FastifyInstance): void {
   web.get('/login/nearby/:lat/:lng/:kind', async (request): Promise<NearbyPlaceReply> => {
     const { lat, lng, kind } = fields(request);
@@ -26,7 +26,7 @@ export function nearbyCalls(web: FastifyInstance): void {
   });
 }
 
-/** The outside search for a place by its name. */
+/** Stands in for the public service that finds a place by its name. */
 export function placeSearch(search: FastifyInstance): void {
   search.get('/', async request => {
     const { q = '', limit } = fields(request);

@@ -4,10 +4,10 @@ import { dealersAndNewcomers, fields, newIds } from '../http/access';
 import { catalogueOf, firstMenu, keysOf } from '../rights';
 import type { Service } from '../service';
 
-/** Who looks after people that register by themselves. */
+/** The dealer and the company for people who register by themselves. */
 const HOUSE = { dealer: '21', company: 'xarp' };
 
-/** A new customer: the company first, then its two logins. A phone number has one. */
+/** Creates a company and then its two logins. A company with a phone number as its id has only one. */
 export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Service): void {
   web.get('/global/validate/contact', dealersAndNewcomers, async request => {
     const { contactNo } = fields(request);
@@ -25,7 +25,7 @@ export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Se
     return { Message: 'Company added successfully.' };
   });
 
-  /** Callers write some names in two ways. */
+  /** The app has two spellings for some of the fields. */
   const add = (
     sent: Record<string, string | undefined>,
     user = '',

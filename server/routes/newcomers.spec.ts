@@ -39,5 +39,6 @@ test('a phone number whose code was confirmed makes its own account, and no othe
 
   await confirm();
   expect((await call('/login/company', login))[0]).toMatchObject({ Total: 0 });
-  expect(await call('/login/company', login)).toEqual([{ error: 'Invalid credential' }]); // a code is good once
+  // a code can only be used once
+  expect(await call('/login/company', login)).toEqual([{ error: 'Invalid credential' }]);
 });

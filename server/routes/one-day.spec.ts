@@ -3,7 +3,7 @@ import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { createServer, type TrackingServer } from '../app';
 import { signIn } from '../testing';
 
-/** It is under way at midnight. */
+/** This vehicle drives at midnight. */
 const vin = 'CRL00410';
 const DATE = '2026-12-28';
 const NEXT = '2026-12-29';
@@ -14,12 +14,12 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-/** Seconds of "0:08:26:10": days, hours, minutes and seconds. */
+/** "0:08:26:10" (days, hours, minutes, seconds) as seconds. */
 const seconds = (duration: string) =>
   duration.split(':').reduce((sum, part, i) => sum + Number(part) * [86_400, 3600, 60, 1][i], 0);
 const sum = (values: readonly number[]) => values.reduce((all, value) => all + value, 0);
 
-/** What each kind of answer tells of a date, at a time of it or later. */
+/** The values of a date in each kind of answer, at this time or later. */
 async function ask(clock: string, date = DATE) {
   server.setClock(`${clock}+03:00`);
   const { json } = await signIn(server);
@@ -46,7 +46,7 @@ async function ask(clock: string, date = DATE) {
 }
 type Answers = Awaited<ReturnType<typeof ask>>;
 
-/** Compares a day with what the live record has gained since midnight. */
+/** Compares a day's values with the changes of the live record since midnight. */
 function expectOneTruth(
   { passed, engine, kilometres, alerts, power }: Answers,
   from: Answers,

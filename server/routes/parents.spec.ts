@@ -17,7 +17,7 @@ beforeAll(async () => {
 afterAll(() => server.close());
 beforeEach(() => server.setClock(NOW));
 
-/** The answer, or the status of a refusal. */
+/** The answer, or the status if the request is refused. */
 async function call(path: string, body?: object, cookies = cookie) {
   const headers = { authorization: 'Bearer ', cookie: cookies };
   const method = body ? 'POST' : 'GET';
@@ -80,7 +80,7 @@ test('attendance follows the days of the school, and both of its answers agree',
   });
 });
 
-test('who asks as another parent has to sign in again: a browser’s tabs share one cookie', async () => {
+test('a tab whose cookie was replaced by another parent’s has to sign in again', async () => {
   expect(await call('/parentapp/dashboard?parentId=0550000000')).toBe(401);
 });
 
@@ -106,7 +106,8 @@ test('a parent follows the own bus on the live socket, and nothing else', async 
   await expect.poll(() => frames.length).toBeGreaterThan(0);
   expect(new Set(frames.flat())).toEqual(new Set([cards[0].dashboardVin]));
 
-  await call('/login/logOut', { userId: server.parents[1] }); // of another tab, where somebody else had signed in before
+  // another tab ends its session, which belongs to a different parent
+  await call('/login/logOut', { userId: server.parents[1] });
   expect(await call('/parentapp/about')).toMatchObject({ schoolName: 'City School' });
   await call('/login/logOut', { userId: number });
   expect(await call('/parentapp/about')).toBe(401);

@@ -14,7 +14,7 @@ const ABOUT: SchoolAboutRecord = {
 };
 const MONTH = /^\d{4}-(0[1-9]|1[0-2])$/;
 
-/** What parents ask for. They sign in with a code, and a cookie tells who asks: no call of theirs has a token. */
+/** Routes for parents. They sign in with a code, and are identified by a cookie: their requests have no token. */
 export function parentCalls(web: FastifyInstance, { codes, fleet, now, parents, sessions }: Service): void {
   web.get('/parentapp/checkUser', open, async request => {
     const isKnown = parents.numbers().includes(fields(request)['parentId'] ?? '');

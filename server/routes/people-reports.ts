@@ -36,7 +36,7 @@ const person = (service: Service, asset: Asset) => ({
   supervisor: supervisorOf(service, asset),
 });
 
-/** Times one by one, or all of them as one. */
+/** The times one by one or, if the request wants that, added up. */
 function told(request: FastifyRequest, times: readonly Period[]): readonly (Period & { seconds: number })[] {
   const each = times.map(time => ({ ...time, seconds: secondsOf(time) }));
   if (!yes(fields(request)['isMerge']) || !each.length) return each;
@@ -44,7 +44,7 @@ function told(request: FastifyRequest, times: readonly Period[]): readonly (Peri
   return [{ from: each[0].from, to: each.at(-1)!.to, seconds }];
 }
 
-/** Who was outside of their zones for a while. */
+/** Employees who were outside of their work zones. */
 export function peopleOutOfZone(service: Service, request: FastifyRequest): Promise<Row[]> {
   const least = Number(fields(request)['seconds']) || 0;
   return rows(service, request, (asset, period) => {
@@ -63,7 +63,7 @@ export function peopleOutOfZone(service: Service, request: FastifyRequest): Prom
   });
 }
 
-/** Who stood idle for at least so many seconds. */
+/** Employees who were idle for at least so many seconds. */
 export const idlePeople = (service: Service, request: FastifyRequest, least: number) =>
   rows(service, request, (asset, { from, to }) => {
     const idle: Period[] = [];
@@ -85,7 +85,7 @@ export const idlePeople = (service: Service, request: FastifyRequest, least: num
     }));
   });
 
-/** Whose devices have fallen silent. */
+/** Employees whose devices were silent. */
 export const silentPeople = (service: Service, request: FastifyRequest) =>
   service.fleet.choose(request.session.company, 'All').flatMap((asset): Row[] => {
     const { status, timeStamp } = service.fleet.record(asset);

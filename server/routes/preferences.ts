@@ -14,9 +14,9 @@ const COUNTRIES: Record<string, CountrySetting> = {
   'Saudi Arabia': { countryCode: '+966', entryPoint: 'RIR', languages, defaultLanguage: languages[0] },
 };
 
-/** Named lists and switches; a text is answered as it stands, anything else as JSON. */
+/** Lists and settings by their names. A text is sent as it is, all other values as JSON. */
 export function preferenceCalls(web: FastifyInstance, { fleet, stock }: Service): void {
-  /** Of devices, also one that nobody here has yet. */
+  /** The models by maker, with one maker of whom no company has a device yet. */
   const makers = (company: string) => ({ ...stock.catalogue(company), M2: ['GT06N', 'JM-VL03'] });
   const lists: Record<string, (request: FastifyRequest) => unknown> = {
     CountrySettings: () => COUNTRIES,
@@ -30,16 +30,16 @@ export function preferenceCalls(web: FastifyInstance, { fleet, stock }: Service)
     GoogleMapEnable: () => '1',
     pushNotificationStatus: () => 'Enable',
     SensorInputs: () => DIGITAL_INPUTS.map(itemvalue => ({ itemvalue })),
-    /** Any other edition is reminded of subscriptions that end. */
+    /** for all companies except this one, the app reminds users of subscriptions that end */
     companyCheck: ({ session }) => (session?.company === 'powergen' ? 'Dravo' : 'Halvo'),
     Maintanence: () => KINDS,
     Notification1: () => NOTICES,
-    /** A power company writes down its own kinds. */
+    /** this company has a list of its own */
     Expense: ({ session }) => (session?.company === 'powergen' ? ['Fuel', 'Filters', 'Rent'] : ''),
     vehicleYears: () => ({ year: '2000-2030' }),
     manufactures: ({ session }) => Object.keys(session ? makers(session.company) : {}),
     dealerModel: ({ session }) => (session ? makers(session.company) : {}),
-    /** How many ids may be drawn. */
+    /** How many different ids for vehicles a company has. */
     vinGenerationValue: () => 900,
     EmployeeTypes: ({ session }) => {
       const types = session ? fleet.choose(session.company).map(asset => fleet.record(asset).vehicleModel ?? '') : [];

@@ -19,7 +19,10 @@ const checksum = (sentence: string) =>
 
 const KNOT = 1.852;
 
-/** A vehicle's track as its device wrote it: the IMEI, and a position of the NMEA 0183 standard with the time in UTC. */
+/**
+ * A vehicle's track as raw frames: the IMEI, and a position in the form of the standard NMEA 0183, with its time in
+ * UTC.
+ */
 export const framesOf = (asset: Asset, from: Date, to: Date): RawFrameRow[] =>
   track(asset, from, to).map(({ timeStamp, latitude, longitude, speed }) => {
     const at = readMoment(timeStamp)!;

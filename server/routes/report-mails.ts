@@ -4,10 +4,10 @@ import { fields, open } from '../http/access';
 import type { Service } from '../service';
 import { wallClock } from '../world';
 
-/** An address that no mail reaches. */
+/** Mail to this address is refused. */
 const UNKNOWN = 'nobody@example.com';
 
-/** Reports that come by mail again and again; here none is sent. */
+/** Schedules for reports by mail. This server stores them, but sends no mail. */
 export function reportMailCalls(web: FastifyInstance, { now }: Service): void {
   const schedules = new Map<string, RecurrenceRecord & { owner: string }>();
   let next = 11;

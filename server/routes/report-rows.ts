@@ -15,15 +15,15 @@ export const duration = (seconds: number) => {
   const pad = (value: number) => String(Math.floor(value)).padStart(2, '0');
   return `${Math.floor(seconds / 86_400)}:${pad((seconds / 3600) % 24)}:${pad((seconds / 60) % 60)}:${pad(seconds % 60)}`;
 };
-/** Reports write a vehicle's plate plainly, and a person's name in both languages. */
+/** The name of a vehicle or an employee in a report: a plate without its Arabic part, or a name in both languages. */
 export const nameOf = ({ mode, plateNo }: Asset) => (isWorkforce(mode) ? plateNo : plainPlate({ plateNo }));
-/** Who drives too fast is running as well. */
+/** The time of driving. Driving too fast is counted separately, and belongs to it. */
 export const runningOf = ({ drive, speed }: { drive: number; speed: number }) => drive + speed;
 export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;
 export const kilometres = (metres: number) => (metres / 1000).toFixed(1);
 export const yes = (text?: string) => /^true$/i.test(text ?? '');
 
-/** The vehicles that a report is about; an empty choice has none. */
+/** The vehicles that a report is about. If nothing is chosen, there are none. */
 export function chosen({ fleet }: Service, request: FastifyRequest): readonly Asset[] {
   const { vin = '', multivins = vin } = fields(request);
   const vins = multivins.replace(/[[\]"]|,$/g, '');
@@ -39,7 +39,7 @@ function periodOf(request: FastifyRequest, now: Date): Period | undefined {
   );
 }
 
-/** Rows of each chosen vehicle, worked out without keeping others waiting. */
+/** Makes the rows for all chosen vehicles, in several tasks, so that other requests are answered meanwhile. */
 export async function rows(
   service: Service,
   request: FastifyRequest,
@@ -55,14 +55,16 @@ export const dayAt = (date: string): Period => ({
   to: new Date(`${date}T23:59:59+03:00`),
 });
 
-/** Where an asset was: the street for those who asked for it, else the position. */
+/** The place of an asset at a moment: the street if the request asks for addresses, or else the position. */
 export function placeAt(asset: Asset, at: Date, street?: string): string {
   const { latitude, longitude, location = '' } = record(asset, at);
   if (yes(street)) return location;
   return latitude ? `${latitude},${longitude}` : '';
 }
 
-/** From an asset's first move in a period to its last, whatever days these are; all of it where nothing moved. */
+/**
+ * From an asset's first movement in a period to its last one, even on another day. The whole period if it did not move.
+ */
 export function outing(asset: Asset, period: Period): Period {
   const movesOn = (date: string) => {
     const day = dayAt(date);
@@ -77,11 +79,14 @@ export function outing(asset: Asset, period: Period): Period {
   return { from: movesOn(first)[0].from, to: movesOn(last).at(-1)!.to };
 }
 
-/** Seconds in which somebody was idle. People who went home are so too: they have no other word for it. */
+/**
+ * The time in which an asset was idle, in seconds. For employees, this includes the time at home: they have no other
+ * state for it.
+ */
 export const idleOf = ({ mode }: Asset, { idle, stop }: { idle: number; stop: number }) =>
   isWorkforce(mode) ? idle + stop : idle;
 
-/** Unbroken times in which all of an asset's reports were of one kind; the next report ends them. */
+/** Periods in which all reports of an asset fit. Each ends with the first report that doesn't. */
 export function runs(asset: Asset, { from, to }: Period, fits: (point: TrackPoint) => boolean) {
   const found: { points: TrackPoint[]; end: TrackPoint }[] = [];
   let open = false;
@@ -96,5 +101,5 @@ export function runs(asset: Asset, { from, to }: Period, fits: (point: TrackPoin
 }
 const momentOf = ({ timeStamp }: TrackPoint) => readMoment(timeStamp)!;
 
-/** "2026-10-19 07:02:10", however the track wrote it. */
+/** The time of a point, "2026-10-19 07:02:10". Tracks have it in another form. */
 export const clockOf = (point: TrackPoint) => wallClock(momentOf(point));

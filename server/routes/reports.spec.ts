@@ -17,7 +17,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-/** Asks as the client does. */
+/** Signs in like the app. */
 async function signIn(as: string) {
   const { company, user, password } = server.logins.find(login => login.user === as)!;
   const web = `${server.url}/fleettracking`;
@@ -42,7 +42,7 @@ async function signIn(as: string) {
     body: JSON.stringify({ companyID: company }),
   });
   const vehicles = Object.values<LiveVehicleRecord>((await snapshot.json()).liveDatas);
-  /** The points of a vehicle on a date, between two times of it. */
+  /** A vehicle's points on a date, between two times. */
   const track = async (vehicleNo: string, fromDate: string, fromtime: string, totime: string) => {
     const asked = new URLSearchParams({ vehicleNo, fromDate, fromtime, totime, entryPoint });
     return (await (await fetch(`${web}/device/trackhistory?${asked}`, { headers })).json()).routeGeometry;
@@ -83,7 +83,7 @@ test('a school reports on its own children alone', async () => {
   }
 });
 
-test('seven vehicles made 41 trips; who chooses none gets none', async () => {
+test('seven vehicles made 41 trips; without a choice there are none', async () => {
   const { ask, vehicles } = await signIn('fleet.manager');
   const plates = ['RSD 4821', 'NRK 2086', 'KHB 1207', 'TND 3390', 'LBA 7754', 'HSD 6612', 'ZUL 5178'];
   const vin = vehicles.filter(({ plateNo }) => plates.includes(plateNo.split('@')[0])).map(vehicle => vehicle.vin);
@@ -122,7 +122,7 @@ test('trips and times above the limit have their points in the track history, al
   expect((await track(vin, date, began, ended)).length).toBeGreaterThan(1);
 });
 
-test('one person has an English name alone', async () => {
+test('one employee has no Arabic name', async () => {
   const { ask } = await signIn('supervisor');
   const people: Record<string, string>[] = await ask(reportNamed('Employee day off report')!, {});
   expect(people.filter(({ EmployeeName }) => !EmployeeName.includes('@,@'))).toHaveLength(1);

@@ -19,13 +19,13 @@ import { dateAfter, type Period } from '../time';
 import { alerts, faults, summary, wallClock, type Asset } from '../world';
 import { silentPeople } from './people-reports';
 
-/** Vehicles one by one: what their days came to, and what they are. */
+/** Reports about single vehicles: their daily sums and their data. */
 export function reportCalls(web: FastifyInstance, service: Service): void {
   const { fleet, now, rules } = service;
   const everything = (company: string) => fleet.choose(company, 'All');
   const bought = ({ index }: Asset) => dateAfter(-400 - (index % 900), now());
 
-  /** Days added up as the dashboard and a vehicle's own page tell them. */
+  /** The sums of a period, as the dashboard and the vehicle's own page show them. */
   const total = (asset: Asset, period: Period) => {
     const { seconds, ...sums } = summary(asset, datesOf(period), now());
     const people = isWorkforce(asset.mode);
@@ -155,7 +155,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
   web.get('/report/maintainenceReport/:companyId', async request =>
     everything(request.session.company).map(asset => {
       const { totalRuntime, preventiveMaintenance } = fleet.record(asset);
-      const planned = preventiveMaintenance !== undefined; // else there has been no service yet
+      const planned = preventiveMaintenance !== undefined; // without this value, there has been no maintenance yet
       const hours = (minutes: unknown) => {
         const all = Math.abs(Math.round(Number(minutes) || 0));
         const sign = Number(minutes) < 0 ? '-' : '';

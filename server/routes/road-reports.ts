@@ -9,7 +9,7 @@ import { idlePeople, peopleOutOfZone } from './people-reports';
 
 const STATUS = { drive: 'Running', idle: 'Idle', stop: 'Stop', tow: 'Towed' } as const;
 
-/** What vehicles did on the road, one thing after the other. */
+/** Reports about driving: trips, stops and speeds. */
 export function roadReportCalls(web: FastifyInstance, service: Service): void {
   const { now } = service;
 
@@ -65,7 +65,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
       }),
     ),
   );
-  // each time beyond the limit has one row, where it went farthest
+  // each time above the limit has one row, about the moment of the highest speed
   web.get('/ReportController/SpeedReport/*', request => {
     const { speedLimit, speedCondition } = fields(request);
     const limit = Number(speedLimit);
@@ -122,7 +122,7 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
   });
 
   const movement = (asset: Asset, { from, to }: Period, street: boolean) => {
-    let metres = 0; // since the period began
+    let metres = 0; // the distance since the start of the period
     return stretches(asset, from, to).map(part => {
       const { speed } = record(asset, part.from);
       const row = {

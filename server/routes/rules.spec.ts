@@ -43,7 +43,7 @@ test('rules are listed for an administrator in full, for others their own, and e
   expect(await manager.rows('IDLE')).toEqual([]);
 });
 
-test('a rule is added once, and a change finds the one that it was', async () => {
+test('a rule can’t be added twice, and a change finds the old one', async () => {
   const { rows, save } = await enter();
   const rule = { alerttype: 'SOS', userId: 'fleet.manager', range: '1', time: '0:00_23:59', days: 'Sun#_#_#_#_#_#_' };
   const vehicleDatas = [{ vin: 'CRL00007', plateNo: 'any' }];
@@ -54,9 +54,9 @@ test('a rule is added once, and a change finds the one that it was', async () =>
   expect(await rows('SOS')).toMatchObject([{ Day: 32, 'Interval (Minutes)': 5, Status: 'Unsubscribed' }]);
 });
 
-test('a rule tells of the next speeding, and is silent once it is switched off', async () => {
+test('a rule raises an alert at the next speeding, and none once it is switched off', async () => {
   const { save, text } = await enter();
-  const vin = 'CRL00007'; // drives at 54 km/h
+  const vin = 'CRL00007'; // this vehicle drives at 54 km/h
   const heard = async () => {
     const period = { vin, fromDate: '2026-10-20 10:42:08', toDate: '2026-10-20 23:59:59', alertType: 'OVERSPEED' };
     return (JSON.parse(await text('/alert/mobileAlert', period)) as VehicleAlert[]).length;

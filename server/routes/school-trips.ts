@@ -92,7 +92,7 @@ const routes = only(['Route n Trip', 'Student details', 'Broadcast sms'], web =>
   web.get('/routetrip/getRoutename', async () => routeNames());
 });
 
-/** Messages to parents, of the morning and of the evening. */
+/** The types of messages to parents, for the morning and the evening. */
 const TOLD = ['ABS(M)', 'BATAT(M)', 'SPFST(E)', 'ABS(E)'];
 
 const reports = only(['Student details'], (web, { now, school }) => {
@@ -119,7 +119,7 @@ const reports = only(['Student details'], (web, { now, school }) => {
   });
 });
 
-/** When the school works, where its buses drive, and what it writes to parents. */
+/** Routes for the school's open days, its bus trips and its messages to parents. */
 export const schoolTripCalls: Calls = (web, service) => {
   for (const calls of [lists, days, messages, trips, routes, reports]) calls(web, service);
 };

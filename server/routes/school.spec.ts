@@ -19,7 +19,7 @@ beforeAll(async () => {
 afterAll(() => server.close());
 beforeEach(() => server.setClock(NOW));
 
-/** The answer, or the status of a refusal. */
+/** The answer, or the status if the request is refused. */
 async function call(path: string, body?: object, { method = body ? 'POST' : 'GET', user = 'school.office' } = {}) {
   const headers = { authorization: `Bearer ${tokens[user]}` };
   const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: JSON.stringify(body) });

@@ -24,7 +24,7 @@ const classes = only(['Class details', 'Student details'], (web, { school }) => 
 });
 
 const parents = only(['Parent-details', 'Student details'], (web, { school, sessions }) => {
-  /** Whoever signed in with this number was its parent then. */
+  /** Signs out everybody who has signed in with this parent's number. */
   const signOut = ({ contactNo }: ParentListRow) => sessions.closeAll(SCHOOL, contactNo);
   web.post('/parent/parentdetails', async () => [...school.parents.values()]);
   web.post('/parent/addparent', async request => {
@@ -33,7 +33,8 @@ const parents = only(['Parent-details', 'Student details'], (web, { school, sess
     const parentFsName = of('parentFname');
     const parentLsName = of('parentLname');
     if (!parentFsName || !school.isFreeNumber(contactNo)) return added(false);
-    const emailAddress = randomUUID(); // children of a parent who had this number are not this one's
+    // a new id, so that the parent does not get the children of an earlier one with the same number
+    const emailAddress = randomUUID();
     school.parents.set(emailAddress, {
       emailAddress,
       role: 'Parent',
@@ -52,7 +53,7 @@ const parents = only(['Parent-details', 'Student details'], (web, { school, sess
     const of = sent(request);
     const parent = school.parents.get(of('emailAddress'));
     if (!parent || !of('firstName') || !school.isFreeNumber(of('contactNo'), parent)) return updated(false);
-    // a child that is reached by this number still is
+    // children for whom this parent's number was stored as the contact get the new one
     for (const child of school.childrenOf(parent.emailAddress))
       if (child.contactNo === parent.contactNo) child.contactNo = of('contactNo');
     if (parent.contactNo !== of('contactNo')) signOut(parent);

@@ -7,13 +7,13 @@ import { dateAfter, dateOf, datesBetween, HOUR_MS, type Period } from '../time';
 import { stretches } from '../trips';
 import { alerts, dayOfDate, doorsOpened, momentAt, record, summary, wallClock, type Asset } from '../world';
 
-/** How long a door stays open, and how long a vehicle goes without its supply. */
+/** How long a door stays open, and how long a power failure lasts. */
 const OPEN_MS = 240_000;
 const WITHOUT_POWER_MS = 900_000;
 const PRICE = 1.66;
 const METRES_A_LITRE = 8000;
 
-/** What sensors, doors and tanks tell over a period. */
+/** Reports about sensors, doors and tanks. */
 export function sensorReportCalls(web: FastifyInstance, service: Service): void {
   const { now } = service;
 
@@ -40,7 +40,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
     });
   });
 
-  /** When a door was opened in a period. */
+  /** The times at which a vehicle's door was opened within a period. */
   const doors = (asset: Asset, period: Period): Date[] =>
     datesOf(period)
       .map(dayOfDate)

@@ -119,7 +119,7 @@ test('an input has one name, in the settings, the vehicle’s papers and the nex
   expect(ioDetails).toContain('4|Tail lift|');
 });
 
-test('a new number signs in from then on, if nobody has it, and the old one is out', async () => {
+test('an account can move to a free phone number, and the old one can’t sign in any more', async () => {
   const OLD = '9876500001';
   const TAKEN = '9876500002';
   const NEW = '9876500003';

@@ -7,7 +7,7 @@ import type { Service } from '../service';
 import { mapsOf } from './login-reply';
 import { accountRecord } from './login';
 
-/** What users settle for themselves, their company and their vehicles. */
+/** Settings of users, companies and vehicles. */
 export function settingsCalls(
   web: FastifyInstance,
   { accounts, dealers, fleet, logos, rules, sessions, deviceSettings, vehicles }: Service,
@@ -38,7 +38,7 @@ export function settingsCalls(
     if (!own?.phone || own.user !== corpId || !/^\+?\d{6,15}$/.test(contactNo)) return 'Not updated';
     if (!accounts.moveTo(own, contactNo)) return 'Already Exist';
     dealers.rename(corpId, contactNo);
-    sessions.closeAll(corpId, corpId); // somebody else may get that number
+    sessions.closeAll(corpId, corpId); // this phone number may belong to somebody else next
     return 'Updated Successfully';
   });
   web.post('/user/getUserDetails', dealersToo, async request => {
@@ -70,7 +70,7 @@ export function settingsCalls(
     return { message: asset ? 'persisted' : 'failed' };
   });
 
-  /** Records of nine parts, each ended by ",". */
+  /** Answers with records of nine parts, each ended by ",". */
   web.get('/device/vehicletemp', async request => {
     const asset = asked(request);
     const sensors = asset ? deviceSettings.sensorsOf(asset) : [];
@@ -94,7 +94,7 @@ export function settingsCalls(
     for (const asset of vehicles) deviceSettings.saveSensors(asset, entries, vin === 'All');
     return 'c';
   });
-  /** JSON in a JSON text. */
+  /** Answers with JSON inside a JSON text. */
   web.post('/simcard/remove/io', async (request, reply) => {
     const asset = asked(request);
     const done = !!asset && deviceSettings.removeSensor(asset, fields(request)['io'] ?? '');

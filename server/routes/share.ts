@@ -9,11 +9,14 @@ import { wallClock } from '../world';
 const DEMO_LINK = 'demo';
 const HALF_A_DAY_MS = 12 * HOUR_MS;
 
-/** Links that show one vehicle's track without a login. */
+/** Routes for links that show a vehicle's track without a login. */
 export function shareCalls(web: FastifyInstance, { accounts, fleet, now, sessions }: Service): void {
   const links = new Map<string, string>();
 
-  /** The one link that is there from the start: the last twelve hours of the first demo vehicle that drove then. */
+  /**
+   * The share link that exists from the start. It shows the last twelve hours of the first demo vehicle that has moved
+   * in them.
+   */
   const demoLink = () => {
     const { company, user } = accounts.all[0];
     const from = new Date(+now() - HALF_A_DAY_MS);

@@ -4,7 +4,7 @@ import { fields, managing } from '../http/access';
 import type { Service } from '../service';
 import { PLANS, PROVIDERS } from '../records/stock';
 
-/** A device that the network knows as somebody else's. */
+/** The IMEI of a device that belongs to another company. */
 const FOREIGN_IMEI = '356000000000001';
 const FREE = 'notavailable';
 
@@ -56,7 +56,7 @@ export function stockCalls(web: FastifyInstance, { stock }: Service): void {
   });
   web.post('/DCFramework/getEditDeviceDetails', managing, async request => {
     const changed = device(request);
-    // only the log of changes names the number that the device had
+    // the request has the device's old IMEI only in its log of changes
     const { IMEINo: imei = changed?.imei } = parsed<{ IMEINo?: string }>(fields(request)['oldValue'], {});
     return status(changed && stock.changeDevice(company(request), imei!, changed) ? 'updated' : 'error');
   });

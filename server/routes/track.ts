@@ -7,12 +7,15 @@ import { clockText, readPeriod } from '../time';
 import { stretches, tripsBetween } from '../trips';
 import { track, wallClock } from '../world';
 
-/** Seconds; a longer stop ends a trip. */
+/** A trip ends with a stop that is longer than so many seconds. */
 const PAUSE = 15 * 60;
 
-/** A vehicle's past: its points, its trips, a report and a file of them. */
+/** Routes about a vehicle's past: its points, its trips, a report and a KML file. */
 export function trackCalls(web: FastifyInstance, { fleet, now }: Service): void {
-  /** The vehicle and the period of a request that names one date and two times; of a share link, within its own. */
+  /**
+   * The vehicle and the period of a request, which has one date and two times. With a share link, the period is cut to
+   * that of the link.
+   */
   const asked = (request: FastifyRequest) => {
     const { company, view } = request.session;
     const { vehicleNo, fromDate, fromtime, totime } = fields(request);

@@ -10,13 +10,16 @@ interface MarkedTrip {
   id: number;
   asset: Asset;
   from: Date;
-  /** Not known yet while it runs. */
+  /** Undefined while the trip is running. */
   to?: Date;
-  /** Until a user ends it, even where the end was entered with the beginning. */
+  /** True until a user ends the trip, even if its end was entered together with its start. */
   active: boolean;
 }
 
-/** Trips that users mark by hand. Each vehicle starts with yesterday's, the company's first one with a running trip. */
+/**
+ * Trips that users mark by hand. Each vehicle begins with yesterday's trip; the company's first vehicle also has a
+ * running one.
+ */
 export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
   const trips = new Map<number, MarkedTrip>();
   const seeded = new Set<string>();
@@ -29,7 +32,8 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
     if (seeded.has(asset.vin)) return;
     seeded.add(asset.vin);
     const midnight = fromWallClock(`${wallClock(now()).slice(0, 10)} 00:00:00`);
-    const moved = ({ from, to }: Period) => measure(asset, from, to).metres > 0; // a generator only runs
+    // false for a generator, which runs but does not move
+    const moved = ({ from, to }: Period) => measure(asset, from, to).metres > 0;
     const yesterday = new Date(+midnight - DAY_MS);
     const ended = tripsBetween(asset, yesterday, midnight).filter(moved).slice(0, 4);
     ended.forEach(trip => add(asset, trip, false));
@@ -51,7 +55,7 @@ export function tripCalls(web: FastifyInstance, { fleet, now }: Service): void {
     };
   };
 
-  /** The text holds JSON. */
+  /** Answers with a text that holds JSON. */
   const list = (active: boolean) => async (request: FastifyRequest) => {
     const asset = fleet.find(request.session.company, fields(request)['vin']);
     if (asset) seed(asset);

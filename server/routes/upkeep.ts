@@ -4,7 +4,7 @@ import { fields, managing } from '../http/access';
 import type { Service } from '../service';
 import { HIRERS } from '../records/upkeep';
 
-/** A company that does not hire vehicles any more. */
+/** A company to which no vehicles can be hired out. */
 const BARRED = 'Barred Trading';
 
 /** Reminders, expenses, and vehicles that are hired out. */

@@ -18,7 +18,7 @@ async function web(method: string, path: string, body?: object, token = admin) {
   const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: JSON.stringify(body) });
   return { status: reply.status, text: await reply.text() };
 }
-/** What a login grants, or nothing where it is refused. */
+/** Signs in, and returns what the login grants. Undefined if it is refused. */
 async function signIn(username: string, password: string): Promise<{ token: string; menu: string[] } | undefined> {
   const { text } = await web('POST', '/login/company', { corpid: company, username, password }, '');
   const [, details] = JSON.parse(text);
@@ -45,7 +45,7 @@ const record: UserAccountRecord = {
 const add = async () => JSON.parse((await web('POST', '/UserDetailsControll/insertNewUser', record)).text).status;
 const rows = async () => JSON.parse((await web('POST', '/UserDetailsControll/getAllUserdetails', {})).text).status;
 
-test('who is added signs in with the menu that the rights give, until deleted', async () => {
+test('a new user can sign in with the granted menu, until the user is deleted', async () => {
   expect([await add(), await add()]).toEqual(['persisted', 'already exist']);
   const row = (await rows()).find(({ email }: { email: string }) => email === 'night.shift');
   expect(row).toMatchObject({ userName: 'Nadia Saleh', countryName: 'Saudi Arabia', roleName: 'FleetManager' });
@@ -78,7 +78,7 @@ test.each([
   expect((await web(method, path, sent)).status).toBe(200);
 });
 
-test('a change keeps the password unless it is one; a new login name ends the old one, and keeps its alert rules', async () => {
+test('a change keeps the password and the alert rules, also with a new login name', async () => {
   await add();
   const change = async (values: Partial<UserAccountRecord>) =>
     (await web('POST', '/UserDetailsControll/editNewUser', { ...record, password: '', ...values })).text;
@@ -117,7 +117,7 @@ test('users change their own data, and nobody else’s', async () => {
   expect(await signIn('fleet.manager', 'new')).toBeDefined();
 });
 
-test('a user who is called like another company sees nothing of it', async () => {
+test('a user whose name is the id of another company sees nothing of that company', async () => {
   const namesake = { ...record, userName: 'powergen' };
   expect((await web('POST', '/UserDetailsControll/insertNewUser', namesake)).text).toContain('persisted');
   const { token } = (await signIn('powergen', 'secret'))!;

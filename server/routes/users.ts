@@ -17,7 +17,7 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessio
     if (!may) return reply.code(403).send({ error: 'Forbidden' });
   };
   const guarded = { preHandler: administrates };
-  /** Whoever it was is signed out, and hears it at once. */
+  /** Signs a user out. The open app gets to know it at once. */
   const signOut = (company: string, user: string) => {
     sessions.closeAll(company, user);
     fleet.changed();
@@ -44,7 +44,7 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessio
     if (!before) return 'failed';
     if (before.user !== sent.userName) {
       signOut(before.company, before.user);
-      // what was the old name's goes along
+      // what belongs to the user is stored under the name, and moves to the new one
       for (const all of [rules, vehicles, zones]) all.passOn(before.company, before.user, sent.userName);
     }
     return '{}';
@@ -61,7 +61,7 @@ export function userCalls(web: FastifyInstance, { accounts, fleet, rules, sessio
     if (!user) return reply.code(404).send({ error: 'No such user' });
     return catalogueOf(modeOf(user), user.phone, user.company === SCHOOL);
   });
-  /** It counts from the user's next login on. */
+  /** The user gets the new rights with the next login. */
   web.put('/user/setUserMainMenu', guarded, async request => {
     const { email = '', mainMenu } = fields(request);
     const user = accounts.find(company(request), email);

@@ -3,7 +3,7 @@ import type { Service } from '../service';
 import { clockText, dateOf } from '../time';
 import { bilingualPlate, plainPlate, summary, wound, type Asset } from '../world';
 
-/** The company's vehicles as phones list them. */
+/** The company's vehicles in the form that phones use. */
 export function vehicleCards({ fleet, vehicles }: Service, company: string): FleetAssetCard[] {
   const byVin = new Map(fleet.company(company).vehicles.map(asset => [asset.vin, asset]));
   return vehicles.rows(company).map(row => {
@@ -30,7 +30,7 @@ export function vehicleCards({ fleet, vehicles }: Service, company: string): Fle
 }
 const withDays = (minutes: number) => `${Math.floor(minutes / 1440)}:${clockText((minutes % 1440) * 60)}`;
 
-/** Changes a vehicle as a phone sends it. Answers whether it can be as it is sent. */
+/** Changes a vehicle as a phone sends it. Returns false if the record is not valid. */
 export function updateVehicle(service: Service, company: string, sent: Partial<VehicleInfoUpdateRecord>): boolean {
   const { drivers, fleet, vehicles } = service;
   const asset = fleet.find(company, sent.vin);
@@ -56,7 +56,10 @@ export function updateVehicle(service: Service, company: string, sent: Partial<V
   return true;
 }
 
-/** A reading that the vehicle had today is the one that was listed: nobody has typed it. */
+/**
+ * The metres that a user has added to the odometer. A reading that the vehicle had at some time today was only listed,
+ * and not typed.
+ */
 function moreMetres({ fleet, now }: Service, asset: Asset, kilometres: number): number {
   const metres = Number(fleet.record(asset).odometer) || 0;
   const more = kilometres * 1000 - metres;

@@ -6,7 +6,7 @@ import { LABELS, MAKES, MODELS } from '../records/vehicle-seeds';
 import type { Sent } from '../records/vehicle-papers';
 import type { Asset } from '../world';
 
-/** The company's list of vehicles, and what their forms choose from. */
+/** The company's list of vehicles, and the lists for their forms. */
 export function vehicleRecordCalls(
   web: FastifyInstance,
   { accounts, employees, fleet, stock, vehicles }: Service,
@@ -42,7 +42,7 @@ export function vehicleRecordCalls(
     return status(!!granted && vehicles.remove(company(request), vins));
   });
 
-  /** "available" says that there is such a vehicle. */
+  /** "available" means that there is a vehicle with this id. */
   web.get('/device/validate/vin', dealersToo, async request => {
     const { vin } = fields(request);
     return vin && !vehicles.isTaken(vin) ? 'notavailable' : 'available';
@@ -72,7 +72,7 @@ export function vehicleRecordCalls(
 
   web.post('/VehicleController/AnalogInfo', async () => []);
   web.get('/sensor/Generalparam/Analog', async () => LABELS);
-  /** The question names the vehicle without quotes, so it is no JSON. */
+  /** The question is no valid JSON: the vehicle's id has no quotes. */
   web.get('/sensor/fuelconfig/*', async request => {
     const asked = /^\{ "Vin": (.+), "Status": "[^"]*" \}$/.exec((request.params as { '*': string })['*']);
     const asset = fleet.find(company(request), asked?.[1]);

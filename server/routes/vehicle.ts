@@ -14,16 +14,16 @@ import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
 import { summary, temperature, top5, type Top5Mode } from '../world';
 
-/** What one vehicle's cards, widgets and detail pages ask for. */
+/** Routes for the cards and pages about a single vehicle. */
 export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }: Service): void {
   const asked = (request: FastifyRequest) => fleet.find(request.session.company, fields(request)['vin']);
-  /** The last seven days, newest first. */
+  /** The last seven dates, the newest first. */
   const week = () => datesBetween(dateAfter(-6, now()), dateOf(now())).reverse();
 
   web.get('/device/live/json/:companyId/assets/:vin', shared, async request => {
     const asset = asked(request);
     if (!asset) return '';
-    // a share link is about a vehicle, not about who drives it
+    // whoever opens a share link may see the vehicle, but not its driver's name
     return request.session.view ? { ...fleet.record(asset), operatorName: undefined } : fleet.record(asset);
   });
 
@@ -34,7 +34,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }
     return { odometer, plateNo: asset.plateNo };
   });
 
-  /** How often something happened on each day: the figure that the top-five charts show too. */
+  /** How often something happened on each of the last days. The dashboard's charts have the same values. */
   const daily = (mode: Top5Mode) => async (request: FastifyRequest) => {
     const asset = asked(request);
     if (!asset) return [];
@@ -57,7 +57,7 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }
     return [{ Hours: each(hour => `${hour}:00`) }, { temp1, temp2 }];
   });
 
-  /** The count of the live record, in whole hours. */
+  /** The hours until the next maintenance, which the live record has in minutes. */
   web.get('/site/get/Schedulemaintenance', async (request): Promise<MaintenanceScheduleRecord[]> => {
     const asset = asked(request);
     const minutes = asset && fleet.record(asset).preventiveMaintenance;

@@ -20,7 +20,7 @@ const list = (): Promise<VehicleDisplayRow[]> =>
 const find = async (plate: string) => (await list()).find(row => row['Plate Number']!.startsWith(plate))!;
 const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {})).liveDatas[vin];
 
-/** What the client sends when somebody types over a row, or into an empty form. */
+/** The record that the app sends for these entries: a new vehicle or, with `row`, a change. */
 async function record(typed: VehicleEntries, row?: VehicleDisplayRow, vin = row?.['Vehicle Number'] ?? 'x101') {
   const managersOf = await me.json(`/user/vehicleAssociatedFleetmanagers?companyId=${company}`);
   const groups = await me.json('/site/getVinGroup', { companyId: company });
@@ -50,7 +50,7 @@ test('a vehicle that has everything keeps all that an edit does not touch', asyn
   expect((await me.json(`/sensor/fuelconfig/${asked}`))['Analog input 1'].litres).toEqual([0, 12.7, 30.25, 60]);
 });
 
-test('an odometer that nobody can read leaves the vehicle its own', async () => {
+test('an odometer that can’t be read does not change the vehicle’s', async () => {
   const row = await find('VHU 7051');
   for (const odometer of ['', 'km']) expect(await edit({ odometer }, row)).toBe('persisted');
   expect((await find('VHU 7051')).Odometer).toBe(row.Odometer);

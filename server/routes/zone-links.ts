@@ -5,7 +5,7 @@ import { fields } from '../http/access';
 import type { Service } from '../service';
 import type { Pair } from '../records/zones';
 
-/** What a link keeps of the settings that are sent. */
+/** The settings of a link, by the names in the request. */
 const KEPT: Record<string, keyof ZoneAlerts> = {
   GZstatus: 'status',
   GZonEnter: 'onEnter',
@@ -31,7 +31,7 @@ const settingsOf = (sent: Sent): Partial<ZoneAlerts> =>
       .map(([name, field]) => [field, field === 'alertDay' ? sent[name] : String(sent[name])]),
   );
 
-/** Which vehicles belong to which zones, and who is told when they come and go. */
+/** Links between vehicles and zones, with their alerts. */
 export function zoneLinkCalls(web: FastifyInstance, { zones }: Service): void {
   web.get('/alert/AssociateZone/:user', async ({ session }) => zones.rows(session.company, session.user));
 
@@ -48,7 +48,7 @@ export function zoneLinkCalls(web: FastifyInstance, { zones }: Service): void {
     const { geozoneData, vin, oldValue } = fields(request);
     const sent = parsed<Sent>(geozoneData, {});
     const settings = settingsOf(sent);
-    // the untouched choice says "0" too: the end of a link that is changed moves only with a choice
+    // "0" may also mean that the user has not changed this field: then a link keeps the day on which it ends
     if (sent['mode'] !== 'add' && !('validfor' in parsed<object>(oldValue, {}))) delete settings.validFor;
     const pairs = parsed<string[]>(vin, []).map((entry): Pair => {
       const [id, zone] = entry.split('#');
@@ -64,7 +64,7 @@ export function zoneLinkCalls(web: FastifyInstance, { zones }: Service): void {
   });
 }
 
-/** Has the admin tier read the zones of some vehicles again. Here they are always as they are. */
+/** Has the admin server read the zones again. This server has only one table of zones, so there is nothing to do. */
 export function zoneCacheCalls(admin: FastifyInstance): void {
   admin.post('/api/alerts/geoconfig', async () => 'Done');
 }

@@ -10,7 +10,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-/** How a user calls about zones. */
+/** Signs in, and returns functions for the calls about zones. */
 async function enter(name?: string) {
   const { text, json } = await signIn(server, name);
   const { user, company } = server.logins.find(login => login.user === (name ?? 'fleet.manager'))!;
@@ -68,7 +68,7 @@ test('a zone is drawn, changed and deleted once nothing is linked to it', async 
   expect((await list()).some(row => row.id === id)).toBe(false);
 });
 
-test('what the zone list links tells nobody anything until its settings are saved; removed once, it is gone', async () => {
+test('a link from the list of zones raises no alerts until its settings are saved', async () => {
   const { text, json, links, link, list } = await enter();
   const vin = (await list()).find(({ id }) => id === 21)!.vins!.split(',')[0];
   await link(vin, 22);

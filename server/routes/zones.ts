@@ -6,7 +6,7 @@ import { fields, shared } from '../http/access';
 import type { Service } from '../service';
 import type { SavedZone } from '../records/zones';
 
-/** Each group of zones by the name that requests give its shape. */
+/** The groups of the catalogue, by the names for shapes in requests. */
 const GROUPS: Record<string, ZoneGroup> = {
   circle: 'Circle',
   freeform: 'Freeform',
@@ -14,7 +14,7 @@ const GROUPS: Record<string, ZoneGroup> = {
   landmark: 'Landmark',
 };
 
-/** The zone that a request describes, if it is one. */
+/** The zone in a request. Undefined if it is not valid. */
 function read(request: FastifyRequest): SavedZone | undefined {
   const { type, latLng = '', shape = '', name = '', status = '{}' } = fields(request);
   const group = GROUPS[shape.toLowerCase()];
@@ -30,7 +30,7 @@ function read(request: FastifyRequest): SavedZone | undefined {
 export function zoneCalls(web: FastifyInstance, { zones }: Service): void {
   const company = (request: FastifyRequest) => request.session.company;
 
-  /** Who came by a share link sees the zones of its vehicle. */
+  /** A share link gets the zones of its vehicle. */
   web.get('/Alert/GeozoneDatas', shared, async request => {
     const { view } = request.session;
     return zones.catalogue(company(request), view && (view.vin ?? ''));

@@ -1,7 +1,7 @@
 export const DAY = 86_400;
 const RIYADH = 3 * 3600;
 
-/** A moment on Riyadh's wall clock: days since 1970 and the second of the day. */
+/** A moment in Riyadh's time: the day, counted from 1970, and its second. */
 interface Moment {
   day: number;
   second: number;
@@ -28,7 +28,10 @@ const dates = new Map<number, string>();
 /** "2026-10-20" */
 export function dateOfDay(day: number): string {
   let text = dates.get(day);
-  if (!text) dates.set(day, (text = new Date(day * DAY * 1000).toISOString().slice(0, 10)));
+  if (!text) {
+    text = new Date(day * DAY * 1000).toISOString().slice(0, 10);
+    dates.set(day, text);
+  }
   return text;
 }
 export const dayOfDate = (date: string) => Math.floor(Date.parse(`${date.slice(0, 10)}T00:00:00Z`) / (DAY * 1000));
@@ -41,5 +44,5 @@ export function wallClock(at: Date): string {
 /** The moment that such a text names. */
 export const fromWallClock = (text: string) => new Date(`${text.replace(' ', 'T')}+03:00`);
 
-/** The demo data is exact at this moment. */
+/** The moment at which the demo data matches the reference pictures. */
 export const REFERENCE = { day: dayOfDate('2026-10-20'), second: secondOf('10:42:07') };

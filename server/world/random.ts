@@ -1,18 +1,18 @@
-/** A number that a text stands for, the same at every start. */
+/** A number that is always the same for the same text. */
 export function seedOf(text: string): number {
   let seed = 2166136261;
   for (let i = 0; i < text.length; i++) seed = Math.imul(seed ^ text.charCodeAt(i), 16777619);
   return seed >>> 0;
 }
 
-/** From 0 to 1, always the same for the same numbers. */
+/** A number from 0 to 1 that is always the same for the same arguments. */
 export function chance(seed: number, ...more: number[]): number {
   let mix = seed | 0;
   for (const part of more) mix = Math.imul(mix ^ (part + 0x9e3779b9), 0x85ebca6b) ^ (mix >>> 13);
   return scramble(mix);
 }
 
-/** A row of such numbers. */
+/** Returns a function that gives such numbers, one after the other. */
 export function dice(seed: number): () => number {
   let state = seed | 0;
   return () => scramble((state = (state + 0x6d2b79f5) | 0));

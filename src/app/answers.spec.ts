@@ -57,15 +57,15 @@ import { OverallSettingsApi } from './settings/overall-settings/overall-settings
 import { SensorConfigurationApi } from './settings/sensor-configuration/sensor-configuration-api';
 import { TemperatureSettingsApi } from './settings/temperature-settings/temperature-settings-api';
 
-/** Answers in which no server says that something is done. Some calls take them for that all the same. */
+/** Answers that confirm nothing. Some calls take them for a success all the same; the table below says which. */
 const ANSWERS = { nothing: '', '{}': '{}', number: '1234' };
 const EVERY = 'nothing {} number';
-/** What comes where a gateway, or a hotel's network, answers in place of the server. */
+/** Web pages of a gateway or a hotel's network, which may come in place of the server's answer. */
 const PAGES = ['<!DOCTYPE html><title>Sign in</title>', '\r\n  <HTML lang="en"><body>OK</body></HTML>'];
 
 type Call = () => Observable<unknown> | Promise<unknown>;
 
-/** Any record will do, with the fields that some calls rely on: what is sent is tested elsewhere. */
+/** A record that fits every call, with the fields that some calls need. What is sent is tested elsewhere. */
 const any = {
   name: '',
   shape: 'Road',
@@ -78,7 +78,7 @@ const any = {
 const of = <T>(api: Type<T>): T => TestBed.inject(api);
 
 let amended: boolean;
-/** The engine is cut once screens show it so. */
+/** Whether the app takes the answer for a success: the vehicle's record then shows that the engine is cut. */
 async function cut(model: string): Promise<boolean> {
   amended = false;
   await of(DeviceCommands).immobilise({ vin: 'V1', plateNo: 'P', model } as LiveVehicleRecord, true);
@@ -95,7 +95,9 @@ const air = () =>
     .send(any, 'powerOFF', '')
     .pipe(map(reply => isPassedOn(reply, 'Invalid')));
 
-/** Each save, deletion and command, with the answers that it takes for done beside its words of success. */
+/**
+ * Each save, deletion and command: the answer that confirms it, and those of `ANSWERS` that count as a success, too.
+ */
 const CALLS: readonly [string, Call, string][] = [
   ['the engine is cut, where a device may say anything', () => cut('TK003'), 'number'],
   ['the engine is cut, where a device has its words', () => cut('GV75'), ''],
@@ -201,11 +203,11 @@ const CALLS: readonly [string, Call, string][] = [
   ['a dealer is created', () => of(AddDelarApi).create(any), ''],
 ];
 
-/** Whether a screen goes on as after a success. Bare words are none yet: a form compares them with its own. */
+/** Whether a screen goes on as after a success. A bare word does not count yet: the form compares it with its own. */
 const isDone = (outcome: unknown) =>
   outcome === true || outcome === 'saved' || (outcome as { done?: boolean } | null)?.done === true;
 
-/** Makes a call, gives it this answer, and tells whether the app takes that for done. */
+/** Makes a call, answers it with this text, and tells whether the app takes it for a success. */
 async function takes(call: Call, answer: string): Promise<boolean> {
   const http = TestBed.inject(HttpTestingController);
   const made = call();
@@ -229,7 +231,7 @@ async function takes(call: Call, answer: string): Promise<boolean> {
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
-  vi.stubGlobal('Blob', Blob); // one that can tell its text
+  vi.stubGlobal('Blob', Blob); // jsdom's own Blob has no `text()`
   const common = Object.assign(new FakeCommon(), { enter: async () => ({ Password: 'secret' }) });
   TestBed.configureTestingModule({
     providers: [

@@ -46,7 +46,7 @@ import { Session } from './services/session';
     :is(.menu, app-menu-column) + .stage {
       --beside: var(--menu);
     }
-    /* While the first screen is on its way, and no question stands in front of it. */
+    /* A loading sign while the first screen loads, unless a question is open in front of it. */
     ion-app:not(:has(ion-alert)) .stage:has(ion-router-outlet:empty)::after {
       content: '';
       position: absolute;
@@ -78,10 +78,12 @@ export class AppComponent {
   protected readonly platform = inject(AppPlatform);
   private readonly session = inject(Session);
 
-  /** It stays while its user leaves: the page is about to load anew, and must not move before. */
+  /**
+   * Whether the side menu is shown. It stays during a logout: the page is about to reload, and must not move before.
+   */
   protected menu = () => !this.session.shared() && (this.session.isOpen() || this.session.isEnding());
 
-  /** What `main.ts` has shown until now lies beneath the first page. */
+  /** Removes the login page that `main.ts` has drawn, once the app's first page covers it. */
   protected leaveWayIn() {
     document.getElementById('way-in')?.remove();
   }

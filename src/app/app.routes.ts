@@ -14,13 +14,16 @@ import { LINK } from './services/shell/edition-origin';
 import { Texts } from './services/texts';
 import { startPage } from './start-page';
 
-/** An address without a screen changes nothing, and says so. The first one leads to the start page. */
+/**
+ * What happens at an address without a screen: the user stays where they are and sees a message. If the app begins with
+ * such an address, it opens the start page.
+ */
 const nowhere = () => {
   const router = inject(Router);
   const common = inject(CommonService);
   const session = inject(Session);
   return (url: string) => {
-    if (session.shared()) return new Promise<never>(() => {}); // whatever follows a share link loads the page anew
+    if (session.shared()) return new Promise<never>(() => {}); // anything typed behind a share link reloads the page
     if (!router.navigated) return router.parseUrl('/');
     console.error(`No screen at ${url}`);
     void common.presentToast('There is no page at this address.');
@@ -29,8 +32,8 @@ const nowhere = () => {
 };
 
 /**
- * A screen opens for sessions of its own kind; for others there is none at its address. Without a session the login that
- * fits comes in its place, and the shown address stays as it was typed.
+ * Whether the signed-in user may open a screen: it must be made for a fleet, a dealer or a parent as this user is. If
+ * nobody is signed in, the matching login page is shown, and the address stays as it was typed.
  */
 const admits =
   ({ serves, free }: Pick<Screen, 'serves' | 'free'> = {}): CanActivateFn =>
@@ -41,7 +44,7 @@ const admits =
     const refuse = nowhere();
     if (free === true || free?.()) return true;
     if (await inject(SessionRenewal).admit()) return session.kind() === kind || refuse(url);
-    // a screen that some open without a login is theirs first
+    // a screen that some users open without a login belongs to the fleet's login page
     return new RedirectCommand(router.parseUrl(LOGINS[free ? 'fleet' : kind]), { skipLocationChange: true });
   };
 
@@ -51,8 +54,8 @@ const granted =
     inject(Session).menu().includes(key) || inject(Router).parseUrl('/');
 
 /**
- * A share link waits for its vehicle. One that is typed into the page loads it anew; a login that would end with the
- * page keeps it, and the link gets a tab of its own.
+ * Any unknown address, a share link among them. If a share link is typed while the app is open, the page has to reload.
+ * A reload would end some logins: then the link opens in a new tab instead.
  */
 const unknown: CanActivateFn = async (_, { url }) => {
   const common = inject(CommonService);
@@ -75,11 +78,13 @@ const unknown: CanActivateFn = async (_, { url }) => {
   return false;
 };
 
-/** A screen with parameters has no address without them. */
+/** An address that lacks the screen's parameters does not match. */
 const whole: CanMatchFn = ({ path, children }, segments) =>
   segments.length >= `${path}/${children![0].path}`.split('/').length;
 
-/** A parameter stands in a child without a component, so that its values share one living page. */
+/**
+ * The parameters belong to a child route without a component: Angular would otherwise create a new page for each value.
+ */
 const route = ({ path, params, load, key, ...screen }: Screen, frame?: RegExp): Route => ({
   path: frame ? path!.replace(frame, '') : path,
   loadComponent: load,
@@ -88,7 +93,7 @@ const route = ({ path, params, load, key, ...screen }: Screen, frame?: RegExp): 
   ...(params && { canMatch: [whole], children: [{ path: params, children: [] }] }),
 });
 
-/** Addresses inside a frame; the other ones that begin like them stand alone. */
+/** Addresses of screens inside a frame, such as the tab bar. Screens whose addresses only begin alike have no frame. */
 const FRAMES = { tabs: /^tabs\//, logins: /^tabs-login\/(?=\w+\/login$)/, child: /^parent-tab\// };
 const addressed = screens.filter(screen => screen.path);
 const inside = (frame: RegExp) => addressed.filter(({ path }) => frame.test(path!)).map(screen => route(screen, frame));

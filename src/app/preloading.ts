@@ -8,7 +8,10 @@ import { Session } from './services/session';
 
 const HEAD_START_MS = 2000;
 
-/** Fetches the screens that a login grants before anybody opens them. All others come when they are opened. */
+/**
+ * Loads the screens that a login grants in the background, before they are opened. All other screens load when they are
+ * opened.
+ */
 @Injectable({ providedIn: 'root' })
 export class Preloading {
   private readonly all = inject(SCREENS);
@@ -16,15 +19,15 @@ export class Preloading {
   private readonly screens = inject(Screens);
   private readonly session = inject(Session);
 
-  /** One after another, once the first screen has had the line for itself. */
+  /** Waits until the first screen has loaded, then loads one screen after another. */
   async start() {
     const { connection } = navigator as { connection?: { saveData?: boolean } };
     if (connection?.saveData) return;
     await new Promise(resolve => setTimeout(resolve, HEAD_START_MS));
-    for (const { load } of this.granted()) await load().catch(() => null); // asked for again when it is opened
+    for (const { load } of this.granted()) await load().catch(() => null); // loaded again when the user opens it
   }
 
-  /** What the menu, a phone's tabs and the vehicles' cards lead to. */
+  /** The screens that the menu, a phone's tabs and the vehicles' cards can open. */
   private granted(): Screen[] {
     const menu = menuRows(this.session.menu(), this.screens.leads).map(({ address = '' }) => `${address}/`);
     const cards = this.session.cardMenu();

@@ -1,6 +1,9 @@
 import type { UrlMatcher } from '@angular/router';
 
-/** The screens below whose addresses a report's result answers by its key; a star stands for a parameter. */
+/**
+ * A report's result opens at the address of the page it was run from, followed by the report's key. These are the
+ * pages; a star stands for any parameter.
+ */
 const MOUNTS = [
   'reports/*',
   'tabs/alerts/*',
@@ -28,7 +31,7 @@ const MOUNTS = [
   'ticket-conversation',
 ].map(mount => mount.split('/'));
 
-/** Takes the address of such a screen where one more part follows. */
+/** Matches the address of such a page with one more part at the end. */
 export const belowScreens: UrlMatcher = segments => {
   const consumed = segments.slice(0, -1);
   const fits = (mount: readonly string[]) =>

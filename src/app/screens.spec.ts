@@ -4,7 +4,7 @@ import { MENU } from './menu/titles';
 import { screens } from './screens';
 import { Screens, SCREENS } from './services/screens';
 
-/** Menu entries and card actions that stay hidden until their screen exists: a new screen takes its own out. */
+/** Menu entries and actions whose screen does not exist yet. If you add the screen, remove its address here. */
 const AWAITED = ['/student-attendence'];
 
 test('whatever leads to a screen finds it, or is known to wait for it', () => {

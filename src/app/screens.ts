@@ -30,7 +30,7 @@ import { screens as tickets } from './ticket/screens';
 import { screens as trackHistory } from './trackhistory/screens';
 import { screens as trips } from './trip-summary/screens';
 
-/** Reached by their addresses alone. */
+/** Pages without a link: they are only reached by their addresses. */
 const starters: Screen[] = [
   { name: 'entry', path: 'entry', load: () => import('./entry/entry.page'), free: true },
   { name: 'wrong-link', path: 'wrong-link', load: () => import('./entry/wrong-link.page'), free: true },
@@ -38,7 +38,7 @@ const starters: Screen[] = [
   { name: 'list', path: 'list', load: () => import('./list/list.page'), free: true },
 ];
 
-/** Every screen of the app; a new area adds its list here. */
+/** All screens of the app. Add the list of a new area here. */
 export const screens: readonly Screen[] = [
   ...login,
   ...dashboard,

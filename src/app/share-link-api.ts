@@ -4,12 +4,12 @@ import { address } from './domain/address';
 import type { LiveVehicleRecord } from './interfaces/live';
 import { AjaxService } from './services/ajax.service';
 
-/** Both are null where the server cannot be reached. */
+/** The calls for a share link. They emit null if the server could not be reached. */
 @Injectable({ providedIn: 'root' })
 export class ShareLinkApi {
   private readonly ajax = inject(AjaxService);
 
-  /** The long form of a link. */
+  /** The long link that belongs to a short id. */
   full = (id: string) =>
     this.ajax.ajaxGet<{ fullURL?: string }>(address`${serverUrl.web}/device/trackGetFullApi/${id}`);
 

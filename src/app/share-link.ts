@@ -14,7 +14,10 @@ const PERIOD = /^[\d-]+(T|%20| )[\d:.]+#[\d-]+(T|%20| )[\d:.]+$/;
 
 type Link = NonNullable<ReturnType<typeof readLink>>;
 
-/** Reads the long form: a page's address, then vehicle, period, product mode, company, token and perhaps a colour. */
+/**
+ * Reads a long link. It has the address of a page and then, as parts of the path: vehicle, period, product mode,
+ * company, token and sometimes a colour.
+ */
 export function readLink(fullURL: string) {
   const parts = fullURL.split('/');
   const at = parts.findIndex(part => PERIOD.test(part));
@@ -22,7 +25,7 @@ export function readLink(fullURL: string) {
   return at > 0 && token ? { vin, period, company, token, color } : null;
 }
 
-/** Shows the track of one vehicle to somebody who has a link and no login. */
+/** Shows a vehicle's track to people who have opened a share link and have no login. */
 @Injectable({ providedIn: 'root' })
 export class ShareLink {
   private readonly api = inject(ShareLinkApi);
@@ -36,7 +39,8 @@ export class ShareLink {
     const ask = async <T>(question: () => Observable<T | null>) => {
       for (;;) {
         const reply = await firstValueFrom(question(), { defaultValue: undefined });
-        if (reply !== null) return reply || undefined; // an expired link has said so itself
+        // undefined if the link has expired: the user has already been told
+        if (reply !== null) return reply || undefined;
         const message = t('The server cannot be reached. Try again in a moment.');
         await this.common.ask({ header: t('Warning!'), message, buttons: ['Retry'] });
       }
@@ -58,7 +62,7 @@ export class ShareLink {
     stored('toDate').set(toDate);
     stored('color').set(color);
     this.session.choose(receive({ [vin]: vehicle }, app.entryPoint)?.[vin] ?? null);
-    // The link stays in the address bar, so that the page can be loaded anew.
+    // the address bar keeps the link, so that the page can be reloaded
     await this.router.navigateByUrl('/trackhistory', { skipLocationChange: true });
   }
 }

@@ -24,7 +24,7 @@ import { Texts } from './services/texts';
 import { TranslateConfigService } from './services/translate-config.service';
 import { within } from './services/within';
 
-/** From these addresses the phone's back button leaves the app. */
+/** On these pages, a phone's back button leaves the app. */
 const OUTERMOST = [
   '',
   '/',
@@ -36,19 +36,22 @@ const OUTERMOST = [
   '/student-dashboard',
 ];
 
-/** The first screen waits no longer for its texts, nor for the login that this browser remembers. */
+/** The first screen appears after this time, even if its texts or the remembered login have not loaded yet. */
 const LONGEST_WAIT_MS = 5000;
 
-/** Then alerts and spinners are fetched: one of them says it when the connection is lost. */
+/**
+ * After this time, Ionic's alerts and spinners are loaded in the background. If the connection is lost later, an alert
+ * has to say so.
+ */
 const HEAD_START_MS = 3000;
 
-/** An iPhone would zoom in on each field whose type is below 16 px. Its users can zoom all the same. */
+/** iPhones zoom into a field with type below 16 px. This setting prevents that; users can still zoom by themselves. */
 function keepScale(page: Document) {
   const view = page.querySelector<HTMLMetaElement>('meta[name=viewport]');
   if (view) view.content += ', maximum-scale=1';
 }
 
-/** What runs beside every screen, from the start of the app to its end. */
+/** What runs for all screens as long as the app is open. */
 @Injectable({ providedIn: 'root' })
 export class Shell {
   private readonly common = inject(CommonService);
@@ -61,9 +64,13 @@ export class Shell {
   private readonly translate = inject(TranslateConfigService);
 
   constructor() {
-    effect(() => this.session.active() && !this.session.shared() && untracked(() => void this.welcome()));
+    effect(() => {
+      if (this.session.active() && !this.session.shared()) untracked(() => void this.welcome());
+    });
     const network = inject(Network);
-    effect(() => network.online() || untracked(() => void this.common.networkChecker()));
+    effect(() => {
+      if (!network.online()) untracked(() => void this.common.networkChecker());
+    });
     inject(Platform).backButton.subscribeWithPriority(10, () => this.goBack());
     const document = inject(DOCUMENT);
     if (inject(AppPlatform).ios) keepScale(document);
@@ -76,16 +83,18 @@ export class Shell {
     keepFocus(document, router);
     whenLeaving(router, async () => !closeTopCover() && forms.mayLeave());
     const overlays = inject(Overlays);
-    setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS); // asked for again when one is needed
+    // if this fails, they load when they are first needed
+    setTimeout(() => void overlays.load().catch(() => null), HEAD_START_MS);
   }
 
-  /** Ends when the first screen can be shown. */
+  /** Resolves when the first screen can be shown. */
   async start() {
     const link = this.origin.apply();
     const missing = missingAddresses(serverUrl);
-    // a call without its base would take passwords to whoever served the page
+    // without a server address, calls would send passwords to the web server that the page came from
     if (missing) throw new Error(missing);
-    if (link) addEventListener('hashchange', () => this.page.reload()); // for whatever is typed over it
+    // if another address is typed over a share link, the app has to begin again
+    if (link) addEventListener('hashchange', () => this.page.reload());
     await within(LONGEST_WAIT_MS, this.translate.setInitialAppLanguage({ login: beginsWithLogin() }));
     if (!link) this.common.companyInfo.pipe(filter(login => login !== '')).subscribe(login => this.origin.apply(login));
     else void import('./share-link').then(({ ShareLink }) => this.injector.get(ShareLink).open(link.id));
@@ -96,7 +105,7 @@ export class Shell {
   }
 
   private async goBack() {
-    if (document.querySelector('ion-alert')) return; // it waits for its answer
+    if (document.querySelector('ion-alert')) return; // the alert waits for its answer
     if (!OUTERMOST.includes(this.page.hash.slice(1))) return history.back();
     const { t } = this.texts;
     const question = { header: t('Exit'), message: t('Are you sure? You want to exit!') };

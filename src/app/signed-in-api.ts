@@ -8,7 +8,7 @@ export class SignedInApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** The page that the user has chosen to start with. */
+  /** The start page that the user has chosen. */
   startPage() {
     const user = { userId: this.session.user(), companyId: this.session.company() };
     return this.ajax.ajaxPostWithString(serverUrl.web + '/user/branch/InitialPageuser', user);

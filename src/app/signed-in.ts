@@ -9,24 +9,31 @@ import { PushRegistration } from './services/shell/push-registration';
 import { stored } from './services/stored';
 import { SignedInApi } from './signed-in-api';
 
-/** What begins when somebody has signed in, or a phone has done it for them. The login page needs none of it. */
+/**
+ * Starts what runs while somebody is signed in. It is loaded after the login, because the login page needs none of it.
+ */
 @Injectable({ providedIn: 'root' })
 export class SignedIn {
   private readonly api = inject(SignedInApi);
 
   constructor() {
     if (inject(Session).kind() === 'fleet') {
-      inject(FleetStore); // live data begins with the login, whichever screen comes first
+      inject(FleetStore); // live data begins to load now, whichever screen comes first
       inject(AlertsApi).types().subscribe();
     }
-    inject(PushRegistration); // a logout ends what an earlier start of the app registered
+    // must exist before a logout: it then also removes a registration from an earlier start of the app
+    inject(PushRegistration);
     void inject(AlertPoll).start();
     void inject(Preloading).start();
     if (inject(AppPlatform).desktop) this.loadStartPage();
   }
 
-  /** Users choose their start page in the settings; the login may not know it yet. */
+  /**
+   * Loads the start page that the user has chosen in the settings: the login's own answer may still have the old one.
+   */
   private loadStartPage() {
-    this.api.startPage().subscribe(page => typeof page === 'string' && page && stored('inItPage').set(page));
+    this.api.startPage().subscribe(page => {
+      if (typeof page === 'string' && page) stored('inItPage').set(page);
+    });
   }
 }

@@ -9,7 +9,7 @@ import { stored } from './services/stored';
 const HOMES = { fleet: '/tabs/members/dashboard', dealer: '/tabs-login/new-dashboard', parent: '/student-dashboard' };
 const GRID = '/tabs/gridview/All';
 
-/** Where a user starts: "dashboard", "gridView" or a menu title, as the login or the user's own settings say. */
+/** The page that opens first. It is stored as "dashboard", "gridView" or the title of a menu entry. */
 export function startPage(): string {
   const { leads } = inject(Screens);
   const session = inject(Session);

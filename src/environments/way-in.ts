@@ -1,10 +1,10 @@
 import { chooseEdition, chooseSite } from './edition';
 import { settings } from './settings';
 
-/** A tab behind others is never drawn. */
+/** A tab in the background is never drawn, so don't wait longer for that. */
 const LONGEST_WAIT_MS = 300;
 
-/** What the browser keeps; a page may be refused its storage. */
+/** A stored value. Browsers may refuse access to their storage. */
 function kept(place: 'localStorage' | 'sessionStorage', key: string): string {
   try {
     return window[place].getItem(key) ?? '';
@@ -13,19 +13,20 @@ function kept(place: 'localStorage' | 'sessionStorage', key: string): string {
   }
 }
 
-/** The addresses that lead to the fleet's login while nobody is signed in. */
-const LEADS_TO_LOGIN = /^(#\/?|#\/tabs(\/.*)?|#\/tabs-login(\/members(\/.*)?)?)?$/;
+/** The addresses that open a login page while nobody is signed in. */
+const LEADS_TO_LOGIN = /^(#\/?|#\/tabs(\/.*)?|#\/tabs-login(\/(members|dealarlogin|parent)(\/.*)?)?)?$/;
+const PARENTS = '#/tabs-login/parent/';
 
-/** Whether this page begins with the fleet's login. A phone signs in again whom it remembers. */
+/** Whether the app begins with a login page. A phone that remembers its user signs in again by itself. */
 export const beginsWithLogin = () =>
   LEADS_TO_LOGIN.test(location.hash) &&
   !(kept('localStorage', 'login') === 'true' && kept('localStorage', 'userName') && !kept('sessionStorage', 'left'));
 
-/** The language that the login page will have, as far as it can be told at once. */
+/** The language of the login page, as far as it can be known before the app has loaded. */
 export const firstLanguage = () =>
   kept('sessionStorage', 'language') || kept('localStorage', 'rememberedLanguage') || 'en';
 
-/** Letters of both languages where Arabic is shown, or else 135 kB of them would come for nothing. */
+/** Loads the font with letters of both scripts, but only if the page is in Arabic: it has 135 kB. */
 export const loadLetters = (lang: string) =>
   Promise.allSettled(
     [400, 500, 600].map(weight =>
@@ -33,7 +34,7 @@ export const loadLetters = (lang: string) =>
     ),
   );
 
-/** As `AppPlatform` tells phones apart. */
+/** Must give the same answer as `AppPlatform`. */
 function isPhone(): boolean {
   const [least, most] = [innerWidth, innerHeight].sort((a, b) => a - b);
   const isTablet = least > 460 && least < 820 && most > 780 && most < 1400;
@@ -41,8 +42,8 @@ function isPhone(): boolean {
 }
 
 /**
- * Shows the login page without its form until the app takes it over: ground, card and logo stand where they will be. It
- * ends when they have been drawn, or a moment later: the app's own script would hold them up.
+ * Shows the login page without its form until the app has loaded: background, card and logo are already in their
+ * places. Resolves when they have been drawn: the app's script would otherwise delay that.
  */
 export async function showWayIn(): Promise<void> {
   const page = document.getElementById('way-in')!;
@@ -51,10 +52,11 @@ export async function showWayIn(): Promise<void> {
   const edition = chooseEdition(settings, userAgent);
   const site = chooseSite(settings, location.origin, userAgent);
   const { appName, loginLogo, loginImgUrl, bgImage } = { appName: edition.code, loginLogo: true, ...edition, ...site };
-  if (appName === 'Tavrel') return; // its form is another, and so is the card's size
+  if (appName === 'Tavrel') return; // this edition has another form, and so a card of another size
   const dir = /^ar/i.test(firstLanguage()) ? 'rtl' : 'ltr';
   document.documentElement.dir = dir;
   main.classList.toggle('on-phone', isPhone());
+  main.classList.toggle('for-parents', location.hash.startsWith(PARENTS));
   if (bgImage) main.style.backgroundImage = `url("${bgImage}")`;
   const logo = page.querySelector('img')!;
   if (loginLogo && loginImgUrl) logo.src = `${loginImgUrl}#${dir}`;

@@ -9,10 +9,13 @@ import { gridAt } from '../streets/network';
 import { chance, seedOf } from '../random';
 import type { Asset } from '../types';
 
-/** Events for a vehicle's own list, which the fleet's counts leave out: nobody has to look after them. */
+/**
+ * Events that only appear in a vehicle's own list of alerts. They need no attention, so the fleet's counts leave them
+ * out.
+ */
 export const NOTICES: readonly string[] = ['ENGINESTATUS', 'HARSHBRAKING', 'GEOFENCE OUT'];
 
-/** The fleet's alerts on the reference day until the reference moment. */
+/** The number of the fleet's alerts on the reference day, until the reference moment. */
 const REFERENCE_COUNTS = {
   OVERSPEED: 41,
   IDLE: 28,
@@ -26,7 +29,7 @@ const REFERENCE_COUNTS = {
 const keyOf = ({ vin }: Asset, { type, second }: Incident) => `${vin} ${type} ${second}`;
 let left: Set<string> | undefined;
 
-/** Those incidents of the reference morning that raised no alert, so that the counts come out. */
+/** The incidents of the reference morning that raise no alert, so that the counts above are right. */
 function withoutAlert(): Set<string> {
   const fleet = companies.get('centralregion')!.vehicles;
   const found = new Set<string>();
@@ -44,7 +47,7 @@ function withoutAlert(): Set<string> {
   return found;
 }
 
-/** The share of the fleet for which the company is told of this without a rule. */
+/** The share of the fleet for which the company gets these alerts without a rule. */
 const WATCHED: Record<string, number> = {
   OVERSPEED: 0.16,
   IDLE: 0.11,
@@ -54,17 +57,17 @@ const WATCHED: Record<string, number> = {
   TOWED: 0.6,
   PreventiveMaintenance: 0.25,
 };
-/** The types of which the company is told without a rule. */
+/** The types of alert that the company gets without a rule. */
 export const watchedTypes = ({ mode, life }: Asset) =>
   mode === 'RIR' ? Object.keys(WATCHED).filter(type => chance(life.seed, seedOf(type)) < WATCHED[type]) : [];
 
-/** Whether the company is told of an incident without a rule. */
+/** Whether the company gets an alert about this incident without a rule. */
 function isUsual(asset: Asset, day: number, incident: Incident): boolean {
   const { mode, life } = asset;
   if (mode !== 'RIR') return true;
   const { type, second } = incident;
   if (type === 'POWERCUT' && life.given?.[day - REFERENCE.day]?.powerFails) return true;
-  // then only those sped that are given
+  // on this day, only the given vehicles drove too fast
   if (type === 'OVERSPEED' && day === REFERENCE.day - 1) return true;
   if (day !== REFERENCE.day || second > REFERENCE.second || !life.pin) {
     return chance(life.seed, seedOf(type)) < (WATCHED[type] ?? 1);
@@ -73,31 +76,31 @@ function isUsual(asset: Asset, day: number, incident: Incident): boolean {
   return !left.has(keyOf(asset, incident));
 }
 
-/** Nothing but its report tells of such an event: so charts count those that are reported, and no others. */
+/** Events that are only known from their alerts. Charts therefore count the alerts. */
 export type Event = 'POWERCUT' | 'SEATBELT';
 const EVENTS: readonly string[] = ['POWERCUT', 'SEATBELT'] satisfies Event[];
 
-/** How often such an event happened on a day, until a second of it. */
+/** How often such an event happened on a day, until this second. */
 export const eventsOf = (asset: Asset, day: number, until: number, event: Event): number =>
   incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, day, each)).length;
 
-/** What somebody has decided about a vehicle's alerts of one type. It counts for what happens afterwards. */
+/** A user's decision about a vehicle's alerts of one type. It applies to everything that happens afterwards. */
 export interface Watch {
   type: string;
-  /** Whether they want to be told. */
+  /** Whether the user wants the alerts. */
   active: boolean;
-  /** km/h or seconds, for types that have a limit. */
+  /** In km/h or seconds, for types with a limit. */
   limit?: number;
-  /** When it was decided, and when something else was. */
+  /** When the decision was made, and when another one replaced it. */
   since: Date;
   until?: Date;
-  /** Seconds until it tells again. */
+  /** The seconds until the alert can be raised again. */
   interval: number;
-  /** Whether it is meant for this time of the week. */
+  /** Whether the decision applies at this time of the week. */
   isOn: (day: number, second: number) => boolean;
 }
 
-/** The incidents of a day that raised an alert, in order. Where nobody has decided anything, the usual ones do. */
+/** The incidents of a day that have raised an alert, in their order. Without any decision, these are the usual ones. */
 export function raised(asset: Asset, day: number, watches: readonly Watch[] = []): readonly Incident[] {
   const usual = incidents(asset, day).filter(incident => isUsual(asset, day, incident));
   if (!watches.length) return usual;
@@ -140,7 +143,7 @@ const SENTENCES: Record<string, string> = {
 };
 
 const minutes = (seconds: number) => `${Math.round(seconds / 60)} minutes`;
-/** The same for limits of a user's own. */
+/** The same if a user has set the limit. */
 const BEYOND: Record<string, (limit: number) => string> = {
   OVERSPEED: limit => `drove faster than ${limit} km/h`,
   IDLE: limit => `has been idling for ${minutes(limit)}`,
@@ -157,7 +160,7 @@ function describe(asset: Asset, day: number, { type, info, second, limit }: Inci
   return `${name} ${sentence}, ${place}. Time: ${time}`;
 }
 
-/** One asset's alerts, newest first. */
+/** The alerts of one asset, the newest first. */
 export function alerts(asset: Asset, from: Date, to: Date, watches?: readonly Watch[]): VehicleAlert[] {
   const first = momentOf(from);
   const last = momentOf(to);

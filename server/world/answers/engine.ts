@@ -10,25 +10,28 @@ import { chance } from '../random';
 import { engineRuns } from '../day/outing';
 import type { Asset } from '../types';
 
-/** Seconds for which the engine has run today. */
+/** How long the engine has run today, in seconds. */
 const engineSeconds = ({ phase, second }: State) =>
   phase.engine + (engineRuns(phase.activity) ? second - phase.from : 0);
 
-/** Seconds of engine time before the day's first start. */
+/** Used before the engine's first start of a day: the app reads 0 in another way (see below). */
 const UNSTARTED = 0.5;
 
 const SERVICE = 250 * 60;
-/** Minutes of engine time after which the latest has been to its service. */
+/** The maintenance of some engines is late, by at most so many minutes of running time. */
 const LATEST = 40 * 60;
 
-/** The hour meters: of the day, and of the engine's whole life with what is left until the next service. */
+/**
+ * The values of the hour meter: today's running time, the time since the engine was new, and the time until the next
+ * maintenance.
+ */
 export function engineHours(asset: Asset, day: number, state: State) {
   const today = isCashMachines(asset.mode) ? 0 : engineSeconds(state);
   const total = totalMinutes(asset, day, today);
-  // the reference has one vehicle whose device counts its whole life alone
+  // one vehicle in the reference pictures has a device that only counts the whole time
   const isWhole = asset.life.engineTotal && day === REFERENCE.day;
   return {
-    // a 0 would stand for such a device: screens then show the whole life
+    // 0 means that the device does not count the day: the app then shows the whole time
     engineRunTime: isWhole ? 0 : today || UNSTARTED,
     totalRuntime: total,
     engineHours: clock(today / 60),
@@ -38,10 +41,10 @@ export function engineHours(asset: Asset, day: number, state: State) {
   };
 }
 
-/** Every seventh still waits for its first service to be planned, and people have none. */
+/** Whether the engine's next maintenance is planned. For every seventh it is not, and people have none. */
 const isPlanned = ({ index, mode }: Asset) => !isWorkforce(mode) && index % 7 !== 6;
 
-/** Minutes of engine time. Nobody is always on time, so some have less than none left. */
+/** The running time until the next maintenance in minutes. It is negative if the maintenance is late. */
 function untilService(asset: Asset, total: number): number {
   const { index, life } = asset;
   const then = life.engineTotal
@@ -51,25 +54,25 @@ function untilService(asset: Asset, total: number): number {
   return Math.round(((((left + LATEST) % SERVICE) + SERVICE) % SERVICE) - LATEST);
 }
 
-/** Metres driven until the reference moment. */
+/** The distance driven until the reference moment, in metres. */
 const metresThen = (life: Life) => odometerOn(life, REFERENCE.day) + (life.pin?.metres ?? 0) - (life.set ?? 0);
 const metresAnHour = (life: Life) =>
   life.engineTotal ? metresThen(life) / life.engineTotal[0] : 24_000 + 14_000 * chance(life.seed, 25);
 
-/** Minutes that the engine had run in its whole life at the reference moment. */
+/** The engine's whole running time at the reference moment, in minutes. */
 export function minutesThen(life: Life): number {
   if (life.engineTotal) return life.engineTotal[0] * 60;
   if (life.kind === 'fixed') return Math.floor(60 * (400 + 6000 * chance(life.seed, 25)));
   return Math.round((metresThen(life) * 60) / metresAnHour(life));
 }
 
-/** Seconds that the engine had run in its whole life when the reference day was over. */
+/** The engine's whole running time at the end of the reference day, in seconds. */
 const afterReference = new WeakMap<Asset, number>();
 function secondsAfterReference(asset: Asset): number {
   let seconds = afterReference.get(asset);
   if (seconds === undefined) {
     seconds = minutesThen(asset.life) * 60;
-    // what lives by its habits alone is not known for that moment
+    // for an asset without a given day, the running time at the reference moment is not known
     if (asset.life.pin || asset.life.kind === 'fixed')
       seconds += digest(asset, REFERENCE.day).engine - digest(asset, REFERENCE.day, REFERENCE.second).engine;
     afterReference.set(asset, seconds);
@@ -77,14 +80,14 @@ function secondsAfterReference(asset: Asset): number {
   return seconds;
 }
 
-/** Minutes that the engine has run in its whole life: those before today, and today's. */
+/** The engine's whole running time in minutes: all days before today, and today. */
 function totalMinutes(asset: Asset, day: number, today: number): number {
   const { life } = asset;
   const next = REFERENCE.day + 1;
   let seconds = secondsAfterReference(asset) + today;
   if (day >= next) seconds += ranBetween(life, next, day);
   else {
-    // the reference day and the one before are as they are given
+    // the reference day and the day before have given values
     seconds -= digest(asset, REFERENCE.day).engine;
     if (day < REFERENCE.day) seconds -= digest(asset, REFERENCE.day - 1).engine;
     if (day < REFERENCE.day - 1) seconds -= ranBetween(life, day, REFERENCE.day - 1);

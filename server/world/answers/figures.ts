@@ -1,4 +1,4 @@
-/* The figures behind the dashboard's charts, in the form of the calls' replies. */
+/* The values for the dashboard's charts, in the form of the server's replies. */
 import { isWorkforce } from '../../../src/app/domain/product-mode';
 import { eventsOf, NOTICES, raised, type Watch } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
@@ -12,14 +12,14 @@ import type { Asset, Company, DistributionMode, Top5Mode } from '../types';
 const MOST_DAYS = 62;
 const HOUR = 3600;
 
-/** The vehicles that a call names: "All", or ids joined by ",". */
+/** The vehicles that a request asks for: "All", or ids joined by ",". */
 export const chosen = ({ vehicles }: Company, vins: string): readonly Asset[] => {
   if (vins === 'All') return vehicles;
   const ids = new Set(vins.split(','));
   return vehicles.filter(({ vin }) => ids.has(vin));
 };
 
-/** The days of a period that have begun. */
+/** The days of a period, without those in the future. */
 function daysOf(from: string, to: string, now: Date): number[] {
   const first = dayOfDate(from);
   const last = Math.min(dayOfDate(to), momentOf(now).day);
@@ -28,7 +28,7 @@ function daysOf(from: string, to: string, now: Date): number[] {
 
 const COUNTED = ['OVERSPEED', 'IDLE', 'STOP', 'SEATBELT', 'POWERCUT', 'PreventiveMaintenance'];
 
-/** Reply of `/alert/alertcounts`: type to number, without what nobody has to look after. */
+/** The reply of `/alert/alertcounts`: the number of alerts by type. Events that need no attention are left out. */
 export function alertCounts(
   company: Company,
   from: string,
@@ -49,7 +49,7 @@ export function alertCounts(
   return Object.fromEntries([...counts].filter(([, count]) => count));
 }
 
-/** What a ranking shows of an asset, and by what it ranks; nothing where there is nothing to tell. */
+/** The text and the value of an asset for a ranking. Undefined if it has none. */
 type Figure = (
   days: readonly Digest[],
   asset: Asset,
@@ -61,7 +61,7 @@ const ranked = (rank: number, text: string) => (rank > 0 ? { rank, text } : unde
 const count = (number: number) => ranked(number, String(number));
 
 const FIGURES: Record<Top5Mode, Figure> = {
-  // the fastest of those that went above their limit
+  // the highest speeds of all vehicles that were faster than allowed
   overSpeed: days => {
     const fastest = Math.max(0, ...days.map(day => (day.seconds.speed ? day.topSpeed : 0)));
     return ranked(fastest, String(fastest));
@@ -79,7 +79,7 @@ const FIGURES: Record<Top5Mode, Figure> = {
   unUsedAsset: (days, { life }) => {
     if (life.kind === 'new' || life.kind === 'beacon') return undefined;
     const unused = total(days, day => (day.moved === undefined ? DAY : day.seconds.stop));
-    // among equals those come first that hardly ever drive
+    // of vehicles with the same value, those that drive least come first
     return ranked(
       unused + 1 / (1 + life.usual),
       days.length > 1 ? (unused / DAY).toFixed(1) : String(Math.floor(unused / HOUR)),
@@ -89,7 +89,7 @@ const FIGURES: Record<Top5Mode, Figure> = {
   doorCount: days => count(total(days, day => day.doors)),
 };
 
-/** Reply of `/report/gettop5data`: plate to value. */
+/** The reply of `/report/gettop5data`: the values by plate. */
 export function top5(
   company: Company,
   mode: Top5Mode,
@@ -110,7 +110,7 @@ export function top5(
     return found ? [{ ...found, plate: plainPlate(asset) }] : [];
   });
   const best = rows.sort((a, b) => b.rank - a.rank).slice(0, 5);
-  // screens put the later of two equals first
+  // the app shows the later of two equal values first
   return Object.fromEntries(best.reverse().map(({ plate, text }) => [plate, text]));
 }
 
@@ -118,7 +118,7 @@ const STEPS = [1, 2, 5, 10, 20, 50, 100, 150, 200, 250, 500, 1000, 2000, 5000, 1
 const SPEEDS = [0, 40, 80, 120, 160];
 const UNUSED_HOURS = [2, 6, 12, 24, 48, 168];
 
-/** Reply of `/report/ChartSummaryData`: a range, and the vehicles in it. */
+/** The reply of `/report/ChartSummaryData`: the vehicles by range. */
 export function distribution(
   company: Company,
   mode: DistributionMode,
@@ -145,7 +145,7 @@ export function distribution(
   return found;
 }
 
-/** Four or five equal ranges, up to the longest way. */
+/** Four or five ranges of the same width, up to the longest distance. */
 function kilometres(values: readonly number[]): number[] {
   const most = Math.max(...values, 1);
   const step = STEPS.find(each => each * 5 > most) ?? Math.ceil(most / 5);
@@ -162,7 +162,7 @@ function valueOf(asset: Asset, mode: DistributionMode, days: readonly number[], 
     : Math.max(0, ...digests.map(day => day.topSpeed));
 }
 
-/** Hours since an asset last moved, at the end of a day or now; a week at most. -1 where nobody can know. */
+/** The hours since an asset last moved, at the end of a day or now. At most a week; -1 if it is not known. */
 function unusedHours(asset: Asset, day: number, now: Date): number {
   const end = secondsUntil(day, now);
   if (asset.life.kind === 'new' || asset.life.kind === 'beacon' || isSilent(asset, day, end)) return -1;
@@ -173,10 +173,10 @@ function unusedHours(asset: Asset, day: number, now: Date): number {
   return 167;
 }
 
-/** Share of a working day in per cent, as the demo fleet had it on the day before the reference day. */
+/** The shares of a working day in per cent, on the day before the reference day. */
 const KNOWN_SHARES = { Running: 38.4, Stop: 41.2, Idle: 13.1, NoTransmit: 5.6, Overspeed: 1.7 };
 
-/** Reply of `/report/totalHrsDistribution`: status to its share of the working hours. */
+/** The reply of `/report/totalHrsDistribution`: the share of the working hours by status. */
 export function hoursDistribution(
   company: Company,
   from: string,
@@ -196,7 +196,7 @@ export function hoursDistribution(
       sums.Running += seconds.drive;
       sums.Idle += seconds.idle;
       sums.Overspeed += seconds.speed;
-      // nights are nobody's working hours
+      // the hours of the night don't count
       sums.Stop += Math.max(0, Math.min(seconds.stop - silent, WORKDAY - work));
       sums.NoTransmit += Math.min(silent, WORKDAY);
     }

@@ -4,7 +4,10 @@ import { minutesThen } from './engine';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
-/** Readings of the first generator at the reference moment: those that hardly change, and those that follow the load. */
+/**
+ * The readings of the first generator at the reference moment: those that hardly change, and those that depend on the
+ * load.
+ */
 const STEADY = {
   genL1_L2_V: 399.8,
   genL2_L3_V: 400.6,
@@ -47,7 +50,7 @@ const tenth = (value: number) => Math.round(value * 10) / 10;
 const each = (readings: Record<string, number>, change: (value: number) => number) =>
   Object.fromEntries(Object.entries(readings).map(([name, value]) => [name, change(value)]));
 
-/** What a generator's controller tells at its last report. */
+/** The readings that a generator's controller has reported last. */
 export function generatorFields(
   { life, index, icon, capacity = 100 }: Asset,
   day: number,
@@ -57,7 +60,7 @@ export function generatorFields(
   const { activity } = state.phase;
   const runs = activity === 'drive';
   const since = (day - REFERENCE.day) * DAY + state.second - REFERENCE.second;
-  /** Hours of engine time since the reference moment. */
+  /** the running time since the reference moment, in hours */
   const ran = (totalMinutes - minutesThen(life)) / 60;
   const wave = Math.sin(since / 1700);
   const size = index ? (capacity / 140) * (0.6 + 0.6 * chance(life.seed, 31)) : 1;
@@ -90,7 +93,7 @@ export function generatorFields(
   };
 }
 
-/** Hours for which a tank lasts, until it is filled again. */
+/** After so many hours, the tank is filled again. */
 const TANK = 30;
 function fuel(ran: number, share: number): number {
   const used = ((((1 - share) / 0.85 + ran / TANK) % 1) + 1) % 1;

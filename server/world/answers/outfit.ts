@@ -22,14 +22,16 @@ export function buildOf({ icon }: Asset) {
 
 const frozen = ({ index }: Asset) => index % 3 === 0;
 
-/** A cooled hold warms while it is loaded in the morning and in the afternoon sun. */
+/**
+ * The temperature in a cooled vehicle. It rises while the vehicle is loaded in the morning, and in the afternoon sun.
+ */
 export function temperature(asset: Asset, sensor: 0 | 1, hour: number): number {
   const base = (frozen(asset) ? -18 : 4) + sensor * 1.5;
   const warmth = 2.4 * Math.exp(-((hour - 7) ** 2) / 2) + 1.6 * Math.exp(-((hour - 15) ** 2) / 8);
   return Math.round((base + warmth) * 10) / 10;
 }
 
-/** What a cooled vehicle reports; every other one has a second sensor at its door. */
+/** The readings of a cooled vehicle. Every second one has another sensor at its door. */
 export function readings(asset: Asset, second: number) {
   const hour = Math.floor(second / 3600);
   const [min, max] = frozen(asset) ? [-25, -12] : [0, 10];

@@ -16,10 +16,10 @@ import type { Asset } from '../types';
 const round = (value: number, digits: number) => Math.round(value * 10 ** digits) / 10 ** digits;
 const onOff = (on: boolean) => (on ? 'ON' : 'OFF');
 
-/** The newest record of each asset: most stand, and say nothing new for minutes. */
+/** The last record of each asset. Most assets stand still, and report nothing new for minutes. */
 const newest = new WeakMap<Asset, { report: number; silent: boolean; record: LiveVehicleRecord }>();
 
-/** An asset's live state as it goes over the wire: the odometer in metres. Nobody may write into it. */
+/** An asset's live record, as it is sent to the app: with the odometer in metres. It must not be changed. */
 export function record(asset: Asset, at: Date): LiveVehicleRecord {
   const now = momentOf(at);
   const silent = isSilent(asset, now.day, now.second);
@@ -42,7 +42,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
   const engine = engineHours(asset, day, state);
   const engineOn = !silent && engineRuns(activity);
   const powered = !silent && activity !== 'tow';
-  // written out in full, for speed: a frame of a large fleet makes thousands of these
+  // each field is written out, because this is quicker: a frame of a large fleet has thousands of records
   const record: LiveVehicleRecord = {
     vin: asset.vin,
     plateNo: asset.plateNo,
@@ -83,7 +83,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
   if (mode === 'RIR') Object.assign(record, buildOf(asset));
   if (asset.icon === 'REFRIGERATOR') {
     Object.assign(record, readings(asset, state.second));
-    record.gsmSignalStrength = silent ? 0 : engineOn ? 92 : 70; // these count in per cent
+    record.gsmSignalStrength = silent ? 0 : engineOn ? 92 : 70; // these devices report the signal in per cent
   }
   if (isWorkforce(mode)) Object.assign(record, trade(asset));
   if (isEquipment(mode))
@@ -93,7 +93,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
 
 const trade = ({ workZone, vehicleModel }: Asset) => ({ empDetails: { workZone }, vehicleModel });
 
-/** A device that is fitted but has never reported. */
+/** The record of a device that has never reported. */
 function unheard(asset: Asset, now: Date): LiveVehicleRecord {
   const { vin, plateNo, icon, make, model, imeiNo, group, operatorName } = asset;
   const own = { vin, plateNo, icon, make, model, imeiNo, group, operatorName };

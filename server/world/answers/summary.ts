@@ -5,14 +5,14 @@ import type { Activity } from '../fleet/life';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
-/** What some days came to. */
+/** The sums of some days. */
 interface Sums {
   seconds: Record<Activity, number>;
   metres: number;
   topSpeed: number;
 }
 
-/** Some days of an asset added up; of the current day, what has passed until now. */
+/** Adds up the days of an asset. Of today, only the time until now counts. */
 export function summary(asset: Asset, dates: readonly string[], now: Date): Sums {
   const sums: Sums = { seconds: { drive: 0, speed: 0, idle: 0, stop: 0, tow: 0 }, metres: 0, topSpeed: 0 };
   for (const date of dates) {
@@ -25,7 +25,10 @@ export function summary(asset: Asset, dates: readonly string[], now: Date): Sums
   return sums;
 }
 
-/** How often a driver braked hard, raced away and drifted, more often on long ways, and left the belt off. */
+/**
+ * How often a driver braked and accelerated hard, drifted, and drove without a seat belt. Longer distances have more of
+ * these.
+ */
 export function faults(asset: Asset, date: string, now: Date) {
   const { metres } = summary(asset, [date], now);
   const day = dayOfDate(date);
@@ -35,7 +38,7 @@ export function faults(asset: Asset, date: string, now: Date) {
   return { braking: often(61, 4), acceleration: often(62, 3), drift: often(63, 1), belt };
 }
 
-/** How much of a day has passed. */
+/** The seconds of a day that have passed. */
 export function secondsUntil(day: number, now: Date): number {
   const today = momentOf(now);
   return day < today.day ? 86_400 : day > today.day ? 0 : today.second;

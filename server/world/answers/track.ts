@@ -7,7 +7,7 @@ import { gridAt } from '../streets/network';
 import { positionOf } from '../streets/plan';
 import type { Asset, Day, Doing, Segment } from '../types';
 
-/** An asset's reports in a period, oldest first: all of those on the move, one for each stay. */
+/** An asset's reports within a period, the oldest first: all reports while it moves, but only one for each stop. */
 function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; state: State }> {
   const first = momentOf(from);
   const last = momentOf(to);
@@ -18,7 +18,7 @@ function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; 
       if (phase.to <= start || phase.from > end || phase.silent) continue;
       const until = Math.min(phase.to - 1, end);
       let second = Math.max(phase.from, start);
-      // what goes on from the phase before needs no point of its own
+      // a stop that goes on after midnight already has its point
       const goesOn = second > start && phase.since < phase.from;
       if (!phase.leg) {
         if (second <= until && !goesOn) yield { day, state: stateAt(phase, second) };
@@ -68,7 +68,10 @@ const DOING: Record<Phase['activity'], Doing> = {
   tow: 'tow',
 };
 
-/** What an asset did on a date. A device that was silent has stood meanwhile; of a lost one nobody knows. */
+/**
+ * What an asset did on a date. If the device was silent, the asset stood still; if it was never heard again, nobody
+ * knows.
+ */
 export function day(asset: Asset, date: string): Day {
   const segments: Segment[] = [];
   if (isLost(asset.life, dayOfDate(date))) return { date, segments };

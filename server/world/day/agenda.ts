@@ -1,4 +1,4 @@
-/* The plan of an asset's day, from midnight to midnight: a pure function of the asset and the date. */
+/* What an asset does on a day, from midnight to midnight. It only depends on the asset and the date. */
 import { DAY, REFERENCE } from '../clock';
 import { written } from './diary';
 import { earlierDay } from './earlier-day';
@@ -15,12 +15,12 @@ import type { Asset } from '../types';
 export interface Phase extends Step {
   from: number;
   to: number;
-  /** When it began to do this; the phase before may have been the same. */
+  /** The second at which this activity began, maybe in the phase before. */
   since: number;
-  /** Metres driven today before it, and on its leg before it. */
+  /** The metres that were driven before this phase: on this day, and on this leg. */
   before: number;
   onLeg: number;
-  /** Seconds of engine time today before it. */
+  /** The engine's running time on this day before this phase, in seconds. */
   engine: number;
 }
 export interface Agenda {
@@ -32,7 +32,10 @@ const agendas = new WeakMap<Asset, Map<number, Agenda>>();
 
 export function agenda(asset: Asset, day: number): Agenda {
   let own = agendas.get(asset);
-  if (!own) agendas.set(asset, (own = new Map()));
+  if (!own) {
+    own = new Map();
+    agendas.set(asset, own);
+  }
   let found = own.get(day);
   if (!found) {
     found = { phases: plan(asset, day) };
@@ -42,7 +45,7 @@ export function agenda(asset: Asset, day: number): Agenda {
   return found;
 }
 
-/** Whether a device will never be heard again. */
+/** Whether the device will never report again. */
 export const isLost = ({ lost = Infinity }: Life, day: number) => day > lost;
 
 function plan(asset: Asset, day: number): readonly Phase[] {
@@ -65,7 +68,7 @@ function stepsOf(asset: Asset, day: number): readonly Step[] {
   return (day > REFERENCE.day ? usualDay : earlierDay)(life, day, throwDice);
 }
 
-/** Puts the steps one after another; the last one lasts until midnight. */
+/** Gives each step its time. The last one goes on until midnight. */
 function timed(all: readonly Step[]): Phase[] {
   const phases: Phase[] = [];
   let from = 0;

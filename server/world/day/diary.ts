@@ -4,7 +4,7 @@ import { type Spot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
 import { drive, somewhere, stand, type Leg, type Step } from './outing';
 
-/** A diary's steps until a moment; each drive leads to a place that lies about as far away as it is long. */
+/** The steps in an asset's diary until a moment. A drive leads to a place whose distance fits its length. */
 export function written(
   life: Life,
   diary: readonly Entry[],

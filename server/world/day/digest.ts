@@ -1,4 +1,4 @@
-/* What a day comes to for one asset; the sums behind summaries and charts. */
+/* The sums of an asset's day, for summaries and charts. */
 import { isCashMachines } from '../../../src/app/domain/product-mode';
 import { agenda, isLost } from './agenda';
 import { DAY, REFERENCE } from '../clock';
@@ -10,25 +10,31 @@ import type { Asset } from '../types';
 
 export interface Digest {
   seconds: Record<Activity, number>;
-  /** Those of them in which nothing was heard; a lost device has no others. */
+  /** The seconds in which the device was silent. */
   silent: number;
   engine: number;
   metres: number;
   topSpeed: number;
-  /** Second of the day at which it last moved, if it did. */
+  /** The second of the day at which the asset moved for the last time. Undefined if it did not move. */
   moved?: number;
   doors: number;
 }
 
 const whole = new WeakMap<Asset, Map<number, Digest>>();
 
-/** The sums of a day until a second of it. Those of whole days are kept: a chart over a month asks for thousands. */
+/** The sums of a day until this second. Those of whole days are kept, because a chart over a month needs thousands. */
 export function digest(asset: Asset, day: number, until = DAY): Digest {
   if (until < DAY) return sum(asset, day, until);
   let own = whole.get(asset);
-  if (!own) whole.set(asset, (own = new Map()));
+  if (!own) {
+    own = new Map();
+    whole.set(asset, own);
+  }
   let found = own.get(day);
-  if (!found) own.set(day, (found = sum(asset, day, DAY)));
+  if (!found) {
+    found = sum(asset, day, DAY);
+    own.set(day, found);
+  }
   return found;
 }
 
@@ -51,7 +57,7 @@ function sum(asset: Asset, day: number, until: number): Digest {
   for (const { activity, from, to, metres, seconds, swing, waves, leg, silent } of agenda(asset, day).phases) {
     if (from >= until) break;
     const spent = Math.min(to, until) - from;
-    // whatever happens to a cash machine, it stands
+    // a cash machine always stands still, even if something is wrong with it
     found.seconds[machine ? 'stop' : activity] += spent;
     if (silent) found.silent += spent;
     if (engineRuns(activity)) found.engine += spent;

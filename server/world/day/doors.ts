@@ -5,7 +5,7 @@ import { incidents } from './incidents';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
-/** The seconds of a day at which an asset's door was opened: a vehicle's where it stands, now and then. */
+/** The seconds of a day at which a vehicle's door was opened. This only happens at some of its stops. */
 export function doorsOpened(asset: Asset, day: number): readonly number[] {
   const { given, kind, seed } = asset.life;
   if (isCashMachines(asset.mode))

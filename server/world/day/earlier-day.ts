@@ -1,4 +1,4 @@
-/* An ordinary day until the reference day: the pictures show it as yesterday. */
+/* An ordinary day before the reference day. The reference pictures show one of these as "yesterday". */
 import { DAY, REFERENCE } from '../clock';
 import type { Life } from '../fleet/life';
 import { afterMidnight } from './nights';
@@ -6,7 +6,7 @@ import { metresOn } from './odometer';
 import { drive, fit, legs, metresOf, rush, stand, steps, sum, type Step } from './outing';
 import { chance } from '../random';
 
-/** The second of the day at which a day's work begins: most start in the morning, some at noon. */
+/** The second at which a day's work begins: in the morning for most, at noon for some. */
 const shiftOf = ({ seed }: Life) =>
   3600 * (chance(seed, 3) < 0.8 ? 5 + 4 * chance(seed, 4) : 11.5 + 3 * chance(seed, 4));
 
@@ -16,7 +16,7 @@ export function earlierDay(life: Life, day: number, throwDice: () => number): St
   const errands = metresOn(life, day) - metresOf(night);
   if (errands < 200) return [...night, stand('stop', life.home, DAY)];
   const tour = steps(life, legs(life, life.home, life.midnight ?? life.home, errands, throwDice), throwDice, !!rushed);
-  // those that sped yesterday are given, and no others
+  // on this day, only the given vehicles drove too fast
   if (day === REFERENCE.day - 1) for (const step of tour) calmDown(life, step);
   if (rushed) hasten(life, tour, ...rushed);
   fit(life, tour, DAY - sum(night) - 1800);
@@ -32,7 +32,7 @@ function calmDown(life: Life, step: Step): void {
   step.seconds = Math.ceil((step.metres * 3.6) / (life.limit - 1));
 }
 
-/** Goes above the limit in the middle of the longest drive. */
+/** Drives too fast for a while, in the middle of the longest drive. */
 function hasten(life: Life, tour: Step[], speed: number, seconds: number): void {
   const longest = tour.reduce((best, step) => (step.leg && step.metres > best.metres ? step : best));
   if (!longest.leg) return;

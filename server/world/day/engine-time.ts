@@ -1,4 +1,4 @@
-/* For how long an engine runs on each of the ordinary days, those after the reference day. */
+/* The engines' running time on the ordinary days after the reference day. */
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { grown } from './odometer';
@@ -6,7 +6,7 @@ import { runsByTimetable } from './timetable';
 
 const HOUR = 3600;
 
-/** When what stands at a site has to run. */
+/** When the engine of an asset that does not move has to run. */
 export type Duty = 'always' | 'by day' | 'by night';
 export function dutyOf({ seed }: Life): Duty {
   const share = chance(seed, 41);
@@ -18,16 +18,19 @@ const HOURS: Record<Duty, Pick<Life, 'usual' | 'spread'>> = {
   'by night': { usual: 10 * HOUR, spread: 2 * HOUR },
 };
 
-/** Metres for each hour in which the engine runs, or a person works, pauses included. */
+/** The metres for each hour of running or, for a person, of work including breaks. */
 const pace = ({ kind, seed }: Life) => (kind === 'walking' ? 900 : 35_000 * (0.88 + 0.24 * chance(seed, 5)));
 
-/** Seconds of engine time before a day. It follows what the odometer counts, so no day has to be added up. */
+/**
+ * The engine's running time before a day, in seconds. It is derived from the distance, so that no days have to be added
+ * up.
+ */
 function ranBefore(life: Life, day: number): number {
   if (life.kind === 'fixed') return grown({ seed: life.seed, ...HOURS[dutyOf(life)] }, day);
   return Math.round((grown(life, day) * HOUR) / pace(life));
 }
 
-/** Seconds of engine time from the beginning of one day to that of another. */
+/** The engine's running time between two days, in seconds. */
 export function ranBetween(life: Life, first: number, day: number): number {
   const { timetable } = life;
   if (!timetable) return ranBefore(life, day) - ranBefore(life, first);

@@ -1,4 +1,4 @@
-/* What a day gives reason to report. */
+/* The events of a day for which alerts can be raised. */
 import { agenda, type Agenda, type Phase } from './agenda';
 import { REFERENCE, secondOf } from '../clock';
 import type { Given } from '../fleet/life';
@@ -7,10 +7,10 @@ import type { Asset } from '../types';
 
 export interface Incident {
   type: string;
-  /** Detail, such as "ENGINESTATUS ON". */
+  /** More about the event, such as "ENGINESTATUS ON". */
   info: string;
   second: number;
-  /** km/h, or seconds, beyond which it counted. */
+  /** The speed or the seconds from which it counts as an event. */
   limit?: number;
 }
 
@@ -19,11 +19,14 @@ const LONG_STOP = 3600;
 
 const known = new WeakMap<Agenda, readonly Incident[]>();
 
-/** Everything on a day that a rule may react to, in order. */
+/** All events of a day, in their order. */
 export function incidents(asset: Asset, day: number): readonly Incident[] {
   const plan = agenda(asset, day);
   let found = known.get(plan);
-  if (!found) known.set(plan, (found = find(asset, day, plan)));
+  if (!found) {
+    found = find(asset, day, plan);
+    known.set(plan, found);
+  }
   return found;
 }
 
@@ -45,7 +48,7 @@ const readGiven = ([clock, type, info = type]: NonNullable<Given['alerts']>[numb
   second: secondOf(clock),
 });
 
-/** So many power failures, one after another in the stays of the day. */
+/** Adds so many power failures to the stops of a day. */
 function withPowerFails(heard: readonly Incident[], phases: readonly Phase[], count: number): Incident[] {
   const stays = phases.filter(({ activity }) => activity === 'stop');
   const fails = Array.from({ length: count }, (_, i): Incident => {
@@ -115,8 +118,8 @@ const STAYS: Readonly<Record<string, Phase['activity']>> = { IDLE: 'idle', STOP:
 const limited = new WeakMap<Agenda, Map<string, readonly Incident[]>>();
 
 /**
- * What a day gives reason to report of one type: on each drive the moment at which it gets faster than a limit in km/h,
- * of each stay the one at which it has lasted so many seconds. Other types know no limit.
+ * The events of one type with another limit than usual: for each drive, the moment at which it becomes faster; for each
+ * stop, the moment at which it has lasted so long. Other types have no limit.
  */
 export function beyond(asset: Asset, day: number, type: string, limit = 0): readonly Incident[] {
   if (!limit || (type !== 'OVERSPEED' && !STAYS[type])) {
@@ -124,7 +127,10 @@ export function beyond(asset: Asset, day: number, type: string, limit = 0): read
   }
   const plan = agenda(asset, day);
   let known = limited.get(plan);
-  if (!known) limited.set(plan, (known = new Map()));
+  if (!known) {
+    known = new Map();
+    limited.set(plan, known);
+  }
   const key = `${type} ${limit}`;
   let found = known.get(key);
   if (!found) {
@@ -135,7 +141,7 @@ export function beyond(asset: Asset, day: number, type: string, limit = 0): read
   return found;
 }
 
-/** When a drive gets faster than a limit. */
+/** The second at which a drive becomes faster than a limit. */
 function tooFast({ activity, from, seconds, metres, swing, waves }: Phase, limit: number): number | undefined {
   const mean = (metres * 3.6) / seconds;
   if (activity === 'tow' || mean * (1 + swing) <= limit) return undefined;

@@ -1,5 +1,5 @@
 import { isCashMachines } from '../../../src/app/domain/product-mode';
-/* What a device has last reported: the live record, and each point of a track, come from here. */
+/* What a device has reported last. The live record and each point of a track are made from this. */
 import { agenda, type Phase } from './agenda';
 import { DAY } from '../clock';
 import type { Activity } from '../fleet/life';
@@ -16,20 +16,20 @@ const WORDS: Record<CompanyMode, Record<Activity, string>> = {
 };
 export const statusWord = (mode: CompanyMode, activity: Activity) => WORDS[mode][activity];
 
-/** Seconds from one report to the next. */
+/** The seconds between two reports. */
 const PERIOD: Record<Activity, number> = { drive: 10, speed: 10, tow: 30, idle: 30, stop: 300 };
 
 export interface State {
   phase: Phase;
-  /** Second of the day of the report. */
+  /** The second of the day at which the report was sent. */
   second: number;
   spot: Spot;
   speed: number;
-  /** Metres driven since midnight. */
+  /** The metres since midnight. */
   metres: number;
 }
 
-/** How a phase stands at a second of the day. */
+/** The state of an asset at a second within a phase. */
 export function stateAt(phase: Phase, second: number): State {
   if (!phase.leg) return { phase, second, spot: phase.spot, speed: 0, metres: phase.before };
   const share = (second - phase.from) / phase.seconds;
@@ -48,13 +48,13 @@ export function stateAt(phase: Phase, second: number): State {
 
 const periodOf = ({ mode }: Asset, { activity }: Phase) => (isCashMachines(mode) ? 60 : PERIOD[activity]);
 
-/** The second of the last report at or before this one: every few seconds, and whenever something new begins. */
+/** The second of the last report until this one. Devices report regularly, and whenever something changes. */
 function reportedAt(asset: Asset, phase: Phase, second: number): number {
   const period = periodOf(asset, phase);
   return Math.max(phase.since, second - ((((second - asset.life.beat) % period) + period) % period));
 }
 
-/** The second of the next report while the phase lasts. */
+/** The second of the next report in this phase. */
 export const nextReport = (asset: Asset, phase: Phase, second: number) =>
   reportedAt(asset, phase, second) + periodOf(asset, phase);
 
@@ -63,7 +63,7 @@ function phaseAt(phases: readonly Phase[], second: number): Phase {
   return phases[0];
 }
 
-/** The last report of a day at or before a second of it. */
+/** The last report of a day until this second. */
 export function lastReport(asset: Asset, day: number, second: number): State {
   const { phases } = agenda(asset, day);
   const phase = phaseAt(phases, second);
@@ -72,11 +72,11 @@ export function lastReport(asset: Asset, day: number, second: number): State {
   return stateAt(phaseAt(phases, reported), reported);
 }
 
-/** Whether nothing is heard of an asset at a second of a day. */
+/** Whether the device is silent at this second. */
 export const isSilent = (asset: Asset, day: number, second: number) =>
   !!phaseAt(agenda(asset, day).phases, second).silent;
 
-/** The day and the second at which a device was heard last; a silent one may have been so for days. */
+/** The day and the second of the last report. A silent device may have sent it days ago. */
 export function lastHeard(asset: Asset, day: number, second: number): { day: number; second: number } {
   const { lost = Infinity } = asset.life;
   if (day > lost) return lastHeard(asset, lost, DAY - 1);
@@ -84,10 +84,10 @@ export function lastHeard(asset: Asset, day: number, second: number): { day: num
   return silent && from === 0 ? lastHeard(asset, day - 1, DAY - 1) : { day, second: silent ? from : second };
 }
 
-/** The tunnel under the airfield, where no satellite is seen. */
+/** A tunnel below the airport, where devices have no position. */
 const TUNNEL = { u: 4.6, from: -0.3, to: 1.3 };
 
-/** Where that is; nothing where the device can't know. */
+/** The position of a place, and whether the device knows it. */
 export function fixOf(spot: Spot): { at: readonly [number, number]; fixed: boolean } {
   const at = gridAt(spot);
   return { at, fixed: !(Math.abs(at[0] - TUNNEL.u) < 0.01 && at[1] > TUNNEL.from && at[1] < TUNNEL.to) };

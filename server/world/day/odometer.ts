@@ -3,13 +3,13 @@ import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { metresByTimetable } from './timetable';
 
-/** Working days before a day: one day a week is free, but night crews have none. */
+/** The number of working days before a day. Everybody has one free day a week, except night crews. */
 const workedBefore = ({ seed, midnight }: Pick<Life, 'seed' | 'midnight'>, day: number) =>
   midnight ? day : day - Math.floor((day + (seed % 7)) / 7);
 
 /**
- * Metres driven before a day since some day long ago, or whatever else `usual` and `spread` count. It grows with each
- * working day, so no day has to be added up.
+ * The distance driven before a day, or another value with `usual` and `spread`. It grows with each working day by about
+ * the same amount, so no days have to be added up.
  */
 export function grown(life: Pick<Life, 'seed' | 'midnight' | 'usual' | 'spread'>, day: number): number {
   const worked = workedBefore(life, day);

@@ -1,48 +1,48 @@
-/* How an asset spends its hours: trips from place to place with a pause after each. */
+/* How an asset moves through the town: from place to place, with a stop after each drive. */
 import type { Activity, Life } from '../fleet/life';
 import { gridAt, spotNear, stretches, type Spot } from '../streets/network';
 import { roadMetres, route, type Route } from '../streets/routes';
 import { chance, pick } from '../random';
 import { BLOCKS } from '../streets/blocks';
 
-/** A way by road. The odometer's metres may differ a little from the map's. */
+/** A way from one place to another. The odometer may show a little more or less than its length. */
 export interface Leg {
   from: Spot;
   to: Spot;
-  /** Metres by the odometer. */
+  /** The metres that the odometer shows. */
   metres: number;
   route?: Route;
 }
 
-/** Something done for a while; `leg` tells where, `spot` where it stands. */
+/** Something that an asset does for a while. `leg` is the way if it moves, `spot` the place if it does not. */
 export interface Step {
   activity: Activity;
   seconds: number;
   metres: number;
   leg?: Leg;
   spot: Spot;
-  /** How much the speed swings around its mean, 0 to 1, and how often. */
+  /** How much the speed changes around its average, from 0 to 1, and how often. */
   swing: number;
   waves: number;
-  /** Nothing is heard of it meanwhile. */
+  /** Whether the device is silent. */
   silent?: boolean;
 }
 
 const collectors = new Set(BLOCKS.flatMap(block => block.collectors));
-/** Where customers are: along the collector streets, and at the roads out of town. */
+/** Places of customers: along the streets of the town, and at the roads that lead out of it. */
 const places = stretches.flatMap(({ road, metres }, stretch): Spot[] => {
   if (collectors.has(road)) return [{ stretch, at: metres * 0.4 }];
   if (road.kind !== 'motor' || metres < 8000) return [];
   return [0.15, 0.3, 0.5, 0.7, 0.9].map(share => ({ stretch, at: metres * share }));
 });
 
-/** A place somewhere in town, and where exactly at its street. */
+/** A random place in the town. */
 export function somewhere(throwDice: () => number): Spot {
   const { stretch, at } = pick(places, throwDice());
   return { stretch, at: Math.min(at * (0.4 + 1.6 * throwDice()), stretches[stretch].metres - 10) };
 }
 
-/** Another place for a life's next errand: walkers stay in their street, or leave their zone for a while. */
+/** The next place to go to. Walkers stay in their street, or leave their zone for a while. */
 function errand({ kind, home }: Life, leaves: boolean, throwDice: () => number): Spot {
   if (kind !== 'walking') return somewhere(throwDice);
   if (leaves) {
@@ -55,10 +55,7 @@ function errand({ kind, home }: Life, leaves: boolean, throwDice: () => number):
 const CANDIDATES = 5;
 const MOST_LEGS = 40;
 
-/**
- * Trips from one spot to another over about so many metres, which the odometer then shows exactly. One has about the
- * usual length.
- */
+/** Ways from one place to the next, with about so many metres together. The odometer shows exactly this distance. */
 export function legs(
   life: Life,
   from: Spot,
@@ -95,7 +92,7 @@ export function legs(
   return spread(found, metres);
 }
 
-/** Stretches the legs so that together they have these metres. */
+/** Changes the lengths of the ways, so that their sum is exactly this distance. */
 function spread(found: Leg[], metres: number): Leg[] {
   const sum = found.reduce((all, leg) => all + leg.metres, 0);
   let before = 0;
@@ -129,11 +126,11 @@ export function drive(life: Life, leg: Leg, metres: number, seconds?: number): S
   };
 }
 
-/** The fastest moment of a drive stays below the limit. */
+/** How much the speed may change without getting above the limit. */
 const swingOf = (life: Life, metres: number, seconds: number) =>
   Math.max(0, Math.min(0.85, (life.limit - 1) / Math.max((metres * 3.6) / seconds, 1) - 1));
 
-/** Above the limit for a while. */
+/** A drive that is too fast for a while. */
 export function rush(life: Life, leg: Leg, speed: number, seconds: number): Step {
   return {
     activity: 'speed',
@@ -155,7 +152,7 @@ export const stand = (activity: Activity, spot: Spot, seconds: number): Step => 
   waves: 1,
 });
 
-/** The steps of these legs, with a pause after each but the last. Now and then somebody speeds, unless all are calm. */
+/** The steps for these ways, with a stop after each but the last. Some drives are too fast, unless `calm` is set. */
 export function steps(
   life: Life,
   ways: readonly Leg[],
@@ -181,7 +178,7 @@ export function steps(
 
 function pause(life: Life, spot: Spot, throwDice: () => number): Step[] {
   if (life.kind === 'walking') {
-    // people work where they stand; outside their zone they only wait
+    // people work where they are: outside of their zone, they only wait
     const activity = spot.stretch !== life.home.stretch ? 'tow' : throwDice() < 0.22 ? 'idle' : 'drive';
     return [stand(activity, spot, 240 + 1500 * throwDice())];
   }
@@ -195,7 +192,7 @@ export const engineRuns = (activity: Activity) => activity !== 'stop' && activit
 export const metresOf = (some: readonly Step[]) => some.reduce((total, step) => total + step.metres, 0);
 export const sum = (some: readonly Step[]) => some.reduce((total, step) => total + step.seconds, 0);
 
-/** Makes steps last no longer than this together: first the pauses give way, then the driving. */
+/** Makes the steps fit into this time. First the stops get shorter, then the drives. */
 export function fit(life: Life, all: readonly Step[], seconds: number): void {
   const excess = sum(all) - seconds;
   if (excess <= 0) return;
@@ -206,20 +203,20 @@ export function fit(life: Life, all: readonly Step[], seconds: number): void {
   if (rest > 0) shrink(life, drives, 1 - rest / sum(drives));
 }
 
-/** Lets the engine run for exactly so many seconds: first the pauses make up for it, then the driving. */
+/** Changes the steps so that the engine runs for exactly this time. First the stops are changed, then the drives. */
 export function runFor(life: Life, all: readonly Step[], seconds: number): void {
   const running = all.filter(step => engineRuns(step.activity));
   const pauses = running.filter(step => !step.leg);
   const drives = running.filter(step => step.leg && step.activity === 'drive');
   const left = seconds - sum(running) + sum(pauses);
-  // people work in their pauses
+  // people work during their stops
   const most = life.kind === 'walking' ? Infinity : 1.6;
   shrink(life, pauses, Math.min(Math.max(left / sum(pauses), 0.3), most));
   if (drives.length) shrink(life, drives, (seconds - sum(running) + sum(drives)) / sum(drives));
   (drives[0] ?? pauses[0]).seconds += seconds - sum(running);
 }
 
-/** Lets steps take only a share of their time, or more of it. */
+/** Changes the duration of steps by a factor. */
 export function shrink(life: Life, some: readonly Step[], share: number): void {
   for (const step of some) {
     step.seconds = Math.max(1, Math.floor(step.seconds * share));
@@ -227,5 +224,5 @@ export function shrink(life: Life, some: readonly Step[], share: number): void {
   }
 }
 
-/** The route of a leg; found when somebody first looks. */
+/** The route of a way. It is only calculated when it is needed. */
 export const routeOf = (leg: Leg): Route => (leg.route ??= route(leg.from, leg.to));

@@ -7,7 +7,7 @@ import { drive, engineRuns, fit, legs, metresOf, shrink, stand, steps, sum, type
 
 const moves = ({ activity }: Pin) => activity === 'drive' || activity === 'speed';
 
-/** A day that is laid out around what the asset does at the reference moment. */
+/** The day of an asset whose state at the reference moment is given. */
 export function aroundPin(life: Life, pin: Pin, diary: readonly Entry[] | undefined, throwDice: () => number): Step[] {
   const { at } = pin;
   const morning = diary ? written(life, diary, at, pin.spot, throwDice) : before(life, pin, at, throwDice);
@@ -22,7 +22,7 @@ export function aroundPin(life: Life, pin: Pin, diary: readonly Entry[] | undefi
   return [...morning, ...later, stand('stop', life.home, DAY - at - sum(later) - sum(evening)), ...evening];
 }
 
-/** From midnight to the reference moment. */
+/** The part of the day until the reference moment. */
 function before(life: Life, pin: Pin, at: number, throwDice: () => number): Step[] {
   const first = afterMidnight(life, throwDice);
   const metres = pin.metres - metresOf(first);
@@ -42,7 +42,7 @@ function before(life: Life, pin: Pin, at: number, throwDice: () => number): Step
   return [...first, stand('stop', life.home, at - sum(first) - sum(tour)), ...tour];
 }
 
-/** Splits a drive next to the reference moment, so that the speed there is the given one. */
+/** Splits the drive at the reference moment, so that its speed there is the given one. */
 function cruise(life: Life, pin: Pin, leg: Leg, whole: Step | undefined, ends: boolean): Step[] {
   if (!whole) return [];
   const seconds = Math.max(1, Math.min(pin.since, Math.floor((whole.metres * 0.8 * 3.6) / pin.speed)));

@@ -7,7 +7,10 @@ import type { Asset } from '../types';
 
 const HOUR = 3600;
 
-/** The day of what stays where it is: a generator's running hours, a cash machine's visitors and troubles. */
+/**
+ * The day of an asset that does not move: the running hours of a generator, the visitors and problems of a cash
+ * machine.
+ */
 export function rounds({ mode, life }: Asset, day: number, throwDice: () => number): Step[] {
   if (day > REFERENCE.day && !isCashMachines(mode)) return runs(life, day, throwDice);
   const between = (from: number, to: number) => Math.round((from + (to - from) * throwDice()) * HOUR);
@@ -42,7 +45,7 @@ export function rounds({ mode, life }: Asset, day: number, throwDice: () => numb
   return found;
 }
 
-/** When a generator runs, with a while in standby now and then. */
+/** The hours in which a generator runs, sometimes in standby. */
 function runs(life: Life, day: number, throwDice: () => number): Step[] {
   const found: Step[] = [];
   const run = (seconds: number) => {

@@ -1,21 +1,26 @@
-/* Devices fall silent while they stand, and are heard again when they leave: so nothing is ever missing on their way. */
+/*
+ * Times in which devices are silent. This only happens while they stand still, so that no part of a track is missing.
+ */
 import { REFERENCE } from '../clock';
 import type { Life } from '../fleet/life';
 import { chance } from '../random';
 import { metresOn } from './odometer';
 import type { Step } from './outing';
 
-/** One in twelve does so in a day's last stay, and a lost one for ever. */
+/**
+ * Whether the device is silent during the last stop of a day. This happens to one in twelve; a lost device is silent
+ * for ever.
+ */
 function fallsSilent({ seed, lost }: Life, day: number): boolean {
-  // the reference day begins with all devices
+  // all devices report on the reference day
   return day === lost || (day !== REFERENCE.day - 1 && chance(seed, day, 1) < 0.08);
 }
 
-/** Whether it may have been silent at the midnight that begins a day: only then yesterday is worth a look. */
+/** Whether the device may have been silent at midnight: only then the day before has to be looked at. */
 export const maySleep = (life: Life, day: number) =>
   fallsSilent(life, day - 1) || (fallsSilent(life, day - 2) && metresOn(life, day - 1) === 0);
 
-/** Marks the stays of a day in which nothing is heard. */
+/** Marks the stops of a day in which the device is silent. */
 export function silenced<Phase extends Step & { from: number; to: number }>(
   life: Life,
   day: number,

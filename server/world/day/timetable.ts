@@ -4,13 +4,13 @@ import type { Spot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
 import { drive, engineRuns, metresOf, stand, sum, type Step } from './outing';
 
-/** Seconds that a bus stands at a stop at least. */
+/** A bus stands at a stop for at least so many seconds. */
 export const BOARDING = 60;
-/** Metres a second on the whole of a way: no bus is faster, and one with more time waits before it leaves. */
+/** The highest average speed of a bus, in metres a second. A bus with more time waits before it leaves. */
 const FASTEST = 60 / 3.6;
 const SLOWEST = 15 / 3.6;
 
-/** The day of a bus: it stands at home but for its runs, on which it is at each stop at its time. */
+/** The day of a bus. It drives by its timetable, and stands at home for the rest of the day. */
 export function timetabled(life: Life, { runs, isFree }: Timetable, day: number): Step[] {
   const found: Step[] = [];
   let here = life.home;
@@ -27,7 +27,7 @@ export function timetabled(life: Life, { runs, isFree }: Timetable, day: number)
   for (const { from, to, calls } of isFree(day) ? [] : runs.toSorted((a, b) => a.from - b.from)) {
     for (const { spot, at } of calls.toSorted((a, b) => a.at - b.at)) {
       const leaves = Math.max(from, now + BOARDING);
-      // a stop that can't be reached in time, or from which there is no way home before midnight, is left out
+      // leaves out stops that can't be reached in time, or from which the bus would not be home before midnight
       const isReached = leaves + seconds(here, spot) <= at && at <= to;
       if (isReached && at + BOARDING + seconds(spot, life.home) < DAY) go(spot, leaves, at);
     }
@@ -37,7 +37,7 @@ export function timetabled(life: Life, { runs, isFree }: Timetable, day: number)
   return [...found, stand('stop', life.home, DAY - now)];
 }
 
-/** What each day but the free ones comes to. */
+/** The sums of a day with school. */
 const days = new WeakMap<Timetable, { metres: number; engine: number }>();
 function workingDay(life: Life, timetable: Timetable, day: number) {
   let known = days.get(timetable);

@@ -1,4 +1,4 @@
-/* The day of what drives or walks by its habits alone, after the reference day. */
+/* An ordinary day after the reference day, for assets that drive or walk. */
 import { DAY } from '../clock';
 import { ranBetween } from './engine-time';
 import type { Life } from '../fleet/life';
@@ -8,14 +8,14 @@ import { engineRuns, legs, runFor, shrink, stand, steps, sum, type Step } from '
 import { chance } from '../random';
 
 const HOUR = 3600;
-/** Nobody leaves for less. */
+/** A shorter distance is not driven at all. */
 const LEAST_METRES = 200;
-/** Less is too short for two tours. */
+/** With less than this, the day is not long enough for two tours. */
 const LEAST_FOR_NIGHT = 60_000;
-/** The share of days on which a vehicle ends on the hook. */
+/** The share of days on which a vehicle breaks down and is towed. */
 const BREAKDOWNS = 0.03;
 
-/** A fleet works around the clock: so there is something to see at any hour. */
+/** Vehicles work in three shifts, so that some of them drive at any hour. */
 type Shift = 'day' | 'evening' | 'night';
 const shiftOf = ({ kind, seed, midnight }: Life, metres: number): Shift => {
   if (kind === 'driven' && metres < LEAST_FOR_NIGHT) return 'day';
@@ -30,16 +30,16 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
   const shift = shiftOf(life, metres);
   const tour = (from: Spot, to: Spot, length: number) =>
     steps(life, legs(life, from, to, length, throwDice, metres / 7), throwDice);
-  // who works at night has one part of it after midnight, and the other before the next one
+  // a night shift has two parts: one after midnight, and one before the next
   const early = shift === 'night' ? Math.round(metres * (0.35 + 0.35 * chance(seed, 6))) : 0;
   const morning = early ? tour(midnight, home, early) : [];
   const later = tour(home, midnight, metres - early);
-  // people also work where they end, or one who was only sent away would not have worked at all
+  // people always work at the end of their way: otherwise somebody who only had a short way would not work at all
   if (life.kind === 'walking') later.push(stand('drive', midnight, HOUR));
   if (life.kind === 'driven' && throwDice() < BREAKDOWNS) breakDown(throwDice() < 0.5 ? later : morning, throwDice);
 
   const all = [...morning, ...later];
-  // most are hardly too fast, and a few very much
+  // most drive only a little too fast, and a few much too fast
   if (life.kind === 'driven') {
     for (const step of all.filter(({ activity }) => activity === 'speed')) {
       const speed = life.limit + 3 - 5 * Math.log(Math.max(throwDice(), 0.001));
@@ -47,13 +47,13 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
     }
   }
   runFor(life, all, ranBetween(life, day, day + 1));
-  // a tow may take so long that other stops have to be shorter
+  // a tow may take so long that the other stops have to be shorter
   const rests = all.filter(step => !step.leg && !engineRuns(step.activity));
   shrink(life, rests, Math.min(1, Math.max(0, 1 - (sum(all) - DAY + HOUR) / sum(rests))));
   const free = DAY - sum(all);
   if (life.midnight) return aroundTheClock([...morning, stand('stop', home, 0), ...later], free);
   if (shift === 'night') {
-    // at midnight they have a break at home
+    // at midnight, they have a break at home
     const pause = () => Math.floor(Math.min(600 + 1200 * throwDice(), free / 4));
     const first = pause();
     const last = pause();
@@ -65,7 +65,7 @@ export function usualDay(life: Life, day: number, throwDice: () => number): Step
   return [stand('stop', home, start), ...later, stand('stop', home, free - start)];
 }
 
-/** Those that are under way at midnight rest a little longer at each stop, and not for half a day. */
+/** The tour of a night crew: its stops are a little longer than others, because there is no long one. */
 function aroundTheClock(tour: Step[], free: number): Step[] {
   const stops = tour.filter(({ activity }) => activity === 'stop');
   const more = Math.floor(free / stops.length);
@@ -74,7 +74,7 @@ function aroundTheClock(tour: Step[], free: number): Step[] {
   return tour;
 }
 
-/** One of the later drives is done by a tow truck, and the vehicle stays on it for some hours. */
+/** Has the vehicle towed during one of its later drives, and stand for some hours afterwards. */
 function breakDown(tour: Step[], throwDice: () => number): void {
   const ways = [...new Set(tour.flatMap(({ leg }) => leg ?? []))];
   if (ways.length < 3) return;

@@ -1,4 +1,4 @@
-/* The school's buses. They stand at the school until somebody gives them a timetable. */
+/* The school's buses. They stand at the school until they get a timetable. */
 import { chance, seedOf } from '../random';
 import { gridAt, spotNear, type Spot } from '../streets/network';
 import { DISTRICTS, gridOf, positionOf, type Uv } from '../streets/plan';
@@ -46,12 +46,12 @@ export interface StopPlace {
   latlng: string;
 }
 
-/** What people know in every district, in the order in which a bus would pass it. */
+/** The places at which buses can stop. Every district has all of them, in the order in which a bus would pass them. */
 const KNOWN = ['Park', 'Mosque', 'Library', 'Bakery', 'Clinic', 'Square', 'Pharmacy', 'Bookshop'];
 const WIDE_KM = 0.9;
 const round = (degrees: number) => Number(degrees.toFixed(5));
 
-/** Where school buses can stop in a district. */
+/** The possible bus stops in a district. */
 export function stopsIn(district: string): StopPlace[] {
   const [, lat, lng] = DISTRICTS.find(([name]) => name === district)!;
   const [u, v] = gridOf(lat, lng);

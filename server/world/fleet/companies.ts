@@ -26,7 +26,7 @@ const ICONS = [
   'DUMPER',
   'CRANE',
 ];
-/** How many of the others carry a cooled hold. */
+/** The share of the other vehicles that are cooled. */
 const COOLED = 0.05;
 const BEACON_ICONS = ['COMPRESSORS', 'LIGHT TOWERS', 'FORKLIFTS'];
 const GROUPS = [
@@ -39,13 +39,13 @@ const GROUPS = [
   'Riyadh East,Dry Port',
   '',
 ];
-/** This group's name stands under two others. */
+/** This vehicle's group has the same name as another one, inside a different group. */
 const TWIN = { 55: { group: 'Riyadh East,Night shift' } } as Record<number, Partial<KnownVehicle>>;
 const MODELS = ['FMB920', 'FMB120', 'TK003'];
 
 const kmOf = (entries: readonly Entry[] = []) => entries.reduce((sum, [, , km = 0]) => sum + km, 0);
 
-/** A diary tells the kilometres itself. */
+/** a diary has the distances itself */
 const known = KNOWN.map((vehicle): KnownVehicle => {
   const today = vehicle.diary?.[0];
   return vehicle.now && today ? { ...vehicle, now: { ...vehicle.now, km: kmOf(today) } } : vehicle;
@@ -65,8 +65,9 @@ function vehicle({ company, vin, index }: Place, given: Partial<KnownVehicle>, k
   const home = pin ? homeFor(pin, throwDice) : somewhere(throwDice);
   const driven = kind === 'driven' && !given.parked;
   const group = given.group ?? pick(GROUPS, chance(seed, 15));
-  const nights =
-    !!given.diary || (driven && !given.now && group.includes(',') && (!pin || (pin.metres > 50_000 && !pin.silent)));
+  const isNightCrew = driven && !given.now && group.includes(',');
+  const mayWorkOn = !pin || (pin.metres > 50_000 && !pin.silent);
+  const nights = !!given.diary || (isNightCrew && mayWorkOn);
   const life: Life = {
     seed,
     kind,
@@ -109,7 +110,7 @@ const iconOf = (kind: Life['kind'], seed: number) =>
       ? 'REFRIGERATOR'
       : pick(ICONS, chance(seed, 14));
 
-/** The fleet of the reference pictures and, in a larger one, vehicles that live by their habits alone. */
+/** The vehicles of the reference pictures. A larger fleet also has vehicles without given values. */
 function fleet(size: number): Asset[] {
   const open = parts(known.flatMap(({ now }) => now ?? []));
   const rested = open.filter(({ activity, km }) => activity === 'stop' && km === 0);
@@ -126,7 +127,7 @@ function fleet(size: number): Asset[] {
   return withOwnPlates(vehicles);
 }
 
-/** Of many thousands a few would have another one's plate. */
+/** Gives a new plate to vehicles with the same one, as happens in fleets of many thousands. */
 function withOwnPlates(vehicles: readonly Asset[]): Asset[] {
   const taken = new Set<string>();
   return vehicles.map(asset => {
@@ -138,8 +139,7 @@ function withOwnPlates(vehicles: readonly Asset[]): Asset[] {
 }
 
 /**
- * Vehicles that live by their habits alone. Some have just been fitted and never reported, others were heard for the
- * last time days ago.
+ * Vehicles without given values. Some have a new device that has never reported, others reported last some days ago.
  */
 export const smallFleet = (company: string, size: number, now: Date): Asset[] =>
   Array.from({ length: size }, (_, index) => {
@@ -161,7 +161,7 @@ export const companies: ReadonlyMap<string, Company> = new Map(listed.map(compan
 
 const sized = new Map<number, Company>();
 
-/** A company; its vehicle fleet can be had in another size. */
+/** The demo company with this id. The size of the vehicle fleet can be changed. */
 export function company(id: string, fleetSize?: number): Company | undefined {
   const usual = companies.get(id);
   if (id !== FLEET || !fleetSize || fleetSize === FLEET_SIZE) return usual;

@@ -1,4 +1,4 @@
-/* Deals out what the unnamed vehicles of the demo fleet do at the reference moment, so that every count comes out. */
+/* Decides what all other vehicles of the demo fleet do at the reference moment, so that its counts are right. */
 import { REFERENCE, secondOf } from '../clock';
 import type { Activity, Life, Pin } from './life';
 import { spotNear, stretches, type Spot } from '../streets/network';
@@ -9,7 +9,7 @@ import type { RoadKind, Uv } from '../streets/plan';
 import { dice, pick } from '../random';
 import type { KnownState } from './reference';
 
-/** Speeds of those on the move, and kilometres since midnight: how many vehicles lie between two values. */
+/** So many vehicles have a value between these two: the current speed, or the kilometres since midnight. */
 type Share = readonly [count: number, from: number, to: number];
 interface Role {
   activity: Activity;
@@ -35,17 +35,17 @@ const ROLES: readonly Role[] = [
 const SILENT = 23;
 export const NEW = 12;
 export const BEACONS = 19;
-/** The rest has driven less than 50 km. */
+/** All others have driven less than 50 km. */
 const DRIVEN: readonly Share[] = [
   [38, 152, 196],
   [78, 103, 146],
   [131, 53, 96],
 ];
-/** So many have not driven today, and so many more have been standing for hours. */
+/** So many vehicles have not driven today, and so many others have been standing for hours. */
 const RESTING = 34;
 const WAITING = 31;
 
-/** A role of a vehicle without one of its own. */
+/** What a vehicle without given values does. */
 export interface Part {
   activity: Activity;
   speed: number;
@@ -107,7 +107,7 @@ const roadsFor = (kind: RoadKind) =>
   );
 const ROADS = { motor: roadsFor('motor'), main: roadsFor('main'), collector: roadsFor('collector') };
 
-/** Somewhere on a road that fits the speed. */
+/** A random place on a road that fits this speed. */
 function onTheRoad(speed: number, throwDice: () => number): Spot {
   const stretch = pick(ROADS[speed > 78 ? 'motor' : speed > 40 ? 'main' : 'collector'], throwDice());
   return { stretch, at: stretches[stretch].metres * (0.15 + 0.7 * throwDice()) };
@@ -144,7 +144,7 @@ export function knownPin({ activity, speed = 0, at, clock, hours, km, silent }: 
   };
 }
 
-/** A home from which the pin's metres lead to its place. */
+/** A home from which the driven metres lead to the given place. */
 export function homeFor({ spot, metres }: Pin, throwDice: () => number): Spot {
   if (metres < 50) return spot;
   const wanted = Math.min(metres * 0.75, 14000);
@@ -156,14 +156,14 @@ export function homeFor({ spot, metres }: Pin, throwDice: () => number): Spot {
   return choices.reduce((best, home) => (miss(home) < miss(best) ? home : best));
 }
 
-/** A place some way from home for those who are under way at midnight. */
+/** A place at some distance from home, for those who are on the road at midnight. */
 export function midnightSpot(home: Spot, throwDice: () => number): Spot {
   const choices = Array.from({ length: 8 }, () => somewhere(throwDice));
   const miss = (spot: Spot) => Math.abs(roadMetres(home, spot) - 16_000);
   return choices.reduce((best, spot) => (miss(spot) < miss(best) ? spot : best));
 }
 
-/** The pinned day's metres: those until now, and an afternoon that leads home. */
+/** The distance of the given day: until the reference moment, and in the afternoon back home. */
 export function dayKm(life: Life, pin: Pin, throwDice: () => number): number {
   const home = roadMetres(pin.spot, life.home);
   const errands = pin.metres < 50 ? 0 : Math.max(home * 1.05, 60_000 + 90_000 * throwDice());

@@ -4,13 +4,13 @@ import type { Asset } from '../types';
 
 const AUGUST = '08';
 
-/** Days for which a service is paid, and for which one that has just ended is left unpaid. */
+/** The days for which a service is paid, and for which it stays unpaid after its end. */
 const TERM = 700;
 const LATE = 30;
 
 /**
- * The last day for which a device's service is paid: for one vehicle in 25 it has just passed, the others pay in time.
- * None ends in August.
+ * The last day for which a device's service is paid. For one vehicle in 25 it has just passed. No service ends in
+ * August.
  */
 export function expiryOf({ expires, index, life }: Asset, now: Date): string {
   if (expires) return expires;

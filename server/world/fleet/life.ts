@@ -1,47 +1,47 @@
 import type { Spot } from '../streets/network';
 
-/** What an asset does; each product mode has its own words for it. `speed` is driving above the limit. */
+/** What an asset does. Each product mode has other words for it. `speed` means driving too fast. */
 export type Activity = 'drive' | 'speed' | 'idle' | 'stop' | 'tow';
 
-/** An asset's habits, from which its days follow. */
+/** The habits of an asset. Everything that it does is derived from them. */
 export interface Life {
   seed: number;
-  /** `beacon`s only tell that they are there; `new` devices have never reported. */
+  /** A `beacon` only reports that it is there. The device of a `new` asset has never reported. */
   kind: 'driven' | 'walking' | 'fixed' | 'beacon' | 'new';
   home: Spot;
-  /** Where it is under way at midnight, if it works at night. */
+  /** Where the asset is at midnight, if it works at night. */
   midnight?: Spot;
-  /** Metres of a usual working day, and how far one may be from it. */
+  /** The metres of an ordinary working day, and by how much a day may differ. */
   usual: number;
   spread: number;
-  /** What is given of single days, counted from the reference day. */
+  /** Given values for some days, which are counted from the reference day. */
   given?: Record<number, Given>;
-  /** Second of the day from which its reports are counted. */
+  /** The second of the day at which the regular reports begin. */
   beat: number;
-  /** Metres at the first second of the reference day. */
+  /** The odometer at the beginning of the reference day, in metres. */
   odometer: number;
-  /** Those of them that somebody has set, and nobody driven. */
+  /** The part of the odometer that was set by a user, and not driven. */
   set?: number;
-  /** km/h above which it speeds. */
+  /** The speed in km/h from which it drives too fast. */
   limit: number;
   pin?: Pin;
-  /** Hours that the engine has ever run at the reference moment, and at which the next service is due. */
+  /** The engine's running time at the reference moment, and that at which the next maintenance is due, in hours. */
   engineTotal?: readonly [hours: number, serviceAt: number];
-  /** Days that are given hour by hour, counted from the reference day. */
+  /** Days for which everything is given, counted from the reference day. */
   diary?: Record<number, readonly Entry[]>;
-  /** The day, counted from 1970, on which it was heard for the last time. */
+  /** The day of the last report, counted from 1970, if there will be no other. */
   lost?: number;
-  /** A bus drives by it, and not by its habits. */
+  /** The timetable of a bus, which replaces its habits. */
   timetable?: Timetable;
 }
 
 export interface Timetable {
   runs: readonly Run[];
-  /** Whether nobody is driven on a day, counted from 1970. */
+  /** Whether there is no school on a day, counted from 1970. */
   isFree: (day: number) => boolean;
 }
 
-/** A round from home and back, in seconds of the day. */
+/** A trip from home and back. Times are seconds of the day. */
 interface Run {
   from: number;
   to: number;
@@ -50,20 +50,23 @@ interface Run {
 
 export interface Given {
   km?: number;
-  /** Seconds of engine time; it also runs while a crane works or a hold is cooled. */
+  /** The engine's running time in seconds. It also runs while a crane works or the load is cooled. */
   engine?: number;
-  /** Above the limit: km/h, and for how many seconds. */
+  /** Driving too fast: the speed in km/h, and for how many seconds. */
   rush?: readonly [speed: number, seconds: number];
   powerFails?: number;
   doors?: number;
-  /** All that was reported until the reference moment. */
+  /** All alerts until the reference moment. */
   alerts?: readonly (readonly [clock: string, type: string, info?: string])[];
 }
 
-/** From this clock time on it does this, over so many kilometres. */
+/** An activity that begins at this time. With a distance in kilometres, it is a drive. */
 export type Entry = readonly [clock: string, activity: Activity, km?: number];
 
-/** What an asset does at the reference moment, or did at its last report before. Its day is laid out around that. */
+/**
+ * What an asset does at the reference moment, or did at its last report before it. The rest of the day is derived from
+ * that.
+ */
 export interface Pin {
   /** Second of the day. */
   at: number;
@@ -73,10 +76,10 @@ export interface Pin {
   spot: Spot;
   /** Metres driven since midnight. */
   metres: number;
-  /** Seconds for which it has been doing so. */
+  /** For how many seconds it has done so. */
   since: number;
-  /** Seconds of engine time since midnight, where that is given. */
+  /** The engine's running time since midnight in seconds, if it is given. */
   engine?: number;
-  /** Nothing has been heard of it since. */
+  /** Whether the device has been silent since then. */
   silent?: boolean;
 }

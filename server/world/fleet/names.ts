@@ -64,7 +64,7 @@ const LAST = [
   'Al Mutairi|المطيري',
 ].map(pair => pair.split('|'));
 
-/** Two lists whose lengths share no factor give every pair before one comes again. */
+/** As the two lists have lengths without a common factor, all pairs are used before one comes again. */
 export function personOf(index: number): string {
   const first = FIRST[index % FIRST.length];
   const last = LAST[(index * 4 + Math.floor(index / 36)) % LAST.length];

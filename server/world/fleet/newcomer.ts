@@ -4,7 +4,7 @@ import type { Asset, Company } from '../types';
 
 type Given = Omit<Asset, 'index' | 'company' | 'mode' | 'life'>;
 
-/** A vehicle that a company has just added: its device has not reported yet. */
+/** A vehicle that a company has just added, and whose device has not reported yet. */
 export function newcomer({ id, mode, vehicles }: Company, given: Given, metres: number): Asset {
   const seed = seedOf(given.vin);
   const life = { seed, kind: 'new', home: somewhere(dice(seed)), usual: 0, spread: 0, beat: 0, limit: 120 } as const;
@@ -12,7 +12,7 @@ export function newcomer({ id, mode, vehicles }: Company, given: Given, metres: 
   return { ...given, index, company: id, mode, life: { ...life, odometer: metres } };
 }
 
-/** The same vehicle with so many metres more on its odometer. */
+/** The same vehicle with so many more metres on its odometer, which nobody has driven. */
 export const wound = ({ life, ...asset }: Asset, metres: number): Asset => ({
   ...asset,
   life: { ...life, odometer: life.odometer + metres, set: (life.set ?? 0) + metres },

@@ -1,4 +1,4 @@
-/* Vehicles of the demo fleet whose values are given: exact at the reference moment, and lived on from there. */
+/* The vehicles of the demo fleet with given values. They match the reference pictures at the reference moment. */
 import type { Activity, Entry, Given, Life } from './life';
 import type { Uv } from '../streets/plan';
 
@@ -8,13 +8,13 @@ export interface KnownVehicle {
   group: string;
   driver?: string;
   imei?: string;
-  /** Kilometres at the reference moment. */
+  /** The odometer at the reference moment, in kilometres. */
   odometer?: number;
   now?: KnownState;
-  /** Single days, counted from the reference day. */
+  /** Given values for some days, which are counted from the reference day. */
   given?: Record<number, Given>;
   diary?: Record<number, readonly Entry[]>;
-  /** Away for weeks: it does not drive. */
+  /** Set if the vehicle has been standing for weeks. */
   parked?: true;
   limit?: number;
   engineTotal?: Life['engineTotal'];
@@ -24,11 +24,11 @@ export interface KnownState {
   activity: Activity;
   speed?: number;
   at: Uv;
-  /** Of the last report. */
+  /** The time of the last report. */
   clock: string;
-  /** Engine time since midnight. */
+  /** The engine's running time since midnight. */
   hours?: string;
-  /** Kilometres since midnight. */
+  /** The kilometres since midnight. */
   km: number;
   silent?: true;
 }
@@ -45,7 +45,7 @@ const HAUL: readonly Entry[] = [
   ['10:04:10', 'drive', 23.4],
   ['10:41:12', 'speed', 2.108],
 ];
-/** 7:38:25 running, 0:11:17 above the limit, 1:46:08 idle, 14:24:10 standing: 412.6 km. */
+/** Together: 7:38:25 driving, 0:11:17 driving too fast, 1:46:08 idling, 14:24:10 standing, and 412.6 km. */
 const HAUL_BEFORE: readonly Entry[] = [
   ['00:00:00', 'drive', 1.1],
   ['00:01:20', 'stop'],
@@ -78,7 +78,7 @@ const ROUND: readonly Entry[] = [
   ['08:41:00', 'drive', 63.1],
   ['10:40:45', 'drive', 1.6],
 ];
-/** 7:02 running, 1:46 idle, 0:48 towed; for 2:18 the crane ran while the vehicle stood. */
+/** Together: 7:02 driving, 1:46 idling, 0:48 towed. The crane works for 2:18 while the vehicle stands. */
 const ROUND_BEFORE: readonly Entry[] = [
   ['00:00:00', 'drive', 30.4],
   ['00:32:00', 'stop'],

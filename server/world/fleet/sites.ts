@@ -1,4 +1,4 @@
-/* Assets that belong to a place: workers and their zones, generators, cash machines. */
+/* Assets with a fixed place: employees with their zones, generators, and cash machines. */
 import type { Entry, Given, Life } from './life';
 import { bilingualPlate, personOf } from './names';
 import { spotNear, type Spot } from '../streets/network';
@@ -7,12 +7,12 @@ import type { Uv } from '../streets/plan';
 import { chance, dice, pick, seedOf } from '../random';
 import type { Asset, CompanyMode } from '../types';
 
-/** An area in which people work, as the zone catalogue lists it too. */
+/** An area in which employees work. It is also in the catalogue of zones. */
 interface WorkZone {
   id: number;
   name: string;
   outline: readonly Uv[];
-  /** Where they begin. */
+  /** Where the employees' day begins. */
   at: Uv;
 }
 const zone = (id: number, name: string, u: number, v: number): WorkZone => ({
@@ -70,7 +70,7 @@ function asset(
 }
 const vinOf = (prefix: string, index: number) => `${prefix}${String(index + 1).padStart(5, '0')}`;
 
-/** This worker's name is known in English alone. */
+/** This employee has no Arabic name. */
 const ENGLISH_ALONE = 3;
 
 export function workers(company: string): Asset[] {

@@ -31,7 +31,10 @@ const placed = new Map<number, readonly Label[]>();
 
 export function labelsAt(zoom: number): readonly Label[] {
   let found = placed.get(zoom);
-  if (!found) placed.set(zoom, (found = place(zoom)));
+  if (!found) {
+    found = place(zoom);
+    placed.set(zoom, found);
+  }
   return found;
 }
 

@@ -21,7 +21,8 @@ export function tile(kind: TileKind, z: number, x: number, y: number): Tile {
   let body = drawnTiles.get(key);
   if (!body) {
     if (drawnTiles.size >= KEPT) drawnTiles.delete(drawnTiles.keys().next().value!);
-    drawnTiles.set(key, (body = Buffer.from(new Sheet(kind, z, x, y).draw())));
+    body = Buffer.from(new Sheet(kind, z, x, y).draw());
+    drawnTiles.set(key, body);
   }
   return { type: 'image/svg+xml', body };
 }

@@ -5,10 +5,10 @@ const districts = DISTRICTS.map(([name, lat, lng]) => ({ name, at: gridOf(lat, l
 const NEAR_KM = 0.35;
 const OUTSKIRTS_KM = 6;
 
-/** On the grid, whose bends do not matter here; squared, because this runs for each report. */
+/** The squared distance on the grid. The real one would take longer, and this runs for each report. */
 const apart = (a: Uv, b: Uv) => (a[0] - b[0]) ** 2 + (a[1] - b[1]) ** 2;
 
-/** The road and the district in words; outside the city, the road and how far out. */
+/** The road and the district as text. Outside of the city, the road and the distance from the city. */
 function words(road: string, at: Uv): string {
   for (const [name, place] of LANDMARKS) if (apart(place, at) < NEAR_KM ** 2) return name;
   let nearest = districts[0];

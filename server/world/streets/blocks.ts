@@ -46,11 +46,13 @@ interface Block {
 }
 export type Square = readonly [u: number, v: number, width: number, height: number];
 
-/** The town ends here; the university and the Diplomatic Quarter have no through streets. */
-const isBuilt = (u: number, toU: number, v: number) =>
-  Math.hypot((u - 3) / 14, (v + 0.5) / 17) <= 0.93 &&
-  !(u >= -5.7 && toU <= -1.8 && v >= 1.4 && v < 5) &&
-  !(u < -7.5 && v < 1.4 && v > -3);
+/** Whether there are small streets between two main streets: not outside of the town, and not in two of its parts. */
+function isBuilt(u: number, toU: number, v: number): boolean {
+  const isInTown = Math.hypot((u - 3) / 14, (v + 0.5) / 17) <= 0.93;
+  const isUniversity = u >= -5.7 && toU <= -1.8 && v >= 1.4 && v < 5;
+  const isDiplomaticQuarter = u < -7.5 && v < 1.4 && v > -3;
+  return isInTown && !isUniversity && !isDiplomaticQuarter;
+}
 
 function block(i: number, j: number): Block | undefined {
   const u = ACROSS[i][0];

@@ -1,4 +1,4 @@
-/* The streets as a network: crossings, and the stretches of road between them. */
+/* The streets as a network of crossings with stretches of road between them. */
 import { BLOCKS } from './blocks';
 import { distance, MAIN_STREETS, MOTORWAYS, type Road, type Uv } from './plan';
 
@@ -10,7 +10,7 @@ interface Stretch {
   line: readonly Uv[];
   metres: number;
 }
-/** A place at a road: so many metres from the start of a stretch. */
+/** A place on a road: so many metres from the start of a stretch. */
 export interface Spot {
   stretch: number;
   at: number;
@@ -57,7 +57,7 @@ function build(): void {
   }
 }
 
-/** Where other roads meet the piece from a to b, as shares of its length. */
+/** The crossings with other roads on the line from a to b, as parts of its length. */
 function meetings(road: Road, a: Uv, b: Uv): number[] {
   const found: number[] = [];
   for (const other of TOWN_ROADS) {
@@ -79,7 +79,7 @@ function meetings(road: Road, a: Uv, b: Uv): number[] {
   return found.sort((x, y) => x - y);
 }
 
-/** Metres on the ground, measured in short steps because the grid is uneven. */
+/** The length in metres. It is measured in short steps, because the grid is bent. */
 function length(line: readonly Uv[]): number {
   let metres = 0;
   for (let i = 1; i < line.length; i++) {
@@ -96,7 +96,7 @@ const pieceLengths = (line: readonly Uv[]) =>
   line.slice(1).map((point, i) => Math.hypot(point[0] - line[i][0], point[1] - line[i][1]));
 const total = (lengths: readonly number[]) => lengths.reduce((sum, each) => sum + each, 0);
 
-/** The place of a spot on the grid; a stretch of several lines is walked line by line. */
+/** A spot's place on the grid. */
 export function gridAt({ stretch, at }: Spot): Uv {
   const { line, metres } = stretches[stretch];
   let share = Math.min(Math.max(at / metres, 0), 1);
@@ -112,10 +112,10 @@ export function gridAt({ stretch, at }: Spot): Uv {
   return [a[0] + (b[0] - a[0]) * share, a[1] + (b[1] - a[1]) * share];
 }
 
-/** At a crossing, the larger road gives its name. */
+/** At a crossing, the spot belongs to the larger road. */
 const CROSSING_KM = 0.012;
 
-/** The spot on a town road next to a place on the grid. */
+/** The nearest spot on a road in the town. `isMeant` says which roads count. */
 export function spotNear([u, v]: Uv, isMeant: (road: Road) => boolean = () => true): Spot {
   let best: Spot = { stretch: 0, at: 0 };
   let least = Infinity;

@@ -1,10 +1,10 @@
 /* The quickest way from one spot to another. */
 import { crossings, exits, stretches, type Spot } from './network';
 
-/** Larger roads are worth a detour. */
+/** The speed on each kind of road, compared with each other: a larger road is worth a detour. */
 const SPEED = { motor: 1.7, main: 1.25, collector: 1, local: 0.7 };
 
-/** For one crossing: how far it is from every other, and which stretch leads there. */
+/** For one crossing: the distance of all others, and the stretch that leads there. */
 interface Signposts {
   effort: Float64Array;
   metres: Float64Array;
@@ -47,7 +47,7 @@ function survey(target: number): Signposts {
 
 interface Way {
   metres: number;
-  /** First and last crossing; -1 while both spots lie on one stretch. */
+  /** The first and the last crossing. Both are -1 if both spots are on the same stretch. */
   out: number;
   into: number;
 }
@@ -75,7 +75,10 @@ function way(from: Spot, to: Spot): Way {
 /** Metres by road. */
 export const roadMetres = (from: Spot, to: Spot): number => way(from, to).metres;
 
-/** The stretches of a way, each with the metres where it is entered and left, and the way's metres at its end. */
+/**
+ * The stretches of a way, each with the metres at which it is entered and left, and with the length of the way until
+ * its end.
+ */
 export interface Route {
   metres: number;
   pieces: readonly { stretch: number; enter: number; leave: number; end: number }[];
@@ -106,7 +109,7 @@ export function route(from: Spot, to: Spot): Route {
   return { metres, pieces };
 }
 
-/** Where one is after so many metres of a route. */
+/** The spot on a route after so many metres. */
 export function along(route: Route, metres: number): Spot {
   const piece = route.pieces.find(({ end }) => end >= metres) ?? route.pieces[route.pieces.length - 1];
   const back = Math.max(piece.end - metres, 0);

@@ -17,7 +17,7 @@ const NONE: ReadonlySet<string> = new Set();
 const MOST_NAMES = 12;
 const VIEWS = ["Today's alerts", 'Alert configuration'] as const;
 
-/** Today's alerts of the whole fleet, asked for anew with each visit, and the rules that they come from. */
+/** Today's alerts of the whole fleet, loaded anew at each visit, and the rules that raise them. */
 @Component({
   selector: 'app-alerts-tab',
   imports: [
@@ -47,15 +47,15 @@ export default class AlertsTabPage {
   protected readonly searchInput = signal('');
   protected readonly totalAlert = signal<number | undefined>(undefined);
 
-  /** The filter stands open beside the list. */
+  /** Whether the filter is open beside the list. */
   protected readonly toggle = signal(false);
   protected readonly vins = signal(NONE);
   protected readonly types = signal(NONE);
   protected readonly filterExport = signal<'entry' | 'filter' | 'clear'>('entry');
   protected readonly arrayList = signal<AlertListFilter | undefined>(undefined);
-  /** What was ticked for the filter in force. */
+  /** The ticks of the filter that was last applied. */
   private inForce = { vins: NONE, types: NONE };
-  /** What the list is narrowed to, in words: a group stands for its vehicles. */
+  /** The names of what the list is filtered by. A group that is ticked whole is named instead of its vehicles. */
   protected readonly names = computed(() => {
     const { vinData = [], alertData = [] } = this.arrayList() ?? {};
     const { list, n, splitNameArabic, t } = this.texts;
@@ -105,7 +105,7 @@ export default class AlertsTabPage {
     this.types.set(this.inForce.types);
   }
 
-  /** Who closes the filter without applying it leaves the list, and the ticks, as they were. */
+  /** Opens or closes the filter. Closing it without "Apply" leaves the list and its ticks as they were. */
   protected toggleView() {
     if (this.toggle()) {
       this.tickInForce();

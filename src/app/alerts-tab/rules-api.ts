@@ -9,7 +9,7 @@ import { Session } from '../services/session';
 import { stored } from '../services/stored';
 import { CacheRefresh } from '../services/vehicle/cache-refresh';
 
-/** The types that the list is asked for, as the server writes them. */
+/** The types whose rules are requested, as the server spells them. */
 const LISTED = [
   'OVERSPEED',
   'HARSHACCELERATION',
@@ -44,7 +44,7 @@ const LISTED = [
   'TEMPERATURE4',
 ].join(',');
 
-/** The server takes a moment until the cache can read what was saved. */
+/** The server needs a moment to store a rule before its cache can read it. */
 const UNTIL_STORED_MS = 3000;
 
 /** The company's alert rules. New and changed ones go out through `AlertSave`. */
@@ -70,7 +70,10 @@ export class RulesApi {
       .pipe(map(rowsOf));
   }
 
-  /** One owner's rule, or what the user has of a type for several vehicles. Answers whether the server took it. */
+  /**
+   * Deletes the rule of one owner, or the user's own rules of a type for several vehicles. Emits whether the server did
+   * it.
+   */
   delete(
     rule: Pick<AlertDeleteRequest, 'alertType' | 'alertVin' | 'plateNo'> & { userId?: string },
   ): Observable<boolean> {
@@ -91,10 +94,10 @@ export class RulesApi {
   }
 
   refresh = (vins: readonly string[]) => this.cache.vehicles(vins);
-  /** It goes out even if nobody looks at the rules any more. */
+  /** Has the server read its rules again, even if the user has left the page meanwhile. */
   refreshSoon = (vins: readonly string[]) => void setTimeout(() => this.refresh(vins), UNTIL_STORED_MS);
 
-  /** What the company prefers about alerts. The server expects to be asked; no screen shows it. */
+  /** The company's preferences about alerts. The server expects this request, but no screen shows the answer. */
   renderAlerts() {
     const question = `{'key':'Alerts','companyID':${this.session.company()}}`;
     this.ajax.ajaxGetPerference(address`${serverUrl.web}/logins/preference/${question}`).subscribe();

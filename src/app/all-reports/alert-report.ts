@@ -15,7 +15,7 @@ import { type ReportPdf, ReportView } from './report-view/report-view';
       display: block;
       overflow: hidden;
     }
-    /* nothing stands above the first one's line */
+    /* no line above the first alert: nothing stands above it */
     app-alerts {
       margin-block-start: -1px;
     }

@@ -11,7 +11,7 @@ import { Tabbed } from './report-view/tabbed';
 
 const SUMMARY = 'Summary';
 
-/** The days of vehicles, and under further tabs what they did wrong. The server names the tabs. */
+/** The daily figures of vehicles, with further tabs for offences such as speeding. The server names the tabs. */
 @Component({
   selector: 'app-common-report',
   imports: [Blank, ReportCards, ReportView, Tabbed],

@@ -13,13 +13,13 @@ import { ReportCard } from './report-cards/report-card';
 import { openedReport } from './report-view/opened-report';
 import { type ReportPdf, ReportView } from './report-view/report-view';
 
-/** A vehicle's summary may come without a row: as its states and the distance alone. */
+/** The answer for a single vehicle may hold its states and distance instead of a row. */
 interface States {
   summary?: readonly ReportRow[];
   odometer?: string | number;
 }
 
-/** How the first vehicle of a result spent the period. The others are in the PDF. */
+/** How the first vehicle of a result spent the period. The PDF has all vehicles. */
 @Component({
   selector: 'app-overall-summary',
   imports: [DigitsPipe, ReportCard, ReportView, StateTimes, TextPipe],

@@ -26,7 +26,7 @@ export class StopReportComponent {
   };
 }
 
-/** What vehicles did; each place opens on the public map. */
+/** What vehicles did. A tap on a place opens it on the public map. */
 @Component({
   selector: 'app-vehicle-movement-report',
   imports: [ReportList],

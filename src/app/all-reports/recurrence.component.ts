@@ -65,7 +65,7 @@ export class RecurrenceComponent {
   protected readonly platesOf = ({ plateNoCon = '' }: RecurrenceRecord) => plateNoCon.split(',').filter(Boolean);
 }
 
-/** The same as a report's result. */
+/** The same list at the address of a report's result. */
 @Component({
   selector: 'app-recurrence-page',
   imports: [RecurrenceComponent, ReportView],

@@ -20,7 +20,7 @@ async function open(view: Type<unknown>, reportData: unknown) {
     page,
     text: () => page.textContent,
     settle: () => fixture.whenStable(),
-    /** Heads, rows and name of the file. */
+    /** Exports the result, and returns the heads, rows and file name that the PDF was given. */
     toPdf: () => {
       page.querySelector<HTMLElement>('[aria-label=PDF]')!.click();
       return pdf.mock.calls.at(-1)!;

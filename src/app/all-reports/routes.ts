@@ -11,7 +11,7 @@ const places = (view: keyof typeof import('./place-lists')) => () => import('./p
 const plain = () => import('./plain-report').then(views => views.PlainReport);
 const trips = () => import('./trip-summary.page').then(views => views.TripSummaryPage);
 
-/** Views of their own on a phone, by the report's key. */
+/** The reports that have a view of their own on phones, by the report's key. */
 const VIEWS: Record<string, NonNullable<Routes[number]['loadComponent']>> = {
   overspeedReport: () => import('./overspeed.page').then(views => views.OverspeedPage),
   speedReport: () => import('./speed-report').then(views => views.SpeedReportComponent),
@@ -59,7 +59,7 @@ const VIEWS: Record<string, NonNullable<Routes[number]['loadComponent']>> = {
   latlongData: () => import('../components/place-picker/place-picker'),
 };
 
-/** Other spellings by which some views are known. */
+/** Other names under which addresses may ask for a view. */
 const ALIASES = {
   vehicleMovementreport: 'vehicleMovementReport',
   attendencereport: 'attendancereport',

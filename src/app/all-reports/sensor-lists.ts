@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { LIST, type ListDefinition, ReportList } from './report-cards/report-list';
 
-/* What doors, tanks and sensors tell: each view is its class and its definition. */
+/* The reports of doors, tanks and sensors. Each view is a class that only has its definition. */
 
 @Component({
   selector: 'app-acreport',

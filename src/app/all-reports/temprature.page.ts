@@ -15,7 +15,7 @@ import { ReportCard } from './report-cards/report-card';
 import { openedReport } from './report-view/opened-report';
 import { type ReportPdf, ReportView } from './report-view/report-view';
 
-/** Readings as cards: what each sensor told, and the range that it should keep to. */
+/** Temperatures as cards: the reading of each sensor, and its allowed range. */
 @Component({
   selector: 'app-temprature-card',
   imports: [CardList, CardOf, DigitsPipe, ReportCard, Sensor],

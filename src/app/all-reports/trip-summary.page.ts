@@ -13,7 +13,7 @@ import { type ReportPdf, ReportView } from './report-view/report-view';
 })
 export class NewTripSummaryComponent {}
 
-/** Trips, also as the engine's hours. */
+/** Trips. The report of engine hours has the same view. */
 @Component({
   selector: 'app-trip-summary',
   imports: [ReportsCardComponent, ReportView],

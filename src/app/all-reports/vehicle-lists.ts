@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { LIST, type ListDefinition, ReportList } from './report-cards/report-list';
 
-/* What a company knows of its vehicles: each view is its class and its definition. */
+/* The reports of what a company knows about its vehicles. Each view is a class that only has its definition. */
 
 @Component({
   selector: 'app-attendance-report',

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { LIST, type ListDefinition, ReportList } from './report-cards/report-list';
 
-/* What people did at work: each view is its class and its definition. */
+/* The reports about people at work. Each view is a class that only has its definition. */
 
 @Component({
   selector: 'app-employee-day-off-report',

@@ -11,7 +11,7 @@ import { TextPipe } from '../services/texts';
 import { whenShown } from '../services/while-shown';
 import { NoBridge } from './no-bridge';
 
-/** The IP cameras that this phone knows, and the way to more. */
+/** The IP cameras that this phone knows, with a button to add more. */
 @Component({
   selector: 'app-camera',
   imports: [Blank, Icon, NoBridge, PageFrame, RouterLink, TextPipe],

@@ -49,7 +49,7 @@ test('a list that can’t be read is a failure, and no bridge offers nothing', a
   }
 });
 
-test('a camera is registered by its id as typed; who has left by then is not fetched back', async () => {
+test('a camera is registered by the typed id; the app does not go back if the user has left the page', async () => {
   const page = await openPage(AddCameraPage);
   const leave = vi.spyOn(page.screen['frame'](), 'leave').mockImplementation(async () => {});
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

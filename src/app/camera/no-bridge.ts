@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { Blank } from '../components/answer/blank';
 
-/** Stands in place of all that only the Android app can do. */
+/** Says that something works in the Android app only. */
 @Component({
   selector: 'app-no-bridge',
   imports: [Blank],

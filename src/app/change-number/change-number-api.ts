@@ -8,7 +8,7 @@ import { answerOf } from '../services/answer-of';
 export class ChangeNumberApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Moves an account to another number. The answer is the server's own text; after a failure there is none. */
+  /** Moves an account to another phone number. Emits the server's own text, or nothing after a failure. */
   change = (account: string, number: string) => {
     const url = address`${serverUrl.web}/login/changeNo?corpId=${account}&contactNo=${number}`;
     return answerOf(this.ajax.ajaxGetWithString(url));

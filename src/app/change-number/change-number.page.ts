@@ -19,7 +19,7 @@ const FIELDS = [
   { key: 'next', label: 'New phone number', kind: 'phone', required: 'Please enter new phone number' },
 ] as const satisfies readonly FieldOf<Numbers>[];
 
-/** Replaces the phone number that signs in. */
+/** Changes the phone number with which the user signs in. */
 @Component({
   selector: 'app-change-number',
   imports: [FieldTable, FormSubmit, PageFrame, TextPipe],

@@ -4,7 +4,7 @@ export interface Ranking {
   mode: string;
   color: string;
   unit: string;
-  /** Its values are whole numbers. */
+  /** Whether the values are whole numbers. */
   whole?: boolean;
 }
 
@@ -12,16 +12,16 @@ export interface Summary {
   kind: 'summary';
   title: string;
   mode: string;
-  /** Without one each column has its own. */
+  /** The colour of all columns. Without it each column has its own. */
   color?: string;
-  /** Titles of the axes. */
+  /** The titles of the axes. */
   x: string;
   y: string;
 }
 
 type Chart = Ranking | Summary | { kind: 'status' | 'alerts' | 'shares' | 'zones'; title: string };
 
-/** In their order on the screen. A user sees those whose title the login's menu holds. */
+/** The charts in their order on the screen. A user sees those whose title is in the login's menu. */
 export const CHARTS: readonly Chart[] = [
   { kind: 'status', title: 'Current Vehicle Status' },
   { kind: 'alerts', title: 'Alert Count Summery' },
@@ -63,8 +63,8 @@ const COLUMNS = 24;
 const CARD = 6;
 
 /**
- * How many of 24 columns the alerts and every plain card take. The status stands at the start and the shares at the end,
- * each as wide as one card; a few others share the room between them.
+ * How many of the 24 grid columns the alerts and each plain card take. The status card stands at the start and the
+ * shares at the end, each as wide as a plain card. If there are only few cards, they share the whole width.
  */
 export function spans(charts: readonly Chart[]) {
   const has = (kind: Chart['kind']) => charts.some(chart => chart.kind === kind);

@@ -8,18 +8,18 @@ import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
 import { datesOf, type Period } from './periods';
 
-/** What every chart over a period asks for. */
+/** What all charts over a period ask for. */
 interface Asked {
   period: Period;
-  /** None means all vehicles. */
+  /** Vehicle ids. An empty list means all vehicles. */
   vins: readonly string[];
 }
 
 const idsOf = (vins: Asked['vins']) => vins.join(',') || 'All';
 
-/** As many ids as surely fit into an address. */
+/** More vehicle ids might not fit into one address. */
 const MOST_IDS = 300;
-/** The other charts need lines to the server too. */
+/** Only so many of these calls run at the same time, to leave connections for the other charts. */
 const PARTS_AT_ONCE = 2;
 
 @Injectable({ providedIn: 'root' })
@@ -44,7 +44,7 @@ export class DashboardApi {
     });
   }
 
-  /** Where many vehicles are chosen, in parts; null when one of them failed. */
+  /** The number of alerts. For many vehicles there are several calls; emits null if one of them failed. */
   alertCounts({ period, vins }: Asked): Observable<AlertCountsReply[] | null> {
     const { fromDate, toDate } = datesOf(period, new Date());
     const ask = (vins: readonly string[]) =>

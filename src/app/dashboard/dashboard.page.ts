@@ -55,11 +55,13 @@ export default class DashboardPage {
   private readonly session = inject(Session);
   private readonly update = inject(UpdatePrompt);
 
-  /** The frame comes first: with all that follows, it would hold up the first picture after a login. */
+  /**
+   * The page's frame is drawn first, and its cards later: all at once, they would delay the first screen after a login.
+   */
   protected readonly turn = inTurn(() => this.catchUp());
   protected readonly charts = computed(() => CHARTS.filter(({ title }) => this.session.menu().includes(title)));
   protected readonly spans = computed(() => spans(this.charts()));
-  /** Ids of the vehicles that the figures are about; none stands for all. */
+  /** The ids of the vehicles that the charts are about. An empty list means all. */
   protected readonly vins = signal<readonly string[]>([]);
 
   protected readonly alertPeriod = signal<Period>('Current');
@@ -83,7 +85,7 @@ export default class DashboardPage {
     void this.renewal.refreshSettings();
   }
 
-  /** For dealers who see a customer's fleet for the first time. */
+  /** Introduces the fleet's screens to a dealer who sees them for the first time. */
   async openDelarIntroModal() {
     if (stored('delarIntro')() === 'true') return;
     await this.dialogs.open(() => import('./dealer-intro-slide.component'), {}, 'dialog custom-modalad');

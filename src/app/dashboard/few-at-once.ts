@@ -1,6 +1,6 @@
 import { finalize, Observable } from 'rxjs';
 
-/** Lets `most` calls run at a time. The others wait in their order; who is no longer wanted leaves the line. */
+/** Runs at most `most` calls at the same time. Others wait their turn, and leave the queue if they are unsubscribed. */
 export function fewAtOnce(most: number) {
   const waiting = new Set<() => void>();
   let running = 0;

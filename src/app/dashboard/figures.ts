@@ -12,19 +12,22 @@ import type { Period } from './periods';
 
 const REFRESH_MS = 60_000;
 
-/** Browsers hold six lines to a host. With a slow server the charts would take them all, and the next screen's code none. */
+/**
+ * Browsers open six connections to a server. With a slow server, the charts would take them all, and the code of the
+ * next screen could not load.
+ */
 const inTurn = fewAtOnce(4);
 
-/** A question about thousands of vehicles takes a moment to write: each has a task of its own. */
+/** Runs each question in a task of its own: to write one about thousands of vehicles takes a moment. */
 const apart = <T>(ask: () => Observable<T>) => defer(hiddenTask).pipe(switchMap(ask));
 
-/** `outdated` while the value still answers an earlier question. */
+/** `outdated` while the value still belongs to an earlier question. */
 export type Figures<T> = Load<T> & { outdated?: boolean };
 
 /**
- * Figures that the server counts: current and failed ones anew whenever they come into view and every minute, all others
- * when the day turns. Out of sight nothing is asked. What is drawn stays until the next answer, so that a chart changes
- * in place.
+ * Figures for a chart, counted by the server. They are loaded when the chart comes into view. Current figures, and
+ * those that failed, are loaded again every minute; all others only when the day changes. Until a new answer comes, the
+ * chart keeps the old one.
  */
 export function figures<Q extends { period?: Period }, Reply, T>(
   question: () => Q,

@@ -4,7 +4,10 @@ export const SUMMARY_PERIODS = ['Current', 'Yesterday', 'Last 7 Days'] as const;
 export const LONG_PERIODS = ['Yesterday', 'Last 7 Days', '1 Month'] as const;
 export type Period = (typeof SUMMARY_PERIODS | typeof LONG_PERIODS)[number];
 
-/** The days of a period, seen from now. A month back is the same day's number: 31 March leads to 3 March. */
+/**
+ * The first and last date of a period that ends today. A month ago means the same day of the month: on 31 March,
+ * JavaScript's date arithmetic turns 31 February into 3 March.
+ */
 export function datesOf(period: Period, now: Date): { fromDate: string; toDate: string } {
   const back = (months: number, days: number) =>
     localDay(new Date(now.getFullYear(), now.getMonth() - months, now.getDate() - days));

@@ -4,7 +4,7 @@ import { type GeofenceZone, zoneId } from '../interfaces/zones';
 
 const whole = (value: unknown) => parseInt(String(value), 10) || 0;
 
-/** Vehicles and their values, the largest first; of two equal ones the later. */
+/** Vehicles with their values, the largest first. Of two equal values, the later one in the answer comes first. */
 export function ranking(reply: Top5Reply, round = false): { name: string; value: number }[] {
   return Object.entries(reply)
     .map(([name, text]) => ({ name, value: round ? whole(text) : parseFloat(text) || 0 }))
@@ -18,7 +18,7 @@ interface Bucket {
   vins: string[];
 }
 
-/** Ranges in their order; a name without a number comes last. */
+/** The ranges in order of their numbers. A range without a number comes last. */
 export function buckets(reply: SummaryReply): Bucket[] {
   const start = ({ name }: Bucket) => (/^\d/.test(name) ? parseInt(name, 10) : Infinity);
   return Object.entries(reply)
@@ -33,7 +33,7 @@ export function buckets(reply: SummaryReply): Bucket[] {
 export const shares = (reply: DistributionReply) =>
   Object.entries(reply).map(([name, share]) => ({ name, value: parseFloat(String(share)) || 0 }));
 
-/** How many alerts of which type came, over all parts of the answer. */
+/** How many alerts of each type there were, added up over all parts of the answer. */
 export function alertCounts(parts: readonly AlertCountsReply[]) {
   const counts = new Map<string, number>();
   for (const [type, count] of parts.flatMap(part => Object.entries(part)))
@@ -46,7 +46,7 @@ export const total = (rows: readonly { value: number }[]) => rows.reduce((sum, {
 /** The statuses that a work zone counts. */
 const ZONE_STATUSES = ['Working', 'Idle', 'Out_Of_Zone', 'No Transmission'] as const;
 
-/** People by zone and status, for each zone in its order; a zone that is listed twice counts once. */
+/** How many people of each status are in each zone. A zone that is listed twice counts once. */
 export function workZones(zones: readonly GeofenceZone[], people: readonly LiveVehicleRecord[]) {
   const counts = new Map(zones.map(row => [`${zoneId(row)}#${row.zone}`, ZONE_STATUSES.map(() => 0)]));
   for (const { status, empDetails } of people) {

@@ -3,14 +3,14 @@ import { Router } from '@angular/router';
 import { CommonService } from '../services/common.service';
 import { ALL, FleetSelection, HANDED } from '../services/fleet-selection';
 
-/** Opens the grid with exactly the vehicles that a figure counts. */
+/** Opens the grid with exactly the vehicles that a chart has counted. */
 @Injectable({ providedIn: 'root' })
 export class ToGrid {
   private readonly common = inject(CommonService);
   private readonly router = inject(Router);
   private readonly selection = inject(FleetSelection);
 
-  /** The vehicles of a status, or all of them; of `vins` only, if there are any. */
+  /** Opens the vehicles of a status, or of all statuses. If `vins` has ids, only these vehicles. */
   status(count: number, vins: readonly string[], status: string = ALL) {
     if (count < 1) return this.common.presentToast("You don't have any vehicles.");
     this.selection.narrow(vins.length ? vins : null);

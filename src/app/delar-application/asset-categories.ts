@@ -1,4 +1,4 @@
-/** The kinds of vehicles that dealers create; each has its outline. */
+/** The types of vehicles that dealers can create. The map has a picture for each. */
 export const ASSET_CATEGORIES: readonly string[] = [
   'FORKLIFTS',
   'LIGHT TOWERS',

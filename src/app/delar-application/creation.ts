@@ -1,16 +1,17 @@
 import { isSame } from '../domain/same';
 
 /**
- * Creates what has an id that somebody else may have, too: a company, or a dealer. "It exists already" is always a
- * refusal. Where no answer came, the next try takes what is listed for its own only if it is as it was sent, and
- * nothing like it was listed before. That holds after a refusal, too: who has corrected an entry may go back to the first.
+ * Creates a record whose id may also belong to somebody else: a company or a dealer. If the server says that it exists
+ * already, that is always a refusal. If no answer came, the next try looks at the list first. A record in the list
+ * counts as created by this form only if the request is still the same, and the id was not in the list before. This
+ * also works after a corrected entry was refused, and the user has gone back to the first one.
  */
 export class Creation<Request extends object> {
   private unanswered?: Request;
 
   /**
-   * `isListed` answers null where nobody can tell. `create` answers as this does: true, or the words of a refusal, or
-   * false where no answer came.
+   * `isListed` resolves to null if the server did not answer. `create` and `run` resolve to true, to the server's
+   * reason for a refusal, or to false if no answer came.
    */
   async run(
     request: Request,

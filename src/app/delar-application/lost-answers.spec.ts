@@ -13,7 +13,7 @@ import { FakeDealerServer, OWN } from './testing/fake-dealer-server';
 import { NOTHING } from './vehicle-creation/entries';
 import { VehicleCreation } from './vehicle-creation/vehicle-creation';
 
-/** Where the first answer is lost: what is there afterwards may be this try's, or somebody else's. */
+/** When the first answer is lost. What the list shows afterwards was created either by that try or by somebody else. */
 const LOSSES = ['before it acts', 'after it has acted'] as const;
 const IMEI = '359710049095095';
 
@@ -40,7 +40,7 @@ beforeEach(() => {
 });
 const told = () => common.presentToast.mock.lastCall?.[0];
 
-/** Fills in a form, and answers how to send it. */
+/** Fills in a form, and returns the function that sends it. */
 async function fill(screen: new () => object, entries: object, inputs: object = {}) {
   const fixture = TestBed.createComponent(screen);
   for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
@@ -98,7 +98,7 @@ describe('a new customer', () => {
     expect(server.logins.size).toBe(0);
   });
 
-  it('can be finished as it was sent first, though another try was refused meanwhile', async () => {
+  it('can be finished with the first entries, even if others were refused meanwhile', async () => {
     const { enter, save } = await fill(AddCompanyPage, entries);
     server.lose('company', 'after it has acted');
     await save();
@@ -110,7 +110,7 @@ describe('a new customer', () => {
     expect(Object.fromEntries(server.logins)).toEqual({ acme: 'secret', 'acme-ca': 'secret' });
   });
 
-  it('is no longer asked for what it was made of, once it is there', async () => {
+  it('can’t be changed any more once its company exists', async () => {
     const { save, form } = await fill(AddCompanyPage, entries);
     server.lose('companyCreation', 'before it acts');
     expect(await save()).toBe(false);
@@ -151,7 +151,7 @@ describe('a new dealer', () => {
     expect([...server.dealers.keys()]).toEqual(['gulfgps']);
   });
 
-  it('is not one who has had the id before', async () => {
+  it('is not mistaken for an earlier dealer with the same id', async () => {
     server.dealers.set('gulfgps', 'Gulf Garage');
     const { save } = await fill(AddDelarPage, entries);
     server.lose('dealer', 'before it acts');
@@ -243,7 +243,7 @@ describe('a vehicle of a new customer and a new device', () => {
     expect(there()).toEqual(ALL);
   });
 
-  it('brings a device into stock anew that was deleted from the shelf', async () => {
+  it('adds a device to the stock again that was deleted there', async () => {
     server.lose('assignimei', 'before it acts');
     await create();
     server.devices.delete(IMEI);

@@ -1,17 +1,20 @@
 import type { Routes } from '@angular/router';
 import { screens } from './screens';
 
-/** A dealer's screens answer at three places. */
+/** Links and stored addresses lead to a dealer's screens at three places. */
 const PLACES = ['tabs-login/', '', 'tabs-login/dealarlogin/'];
 const OWN = /^tabs-login\/(dealarlogin\/)?/;
 
-/** Where else a screen is looked for, and what comes there. */
+/** Redirects from all places of this path to the screen's own address. */
 const others = (path: string, screen: string): Routes =>
   PLACES.map(place => place + path)
     .filter(path => path !== screen)
     .map(path => ({ path, pathMatch: 'full', redirectTo: `/${screen}` }));
 
-/** Each leads to the screen's own address, so that there is one living page of it, and one entry in the menu. */
+/**
+ * Every other address redirects to the screen's own one. So Ionic keeps only one page of it, and the menu needs one
+ * entry.
+ */
 export const routes: Routes = [
   ...screens.flatMap(({ path = '', params }) => {
     const address = params ? `${path}/${params}` : path;

@@ -3,7 +3,7 @@ import { app } from '../../environments/environment';
 import { Newcomer } from '../services/sessions/newcomer';
 import type { Screen } from '../services/screens';
 
-/** A dealer's screen at its first address; `routes.ts` adds the others. */
+/** A dealer's screen with its own address. `routes.ts` adds the other addresses that lead there. */
 const screen = (path: string, load: Screen['load'], more: Partial<Screen> = {}): Screen => ({
   name: `dealer ${path}`,
   path: `tabs-login/${path}`,
@@ -16,7 +16,7 @@ export const screens: Screen[] = [
   screen('dealarlogin/login', () => import('./login/login.page'), { free: true }),
   screen('new-dashboard', () => import('./new-dashboard/new-dashboard.page')),
   screen('dashboard/add-company', () => import('./add-company/add-company.page'), {
-    // one edition's users make their account here, with a phone number that has none
+    // in this edition, people register here with a phone number that has no account yet
     ...(app.appName === 'Tavrel' && { free: () => !!inject(Newcomer).number() }),
   }),
   screen('vehicle-creation', () => import('./vehicle-creation/vehicle-creation.page')),

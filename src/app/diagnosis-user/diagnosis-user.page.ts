@@ -3,7 +3,7 @@ import { CompanyLogo } from '../components/company-logo/company-logo';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { RirUserDiagnosisComponent } from './rir-user-diagnosis/rir-user-diagnosis.component';
 
-/** The ways to check a vehicle, under the company's logo. */
+/** The page for checking a vehicle, with the company's logo. */
 @Component({
   selector: 'app-diagnosis-user',
   imports: [CompanyLogo, PageFrame, RirUserDiagnosisComponent],

@@ -3,7 +3,7 @@ import { CompanyLogo } from '../components/company-logo/company-logo';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { RirDiagnosisComponent } from './rir-diagnosis/rir-diagnosis.component';
 
-/** What the server knows about a device, under the company's logo. */
+/** The page for looking up a device, with the company's logo. */
 @Component({
   selector: 'app-diagnosis',
   imports: [CompanyLogo, PageFrame, RirDiagnosisComponent],

@@ -4,7 +4,7 @@ import type { VehicleStatus } from './status';
 
 type Told = Pick<VehicleAlert, 'alertTypes' | 'additionalInfo'>;
 
-/** Style classes with their icons. */
+/** The icons by the CSS class of their alerts. */
 const LOOKS = {
   idle: 'clock',
   overspeed: 'gauge',
@@ -29,7 +29,7 @@ const STYLES: Record<string, AlertStyle> = {
   TEMPRATURESENSOR3: 'temprature',
   TEMPRATURESENSOR4: 'temprature',
 };
-/** Types that share the style of others, but tell more with an icon of their own. */
+/** Icons of single alert types that share their class with others. */
 const ICONS: Record<string, string> = {
   LowBattery: 'car-battery',
   SEATBELT: 'seatbelt',
@@ -46,12 +46,12 @@ export function alertStyle({ alertTypes, additionalInfo }: Told): AlertStyle {
   return own(STYLES, alertTypes) ?? 'idle';
 }
 
-/** The text key of what happened. */
+/** The text key for what happened. */
 export const alertName = ({ alertTypes, additionalInfo }: Told) =>
   alertTypes === 'ENGINESTATUS' && additionalInfo ? additionalInfo : alertTypes;
 
 export const alertIcon = (alert: Told): string => own(ICONS, alert.alertTypes) ?? LOOKS[alertStyle(alert)];
 
 const STATUSES: Record<string, VehicleStatus> = { OVERSPEED: 'Overspeed', IDLE: 'Idle', STOP: 'Stop', TOWED: 'Towed' };
-/** The status that an alert tells of, if it does. */
+/** The status that an alert reports; undefined if it is about something else. */
 export const alertStatus = ({ alertTypes }: Told): VehicleStatus | undefined => own(STATUSES, alertTypes);

@@ -9,19 +9,22 @@ type Alerts = readonly VehicleAlert[];
 
 const TEXTS = ['plateNo', 'alertTypes', 'additionalInfo', 'description', 'timeStamp', 'operatorName'] as const;
 
-/** What screens read of an alert is text, whatever it came as. */
+/** The alert with texts only: servers also send numbers and null. */
 export function readAlert(alert: VehicleAlert): VehicleAlert {
   if (TEXTS.every(field => typeof alert[field] === 'string')) return alert;
   return { ...alert, ...Object.fromEntries(TEXTS.map(field => [field, textOf(alert[field])])) };
 }
 
-/** Takes in a server's list, newest first. */
+/** Takes a list from the server, and puts the newest alert first. */
 export const receiveAlerts = (list: Alerts): Alerts => newestFirst(list.map(readAlert));
 
-/** Times whose texts are in the order of time: of thousands, reading each takes longer than all else. */
+/** Times in this form can be compared as texts. For thousands of alerts, reading each time as a date takes too long. */
 const IN_ORDER = /^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/;
 
-/** A copy, newest first; equal times keep their order, and what has none comes last. */
+/**
+ * A copy of the list, the newest alert first. Alerts with the same time keep their order; those without a time come
+ * last.
+ */
 export function newestFirst(alerts: Alerts): Alerts {
   if (alerts.every(({ timeStamp }) => IN_ORDER.test(timeStamp)))
     return alerts.toSorted((a, b) => Number(a.timeStamp < b.timeStamp) - Number(a.timeStamp > b.timeStamp));
@@ -29,10 +32,12 @@ export function newestFirst(alerts: Alerts): Alerts {
   return timed.sort((a, b) => b.time - a.time).map(({ alert }) => alert);
 }
 
-/** "Engine on", "status off" and the like look for the state of the engine, which only the description tells. */
+/**
+ * Searches such as "engine on" or "status off" are about the engine's state, which is only in the alert's description.
+ */
 const ENGINE = /^(?:engine)?(?:status)?(on|off?)$/;
 
-/** The alerts whose vehicle or type holds the text; `translate` gives the word that a type is shown as. */
+/** The alerts whose vehicle or type contains the text. `translate` gives the word that the user sees for a type. */
 export function searchAlerts(alerts: Alerts, search: string, translate: (type: string) => string): Alerts {
   const text = bare(search);
   if (!text) return alerts;

@@ -2,11 +2,13 @@ type Row = Readonly<Record<string, unknown>>;
 
 const PASSWORDS = ['pwd', 'userPasswd'];
 
-/** The columns that a user has edited so far, now with `column`, or with both of "one|other". A new record has none. */
+/**
+ * Adds `column` to the list of columns that the user has changed. "one|other" adds both. A new record has no such list.
+ */
 export const userAdminEditArray = (mode: string, column: string, edited: readonly string[]): readonly string[] =>
   mode === 'add' || edited.includes(column) ? edited : [...edited, ...column.split('|')];
 
-/** What the edited columns held before, as the server's log of changes wants it. No password gets in. */
+/** The old values of the changed columns, for the server's log. Passwords are left out. */
 export function userAdminControlEditDelete(edited: readonly string[], before: Row, fleetManagers: Row = {}) {
   const old = (column: string) => {
     if (column === 'fleetManagers') return fleetManagers[before['Vehicle Number'] as string];
@@ -19,8 +21,8 @@ export function userAdminControlEditDelete(edited: readonly string[], before: Ro
 }
 
 /**
- * The same log as text, for a form that has names of its own for the columns: `names` tells, in the log's order, what
- * the log calls each of them. A record that is new has no old values.
+ * The same log as text, for a form whose fields have other names than the log's columns. `names` has the log's name for
+ * each field, in the order of the log. A new record has no old values.
  */
 export function oldValues(changed: readonly string[], before: object = {}, names: Readonly<Record<string, string>>) {
   const columns = Object.entries(names).filter(([, column]) => changed.includes(column));

@@ -3,7 +3,7 @@ import type { ProductMode } from '../interfaces/login';
 import { workZones } from './live-record';
 import { isEquipment } from './product-mode';
 
-/** Texts of up to so many characters make a card so many pixels high. */
+/** The height of a card for the length of a text: each entry is a number of characters and the height up to there. */
 function heights(bands: Readonly<Record<number, number>>) {
   const steps = Object.entries(bands).map(([most, height]) => [+most, height]);
   return (text: string) => steps.find(([most]) => text.length <= most)![1];
@@ -16,11 +16,11 @@ const coldSensor = heights({ 0: 160, 50: 140, 140: 173, 210: 170, 280: 175, Infi
 const coldSensors = heights({ 0: 200, 50: 180, 140: 203, 210: 210, 280: 215, Infinity: 200 });
 const worker = heights({ 99: 160, 153: 190, Infinity: 206 });
 
-/** Whether a vehicle reports temperatures. One that doesn't say is neither. */
+/** Whether a vehicle has temperature sensors. Undefined if its record does not say so. */
 export const senses = ({ isTempSensor }: Pick<LiveVehicleRecord, 'isTempSensor'>): boolean | undefined =>
   isTempSensor == null ? undefined : Number(isTempSensor) === 1;
 
-/** How much of a list a vehicle's card takes: the list has to know before it draws the card. */
+/** The height of a vehicle's card. The list needs it before the card is drawn. */
 export function itemHeightFn(record: LiveVehicleRecord, mode: ProductMode): number {
   const { icon, temprature2Val } = record;
   const location = record.location ?? '';

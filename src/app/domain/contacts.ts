@@ -1,6 +1,6 @@
 import { mailValidation } from './validation';
 
-/** Who hears of an alert besides the app. A text holds one number or address, or two joined by ",". */
+/** Who is told about an alert outside of the app. Each text has one number or address, or two with "," between them. */
 export interface Contacts {
   sms: boolean;
   numbers: string;
@@ -12,14 +12,14 @@ export const NO_CONTACTS: Contacts = { sms: false, numbers: '', mail: false, add
 
 export const partsOf = (text: string) => text.split(',').filter(part => part.trim());
 
-/** Numbers have at most ten characters; a blank behind the comma doesn't count. */
+/** Whether a number has more than ten characters. Blanks after the comma don't count. */
 export const isTooLong = (numbers: string) =>
   partsOf(numbers).some((number, i) => (i ? number.replace(' ', '') : number).length > 10);
 
-/** What was typed over the `listed` addresses: those that are still there are nobody's fault. */
+/** The typed addresses that are not in `listed`. Listed ones are not checked again. */
 export const newAddresses = (addresses: string, listed = '') =>
   partsOf(addresses).filter(address => !partsOf(listed).includes(address));
 
-/** Whether somebody has typed what is no address. */
+/** Whether one of the new addresses is not valid. */
 export const hasBadAddress = (addresses: string, listed = '') =>
   newAddresses(addresses, listed).some(address => !mailValidation(address));

@@ -3,7 +3,7 @@ import { own } from './own';
 import { isRecord, replyText } from './reply';
 
 const REFUSED = 'Invalid User name and password';
-/** What a dealer is told, by the word of the server. */
+/** The messages for the server's refusals. */
 const TOLD: Record<string, string> = {
   'Invalid User': REFUSED,
   Invalid: REFUSED,
@@ -11,7 +11,7 @@ const TOLD: Record<string, string> = {
   Error: 'Something Wrong Please Contact Support Team',
 };
 
-/** The record of a dealer whom the server has recognised; anything else tells why there is none. */
+/** The dealer's record from the answer to a login. If there is none, the message for the user. */
 export function dealerLoginOf(reply: unknown): DealerLoginRecord | { refused: boolean; tell: string } {
   if (isRecord(reply) && reply['userId'] && reply['token']) return reply as unknown as DealerLoginRecord;
   const tell = own(TOLD, replyText(reply)) ?? 'Please check your internet connection!';

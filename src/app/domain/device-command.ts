@@ -11,14 +11,14 @@ export function deviceCommand(
   return { imeiNo, manufacturer: make, model, command, pass, ...commandType };
 }
 
-/** Models whose words mean nothing: whatever they answer, they have obeyed. */
+/** These models answer with any text: it always means that they have obeyed. */
 const OBEYS = ['TK003', 'FM2200', 'FMB120', 'FMM130', 'FMB920', 'FMC130'];
 
 type Verdict = 'done' | 'refused' | 'empty' | 'invalid';
 
 /**
- * What a device's answer to the immobiliser's command means. `success` holds the texts that mark success, `refusal`
- * the one that marks a wrong password.
+ * What a device's answer to the command for its engine means. `success` has the texts for success, `refusal` the one
+ * for a wrong password.
  */
 export function judge(reply: unknown, model: string, success: readonly string[] | undefined, refusal: string): Verdict {
   const words = typeof reply === 'string' ? reply.trim() : '';
@@ -28,13 +28,13 @@ export function judge(reply: unknown, model: string, success: readonly string[] 
 }
 
 /**
- * Whether a command that a device obeys later is on its way: the server may pass it on without a word. `refusal` marks a
- * wrong password.
+ * Whether the server passes a command on to a device that will obey later. The server may confirm this with an empty
+ * answer. `refusal` is the text for a wrong password.
  */
 export function isPassedOn(reply: unknown, refusal: string): boolean {
   const words = replyText(reply);
   return !isFailure(reply) && words !== 'noresponse' && !(refusal && words.includes(refusal));
 }
 
-/** A switch of the record that stands on; `watchmode` also holds other digits, which are none. */
+/** Whether a switch in a vehicle's record is on. `watchmode` may have other digits, which don't mean "on". */
 export const isOn = (value: unknown) => value === 1 || value === '1';

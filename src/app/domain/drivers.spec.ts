@@ -12,7 +12,7 @@ const before: OperatorInfoRow = {
   eMailAddress: 'ali@example.com',
 };
 
-test('a new driver goes out without what is empty, numbers without blanks and in Latin digits', () => {
+test('a new driver is sent without empty values, and with numbers in Latin digits', () => {
   const typed = { ...before, name: ' Ali ', telNo: ' ٠٥٥ 12 3 ', surName: '', eMailAddress: undefined };
   expect(JSON.stringify(operatorRecord(typed, sender))).toBe(
     JSON.stringify({

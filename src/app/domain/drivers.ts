@@ -2,7 +2,7 @@ import type { OperatorInfoRecord, OperatorInfoRow } from '../interfaces/drivers'
 import { oldValues } from './audit';
 import { latinDigits, textOf, withoutBlanks } from './text';
 
-/** The fields of a driver by the names under which they are sent, in the order of the log of changes. */
+/** The fields of a driver, with their names in the request. Their order is that of the server's log. */
 export const SENT = {
   emailId: 'eMailAddress',
   optName: 'name',
@@ -19,7 +19,7 @@ export const SENT = {
 const number = (value: unknown) => latinDigits(withoutBlanks(value));
 const text = (value: unknown) => textOf(value).trim();
 
-/** What is sent to save a driver: a new one, or what was `changed` of the one from `before`. */
+/** The request that saves a driver: a new one, or the changes of the one in `before`. */
 export function operatorRecord(
   driver: OperatorInfoRow,
   sender: { company: string; user: string },

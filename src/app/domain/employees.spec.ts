@@ -117,7 +117,7 @@ test('a name in English alone begins without an Arabic one', () => {
   });
 });
 
-test('who is new has no old values, and is watched only as an administrator decides', () => {
+test('a new employee has no old values, and only administrators set the debugging mode', () => {
   const entered = { ...employeeEntries(row, lists), birthday: '1990-02-01', note: ' ', contactNo: '055' };
   const add = (admin: boolean) => employeeRecord(entered, { vin: 'E9' }, lists, { ...sender, admin, entry: 'a@b.co' });
   const record = add(false);

@@ -17,11 +17,11 @@ export interface EmployeeEntries {
   imei: string;
   workingDays: string;
   salary: string;
-  /** User names. */
+  /** The managers' user names. */
   supervisors: readonly string[];
-  /** Zone numbers. */
+  /** The zones' numbers. */
   zones: readonly string[];
-  /** Shift numbers. */
+  /** The shifts' numbers. */
   shifts: readonly string[];
   restDays: readonly string[];
   note: string;
@@ -29,13 +29,13 @@ export interface EmployeeEntries {
 }
 export type EmployeeField = keyof EmployeeEntries;
 
-/** What the company has to choose from, as far as it is known. */
+/** The company's lists, as far as they have loaded. */
 export interface EmployeeLists {
   managers?: readonly string[];
-  /** Vehicle or employee to the names of their managers, "A,B". */
+  /** The managers of each vehicle or employee, joined by ",". */
   managersOf?: Readonly<Record<string, string>>;
   shifts?: readonly ShiftRecord[];
-  /** The numbers of the zones, in the order of their list. */
+  /** The numbers of all zones, in the order of their list. */
   zones?: readonly string[];
 }
 
@@ -43,27 +43,27 @@ export interface Sender {
   company: string;
   user: string;
   admin: boolean;
-  /** What the deployment writes into every employee. */
+  /** The mail address that the settings file gives for all employees. */
   entry?: string;
 }
 
 export const REST_DAYS = ['None', ...DAY_NAMES] as const;
 
-/** "None" and a day rule each other out: what was ticked last counts. */
+/** The ticked rest days. "None" excludes all others: the last tick counts. */
 export function restDays(ticked: readonly string[], before: readonly string[]): readonly string[] {
   const [none] = REST_DAYS;
   if (ticked.includes(none) && !before.includes(none)) return [none];
   return ticked.length > 1 ? ticked.filter(day => day !== none) : ticked;
 }
 
-/** Stands for a note that nobody wrote, and for a number that nobody knows. */
+/** Stands for an empty note, and for an unknown number. */
 const NO_NOTE = '---';
 const UNSET = 'true';
 
 const closed = (parts: readonly string[]) => parts.map(part => `${part},`).join('');
 const unless = (mark: string, value: unknown) => (textOf(value) === mark ? '' : textOf(value));
 
-/** An employee's row with the name in its two parts. */
+/** The employee's row with the name split into its two languages. */
 export function withNames(row: EmployeeDisplayRow): EmployeeDisplayRow {
   const [EmployeeName, EmployeeNameArabic = ''] = textOf(row.EmployeeName).split(BETWEEN_NAMES);
   return { ...row, EmployeeName, EmployeeNameArabic };
@@ -88,7 +88,7 @@ const NOBODY: EmployeeEntries = {
   debugging: false,
 };
 
-/** What a form begins with; supervisors and shifts are there once their lists are. */
+/** What the form begins with. Managers and shifts are empty until their lists have loaded. */
 export function employeeEntries(row: EmployeeDisplayRow | undefined, lists: EmployeeLists): EmployeeEntries {
   if (!row) return NOBODY;
   const managers = listOf(own(lists.managersOf, row.vin));
@@ -112,7 +112,10 @@ export function employeeEntries(row: EmployeeDisplayRow | undefined, lists: Empl
   };
 }
 
-/** A row tells the names of its shifts; of two with the same name its ids tell which. */
+/**
+ * The numbers of the employee's shifts. The row has their names; if two shifts have the same name, the row's ids
+ * decide.
+ */
 function shiftsOf({ ShiftName, ShiftIds }: EmployeeDisplayRow, shifts: readonly ShiftRecord[]): string[] {
   const names = listOf(ShiftName);
   const ids = listOf(ShiftIds);
@@ -123,7 +126,7 @@ function shiftsOf({ ShiftName, ShiftIds }: EmployeeDisplayRow, shifts: readonly 
     .map(({ shiftId }) => String(shiftId));
 }
 
-/** By which name the server's log of changes knows each entry. */
+/** The name of each field in the server's log. */
 const COLUMNS: Readonly<Record<EmployeeField, string>> = {
   employeeId: 'EmployeeID',
   serialNo: 'Serial NO',
@@ -143,13 +146,13 @@ const COLUMNS: Readonly<Record<EmployeeField, string>> = {
   debugging: 'assetInformation',
 };
 
-/** In the order of their list, then those that it lacks. */
+/** The chosen values in the order of the list, and then those that are not in the list. */
 export const inOrder = (chosen: readonly string[], list: readonly string[] = []) => [
   ...list.filter(each => chosen.includes(each)),
   ...chosen.filter(each => !list.includes(each)),
 ];
 
-/** An employee as the server wants them to be added, or changed if there is a `row`. */
+/** The request that adds an employee or, with `row`, changes one. */
 export function employeeRecord(
   entered: EmployeeEntries,
   { vin, row, changed = [] }: { vin: string; row?: EmployeeDisplayRow; changed?: readonly EmployeeField[] },
@@ -190,7 +193,7 @@ export function employeeRecord(
     restdayDT: closed(inOrder(entered.restDays, REST_DAYS)),
     workingDaysPerMon: entered.workingDays,
     avgSalaryPerHr: entered.salary,
-    // who may not see the switch sends back what is stored
+    // only administrators see this switch: others send the stored value
     debuggingMode: JSON.stringify({ debuggingMode: (admin || !!row) && entered.debugging }),
     ...(row && { ...shiftChange(shifts, row), ...zoneChange(zones, row) }),
   };

@@ -19,7 +19,7 @@ test.each([
   expect(expenseEntries(row(expense, content), 'V1', '')).toMatchObject({ kind, other, vehicle: 'V1' });
 });
 
-test('"Others" is sent as what stands for it', () => {
+test('for "Others", the typed text is sent', () => {
   const entries = { ...expenseEntries(undefined, 'V1', '2026-10-20'), kind: 'Others', other: 'Fuel' };
   expect(expenseRecord(entries, 'V1', 'me')).toMatchObject({
     expense: 'Fuel',

@@ -1,10 +1,10 @@
 import type { ExpenseRecord } from '../interfaces/upkeep';
 
 export interface ExpenseEntries {
-  /** A vehicle's id; the plate of one that has left the fleet. */
+  /** The vehicle's id, or its plate if it has left the fleet. */
   vehicle: string;
   kind: string;
-  /** What "Others" stands for. */
+  /** The text for "Others". */
   other: string;
   price: string;
   day: string;
@@ -12,7 +12,7 @@ export interface ExpenseEntries {
 }
 
 export const OTHERS = 'Others';
-/** Where the company has no list of its own. */
+/** The types of expense for companies without a list of their own. */
 export const EXPENSES = ['Tyre replace', 'Glass crash', 'Door crash', 'Breakdown', OTHERS];
 
 export function expenseEntries(row: ExpenseRecord | undefined, vehicle: string, today: string): ExpenseEntries {
@@ -30,7 +30,7 @@ export function expenseEntries(row: ExpenseRecord | undefined, vehicle: string, 
   };
 }
 
-/** The server fills in both times. */
+/** The request that saves an expense. The server adds the two times. */
 export const expenseRecord = (
   { kind, other, price, day, description }: ExpenseEntries,
   vin: string | undefined,

@@ -3,23 +3,29 @@ import { bareName } from './text';
 
 type Vehicles = readonly LiveVehicleRecord[];
 
-/** A search looks at all plates with every live frame, and plates hardly ever change. */
+/**
+ * The plates that a search has read so far. A search looks at all plates with each live frame, and they hardly ever
+ * change.
+ */
 const plates = new Map<string, string>();
-/** A plate as a search reads it. */
+/** A plate in the form that a search compares: small letters, without blanks. */
 export function barePlate(plate: string) {
   let text = plates.get(plate);
-  if (text === undefined) plates.set(plate, (text = bareName(plate)));
+  if (text === undefined) {
+    text = bareName(plate);
+    plates.set(plate, text);
+  }
   return text;
 }
 
-/** The vehicles whose plate holds the text, in either language. */
+/** The vehicles whose plate contains the text in either language. */
 export function searchPlates<V extends { plateNo?: string | null }>(vehicles: readonly V[], search: string) {
   if (!search) return vehicles;
   const text = bareName(search);
   return vehicles.filter(({ plateNo }) => plateNo && barePlate(plateNo).includes(text));
 }
 
-/** What a list can be sorted by; the words are text keys. */
+/** The orders of a list, with their text keys. */
 export const SORTS = {
   battery: 'Power supply',
   gsm: 'GSM signal',
@@ -35,7 +41,7 @@ const time = (text: unknown) => Date.parse(String(text ?? '').replace(' ', 'T'))
 const isOn = (value: unknown) => ['ON', '1'].includes(String(value));
 const number = (value: unknown) => (value === null || value === '' ? NaN : Number(value));
 
-/** What stands first is what somebody has to look after. */
+/** The values by which a list is ordered. Vehicles that need attention come first. */
 const RANKS: Record<Sort, (vehicle: LiveVehicleRecord) => number> = {
   battery: ({ powerSupplyVoltage: supply }) => (supply == null ? 0 : supply === 'OFF' ? 1 : supply === 'ON' ? 3 : 2),
   gsm: ({ gsmSignalStrength }) => number(gsmSignalStrength),
@@ -46,7 +52,7 @@ const RANKS: Record<Sort, (vehicle: LiveVehicleRecord) => number> = {
   noWatchMode: ({ watchmode }) => (isOn(watchmode) ? 1 : 0),
 };
 
-/** Equal ones keep their order; those without a value come last. */
+/** Vehicles with equal values keep their order. Those without a value come last. */
 export function sortVehicles(vehicles: Vehicles, by: Sort): Vehicles {
   const ranked = vehicles.map(vehicle => {
     const rank = RANKS[by](vehicle);
@@ -55,6 +61,6 @@ export function sortVehicles(vehicles: Vehicles, by: Sort): Vehicles {
   return ranked.sort((a, b) => a.rank - b.rank).map(({ vehicle }) => vehicle);
 }
 
-/** The first `count` of a list; a shorter one stays the same. */
+/** The first `count` vehicles. If there are no more, returns the list itself. */
 export const cut = (vehicles: Vehicles, count: number): Vehicles =>
   vehicles.length > count ? vehicles.slice(0, count) : vehicles;

@@ -7,7 +7,7 @@ const fleet = Fleet.of({
   statusCount: { Idle: 4, Running: 9, Total: 13 },
 });
 
-test('a full picture is counted by what it holds, in the order of its own keys', () => {
+test('a complete frame without counts is counted, in the order of its own keys', () => {
   expect(Object.entries(fleet.statusCount)).toEqual([
     ['Idle', 0],
     ['Running', 2],

@@ -1,17 +1,20 @@
 import type { FleetSnapshot, LiveVehicleRecord, StatusCount, Vehicles } from '../interfaces/live';
 
-/** The held vehicles. It never changes: a frame makes a new one that shares every record which stayed the same. */
+/**
+ * All vehicles at one moment. It is never changed: each live frame creates a new one, which shares the records that
+ * have stayed the same.
+ */
 export class Fleet implements FleetSnapshot {
   private table?: Vehicles;
 
   private constructor(
     readonly list: readonly LiveVehicleRecord[],
-    /** Vehicle id to place in the list. */
+    /** The place of each vehicle in the list, by its id. */
     private readonly places: ReadonlyMap<string, number>,
     readonly statusCount: StatusCount,
   ) {}
 
-  /** The fleet that a full picture shows. */
+  /** Creates the fleet from a complete frame. */
   static of({ liveDatas, statusCount }: { liveDatas: Vehicles; statusCount?: StatusCount | null }): Fleet {
     const places = new Map<string, number>();
     const list: LiveVehicleRecord[] = [];
@@ -19,7 +22,7 @@ export class Fleet implements FleetSnapshot {
     return new Fleet(list, places, recount(list, statusCount ?? {}));
   }
 
-  /** By vehicle id. Made when somebody asks, because most frames are only read as a list. */
+  /** The vehicles by their ids. Only created when it is needed: most frames are only read as a list. */
   get liveDatas(): Vehicles {
     if (this.table) return this.table;
     const table: Record<string, LiveVehicleRecord> = {};
@@ -31,7 +34,7 @@ export class Fleet implements FleetSnapshot {
     return this.list[this.places.get(vin) ?? -1];
   }
 
-  /** With the changed records in their places. A vehicle that the fleet doesn't hold is passed over. */
+  /** A new fleet with the changed records. Vehicles that are not in the fleet are left out. */
   merge(changed: Vehicles): Fleet {
     let list: LiveVehicleRecord[] | undefined;
     for (const vin in changed) {
@@ -42,7 +45,10 @@ export class Fleet implements FleetSnapshot {
   }
 }
 
-/** Known statuses keep their order, also at 0; new ones follow by name, and `Total` counts every vehicle. */
+/**
+ * Counts the vehicles by status. Known statuses keep their order, even if there are none left. New ones follow in
+ * alphabetical order. `Total` is the number of all vehicles.
+ */
 export function recount(list: readonly LiveVehicleRecord[], before: StatusCount): StatusCount {
   const found: Record<string, number> = Object.create(null);
   for (const { status } of list) if (status) found[status] = (found[status] ?? 0) + 1;

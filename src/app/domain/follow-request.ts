@@ -4,7 +4,10 @@ import type { LoginSettings } from '../interfaces/login';
 export type Followed = Pick<LiveVehicleRecord, 'vin' | 'make' | 'model' | 'imeiNo'>;
 type Asker = Pick<LiveSocketRequest, 'companyID' | 'branchID' | 'emailId' | 'entryPoint'>;
 
-/** Has the server report one vehicle more often, or as often as before. A period of nothing would be no period. */
+/**
+ * Asks the server to report one vehicle more often or, to end that, as often as before. Periods of 0 in the settings
+ * are ignored.
+ */
 export function followRequest(
   mode: 'liveTrackConnect' | 'liveTrackDisConnect',
   { vin, make = '', model = '', imeiNo = '' }: Followed,

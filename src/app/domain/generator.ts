@@ -1,18 +1,18 @@
 import type { EngineReadings, LiveVehicleRecord } from '../interfaces/live';
 import { parsed } from './reply';
 
-/** The asset type of a generator whose controller reports. */
+/** The type of generators that have a controller. */
 export const GENERATOR = 'DEEPSEA GENERATOR';
 
-/** One dial. */
+/** A dial. */
 export interface Gauge {
   minor: { interval: number };
   major: { interval: number };
   count: number;
-  /** Where the green, the yellow and the orange band end. */
+  /** The ends of the green, the yellow and the orange band. */
   end: readonly [number, number, number];
   label: { interval: number; position: 'inside' | 'outside' };
-  /** The count, a blank and the unit. */
+  /** The reading with its unit. */
   caption: { value: string };
 }
 
@@ -38,10 +38,10 @@ const DIALS: readonly Row[] = [
   ['L3', 'genL3_N_V', 'V', 25, 100, 100, PHASE],
   ['GEN', 'generatorFrequency', 'HZ', 5, 10, 10, [20, 55, 80]],
 ];
-/** Speed comes as revolutions and is shown in hundreds; pressure comes in hundredths of a bar. */
+/** Speed is shown in hundreds of revolutions. Pressure comes in hundredths of a bar. */
 const IN_HUNDREDTHS = ['RPM', 'OIL PRESSURE'];
 
-/** The ten dials of a generator, by their titles. `whole` cuts what stands behind the point. */
+/** The ten dials of a generator, by their titles. `whole` removes the decimals. */
 export function gauges(record: LiveVehicleRecord, whole: boolean): { name: string; gauge: Gauge }[] {
   return DIALS.map(([name, field, unit, minor, major, label, end]) => {
     const value = record[field] ?? 0;
@@ -92,7 +92,7 @@ export interface GeneratorTables {
   alarms: string[];
 }
 
-/** What a generator's controller tells beside the dials; null while it tells nothing that can be read. */
+/** The other readings of the controller. Null if there are none, or the text can't be read. */
 export function generatorTables({ subject }: Pick<LiveVehicleRecord, 'subject'>): GeneratorTables | null {
   const readings = parsed<Subject | null>(subject, null);
   if (!readings) return null;

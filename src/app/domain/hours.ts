@@ -9,33 +9,33 @@ import { clock } from './time';
 
 const whole = (value: unknown) => parseInt(String(value), 10) || 0;
 
-/** The hours of so many seconds; "0" where nobody counts them. */
+/** Seconds as hours. "0" if there is no number. */
 export const hoursOf = (seconds: unknown) =>
   seconds === undefined || seconds === null ? '0' : clock(whole(seconds) / 60);
 
-/** Some hour meters count today alone. What an engine has run in its whole life is more. */
+/** Whether `engineRunTime` only counts today: the time since the engine was new is longer then. */
 const isOfToday = ({ engineRunTime, totalRuntime }: LiveVehicleRecord) =>
   whole(totalRuntime) * 60 > whole(engineRunTime);
 
-/** What an engine has run in its whole life. */
+/** The engine's running time since it was new. */
 export const totalHours = (record: LiveVehicleRecord) =>
   hourMeter(isOfToday(record) ? { totalRuntime: record.totalRuntime } : record);
 
-/** The same as a reading to count from; "0" where nobody counts. */
+/** The same as a text that the user can edit. "0" if there is none. */
 export const meterReading = (record: LiveVehicleRecord) =>
   isOfToday(record) ? totalHours(record) : hoursOf(record.engineRunTime);
 
-/** How long the engine may run until its next maintenance. */
+/** The engine's running time until its next maintenance. */
 export const hoursDue = ({ preventiveMaintenance: minutes }: LiveVehicleRecord) =>
   minutes === undefined || minutes === null ? '0' : clock(whole(minutes));
 
-/** A reading as people type it, "7:15" or "7", in minutes; null where it is none. */
+/** Reads hours as users type them, "7:15" or "7". Returns minutes, or null if it can't be read. */
 export function minutesOf(reading: string): number | null {
   const [, hours, minutes = '0'] = /^(\d+)(?::(\d+)(?::.*)?)?$/.exec(latinDigits(reading).trim()) ?? [];
   return hours === undefined ? null : +hours * 60 + +minutes;
 }
 
-/** What an engine has run and what is left until its maintenance. Equipment counts both, vehicles elsewhere neither. */
+/** The engine's running time, and the time until its next maintenance. Null if this asset does not count them. */
 export function engineHours(record: LiveVehicleRecord, mode: ProductMode): { run: string; due: string } | null {
   if (record.icon === GENERATOR) {
     const subject = parsed<Record<string, unknown> | null>(record.subject, null);

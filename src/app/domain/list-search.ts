@@ -7,7 +7,7 @@ type Term = string | null | undefined;
 const small = (value: unknown) => latinDigits(String(value ?? '')).toLowerCase();
 export const bare = (value: unknown) => small(value).replaceAll(' ', '');
 
-/** Entries whose first filled field among `fields` holds the term. */
+/** The entries whose first non-empty field contains the text. `fields` gives the order. */
 export function searchFirst<T extends object | null>(
   list: List<T>,
   term: Term,
@@ -21,7 +21,10 @@ export function searchFirst<T extends object | null>(
   });
 }
 
-/** Entries whose `field`, or the first of them that there is, holds the term as people type it. */
+/**
+ * The entries whose field contains the text, without regard to blanks and capital letters. With several fields, the
+ * first that exists counts.
+ */
 export function searchBare<T extends object>(list: List<T>, term: Term, ...fields: string[]): readonly T[] {
   if (!list || !term) return list ?? [];
   const text = bareName(term);
@@ -32,11 +35,14 @@ export function searchBare<T extends object>(list: List<T>, term: Term, ...field
   });
 }
 
-/** Shorter terms find everything. */
+/** With a shorter text, all entries are found. */
 const LEAST = 4;
 const SWITCH = /^(?:(?:engine)?status|engine)?(on|off?)$/;
 
-/** Alerts by plate or type, or by what was switched: "engine on". Newest first. */
+/**
+ * The alerts whose plate or type contains the text, or those about the engine's state for "engine on" and the like. The
+ * newest comes first.
+ */
 export function searchAlertRows<T extends Partial<VehicleAlert>>(list: List<T>, term: Term): T[] {
   const text = term && term.length >= LEAST ? bare(term) : null;
   const state = text && SWITCH.exec(text)?.[1].slice(0, 2);

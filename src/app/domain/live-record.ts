@@ -4,7 +4,10 @@ import { own } from './own';
 import { parsed } from './reply';
 import { textOf } from './text';
 
-/** A command of a device model, or its success texts, from the login's `CommandsData`. The first entry of a model counts. */
+/**
+ * The command of a device model, or the texts with which it confirms, from the login's `CommandsData`. If the model is
+ * listed twice, the first entry counts.
+ */
 export function commandsBasedOnModel<K extends keyof DeviceCommands>(
   commandsData: string | null | undefined,
   model: string,
@@ -14,11 +17,11 @@ export function commandsBasedOnModel<K extends keyof DeviceCommands>(
   return sets.map(set => own(set, model)).find(Boolean)?.[field];
 }
 
-/** How a device model words a status, from the JSON text of its labels. */
+/** The word of a device model for a status. `labels` is a JSON text. */
 export const liveTrackingStatus = (labels: string | null | undefined, model: string, status: string): string =>
   own(own(parsed<Record<string, Record<string, string>>>(labels, {}), model), status) ?? status;
 
-/** The vehicles with the addresses that a cache knows. */
+/** The vehicles with addresses from a cache. */
 export const updateCacheAddress = (addresses: Readonly<Record<string, string>>, vehicles: Vehicles): Vehicles => ({
   ...vehicles,
   ...Object.fromEntries(
@@ -36,18 +39,18 @@ const names = (list: string | null | undefined, separator: string) =>
     .filter(Boolean)
     .join(', ');
 
-/** The names in a list of shifts, zones and the like, or "---" for none. */
+/** The names in a list of shifts or zones; "---" if there are none. */
 export const getShiftDetails = (list: string | null | undefined, separator: string): string =>
   names(list, separator) || '---';
 
-/** Where an employee works. */
+/** The names of an employee's work zones. */
 export const workZones = ({ empDetails }: Pick<LiveVehicleRecord, 'empDetails'>): string =>
   names(empDetails?.workZone, ',');
 
-/** People tracked as assets. */
+/** Whether the record belongs to a person. */
 export const isEmployee = ({ icon }: Pick<LiveVehicleRecord, 'icon'>) => icon?.toUpperCase() === 'EMPLOYEE';
 
-/** What a live card shows of a type beside its values: "gauge", "simple" or "employee", from the login's JSON text. */
+/** Which kind of live card the login has chosen for this type: "gauge", "simple" or "employee". */
 export function popupKind(popups: string | null | undefined, icon: string): string | undefined {
   const kinds = parsed<Record<string, { popup?: string } | null>>(popups, {});
   return own(kinds, icon.toUpperCase())?.popup === 'employee' ? 'employee' : own(kinds, icon)?.popup;

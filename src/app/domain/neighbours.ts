@@ -3,7 +3,7 @@ import { kilometresBetween, placeOf } from './place';
 
 export interface Neighbour {
   vehicle: LiveVehicleRecord;
-  /** Whole kilometres; none while nobody knows where one of the two is. */
+  /** The distance in whole kilometres. Undefined if one of the two has no position. */
   distance?: number;
 }
 

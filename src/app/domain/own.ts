@@ -1,3 +1,6 @@
-/** What a table holds for a word that comes from outside. "constructor" is no entry, though every object has one. */
+/**
+ * Looks up a word from outside in a table. Finds only the table's own entries: every object also has a member
+ * "constructor".
+ */
 export const own = <T>(table: Readonly<Record<string, T>> | null | undefined, word: string | null | undefined) =>
   table && typeof word === 'string' && Object.hasOwn(table, word) ? table[word] : undefined;

@@ -1,17 +1,17 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
 
-/** Degrees, WGS 84. */
+/** In degrees, by WGS 84. */
 export interface Position {
   lat: number;
   lng: number;
 }
 
-/** What devices send in place of a position that they don't have. */
+/** The values that devices send if they have no position. */
 export const NO_FIX = [0, 99.9999999999, 99.999999];
 
 type Placed = Pick<LiveVehicleRecord, 'latitude' | 'longitude'>;
 
-/** Where a vehicle is; null while nobody knows. */
+/** A vehicle's position, or null if it has none. */
 export function placeOf({ latitude, longitude }: Placed): Position | null {
   const lat = Number(latitude);
   const lng = Number(longitude);

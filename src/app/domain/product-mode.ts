@@ -1,10 +1,10 @@
 import type { ProductMode } from '../interfaces/login';
 
-/** People instead of vehicles. */
+/** Whether the company follows employees instead of vehicles. */
 export const isWorkforce = (mode: ProductMode) => mode === 'VAV';
 
-/** Generators and machines, which count the hours of their engines. */
+/** Whether the company follows generators and machines, for which the hours of their engines count. */
 export const isEquipment = (mode: ProductMode) => mode === 'DRAVO';
 
-/** Cash machines, which stay where they are. */
+/** Whether the company follows cash machines, which don't move. */
 export const isCashMachines = (mode: ProductMode) => mode === 'ZOV';

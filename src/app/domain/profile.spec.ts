@@ -22,7 +22,7 @@ const sent = (typed: Partial<UserProfileRecord>, names?: Record<string, string>)
     { account, codes, company: 'centralregion' },
   );
 
-test('a change goes out with the password, which its log never tells', () => {
+test('a change is sent with the password, but its log has none', () => {
   expect(sent({ addressCity: 'Jeddah', contactNo: ' ٠٥٥ 1 ' })).toMatchObject({
     userName: 'fleet.manager',
     userPassword: 'secret',

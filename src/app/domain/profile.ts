@@ -3,15 +3,18 @@ import { userAdminControlEditDelete } from './audit';
 import { own } from './own';
 import { latinDigits, textOf, withoutBlanks } from './text';
 
-/** An account as its user changes it: the country by its name, and the password that goes with each change. */
+/**
+ * The fields of the user's own account. The country has its name instead of its code. Each change is sent with a
+ * password.
+ */
 export type ProfileEntries = UserProfileRecord & { userPasswd: string };
 
 type Names = Readonly<Record<string, string>>;
 
-/** Where the server does not tell the countries' names. */
+/** Used if the server's list of countries has not loaded. */
 const COUNTRIES: Names = { IN: 'India', MY: 'Malaysia', SG: 'Singapore', SA: 'Saudi Arabia', EG: 'Egypt' };
 
-/** A code that has no name stands for itself. */
+/** What the form begins with. A country code without a name is shown as it is. */
 export const profileEntries = (account: UserProfileRecord, names: Names = COUNTRIES): ProfileEntries => ({
   ...account,
   countryCode: own(names, account.countryCode) ?? account.countryCode,

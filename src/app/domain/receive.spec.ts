@@ -39,7 +39,7 @@ test('a device that has never reported has no speed of 0', () => {
   expect(record('Stop')).toMatchObject({ speed: 0, odometer: 0 });
 });
 
-test('what is no record is passed over, and the others stay', () => {
+test('entries that are no records are left out', () => {
   const received = { a: 'text', b: {}, c: 7, d: null, e: [] };
   expect(Object.keys(receive(received, 'RIR')!)).toEqual(['b']);
   for (const nothing of [null, undefined, 'text', 5, []]) expect(receive(nothing, 'RIR')).toBeNull();

@@ -5,7 +5,7 @@ import { isEquipment } from './product-mode';
 import { isRecord, parsed } from './reply';
 import { textOf } from './text';
 
-/** Shown as text, or taken apart as one. Those of the first kind are always there. */
+/** Values that screens use as texts. The first four are always there, if only as an empty text. */
 const TEXTS = ['plateNo', 'status', 'timeStamp', 'icon'] as const;
 const MORE_TEXTS = [
   ...(['location', 'operatorName', 'group', 'subject', 'make', 'model', 'imeiNo'] as const),
@@ -13,8 +13,8 @@ const MORE_TEXTS = [
 ];
 
 /**
- * Takes in the records that came under their vehicles' ids, once each, and passes over what is none. All that screens
- * rely on is made here: texts, numbers, kilometres for metres, and what several of them derive from a record.
+ * Prepares the records of a live frame for the screens. Entries that are no records are left out. Converts texts and
+ * numbers, changes metres to kilometres, and adds values that several screens derive from a record.
  */
 export function receive(liveDatas: unknown, mode: ProductMode): Vehicles | null {
   const steps = receiving(liveDatas, mode);
@@ -24,10 +24,10 @@ export function receive(liveDatas: unknown, mode: ProductMode): Vehicles | null 
   }
 }
 
-/** So many records are taken in within a few milliseconds. */
+/** So many records are prepared in a few milliseconds. */
 const FEW = 1000;
 
-/** The same in steps: those of a large fleet together would hold up the page. */
+/** Does the same in steps: for a large fleet, all at once would freeze the page. */
 export function* receiving(liveDatas: unknown, mode: ProductMode): Generator<void, Vehicles | null> {
   if (!isRecord(liveDatas)) return null;
   let taken = 0;
@@ -56,29 +56,30 @@ function takeIn(record: LiveVehicleRecord, vin: string, mode: ProductMode) {
   record.gsmSignalStrength = signalLevel(record);
   record.CurrentHourNew = hourMeter(record);
   record.timeDifference ??= '00:00';
-  barePlate(record.plateNo); // else the first key of a search would read them all at once
+  // prepares the plate for searches: otherwise the first letter of a search would have to read all plates at once
+  barePlate(record.plateNo);
   if (record.status === 'Yet_to_transmit') {
-    // nobody has measured the noughts that it comes with
+    // a vehicle that has never reported comes with zeros that nobody has measured
     record.speed ||= undefined;
     record.odometer ||= undefined;
   }
   if (isEquipment(mode)) record.status = engineStatus(record);
 }
 
-/** Some servers write positions as texts. */
+/** A coordinate, which some servers send as text. */
 function degrees(value: unknown): number | undefined {
   if (typeof value === 'number') return value;
   const number = typeof value === 'string' && value.trim() ? Number(value) : NaN;
   return Number.isNaN(number) ? undefined : number;
 }
 
-/** A whole number of metres in kilometres; nothing where none can be read. */
+/** Metres as kilometres. Undefined if the value is no number. */
 export function kilometres(metres: unknown): number | undefined {
   const whole = typeof metres === 'number' ? Math.trunc(metres) : parseInt(String(metres), 10);
   return Number.isFinite(whole) ? whole / 1000 : undefined;
 }
 
-/** The engine's hours and minutes, from its seconds or else from its total minutes. */
+/** The engine's running time as text, from its seconds or, if there are none, from its minutes. */
 export function hourMeter({ engineRunTime, totalRuntime }: Partial<LiveVehicleRecord>): string {
   const seconds = Number(engineRunTime) || 0;
   const minutes = seconds ? Math.floor(seconds / 60) : Math.max(0, parseInt(String(totalRuntime), 10) || 0);
@@ -86,7 +87,7 @@ export function hourMeter({ engineRunTime, totalRuntime }: Partial<LiveVehicleRe
   return `${hours || seconds ? hours : '00'}:${String(minutes % 60).padStart(2, '0')}`;
 }
 
-/** Some devices count their signal on a scale of their own; all others keep the value as it came. */
+/** The signal strength. Some devices use another scale, which is converted. */
 export function signalLevel({ icon, model, gsmSignalStrength: raw }: Partial<LiveVehicleRecord>) {
   const value = parseInt(String(raw), 10);
   if (Number.isNaN(value)) return raw;
@@ -96,7 +97,10 @@ export function signalLevel({ icon, model, gsmSignalStrength: raw }: Partial<Liv
   return raw;
 }
 
-/** What the status of an engine is by its speed. A vehicle that does not transmit, or tells no values, keeps its own. */
+/**
+ * The status of an engine, which depends on its speed. If the vehicle does not transmit, or its values are missing, its
+ * status stays.
+ */
 export function engineStatus({ status, subject }: Pick<LiveVehicleRecord, 'status' | 'subject'>): string {
   if (status === 'No Transmission' || !subject) return status;
   const values = subject.includes('{') ? parsed<unknown>(subject, null) : {};
@@ -108,7 +112,7 @@ export function engineStatus({ status, subject }: Pick<LiveVehicleRecord, 'statu
 const QUIET_MS = 300_000;
 const RIYADH_MS = 3 * 3_600_000;
 
-/** Whether a record's time, which is Riyadh's, lies five minutes from now. */
+/** Whether the record is at least five minutes away from the present. Its time is that of Riyadh. */
 export function isQuiet({ timeStamp }: Pick<LiveVehicleRecord, 'timeStamp'>, now: Date): boolean {
   const heard = Date.parse(`${timeStamp?.replace(' ', 'T')}Z`);
   return Math.abs(+now + RIYADH_MS - heard) >= QUIET_MS;

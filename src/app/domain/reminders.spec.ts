@@ -62,7 +62,7 @@ test.each([
   expect([MANAGE, MENU].map(writing => reminderPath(kind, writing).split('=')[1])).toEqual([manage, menu]);
 });
 
-test('what can not be read leaves its field empty', () => {
+test('a value that can’t be read leaves its field empty', () => {
   const damaged = { eventId: 1, type: 'TUV' } as MaintenanceReminderRow;
   expect(reminderEntries(damaged)).toMatchObject({ months: '', kilometres: '', notice: '', vehicle: '' });
 });

@@ -1,8 +1,8 @@
 import type { MaintenanceReminderRecord, MaintenanceReminderRow } from '../interfaces/upkeep';
 
-/** A reminder as a form shows it. */
+/** What the form of a reminder holds. */
 export interface ReminderEntries {
-  /** A vehicle's id; the plate of one that has left the fleet. */
+  /** The vehicle's id, or its plate if it has left the fleet. */
   vehicle: string;
   kind: string;
   idNumber: string;
@@ -15,11 +15,11 @@ export interface ReminderEntries {
   mail: boolean;
   address1: string;
   address2: string;
-  /** How long before: "2 Week". */
+  /** How long before the due date the user is reminded: "2 Week". */
   notice: string;
 }
 
-/** The inspection: it falls due after some months or kilometres, not on a day. */
+/** The inspection. It is due after a number of months or kilometres, and not on a date. */
 export const TUV = 'TUV';
 
 const RENEWALS = [
@@ -35,18 +35,24 @@ const RENEWALS = [
 ];
 const SERVICES = ['Tyre Change', 'Odometer', 'Brake Fluid', 'Air Filter', 'Fuel Filter', 'General Service'];
 
-/** "Manage" and the page behind the menu write the same reminders, each in its own way. */
+/** The page in the menu and the tab of "Manage" save the same reminders, but in two forms. */
 export interface Writing {
   renewals: readonly string[];
-  /** Between two mail addresses. */
+  /** The sign between two mail addresses. */
   between: '#' | ',';
-  /** It also knows how to write inspections and notices; the other one leaves the notice to a fixed word. */
+  /**
+   * Whether this form can save inspections and the time of the notice. The other one always sends the same word for the
+   * notice.
+   */
   full: boolean;
 }
 export const MANAGE: Writing = { renewals: [...RENEWALS, 'Licence', 'AVP'], between: '#', full: true };
 export const MENU: Writing = { renewals: RENEWALS, between: ',', full: false };
 
-/** Choice, what is sent for it, and the days between notice and due date by which a listed one is known again. */
+/**
+ * The choices for the notice: the text, its code, and the smallest and largest number of days before the due date for
+ * which a listed reminder shows this choice.
+ */
 const NOTICES: readonly (readonly [choice: string, code: string, least: number, most: number])[] = [
   ['1 Day', '1#Days', 1, 1],
   ['2 Days', '2#Days', 2, 2],
@@ -68,7 +74,7 @@ function noticeOf({ toDate, alertBy }: MaintenanceReminderRow): string {
   return NOTICES.find(([, , least, most]) => days >= least && days <= most)?.[0] ?? '';
 }
 
-/** Whole calendar months, whatever the days. */
+/** The number of calendar months between two dates. Their days don't count. */
 export function monthDiff(from: string, to: string): string {
   const [months, later] = [from, to].map(text => {
     const [year, month] = dayOf(text).split('-').map(Number);
@@ -93,7 +99,7 @@ const EMPTY: ReminderEntries = {
   notice: '',
 };
 
-/** What the form begins with; `vehicle` is the id that the listed plate stands for. */
+/** What the form begins with. `vehicle` is the id that belongs to the listed plate. */
 export function reminderEntries(row: MaintenanceReminderRow | undefined, vehicle = ''): ReminderEntries {
   if (!row) return EMPTY;
   const { type, subject, content, fromDate, toDate, description, emailId, notificationType } = row;
@@ -120,13 +126,13 @@ export function reminderEntries(row: MaintenanceReminderRow | undefined, vehicle
 interface Saved {
   row?: MaintenanceReminderRow;
   changed: readonly string[];
-  /** Missing for a vehicle that has left the fleet. */
+  /** The vehicle's id. Undefined if it has left the fleet. */
   vin?: string;
   company: string;
   user: string;
 }
 
-/** What is sent. Addresses that nobody touched go back as they were listed. */
+/** The request that saves a reminder. If the user has not changed the addresses, they are sent as they were listed. */
 export function reminderRecord(
   entries: ReminderEntries,
   { between, full }: Writing,
@@ -156,11 +162,11 @@ export function reminderRecord(
   };
 }
 
-/** Renewals and services are kept apart. */
+/** The server has different addresses for renewals and services. */
 export const reminderPath = (kind: string, { renewals }: Writing) =>
   `/device/maintenance?type=${renewals.includes(kind) ? 'renewal' : 'service'}`;
 
-/** The fields that a form leaves out, because the kind doesn't need them. What holds something stays. */
+/** The fields that this type of reminder does not need. A field with a value is shown all the same. */
 export function idle(entries: ReminderEntries, { full }: Writing): readonly string[] {
   const { kind, mail } = entries;
   const service = SERVICES.includes(kind);

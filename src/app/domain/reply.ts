@@ -2,33 +2,38 @@ import type { LoginReply } from '../interfaces/login';
 import type { Empty, RestFailure } from '../interfaces/rest';
 import { textOf } from './text';
 
-/** Whether a call brought something else than the data it asked for. */
+/** Whether a call has emitted a failure, and not the data. */
 export const isFailure = (reply: unknown): reply is RestFailure | null | undefined =>
   reply === null ||
   reply === undefined ||
   (typeof reply === 'object' && 'status' in reply && 'statusText' in reply && 'url' in reply);
 
-/** The plain text of a good answer that was expected to be JSON. */
+/** The text, if the call was successful but sent plain text in place of JSON. */
 export function plainText({ status, error }: RestFailure): string | undefined {
   const text = status >= 200 && status < 300 && (error as { text?: unknown } | null)?.text;
   return typeof text === 'string' ? text : undefined;
 }
 
 /**
- * Whether nobody has decided about a question. Only the tracking server's own words refuse: a lost connection, a
- * missing page, a busy server or somebody else's page in its place do not.
+ * Whether the question is still undecided. Only an answer of the tracking server itself can refuse something: a lost
+ * connection, a missing page, a busy server or another server's page can't.
  */
 export const isAway = (reply: unknown): boolean =>
   isFailure(reply) && reply?.status !== 401 && !/^[^<]/.test(replyText(reply));
 
-/** For a call that confirms with no text of its own: whether the server took it. A plain text is an answer too. */
+/**
+ * Whether the server has accepted a request that it confirms in no fixed words. Plain text counts as a confirmation.
+ */
 export const wentThrough = (reply: unknown): boolean =>
   !isFailure(reply) || (!!reply && reply.status >= 200 && reply.status < 300);
 
-/** Whether a plain text came where JSON was expected. Most deletions are confirmed so; nothing and JSON refuse them. */
+/**
+ * Whether plain text came in place of JSON. Most deletions are confirmed like this. An empty answer or JSON means that
+ * the server has refused.
+ */
 export const inPlainText = (reply: unknown): boolean => isFailure(reply) && !!reply && plainText(reply) !== undefined;
 
-/** What a reply says in words: a bare text, also where JSON was expected, or its `message`. */
+/** The text of an answer: plain text, also where JSON was expected, or the record's `message`. */
 export function replyText(reply: unknown): string {
   const text = isFailure(reply) ? reply && plainText(reply) : reply;
   if (typeof text === 'string') return text.trim();
@@ -36,20 +41,22 @@ export function replyText(reply: unknown): string {
   return typeof message === 'string' ? message.trim() : '';
 }
 
-/** Whether a reply is one of the literal texts with which its endpoint confirms. */
+/** Whether the answer is one of these texts. */
 export const says = (reply: unknown, ...success: string[]): boolean => success.includes(replyText(reply));
 
-/** What the reply to a login grants. One without a token opens nothing, and refuses nobody. */
+/** The data of an answer to a login. An answer without a token is not a login, but no refusal either. */
 export function loginOf(reply: unknown): LoginReply | 'refused' | 'away' {
   if (!Array.isArray(reply) || reply.length < 2) return isAway(reply) ? 'away' : 'refused';
   return reply[0] && reply[1]?.token ? (reply as LoginReply) : 'away';
 }
 
-/** Servers send nothing, a text or a list where a record ought to be. */
+/** Whether the value is an object. Some servers send nothing, a text or a list in its place. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** A list's rows, without what is no record. None for an empty reply, null where no list came. */
+/**
+ * The rows of a list, without entries that are no objects. An empty answer has no rows. Null if the answer is no list.
+ */
 export function rowsOf<Row extends object>(
   reply: readonly Row[] | Empty | string | RestFailure | null | undefined,
 ): Row[] | null {
@@ -59,14 +66,14 @@ export function rowsOf<Row extends object>(
   return !isFailure(list) && typeof list === 'object' && !Object.keys(list!).length ? [] : null;
 }
 
-/** A list of texts, such as choices or numbers of devices, also from a text that holds it. Null where none came. */
+/** A list of texts, for example choices, even if the answer is a text that holds the list. Null if there is none. */
 export function textsOf(reply: unknown): string[] | null {
   if (reply === '') return [];
   const list = typeof reply === 'string' ? parsed<unknown>(reply, null) : reply;
   return Array.isArray(list) ? list.map(textOf).filter(Boolean) : null;
 }
 
-/** What a JSON text holds, or `otherwise` when it is missing, damaged or of another kind. */
+/** Reads a JSON text. Returns `otherwise` if it is missing, damaged, or of another kind. */
 export function parsed<T>(text: unknown, otherwise: T): T {
   try {
     const value = JSON.parse(String(text));

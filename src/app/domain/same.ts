@@ -1,4 +1,4 @@
-/** Whether two values say the same. Lists, records and times are compared by what they hold, all else by identity. */
+/** Whether two values are equal. Lists, objects and dates are compared by their content. */
 export function isSame(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (a instanceof Date && b instanceof Date) return +a === +b;

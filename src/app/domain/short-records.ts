@@ -5,7 +5,10 @@ import { dayBeforeNextYear, localDay } from './time';
 type Device = Pick<ImeiAssignmentRecord, 'manufacture' | 'provider' | 'imei' | 'checked' | 'simno' | 'modal'>;
 type SecondCard = Pick<ImeiAssignmentRecord, 'additionalSimcard1' | 'Provider2'>;
 
-/** Gives a company a device from today on, with a year of warranty. Not all forms know of a second SIM card. */
+/**
+ * The request that gives a device to a company, from today and with a year of warranty. Some forms have no field for a
+ * second SIM card.
+ */
 export const imeiAssignmentRecord = (
   { manufacture, provider, imei, checked = 'false', simno, modal }: Device,
   { company, user }: Sender,
@@ -25,7 +28,7 @@ export const imeiAssignmentRecord = (
   ...second,
 });
 
-/** Inputs and outputs without labels, in the order of the full record. */
+/** Empty labels for all inputs and outputs, in the order in which the server expects them. */
 export const NO_LABELS = {
   digitalInput1: '|',
   digitalInput2: '|',
@@ -37,7 +40,7 @@ export const NO_LABELS = {
   analoginput3: '|||',
   analoginput4: '|||',
 } as const;
-/** Analogue inputs without calibration. */
+/** Analogue inputs without a calibration. */
 export const NO_CALIBRATION = {
   actual1: '',
   mv1: '',
@@ -49,7 +52,7 @@ export const NO_CALIBRATION = {
   mv4: '',
 } as const;
 
-/** Creates a vehicle of which little is known. "true" says that a value is not given. */
+/** The request that creates a vehicle with only a few details. "true" stands for a value that is not given. */
 export const siteVehicleRecord = (vehicle: ShortVehicle) => ({
   companyID: vehicle.company,
   branchID: vehicle.company,
@@ -107,6 +110,6 @@ export const siteVehicleRecord = (vehicle: ShortVehicle) => ({
 });
 export type SiteVehicleRecord = ReturnType<typeof siteVehicleRecord>;
 
-/** The company's fleet managers who are not chosen. "NoFleet" stands for nobody. */
+/** The fleet managers who are not chosen. "NoFleet" in the list stands for "no manager". */
 export const otherManagers = (managers: readonly string[], chosen: readonly string[]): string[] =>
   managers.filter(name => name !== 'NoFleet' && !chosen.includes(name));

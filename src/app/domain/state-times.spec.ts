@@ -1,6 +1,6 @@
 import { stateTimes, timesOf } from './state-times';
 
-test('a row is told state by state, each share rounded by itself', () => {
+test('a row has its states with their shares, each rounded by itself', () => {
   const row = {
     stopDuration: '1:0:0:0',
     runningDuration: '0:12:0:59',
@@ -21,7 +21,7 @@ test('a row is told state by state, each share rounded by itself', () => {
   ]);
 });
 
-test('what is no duration takes no part in the whole', () => {
+test('a value that is no duration has no share', () => {
   const times = stateTimes([
     ['Stop', '0:01:00:00'],
     ['Running', '07:38'],

@@ -2,15 +2,15 @@ import type { ExecutiveSummaryRow } from '../interfaces/vehicle';
 import { durationText } from './reports/cells';
 import { timeConverter } from './time';
 
-/** How long something was in one state. */
+/** The time that something was in one state. */
 export interface StateTime {
-  /** The status, which is also a text key. */
+  /** The status, which is also its text key. */
   name: string;
   /** "14h 24m 10s" */
   duration: string;
-  /** Hours. */
+  /** The same in hours. */
   value: number;
-  /** Of all the known time, in per cent. */
+  /** The share of the whole known time, in per cent. */
   share: number;
   color: string;
 }
@@ -36,11 +36,11 @@ const COLORS: Readonly<Record<string, string>> = {
 };
 const OTHER = '#8192a1';
 
-/** What is no duration counts as none. */
+/** A duration in hours. 0 if the value is no duration. */
 const hoursOf = (duration: unknown) =>
   typeof duration === 'string' && duration.split(':').length === 4 ? timeConverter(duration, 'minutes') : 0;
 
-/** Pairs of a status and its duration, each share rounded by itself. */
+/** The times in the given states. Each share is rounded by itself, so they may not add up to 100. */
 export function stateTimes(pairs: readonly (readonly [name: string, duration: unknown])[]): StateTime[] {
   const times = pairs.map(([name, duration]) => ({
     name,
@@ -52,6 +52,6 @@ export function stateTimes(pairs: readonly (readonly [name: string, duration: un
   return times.map(time => ({ ...time, share: sum && Math.floor((time.value / sum) * 100 + 0.5) }));
 }
 
-/** The states of a summary's row: people have others than vehicles. */
+/** The states in a row of the executive summary. Employees have other states than vehicles. */
 export const timesOf = (row: ExecutiveSummaryRow, people: boolean) =>
   stateTimes((people ? EMPLOYEE : VEHICLE).map(([name, field]) => [name, row[field]]));

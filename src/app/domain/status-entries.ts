@@ -2,13 +2,13 @@ import type { StatusCount } from '../interfaces/live';
 import { statusLook } from './status';
 
 interface StatusEntry {
-  /** The status as the server names it. */
+  /** The server's name for the status. */
   type: string;
   count: number;
   color: string;
 }
 
-/** The counted statuses in the order of the settings, in their colours; the settings decide which ones there are. */
+/** The statuses with their counts and colours. The login's settings decide which there are, and in which order. */
 export function statusEntries(
   counts: StatusCount,
   statusColor: readonly Readonly<Record<string, string>>[] = [],

@@ -1,17 +1,17 @@
 import { own } from './own';
 
-/** One colour, one word and one shape for each status: several share a colour, so the shape tells them apart. */
+/** The colour, name and symbol of a status. Several statuses have the same colour, so each has its own symbol. */
 interface StatusLook {
-  /** Style class suffix: `st-running`. */
+  /** The end of the CSS class, such as `st-running`. */
   style: string;
   color: string;
-  /** Shapes in a box of 16: a filled one, a drawn one with its line width, or both. */
+  /** The symbol in a box of 16: a filled path, a line with its width, or both. */
   fill?: string;
   line?: string;
   width?: number;
 }
 
-/** Keyed by the text that the server sends. */
+/** The keys are the server's names for the statuses. */
 export const STATUS = {
   Running: {
     style: 'running',
@@ -71,8 +71,8 @@ export type VehicleStatus = keyof typeof STATUS;
 
 const UNKNOWN: StatusLook = { style: 'unknown', color: '#566a7c', line: 'M8 3v6M8 12.6v.01', width: 2.4 };
 
-/** How a status looks; one that nobody knows is grey. */
+/** The look of a status. Unknown ones are grey. */
 export const statusLook = (status: string | null | undefined): StatusLook => own<StatusLook>(STATUS, status) ?? UNKNOWN;
 
-/** Where one vehicle stands by itself, a tow stands out. */
+/** The colour of a towed vehicle on a map that shows only this one. */
 export const TOWED_ALONE = '#c200b8';

@@ -12,7 +12,7 @@ test.each([
   expect(withDates(device, '2024-03-07', 3)).toMatchObject({ 'Date of Purchase': from, 'Warranty Expiry Date': to });
 });
 
-test('a new card is sent without blanks, and says what nobody chose', () =>
+test('a new card is sent without blanks, and with values for empty choices', () =>
   expect(simCardRecord({ simCardNo: ' 89 66 1 ', pukCode: '1 2' }, sender, [])).toEqual({
     serialNo: '89661',
     pukCode: '12',
@@ -26,7 +26,7 @@ test('a new card is sent without blanks, and says what nobody chose', () =>
     emailID: 'fleet.manager',
   }));
 
-test('a changed card or device tells what the changed fields held', () => {
+test('a changed card or device is sent with the old values', () => {
   const card = { simCardNo: '1 1', plan: 'Prepaid', pinCode: '0', pukCode: '7' };
   const changed = simCardRecord({ ...card, plan: 'Postpaid', pukCode: '8 9' }, sender, ['pukCode', 'plan'], card);
   expect(changed).toMatchObject({ serialNo: '1 1', pukCode: '8 9', mode: 'edit' });

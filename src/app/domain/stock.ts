@@ -2,7 +2,7 @@ import { oldValues } from './audit';
 import { withoutBlanks } from './text';
 import type { DeviceInventoryRow, SimInventoryRow } from '../interfaces/stock';
 
-/** Who sends a record. */
+/** The user who sends a request. */
 export interface Sender {
   company: string;
   user: string;
@@ -14,10 +14,10 @@ export type SimEntries = Pick<
 >;
 export type DeviceEntries = Omit<DeviceInventoryRow, 'Plate Number' | 'warrantyExpiry'>;
 
-/** Whose cards a vehicle's device may carry. */
+/** The providers of SIM cards for companies without a list of their own. */
 export const PROVIDERS = ['Idea', 'Airtel', 'Vodafone', 'Bsnl'];
 
-/** What the log of changes calls a card's and a device's fields, in its order. */
+/** The names of a card's and a device's fields in the server's log, in its order. */
 const SIM_LOG = {
   serialNo: 'simCardNo',
   pukCode: 'pukCode',
@@ -36,7 +36,7 @@ const DEVICE_LOG = {
   DefaultWarnty: 'Warranty Expiry Date',
 } as const;
 
-/** A card to add or, with the row as it was listed, to change. */
+/** The request that adds a card or, with its listed row, changes one. */
 export function simCardRecord(
   card: SimEntries,
   { company, user }: Sender,
@@ -59,7 +59,7 @@ export function simCardRecord(
   };
 }
 
-/** A device to add or, with the row as it was listed, to change. */
+/** The request that adds a device or, with its listed row, changes one. */
 export function deviceRecord(
   device: DeviceEntries,
   { company, user }: Sender,
@@ -83,7 +83,7 @@ export function deviceRecord(
   };
 }
 
-/** A new device was bought today, if nobody says otherwise, and has so many years of warranty. */
+/** A new device with its dates: if nothing else is entered, it was bought today and has so many years of warranty. */
 export function withDates(device: DeviceEntries, today: string, years: number): DeviceEntries {
   const bought = device['Date of Purchase'] || today;
   const term = device['Date of Purchase'] ? years : 1;
@@ -94,7 +94,7 @@ export function withDates(device: DeviceEntries, today: string, years: number): 
   };
 }
 
-/** The same day so many years later; 29 February becomes the 28th where there is none. */
+/** The same date so many years later. If there is no 29 February, the 28th. */
 function yearsAfter(date: string, years: number): string {
   const [year, month, day] = date.slice(0, 10).split('-');
   const later = `${+year + years}-${month}-`;

@@ -1,53 +1,56 @@
 /** "07" */
 export const two = (value: number) => String(value).padStart(2, '0');
 
-/** Minutes as hours and minutes, or seconds as minutes and seconds, the first without end: "1847:25". */
+/**
+ * A duration: minutes as "hours:minutes", or seconds as "minutes:seconds". The first part may be longer than two
+ * digits: "1847:25".
+ */
 export function clock(parts: number): string {
   const size = Math.floor(Math.abs(parts));
   return `${parts < 0 ? '-' : ''}${Math.floor(size / 60)}:${two(size % 60)}`;
 }
 
-/** The day in UTC, "2026-10-20": for dates that the server keeps. What is shown goes by the user's own day. */
+/** The date in UTC, "2026-10-20", for dates that the server stores. For dates that users see, take `localDay`. */
 export const utcDay = (time: Date) => time.toISOString().slice(0, 10);
 
-/** The day on the clock of this device. */
+/** The date in this device's time zone. */
 export const localDay = (time: Date) => `${time.getFullYear()}-${two(time.getMonth() + 1)}-${two(time.getDate())}`;
 
-/** The day so many days later, or earlier. */
+/** The day so many days later. A negative number gives an earlier day. */
 export const dayAfter = (day: Date, days: number) =>
   localDay(new Date(day.getFullYear(), day.getMonth(), day.getDate() + days));
 
-/** The first and the last day of its month. */
+/** The first and the last day of a month. */
 export const monthOf = (day: Date) => ({
   from: localDay(new Date(day.getFullYear(), day.getMonth(), 1)),
   to: localDay(new Date(day.getFullYear(), day.getMonth() + 1, 0)),
 });
 
-/** That day a year later; after a 29 February it is the 28th. */
+/** The same day a year later. For 29 February, the 28th. */
 export function sameDayNextYear(day: Date): string {
   const next = new Date(day.getFullYear() + 1, day.getMonth(), day.getDate());
   if (next.getMonth() !== day.getMonth()) next.setDate(0);
   return localDay(next);
 }
 
-/** The last day of a year that begins on that day: of 2026-03-01 it is 2027-02-28. */
+/** The last day of a year that begins on this day: for 2026-03-01 it is 2027-02-28. */
 export const dayBeforeNextYear = (day: Date) =>
   localDay(new Date(day.getFullYear() + 1, day.getMonth(), day.getDate() - 1));
 
-/** The time of day on the clock of this device: "04:01:18". */
+/** The time of day in this device's time zone: "04:01:18". */
 export const localClock = (time: Date) => [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(':');
 
-/** A time of day as the server writes it: what is typed into a browser's field has no seconds. */
+/** A time of day with seconds, as the server expects it. A browser's time field has none. */
 export const withSeconds = (time: string) => (/^\d\d:\d\d$/.test(time) ? `${time}:00` : time);
 
-/** Both, as the server writes a moment: "2026-10-20 04:01:18". */
+/** Date and time, as the server writes them: "2026-10-20 04:01:18". */
 export const localStamp = (time: Date) => `${localDay(time)} ${localClock(time)}`;
 
 const WRITTEN = /^(\d{4})-(\d\d?)-(\d\d?)[ T](\d\d?):(\d\d?)(?::(\d\d?))?(?: ([AP])M)?$/i;
 
 /**
- * Reads the server's times, "2026-10-20 16:01:18" and "2026-10-20 04:01:18 PM", on the clock of this device. Browsers
- * disagree about these forms; what has another one is left to them.
+ * Reads the server's times, "2026-10-20 16:01:18" and "2026-10-20 04:01:18 PM", in this device's time zone. Browsers
+ * read these forms in different ways. Any other form is left to the browser.
  */
 export function readTime(text: string | null | undefined): Date | null {
   const [, year, month, day, hour, minute, second = '0', half] = WRITTEN.exec(text?.trim() ?? '') ?? [];
@@ -56,7 +59,7 @@ export function readTime(text: string | null | undefined): Date | null {
   return Number.isNaN(+time) ? null : time;
 }
 
-/** Reads a duration of the server, "days:hours:minutes:seconds": as text for people, or as a number of hours. */
+/** Reads a duration of the server, "days:hours:minutes:seconds", as a text for users or as a number of hours. */
 export function timeConverter(duration: string, form: 'display'): string;
 export function timeConverter(duration: string, form: 'minutes'): number;
 export function timeConverter(duration: string, form: 'display' | 'minutes'): string | number {
@@ -69,7 +72,7 @@ export function timeConverter(duration: string, form: 'display' | 'minutes'): st
   return units.join('') || '--';
 }
 
-/** The time between two moments as hours, minutes and seconds; the hours go on beyond a day. */
+/** The time between two moments as hours, minutes and seconds. There may be more than 24 hours. */
 export function secondstoHHMMSSCal(later: Date, earlier: Date): string {
   const seconds = Math.max(0, Math.trunc((+later - +earlier) / 1000));
   return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(part => two(Math.floor(part))).join(':');

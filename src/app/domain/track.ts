@@ -2,16 +2,16 @@ import type { TrackPoint } from '../interfaces/track';
 import { placeOf, type Position } from './place';
 import { localClock, localDay, readTime } from './time';
 
-/** A point of a vehicle's track, read once for all who draw, count or play it. */
+/** A point of a vehicle's track. */
 export interface TrackedPoint {
-  /** On the clock of this device; null where the server's text is no time. */
+  /** In this device's time zone. Null if the server's text can't be read. */
   time: Date | null;
-  /** Null where the device had no position. */
+  /** Null if the device had no position. */
   place: Position | null;
   speed: number;
-  /** Since the point before. */
+  /** The distance from the point before. */
   metres: number;
-  /** Empty on the move without a reported status. */
+  /** Empty if the vehicle was moving and has not reported a status. */
   status: string;
 }
 
@@ -23,10 +23,10 @@ export const readTrackPoint = (point: TrackPoint): TrackedPoint => ({
   status: String(point.vehicleStatus ?? ''),
 });
 
-/** The places of a track in their order, without the points that have none. */
+/** The places of a track in their order. Points without a position are left out. */
 export const placesOf = (points: readonly TrackedPoint[]): Position[] => points.flatMap(({ place }) => place ?? []);
 
-/** A period cut at each midnight: the server takes one date at a time. */
+/** Splits a period at each midnight, because the server accepts a single date. */
 export function datesOf(from: Date, to: Date) {
   const dates: { date: string; from: string; to: string }[] = [];
   for (let start = from; start <= to;) {

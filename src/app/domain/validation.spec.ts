@@ -23,7 +23,7 @@ test.each([
   expect(validateNo({ which, keyCode: 0 })).toBe(taken);
 });
 
-test('"All" follows the choices, and they follow it', () => {
+test('"All" is ticked if all choices are, and ticks them all', () => {
   const entries = ['All', 'a', 'b', 'c'];
   expect(renderedItem('All', true, ['All'], entries)).toEqual(entries);
   expect(renderedItem('All', false, ['a', 'b', 'c'], entries)).toEqual([]);

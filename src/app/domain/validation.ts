@@ -1,26 +1,26 @@
 import { BETWEEN_NAMES } from './text';
 
-/** What a form says when `mailValidation` refuses. */
+/** The message if `mailValidation` returns false. */
 export const mailerror = 'You have entered an invalid email address!';
 
 const WORDS = /^\w+(?:[.-]\w+)*$/;
 
-/** Whether the whole text is an address that the server takes: its last label has two or three letters. */
+/** Whether the server accepts the text as a mail address: the last part must have two or three letters. */
 export function mailValidation(text: string): boolean {
   const [name, domain, ...more] = text.split('@');
   return !more.length && WORDS.test(name) && WORDS.test(domain ?? '') && /\.\w{2,3}$/.test(domain);
 }
 
-/** What to enter in place of a name that would read as two: "@,@" parts the languages of one. */
+/** The error message for a name with "@,@": this sign separates the two languages of a name. */
 export const oneName = (typed: string) => typed.includes(BETWEEN_NAMES) && 'Enter a name without "@,@".';
 
-/** What to enter in place of a name that a list would take for two: servers join names with ",". */
+/** The error message for a name with ",": the server joins names with this sign. */
 export const listable = (typed: string) => typed.includes(',') && 'Enter a name without ",".';
 
-/** What to enter in place of a number below nothing: servers split joined numbers at this sign. */
+/** The error message for a negative number: the server splits joined numbers at "-". */
 export const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
 
-/** Lets digits and control keys into a number field. */
+/** Whether a key may be used in a number field: digits and control keys. */
 export function validateNo({ which, keyCode }: Pick<KeyboardEvent, 'which' | 'keyCode'>): boolean {
   const code = which || keyCode;
   return code <= 31 || (code >= 48 && code <= 57);
@@ -28,7 +28,7 @@ export function validateNo({ which, keyCode }: Pick<KeyboardEvent, 'which' | 'ke
 
 const ALL = 'All';
 
-/** The ticks of a list whose first entry, "All", stands for every other one, after `changed` was ticked or unticked. */
+/** The ticks of a list after `changed` was ticked or unticked. Its first entry, "All", stands for all others. */
 export function renderedItem(changed: string, on: boolean, ticked: readonly string[], entries: readonly string[]) {
   if (changed === ALL) return on ? [...entries] : [];
   const choices = entries.filter(entry => entry !== ALL && (entry === changed ? on : ticked.includes(entry)));

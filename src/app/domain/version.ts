@@ -1,4 +1,4 @@
-/** Whether one dotted version is newer than another, number by number. */
+/** Whether a version is newer than another one. The numbers between the dots are compared one by one. */
 export function isNewer(version: string, than: string): boolean {
   const [a, b] = [version, than].map(text => text.split('.').map(part => parseInt(part, 10) || 0));
   const at = a.findIndex((part, i) => part !== (b[i] ?? 0));

@@ -1,6 +1,6 @@
 const HEAD_BYTES = 44;
 
-/** Sound as a stereo WAV file; what has one channel sounds on both sides. Samples lie between -1 and 1. */
+/** Writes sound as a stereo WAV file. A single channel is used for both sides. Samples are between -1 and 1. */
 export function wav(channels: readonly Float32Array[], samplesPerSecond: number): ArrayBuffer {
   const [left, right = left] = channels;
   const sound = new Int16Array(left.length * 2);

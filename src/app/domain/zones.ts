@@ -1,13 +1,13 @@
 import type { GeozoneCatalogue, ZoneRecord } from '../interfaces/zones';
 import { type Position, radians } from './place';
 
-/** What a zone looks like on a map, whichever map it is. */
+/** The shape of a zone, for both kinds of maps. */
 export type ZoneShape =
   | { kind: 'circle'; centre: Position; radius: number; restricted: boolean }
   | { kind: 'line'; points: Position[] }
   | { kind: 'point'; at: Position };
 
-/** A zone of the catalogue with what its key tells. */
+/** A zone of the catalogue, with the number and type from its key. */
 export interface Zone extends ZoneRecord {
   /** "geoFence", "freeForm", "road" or "landMark". */
   type: string;
@@ -17,7 +17,7 @@ export interface Zone extends ZoneRecord {
 const EARTH_KM = 6378.137;
 const degrees = (radians: number) => (radians * 180) / Math.PI;
 
-/** Great-circle distance in whole metres. */
+/** The distance between two places in whole metres. */
 export function calculateRadius(lat1: number, lng1: number, lat2: number, lng2: number): number {
   const a =
     Math.sin(radians(lat2 - lat1) / 2) ** 2 +
@@ -25,7 +25,7 @@ export function calculateRadius(lat1: number, lng1: number, lat2: number, lng2: 
   return Math.round(EARTH_KM * 1000 * 2 * Math.atan2(Math.sqrt(a), Math.sqrt(1 - a)));
 }
 
-/** The point that a great circle reaches which leaves `from` due east. */
+/** The place so many metres east of `from`. */
 export function eastOf({ lat, lng }: Position, metres: number): Position {
   const way = metres / (EARTH_KM * 1000);
   const north = Math.asin(Math.sin(radians(lat)) * Math.cos(way));
@@ -39,7 +39,7 @@ export function eastOf({ lat, lng }: Position, metres: number): Position {
 export const pointText = ({ lat, lng }: Position) => `${lat},${lng}`;
 export const circleText = (centre: Position, east: Position) => `${pointText(centre)}|${pointText(east)}`;
 
-/** Reads "latitude,longitude"; anything else is no place. */
+/** Reads "latitude,longitude". Null for any other text. */
 export function readPoint(text: unknown): Position | null {
   const [lat, lng] = String(text ?? '')
     .split(',')
@@ -47,7 +47,7 @@ export function readPoint(text: unknown): Position | null {
   return Number.isFinite(lat) && Number.isFinite(lng) ? { lat, lng } : null;
 }
 
-/** Centre and ground radius of a circle's text. */
+/** Reads the text of a circle: its centre and its radius in metres. */
 export function readCircle(text: unknown): { centre: Position; radius: number } | null {
   const [centre, edge] = String(text ?? '')
     .split('|')
@@ -55,7 +55,7 @@ export function readCircle(text: unknown): { centre: Position; radius: number } 
   return centre && edge ? { centre, radius: calculateRadius(centre.lat, centre.lng, edge.lat, edge.lng) } : null;
 }
 
-/** The shape to draw for a saved zone, or null where its geometry is missing or can't be read. */
+/** The shape of a saved zone. Null if its geometry is missing or can't be read. */
 export function zoneShape({ type, latlng, Area }: Pick<Zone, 'type' | 'latlng' | 'Area'>): ZoneShape | null {
   if (type === 'geoFence') {
     const circle = readCircle(latlng);
@@ -71,10 +71,10 @@ export function zoneShape({ type, latlng, Area }: Pick<Zone, 'type' | 'latlng' |
   return points.length > 1 ? { kind: 'line', points } : null;
 }
 
-/** What the catalogue calls a zone: "12-freeForm". */
+/** The zone's key in the catalogue: "12-freeForm". */
 export const zoneKey = ({ id, type }: Pick<Zone, 'id' | 'type'>) => `${id}-${type}`;
 
-/** The company's zones, group after group, each with its number and kind. */
+/** All zones of the catalogue, one group after the other, each with its number and type. */
 export function zonesOf(catalogue: GeozoneCatalogue | null | undefined): Zone[] {
   return Object.values(catalogue ?? {}).flatMap(group =>
     Object.entries(group ?? {}).map(([key, zone]) => {

@@ -3,7 +3,7 @@ import { NodataImageComponent } from '../components/nodata-image/nodata-image';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { TextPipe } from '../services/texts';
 
-/** Where a share link ends that leads to no track. */
+/** The page for a share link that is wrong or has expired. */
 @Component({
   selector: 'app-wrong-link',
   imports: [NodataImageComponent, PageFrame, TextPipe],

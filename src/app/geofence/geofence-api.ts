@@ -8,7 +8,7 @@ import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
 import { type ZoneDraft, zoneRequest } from './geofence-model/draft';
 
-/** What a deletion calls the zone's kind. */
+/** The word for each kind of zone in a request that deletes one. */
 const DELETED: Readonly<Record<string, string>> = {
   geoFence: 'geozone',
   Circle: 'geozone',
@@ -17,13 +17,13 @@ const DELETED: Readonly<Record<string, string>> = {
   landMark: 'landMark',
 };
 
-/** Changes the company's zones; each call answers whether the server did. */
+/** Changes the company's zones. Each call emits whether the server did it. */
 @Injectable({ providedIn: 'root' })
 export class GeofenceApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** A new zone, or a changed one with what it was. */
+  /** Saves a new zone, or a change of `zone`. */
   save(draft: ZoneDraft, zone?: GeofenceZone): Observable<boolean> {
     const who = { user: this.session.user(), company: this.session.company() };
     return this.ajax

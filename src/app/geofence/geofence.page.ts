@@ -3,7 +3,7 @@ import { VehiclePage } from '../components/vehicle-page/vehicle-page';
 import { addressParam } from '../services/address-param';
 import RirGeofenceComponent from './rir-geofence/rir-geofence.component';
 
-/** Zones on a page of their own: all of the company, or for the chosen vehicle. */
+/** The zones on a page of their own: all zones of the company, or the chosen vehicle's. */
 @Component({
   selector: 'app-geofence',
   imports: [RirGeofenceComponent, VehiclePage],

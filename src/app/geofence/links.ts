@@ -4,7 +4,7 @@ import type { VehicleGroupRow } from '../interfaces/vehicle';
 import type { ZoneAssociationDeleteRequest } from '../interfaces/zone-alerts';
 import { ZONE_KINDS, type ZoneAssociationRow, type ZoneGroup, zoneId } from '../interfaces/zones';
 
-/** A link of a vehicle with a zone, with what vehicle list and catalogue know of the two. */
+/** A link between a vehicle and a zone, with the zone's shape and the vehicle's plate. */
 export interface ZoneLink extends ZoneAssociationRow {
   /** The zone's key in the catalogue: "12-freeForm". */
   id: string;
@@ -12,13 +12,16 @@ export interface ZoneLink extends ZoneAssociationRow {
   zone?: Zone;
 }
 
-/** The catalogue's group for a key of it. */
+/** The catalogue's group to which a zone's key belongs: "12-road" is in the group "Road". */
 export function groupOf(key: string): ZoneGroup {
   const kind = key.split('-')[1]?.toLowerCase();
   return (Object.keys(ZONE_KINDS) as ZoneGroup[]).find(group => ZONE_KINDS[group].toLowerCase() === kind) ?? 'Landmark';
 }
 
-/** The lists come one after the other: a link tells what is known so far. */
+/**
+ * Adds zones and plates to the links. The three lists load one after the other: until all are there, links lack some of
+ * it.
+ */
 export function joined(
   rows: readonly ZoneAssociationRow[],
   zones: readonly Zone[],
@@ -26,7 +29,7 @@ export function joined(
 ): ZoneLink[] {
   const zoneOf = new Map(zones.map(zone => [zoneKey(zone), zone]));
   const plateOf = new Map(vehicles.map(({ vin, plateNo }) => [vin, plateNo]));
-  /** Thousands of links name the same few zones. */
+  /** The zones found so far. Thousands of links belong to the same few zones, so each zone is looked up once. */
   const known = new Map<string, Pick<ZoneLink, 'id' | 'zone'>>();
   const named = (row: ZoneAssociationRow) => {
     const key = String(row.id);
@@ -34,12 +37,13 @@ export function joined(
     if (!zone) {
       const kind = own(ZONE_KINDS, key.slice(key.indexOf('-') + 1));
       const id = kind ? `${zoneId(row)}-${kind}` : key;
-      known.set(key, (zone = { id, zone: zoneOf.get(id) }));
+      zone = { id, zone: zoneOf.get(id) };
+      known.set(key, zone);
     }
     return zone;
   };
   return rows.map(row => {
-    // to spread so many, or to assign them more than themselves, takes several times as long
+    // for thousands of links, `{ ...row }` takes several times as long
     const link: ZoneLink = Object.assign({}, row);
     link.plateNo = plateOf.get(row.vin);
     ({ id: link.id, zone: link.zone } = named(row));
@@ -47,7 +51,7 @@ export function joined(
   });
 }
 
-/** Takes links away, those of a shape together. */
+/** The request that deletes these links, in groups by the shape of their zones. */
 export function removalOf(links: readonly ZoneLink[]): ZoneAssociationDeleteRequest {
   const request: ZoneAssociationDeleteRequest = {};
   for (const group of ['Road', 'Freeform', 'Circle', 'Landmark'] as const) {

@@ -1,10 +1,10 @@
 import { DestroyRef, Directive, ElementRef, inject, output } from '@angular/core';
 
 const LONG_MS = 500;
-/** A finger that moves further scrolls. */
+/** If the finger moves further than this, it scrolls the list and is no long press. */
 const STILL_PX = 10;
 
-/** Tells when somebody presses and holds. The click that would follow is left out. */
+/** Emits when the user presses and holds. The click at the end of the press is dropped. */
 @Directive({
   selector: '[appLongPress]',
   host: {

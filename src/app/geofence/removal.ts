@@ -8,7 +8,7 @@ import { ZonesApi } from '../services/zones/zones-api';
 import { GeofenceApi } from './geofence-api';
 import { isLinked } from './zone-entries';
 
-/** Deletes zones that nothing is linked to. */
+/** Deletes a zone, unless vehicles are linked to it. */
 @Injectable({ providedIn: 'root' })
 export class ZoneRemoval {
   private readonly api = inject(GeofenceApi);
@@ -17,13 +17,13 @@ export class ZoneRemoval {
   private readonly texts = inject(Texts);
   private readonly once = oneAtATime();
 
-  /** Asks first. Answers whether the zone is gone; nothing where it was never asked to go. */
+  /** Asks the user, then deletes the zone. Resolves to whether it was deleted, or to undefined if it was not sent. */
   remove = (zone: GeofenceZone): Promise<boolean | undefined> => this.once(() => this.settle(zone));
 
   private async settle(zone: GeofenceZone) {
     const { t } = this.texts;
     const later = () => void this.common.presentToast('Please try after some time');
-    // the newest links count: the last vehicle may have left the zone a moment ago
+    // read the links again: the last vehicle may have left the zone a moment ago
     const links = await this.common.waitFor(answerOf(this.zones.links()));
     if (!links) {
       later();

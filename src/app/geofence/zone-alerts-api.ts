@@ -8,7 +8,7 @@ import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
 import { removalOf, type ZoneLink } from './links';
 
-/** What is told about vehicles that come to a zone or leave it. */
+/** The links between vehicles and zones, and the alerts for entering and leaving. */
 @Injectable({ providedIn: 'root' })
 export class ZoneAlertsApi {
   private readonly ajax = inject(AjaxService);
@@ -17,13 +17,13 @@ export class ZoneAlertsApi {
   /** Fetches the company's vehicles with their groups into `storageVariable`. */
   loadGroups = () => this.ajax.groupService();
 
-  /** Answers whether it is saved: the server confirms in any words but "failed". */
+  /** Emits whether the settings were saved: every answer but "failed" says so. */
   save = (settings: ZoneAlertSettings): Observable<boolean> =>
     this.ajax
       .ajaxPutMethod(`${serverUrl.web}/alert/saveZoneSericeDatas`, settings)
       .pipe(map(reply => typeof reply === 'string' && !/^"?fail/i.test(reply)));
 
-  /** Answers whether the links are gone. */
+  /** Emits whether the links were deleted. */
   remove(links: readonly ZoneLink[]): Observable<boolean> {
     const company = this.session.company();
     const user = this.session.user();

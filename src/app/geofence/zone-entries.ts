@@ -1,17 +1,17 @@
 import { own } from '../domain/own';
 import { type GeofenceZone, type ZoneAssociationRow, type ZoneKind, zoneId } from '../interfaces/zones';
 
-/** A zone of the list, however many rows told of it. */
+/** A zone of the list. The server may send several rows for it, one for each of its vehicles. */
 export interface ZoneEntry extends GeofenceZone {
-  /** Tells it apart, also after a change. */
+  /** Identifies the zone, also after a change of its name or shape. */
   key: string;
-  /** The ids of its vehicles. */
+  /** The ids of the zone's vehicles. */
   members: ReadonlySet<string>;
-  /** Its rows that name a vehicle. */
+  /** The zone's rows that name a vehicle. */
   rows: readonly GeofenceZone[];
 }
 
-/** What stands where there is no vehicle. */
+/** What the server writes in place of a vehicle if the zone has none. */
 const NONE = '---';
 
 export function zoneEntries(rows: readonly GeofenceZone[]): ZoneEntry[] {
@@ -29,11 +29,11 @@ export function zoneEntries(rows: readonly GeofenceZone[]): ZoneEntry[] {
 /** The number by which vehicles are linked to a zone. */
 export const geoId = ({ Status, id }: GeofenceZone) => Status ?? id;
 
-/** Whether a link keeps a zone from being deleted. */
+/** Whether a vehicle is linked to the zone: it can't be deleted then. */
 export const isLinked = (zone: GeofenceZone, links: readonly ZoneAssociationRow[]) =>
   links.some(link => zoneId(link) === zoneId(zone));
 
-/** As the catalogue would tell it, for a map. */
+/** The zone in the form of the catalogue, which maps can draw. */
 export const drawable = ({ type = '', latlng, latlngs, area }: GeofenceZone) => ({
   type,
   latlng: latlngs ?? latlng ?? '',

@@ -26,7 +26,7 @@ import { VtsgridComponent } from './vtsgrid/vtsgrid.component';
 
 const HERE = '/tabs/gridview/';
 
-/** The whole fleet as a list, with what finds a vehicle in it. */
+/** The whole fleet as a list, with a search, filters and an order. */
 @Component({
   selector: 'app-gridview-tab',
   imports: [
@@ -54,7 +54,7 @@ export default class GridviewTabPage {
   protected readonly selection = inject(FleetSelection);
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly workforce = isWorkforce(app.entryPoint);
-  /** The form for a new vehicle. */
+  /** The form that adds a vehicle. Undefined if this user has none. */
   protected readonly form = inject(Screens).get('fleet-form');
   private readonly type = addressParam('type');
   private entered = '';
@@ -72,14 +72,17 @@ export default class GridviewTabPage {
       .subscribe(() => this.enter());
   }
 
-  /** Shows what the address names. Who comes back from a vehicle's own page finds what they left. */
+  /**
+   * Shows the status that the page's address names. If the user comes back from a vehicle's own page, the list stays as
+   * it was.
+   */
   private enter() {
     const type = this.type();
     const from = this.router.currentNavigation()?.previousNavigation?.finalUrl?.toString() ?? '';
     if (type !== this.entered || from.startsWith('/tabs/')) {
       this.selection.choose(type);
       this.search.set('');
-      // the pane shows one of them
+      // the pane shows a vehicle of the list: if the chosen one is not in it, another one is chosen
       const { vin } = this.session.vehicle() ?? {};
       const listed = type === ALL || this.selection.of(type).some(vehicle => vehicle.vin === vin);
       if (!this.phone && !listed) this.session.choose(null);

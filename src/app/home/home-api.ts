@@ -5,6 +5,6 @@ import { AjaxService } from '../services/ajax.service';
 export class HomeApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Tells how far it is, and at last the file. */
+  /** Emits the progress of the download, and at the end the file. */
   download = (url: string) => this.ajax.ajaxGetFile(url);
 }

@@ -7,7 +7,7 @@ import { stored } from '../services/stored';
 import { TextPipe } from '../services/texts';
 import { HomeApi } from './home-api';
 
-/** Shows how a file is downloaded, and how a part of a page becomes a PDF. */
+/** An example page: it downloads a file, and saves a part of the page as a PDF. */
 @Component({
   selector: 'app-home',
   imports: [PageFrame, TextPipe],

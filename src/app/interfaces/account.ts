@@ -1,6 +1,6 @@
 import type { ProductMode } from './login';
 
-/** The account for which a forgotten password is replaced. */
+/** The account whose forgotten password is replaced. */
 export interface AccountRecord {
   firstName: string;
   lastName: string;
@@ -10,23 +10,23 @@ export interface AccountRecord {
   countryCode: string;
   addressLine1: string;
   addressLine2: string;
-  /** The mailbox that the code goes to. */
+  /** The mail address to which the code is sent. */
   fax: string;
   contactNo: string;
   addressId: string;
   addressCity: string;
 }
 
-/** An account as its own user gets it. */
+/** An account, as its own user can read it. */
 export interface UserProfileRecord extends AccountRecord {
   /** JSON: the menu keys that the next login grants. */
   mainMenu?: string;
   role?: string;
-  /** Only there for who may change the company's logo. */
+  /** Only sent to users who may change the company's logo. */
   logo?: unknown;
 }
 
-/** What changes one's own account, or its forgotten password. */
+/** Changes the user's own account, or replaces a forgotten password. */
 export interface ProfileUpdateRequest {
   firstName: string;
   lastName: string;
@@ -45,7 +45,7 @@ export interface ProfileUpdateRequest {
   oldValue: string;
 }
 
-/** What one country's phone-number login offers. */
+/** The settings of the phone-number login for one country. */
 export interface CountrySetting {
   countryCode: string;
   entryPoint: ProductMode;

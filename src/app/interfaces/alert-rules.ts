@@ -1,27 +1,27 @@
-/** An alert rule as the server lists it. What it has no value for is an empty text. */
+/** An alert rule as the server lists it. An empty text stands for a missing value. */
 export interface AlertConfigRow {
   alertType: string;
-  /** As the vehicle is called: "English@,@Arabic". */
+  /** The vehicle's name: "English@,@Arabic". */
   'Plate Number': string;
   /** The vehicle's id. */
   'Vehicle Details': string;
   'Interval (Minutes)': number | string;
   /** "08:00_17:30" */
   Time: string;
-  /** The limit, written in the way of its type. */
+  /** The limit, in the form that its type has. */
   Range: string;
-  /** The day on which it ends, as text. */
+  /** The day on which the rule ends, as text. */
   Expiry: string;
-  /** One, or two joined by "#". */
+  /** One address, or two joined by "#". */
   'Email Address': string;
   'Mobile Number': string;
-  /** Whose rule it is. */
+  /** The user to whom the rule belongs. */
   User: string;
   Validity: string | number;
   Status: string;
   /** A mask of week days. */
   Day: number | string;
-  /** Of speed rules. */
+  /** Only for rules about speed. */
   SecondsInIgnore?: number | string;
 }
 
@@ -30,11 +30,11 @@ export interface RuleVehicle {
   plateNo: string;
 }
 
-/** An alert rule on its way to the server. Texts, but for what a listed row holds as a number. */
+/** An alert rule as it is sent to the server. All values are texts, unless the listed rule has a number. */
 export interface AlertConfigRequest {
   companyId: string;
   branchId: string;
-  /** Whose rule it is. */
+  /** The user to whom the rule belongs. */
   userId: string;
   CompanyAdmin: 'CompanyAdmin' | 'NormalUser';
   push: '1';
@@ -57,9 +57,9 @@ export interface AlertConfigRequest {
   interval?: string;
   range?: string | number;
   SecondsInIgnore?: string | number;
-  /** Who changes it. */
+  /** The user who changes the rule. */
   loginUser?: string;
-  /** JSON: what it was before, for the server's log. */
+  /** JSON: the old values, for the server's log. */
   oldValue?: string;
 }
 
@@ -86,5 +86,5 @@ export interface AlertTypeEntry {
 
 export const INTERVAL_UNITS = ['Minutes', 'Hours'] as const;
 export const STATUSES_OF_A_RULE = ['Running', 'Stop', 'Idle', 'Towed'] as const;
-/** How long a rule is in force. A listed rule may have a code of its own. */
+/** How long a rule is valid. A listed rule may have another code. */
 export const VALIDITIES = [{ value: '2', label: 'Forever' }] as const;

@@ -1,4 +1,4 @@
-/** One row of an alert list. An empty text or list in its place means that there is none. */
+/** One row of an alert list. The server sends an empty text or list if there are no rows. */
 export interface VehicleAlert {
   /** The English name, "@,@" and the Arabic name. */
   plateNo: string;
@@ -13,13 +13,13 @@ export interface VehicleAlert {
 }
 
 export interface AlertQuery {
-  /** The report form sends the JSON value. */
+  /** The report form sends a boolean. */
   address: 'true' | 'false' | boolean;
   /** "All", one vehicle, or several joined by ",". */
   vin: string;
   companyId: string;
   userId: string;
-  /** With a time, or a bare date for the whole day. */
+  /** A date with a time, or a date alone for the whole day. */
   fromDate: string;
   toDate: string;
   /** "All", or type names joined by ",". */

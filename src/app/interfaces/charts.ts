@@ -7,11 +7,11 @@ export interface ChartQuery {
   vins: string;
 }
 
-/** A vehicle's name and its value; only what stands before the first ":" counts. */
+/** Values by the vehicles' names. Only the part of a value before the first ":" counts. */
 export type Top5Reply = Record<string, string>;
-/** A range, such as "0-50", and the ids of its vehicles joined by ",". */
+/** Ranges such as "0-50", each with the ids of its vehicles, joined by ",". */
 export type SummaryReply = Record<string, { count: number | string; vehicle: string }>;
-/** Status to share. */
+/** Shares by status. */
 export type DistributionReply = Record<string, number | string>;
-/** Alert type to number. */
+/** Numbers of alerts by their type. */
 export type AlertCountsReply = Record<string, number | string>;

@@ -3,7 +3,7 @@ export interface DeviceCommandRequest {
   manufacturer: string;
   model: string;
   command: string;
-  /** A password of the user's, or the one of configuration commands. */
+  /** The user's password, or the one for commands that configure a device. */
   pass?: string;
   commandType?: 'slaveId';
 }
@@ -17,14 +17,14 @@ export interface PreventiveResetRequest {
   reset: unknown;
 }
 
-/** A command that a device model knows, as dealers choose it. */
+/** A command that dealers can choose for a device model. */
 export interface CatalogueCommand {
   label?: string;
-  /** What is sent. */
+  /** The text that is sent to the device. */
   value: string;
 }
 
-/** A customer's vehicle, as dealers command it. */
+/** A customer's vehicle, to which a dealer can send commands. */
 export interface CommandedVehicle {
   imei: string;
   plateNo?: string;

@@ -1,4 +1,4 @@
-/** A device whose service ends in the period that was asked for. */
+/** A device whose service ends within the requested period. */
 export interface ExpiryListRow {
   companyId?: string;
   vin?: string;
@@ -15,7 +15,7 @@ export interface ExpiryListRow {
   warrantyExpiryDate?: string;
 }
 
-/** A device that was installed in the period that was asked for. */
+/** A device that was installed within the requested period. */
 export interface InstalledRow {
   CompanyId?: string;
   CompanyName?: string;
@@ -35,7 +35,7 @@ export interface InstalledRow {
   Imei?: string;
 }
 
-/** The same for a dealer's report, which names itself as `sAId`. */
+/** The same device in a dealer's report, which is requested with `sAId`. */
 export interface SoldRow {
   companyId?: string;
   imei?: string;
@@ -52,7 +52,7 @@ export interface SoldRow {
   fax?: string;
 }
 
-/** A device that has been silent for long, or that has never spoken: it has no `lastTrans`. */
+/** A device that has been silent for long, or has never reported: then it has no `lastTrans`. */
 export interface SilentRow {
   companyId?: string;
   imeiNo?: string;

@@ -1,4 +1,4 @@
-/** A device of an uploaded sheet, by the sheet's own columns. */
+/** A device in an uploaded spreadsheet. The keys are the sheet's columns. */
 export interface StockSheetRow {
   IMEI_NO: string;
   SIM_NO: string;
@@ -10,10 +10,10 @@ export interface StockSheetRow {
   [column: string]: string | number | boolean;
 }
 
-/** What became of such a device: the server's word, by the device's IMEI. */
+/** The server's verdict on an uploaded device, by its IMEI. */
 export type StockUploadVerdict = Readonly<Record<string, string>>;
 
-/** A dealer that devices can be handed to. */
+/** A dealer to whom devices can be given. */
 export interface DealerListRecord {
   name: string;
   suffix: string;
@@ -40,11 +40,11 @@ export interface DealerCreationRequest {
   createBy: string;
 }
 
-/** The texts on the customer's papers. */
+/** The documents that can prove a customer's identity. */
 export const PROOFS = ['AADHAAR NO', 'DRIVINGLICENCE NO', 'VOTERID NO', 'PASSPORT NO'] as const;
 export type Proof = (typeof PROOFS)[number];
 
-/** Whose device is activated, and for which vehicle. The number of the document stands under its type. */
+/** Activates a device for a customer's vehicle. The document's number is stored under the document's type. */
 export interface ActivationRecord extends Partial<Record<Proof, string>> {
   imeiNO: string;
   customerName: string;

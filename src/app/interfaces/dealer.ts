@@ -5,7 +5,7 @@ export interface DealerLoginRequest {
   version: 'v2';
 }
 
-/** What a dealer's login is answered with. */
+/** The answer to a dealer's login. */
 export interface DealerLoginRecord {
   companyId: string;
   /** The dealer's code: customers, stock and other dealers stand under it. */
@@ -20,12 +20,12 @@ export interface DealerLoginRecord {
   assets?: Partial<DealerAssets>;
 }
 
-/** The dealer's devices as they stood at the login. Most stand in several lists. */
+/** The dealer's devices, as they were at the login. Most of them are in several lists. */
 export interface DealerAssets {
   All: DealerAssetRecord[];
   Online: DealerAssetRecord[];
   Offline: DealerAssetRecord[];
-  /** About to expire, or expired. */
+  /** Devices whose service ends soon, or has ended. */
   Expiry: DealerAssetRecord[];
   Stocks: DealerDeviceRecord[];
 }
@@ -37,13 +37,13 @@ export interface DealerAssetRecord {
   imei: string;
   companyId: string;
   companyName?: string;
-  /** "true" while its service isn't suspended. */
+  /** "true", unless its service is suspended. */
   subscribe?: string;
   status?: string;
   warrantyExpiryDate?: string;
 }
 
-/** A device on a dealer's shelf. */
+/** A device in a dealer's stock. */
 export interface DealerDeviceRecord {
   imei: string;
   simno?: string;
@@ -52,7 +52,7 @@ export interface DealerDeviceRecord {
   /** The model. */
   modal?: string;
   checked?: string;
-  /** The suffixes of the dealer that has it, and of the one that had it before. */
+  /** The suffix of the dealer who has the device, and of the one who had it before. */
   currentAgency?: string;
   previousAgency?: string;
 }
@@ -61,12 +61,12 @@ export interface DealerDeviceRecord {
 export interface DealerCompanyRecord {
   companyId: string;
   companyName?: string;
-  /** Who signs in for the company. */
+  /** The company's first login. */
   userId?: string;
   vehicle_Count?: number | string;
 }
 
-/** One of a customer's vehicles. */
+/** A vehicle of one customer. */
 export interface CompanyVehicleRow {
   vin: string;
   plateno?: string | null;
@@ -79,7 +79,7 @@ export interface CompanyVehicleRow {
   model?: string;
 }
 
-/** What hangs on a vehicle, and goes with it. The text "null" stands for nothing. */
+/** What is stored together with a vehicle, and deleted with it. The text "null" stands for nothing. */
 export interface AssetAssociationRecord {
   OperatorId?: string;
   effFrom?: string;

@@ -1,26 +1,28 @@
 import type { LiveVehicleRecord } from './live';
 
-/** Asks what a device has sent. Both ends, such as "2026-10-20 14:05:09", lie on one day. */
+/** Asks for the frames that a device has sent. Both times, such as "2026-10-20 14:05:09", are on the same day. */
 export interface RawDataRequest {
   imei: string;
   fromDate: string;
   toDate: string;
 }
 
-/** What a device has sent at once, as it wrote it. */
+/** A frame that a device has sent, unchanged. */
 export interface RawFrameRow {
   eventTimeStamp: string;
   rawdata: string;
 }
 
-/** The checks that are offered on phones and on desktops, and by "make_model" what to ask a device of that type. */
+/**
+ * The checks that phones and desktops offer and, by "make_model", the question that a device of this model understands.
+ */
 export interface DiagnosisPreference {
   mobile: string[];
   web: string[];
   [deviceType: string]: string | string[];
 }
 
-/** How a vehicle's device is doing. What it doesn't tell is left out. */
+/** The state of a vehicle's device. Values that the device does not report are missing. */
 export type DeviceState = Partial<
   Pick<LiveVehicleRecord, 'gps' | 'gsmSignalStrength' | 'powerSupplyVoltage' | 'batteryvoltage' | 'timeStamp'>
 >;
@@ -35,6 +37,6 @@ export interface AlarmTestPushRequest {
 /** A camera that the Android app knows. */
 export interface CameraDeviceEntry {
   devId: string;
-  /** 0 is offline. */
+  /** 0 if the camera is offline. */
   devStatus: number;
 }

@@ -1,14 +1,14 @@
-/** A driver as the company's list has it. */
+/** A driver in the company's list. */
 export interface OperatorInfoRow {
   operatorID?: string;
   name?: string;
-  /** The id of the tag that the driver signs on with. */
+  /** The id of the tag with which the driver signs on in the vehicle. */
   surName?: string;
   telNo?: string;
   address?: string;
   /** The city. */
   address2?: string;
-  /** Of the vehicle that is theirs. */
+  /** The plate of the driver's vehicle. */
   plateNo?: string;
   /** The country. */
   nationality?: string;
@@ -18,7 +18,7 @@ export interface OperatorInfoRow {
   licenseExpiry?: string;
 }
 
-/** What is sent to save one. What is empty is left out. */
+/** Saves a driver. Empty values are left out. */
 export interface OperatorInfoRecord {
   operatorStatus: true;
   compnyID: string;
@@ -35,10 +35,10 @@ export interface OperatorInfoRecord {
   emergencyContactNumber?: string;
   licenceNumber?: string;
   licenceExpiry?: string;
-  /** Empty for a new one. */
+  /** Empty for a new driver. */
   operatorId?: string;
-  /** Whether there is one already. */
+  /** Whether the driver exists already. */
   optId: boolean;
-  /** JSON text: what the changed fields held before, by their names here. */
+  /** JSON text: the old values of the changed fields. */
   oldValue?: string;
 }

@@ -1,30 +1,30 @@
-/** An employee as the server lists them: somebody whose device is followed like a vehicle's. */
+/** An employee in the server's list. Each has a device, which is tracked like a vehicle's. */
 export interface EmployeeDisplayRow {
   vin: string;
   EmployeeID?: string;
-  /** "English@,@Arabic" on the wire; the list puts the English part there. */
+  /** "English@,@Arabic" from the server. The app's list keeps the English name here. */
   EmployeeName?: string;
-  /** Only in the list; empty where the name is known in English alone. */
+  /** Only in the app's list. Empty if the server has no Arabic name. */
   EmployeeNameArabic?: string;
   DeviceIMEINo?: string;
-  /** The names of their shifts, joined by ",". */
+  /** The names of the employee's shifts, joined by ",". */
   ShiftName?: string;
   /** "7,3," */
   ShiftIds?: string;
-  /** The numbers of their zones, joined by ",". */
+  /** The numbers of the employee's zones, joined by ",". */
   WorkZone?: string;
   /** "Sunday,Friday," */
   RestDay?: string;
-  /** "---" for none. */
+  /** "---" if there is no note. */
   Note?: string;
   'Serial NO'?: string | number;
-  /** What they work as. */
+  /** The employee's job. */
   vehiclemodel_model?: string;
-  /** Their day of birth. */
+  /** The date of birth. */
   dateOfPurchase?: string;
   workingDaysPerMon?: string | number;
   avgSalaryPerHr?: string | number;
-  /** "true" for none. */
+  /** "true" if there is no number. */
   contactNo?: string | number;
   /** JSON text: `{"debuggingMode":true}` */
   assetInformation?: string;

@@ -1,4 +1,4 @@
-/** A vehicle as phones list it. An empty value may come as "-NA-", as null, or not at all. */
+/** A vehicle in the list for phones. An empty value may be "-NA-", null or missing. */
 export interface FleetAssetCard {
   vin: string;
   plateNo?: string | null;
@@ -6,10 +6,10 @@ export interface FleetAssetCard {
   odometer?: string | number | null;
   /** The user names of its fleet managers. */
   alerts?: readonly string[] | string | null;
-  /** What it is: "CAR". */
+  /** The type of vehicle, such as "CAR". */
   iconUrl?: string | null;
   type?: string | null;
-  /** Where it belongs: "latitude,longitude|address". */
+  /** The place where the vehicle belongs: "latitude,longitude|address". */
   location?: string | null;
   make?: string | null;
   model?: string | null;
@@ -17,15 +17,15 @@ export interface FleetAssetCard {
   operator?: string | null;
   /** "12-Diesel-2.5": kilometres per litre, fuel, price per litre. */
   mileageInit?: string | null;
-  /** Today's: "05:12:33". */
+  /** The engine's hours today, such as "05:12:33". */
   engineHours?: string | null;
-  /** With the days before them: "140:05:12:33". */
+  /** The engine's hours altogether, with days in front: "140:05:12:33". */
   totalEngineHours?: string | null;
-  /** Marks the one that is changed. */
+  /** Set if the form edits this vehicle. */
   submit?: 'available';
 }
 
-/** What the server knows of a device that may come into a vehicle. */
+/** The answer to the question whether a device can be used for a vehicle. */
 export interface ImeiCheckReply {
   message?: string;
   simcardNo?: string;
@@ -45,7 +45,7 @@ export interface InventoryDeviceRecord {
   dealerId: string;
 }
 
-/** A device as the stock has it. */
+/** A device as it is listed in the stock. */
 export interface ImeiDetailsReply {
   manufacturerName?: string;
   modelName?: string;
@@ -53,12 +53,12 @@ export interface ImeiDetailsReply {
   simCardNo?: string;
 }
 
-/** Says where a vehicle belongs, and makes a zone of it. */
+/** Stores the place where a vehicle belongs, as a zone. */
 export interface AssetLocationRequest {
   location: string;
   vin: string;
   area: 'Preferred';
-  /** The circle, if there is one. */
+  /** The zone's circle, if the user has drawn one. */
   latlng?: string;
   shape: 'Circle';
   /** The zone's name. */

@@ -1,4 +1,4 @@
-/** At the help desk a whole company is one contact, named by its id. */
+/** The help desk's contact for a company: all its users share one, whose name is the company's id. */
 export interface HelpDeskContactRecord {
   id: number;
   name: string;
@@ -21,9 +21,9 @@ export interface HelpDeskAttachment {
 /** One message of a ticket. */
 export interface ConversationEntryRecord {
   id: number;
-  /** It came from the company's side. */
+  /** Whether the company has written the message. */
   incoming: boolean;
-  /** The help desk's own note, which customers don't see. */
+  /** Whether it is an internal note of the help desk, which customers must not see. */
   private?: boolean;
   body_text?: string;
   created_at: string;

@@ -42,15 +42,15 @@ export interface LiveVehicleRecord extends EngineReadings {
   speed?: number;
   odometer?: number;
   finalOdometer?: number;
-  /** The engine's hour meter in seconds. Some devices count today alone. */
+  /** The engine's running time in seconds. Some devices only count today's. */
   engineRunTime?: Numeric;
-  /** Minutes of the engine's whole life. */
+  /** The engine's running time in minutes since it was new. */
   totalRuntime?: Numeric;
   engineHours?: Numeric;
   finalEngineValue?: Numeric;
   /** Minutes of engine time until the next maintenance. */
   preventiveMaintenance?: Numeric;
-  /** What the count to the next maintenance starts from. */
+  /** The reading from which the time to the next maintenance is counted. */
   preventivedue?: unknown[];
   make?: string;
   model?: string;
@@ -92,7 +92,7 @@ export interface LiveVehicleRecord extends EngineReadings {
   timeDifference?: string;
   /** The hour meter in words, made when the record is received. */
   CurrentHourNew?: string;
-  /** Names the screen that shows a record of another moment. */
+  /** The name of the screen, if the record shows the vehicle at another moment than now. */
   type?: string;
 }
 

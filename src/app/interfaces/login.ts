@@ -75,10 +75,10 @@ export interface LogoutNotice {
   macIp: '';
 }
 
-/** What a login tells the shell. */
+/** What the login tells the app's frame about the company. */
 export interface CompanyInfoMessage {
   companyId: string;
   logo?: string;
-  /** Dealers have none. */
+  /** Missing for dealers. */
   entryPoint?: ProductMode;
 }

@@ -16,7 +16,7 @@ export interface PlaceDetailsReply {
   result?: { formatted_phone_number?: string };
 }
 
-/** The last places of each kind that were found around a vehicle, and where it stood then. */
+/** For each kind of place, the last ones that were found around a vehicle, and the vehicle's position then. */
 export type NearbyPlaceCache = Record<string, [FoundPlaces]>;
 
 interface FoundPlaces {
@@ -24,6 +24,6 @@ interface FoundPlaces {
   prevLatlng: string;
   status: string | null;
   results: NearbyPlace[] | null;
-  /** It was a good answer. */
+  /** Whether the search was answered. */
   updater: boolean;
 }

@@ -18,12 +18,12 @@ export interface FleetManagerRequest {
   applicationType: 'false';
 }
 
-/** Registers a new company under its dealer's suffix. */
+/** Registers a new company for a dealer, by the dealer's suffix. */
 export interface CompanyCreationRequest {
   companyname: string;
   companyId: string;
   userId: string;
-  /** The fleet manager's login. */
+  /** The login name of the fleet manager. */
   fmid: string;
   email: string;
   contact: string;

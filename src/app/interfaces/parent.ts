@@ -1,13 +1,13 @@
-/** The first element of the reply to a parent's login; a refusal has none. */
+/** The first element of the answer to a parent's login. Missing if the login is refused. */
 interface ParentLogin {
   /** JSON: menu titles */
   mainmenu: string;
 }
 export type ParentLoginReply = readonly ParentLogin[];
 
-/** One child, and the way to or from school that it is on or takes next. */
+/** A child with the current or next way to or from school. */
 export interface StudentCardRecord {
-  /** Tells children apart. */
+  /** The child's id. */
   stin?: string;
   studentName: string;
   std: string;
@@ -15,9 +15,9 @@ export interface StudentCardRecord {
   routeName: string;
   driverName: string;
   driverNo: string;
-  /** The step whose value is "current" is in progress. */
+  /** The steps of the way. The step with the value "current" is in progress. */
   routesDatas?: readonly { name: string; value: string }[];
-  /** The bus; empty for a child that rides none. */
+  /** The id of the child's bus; empty if the child takes none. */
   dashboardVin?: string;
 }
 
@@ -42,7 +42,7 @@ export interface SchoolAboutRecord {
   describe: string;
 }
 
-/** Days of the running month. */
+/** On how many days of the current month a child was present or absent. */
 export interface AttendanceSummary {
   present: number;
   absent: number;
@@ -67,7 +67,7 @@ export interface ParentAlert {
 export interface OverviewStopEntry {
   /** "01" */
   count: string;
-  /** Only the first and the last stop tell it. */
+  /** Only given for the first and the last stop. */
   started?: string;
   place: string;
   location: string;

@@ -1,11 +1,11 @@
-/** A failed reply, or a plain text where JSON was expected, handed to the caller as an ordinary value. */
+/** What a call emits if it failed, or if the server sent plain text in place of JSON. */
 export interface RestFailure {
   status: number;
   statusText: string;
-  /** For a plain text behind status 200: `{ error, text }`. */
+  /** `{ error, text }` if the server sent plain text with status 200. */
   error: unknown;
   url: string | null;
 }
 
-/** What stands for an empty reply where a record is expected. */
+/** What a call emits for an empty reply if the caller expects a record. */
 export type Empty = Record<string, never>;

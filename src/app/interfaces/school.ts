@@ -1,4 +1,4 @@
-/** A class id and a section id name a class together. */
+/** A school class. Its class id and section id together identify it. */
 export interface ClassListRow {
   classId: string;
   sectionId: string;
@@ -7,7 +7,7 @@ export interface ClassListRow {
 }
 
 export interface ParentListRow {
-  /** The user id, whatever the name of the field says: it tells parents apart. */
+  /** The parent's user id. It is no mail address, in spite of the name. */
   emailAddress: string;
   role: string;
   parentFsName: string;
@@ -21,7 +21,7 @@ export interface ParentListRow {
   contactNo: string;
 }
 
-/** A student's ID tag; class and section are those of the child that wears it. */
+/** A student's ID tag, with the class and section of the student who wears it. */
 export interface TagListRow {
   tagId: string;
   tagType: string;
@@ -38,7 +38,7 @@ export interface GateListRow {
 }
 
 export interface StudentRecord {
-  /** Tells students apart. */
+  /** The student's id. */
   stin: string;
   rollNo: string;
   studentName: string;
@@ -54,13 +54,13 @@ export interface StudentRecord {
   dropRoute: string;
   dropTrip: string;
   dropStop: string;
-  /** The number with which the chosen entry of the list "Lycalert" begins. */
+  /** The number at the start of an entry of the list "Lycalert". */
   messageAlert: number | null;
 }
 
 export const DAY_TYPES = ['Disable', 'Enable'] as const;
 
-/** Days without school, or with it where there usually is none. */
+/** Days on which the school is closed or, if it usually is, open. */
 export interface SchoolDateRangeRow {
   id: number;
   /** "2026-10-20" */
@@ -71,7 +71,7 @@ export interface SchoolDateRangeRow {
   reason: string;
 }
 
-/** One run of a bus. */
+/** One trip of a school bus. */
 export interface RouteTripRecord {
   tripId: number;
   plateNo: string;
@@ -90,7 +90,7 @@ export interface BusStopRecord {
   stopName: string;
   /** "06:42:00" */
   arrivalTime: string;
-  /** "24.7114,46.6744"; empty where nobody knows. */
+  /** "24.7114,46.6744"; empty if the position is not known. */
   latlng: string;
   tripId?: number;
 }

@@ -5,19 +5,19 @@ export interface InitialPageRequest {
   initialPage: 'dashboard' | 'gridView';
 }
 
-/** From where on a device tells of harsh driving: decimal texts. */
+/** The limits from which a device reports harsh driving, as decimal texts. */
 export interface DeviceLimits {
   harshAcceleration: string;
   harshBraking: string;
   harshCornering: string;
 }
 
-/** The rules of one vehicle for one type of alert, as the switches need them. */
+/** The alert rules of one vehicle for one type, as the settings need them. */
 export interface AlertToggleRow {
   alertType: string;
-  /** 1 is on, also as text. */
+  /** 1 if the alert is on; the server may send it as text. */
   status: number | string;
-  /** The speed limit of speed rules. */
+  /** The speed limit, for rules about speed. */
   alertRange?: number | string;
   /** Minutes until it alerts again. */
   refInterval?: number | string;
@@ -55,13 +55,13 @@ export interface TemperatureSensorEntry {
   imeiVisible: boolean;
   /** The sensor device's serial. */
   imei: string;
-  /** Whether its fields are shown. */
+  /** Whether the settings show this sensor. */
   visible: boolean;
-  /** The device's input that it is wired to. */
+  /** The input of the device to which the sensor is connected. */
   io: number;
   /** "latitude,longitude" */
   latLng: string;
-  /** 1 measures, 0 is switched off. */
+  /** 1 if the sensor measures, 0 if it is switched off. */
   status?: 1 | 0;
 }
 
@@ -73,13 +73,13 @@ export interface TemperatureUpdateRequest {
   vin: string;
 }
 
-/** A digital input that devices have. */
+/** A digital input of a device. */
 export interface SensorInputOption {
   itemvalue: number | string;
   [detail: string]: unknown;
 }
 
-/** What a vehicle's input is called. */
+/** The name that users have given to a vehicle's input. */
 export interface SensorNameRow {
   id: { io: number | string };
   ioname: string;

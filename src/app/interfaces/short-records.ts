@@ -1,4 +1,4 @@
-/** Gives a company a tracking device of the stock, with its SIM card. */
+/** Gives a device from the stock to a company, with its SIM card. */
 export interface ImeiAssignmentRecord {
   manufacture?: string;
   provider?: string;
@@ -18,7 +18,9 @@ export interface ImeiAssignmentRecord {
   Provider2?: string;
 }
 
-/** What a vehicle's short record says about this vehicle. All else stands for "not given". */
+/**
+ * The values of a short vehicle record that differ from vehicle to vehicle. The server gets "not given" for all others.
+ */
 export interface ShortVehicle {
   company: string;
   user: string;
@@ -28,11 +30,11 @@ export interface ShortVehicle {
   /** "CAR" */
   category: string;
   odometer: string;
-  /** Who will see it, joined by ",". */
+  /** The users who will see the vehicle, joined by ",". */
   fleetUser: string;
   /** The company's other fleet managers, joined by ",". */
   emailId: string;
-  /** Again, under a second name. */
+  /** The same as `emailId`: the server reads both. */
   emailID?: string;
   /** The make. */
   type: string;

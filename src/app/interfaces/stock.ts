@@ -1,14 +1,14 @@
-/** One of the company's tracking devices. Empty and missing values are alike. */
+/** A tracking device of the company. Empty and missing values mean the same. */
 export interface DeviceInventoryRow {
   'IMEI Number': string;
-  /** Who carries it: a plate, or an employee in two languages. */
+  /** The plate of its vehicle, or the name of its employee in two languages. */
   'Plate Number'?: string;
   Manufacturer?: string;
   Model?: string;
   'Date of Purchase'?: string;
   'Warranty Expiry Date'?: string;
   'SIM Card Number'?: string;
-  /** "true" on the wire marks one whose warranty has run out. */
+  /** "true" from the server if the warranty has ended. The app's list shows a word instead. */
   warrantyExpiry?: string;
   additionalWarranty?: string;
   serialNumber?: string;
@@ -17,7 +17,7 @@ export interface DeviceInventoryRow {
 /** One of the company's SIM cards. */
 export interface SimInventoryRow {
   simCardNo: string;
-  /** The device that holds it. */
+  /** The IMEI of the device with this card. */
   imeiNo?: string;
   /** Date of purchase. */
   DOP?: string;
@@ -25,13 +25,13 @@ export interface SimInventoryRow {
   plan?: string;
   pukCode?: string;
   supportNo?: string;
-  /** "0" for none. */
+  /** "0" if there is none. */
   pinCode?: string;
-  /** "true" on the wire marks a suspended card. */
+  /** "true" from the server if the card is suspended. The app's list shows a word instead. */
   warrantyExpiry?: string;
 }
 
-/** Whether a new device came into a stock, or which of its numbers is there already. */
+/** Whether a new device was added to the stock, or which of its numbers exists already. */
 export interface InventoryDeviceReply {
   result?: string;
   /** "exists" */

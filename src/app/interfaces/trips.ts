@@ -1,10 +1,10 @@
-/** A trip that a user marked by hand, as the server returns it. */
+/** A trip that a user has marked by hand, as the server lists it. */
 export interface TripSummaryRecord {
   id: number | string;
   vin: string;
   /** "2026-10-19 06:23:42" */
   tripStartTime: string;
-  /** Empty while the trip runs. */
+  /** Empty while the trip is still running. */
   tripEndTime: string;
   /** "00:46:10" */
   Idle: string;
@@ -14,7 +14,7 @@ export interface TripSummaryRecord {
   status: string;
 }
 
-/** The same trip as it is written; null where the server works it out. */
+/** A trip as it is sent to the server. Null stands for values that the server calculates. */
 export interface TripSummaryEdit {
   id?: number | string;
   vin: string;

@@ -1,16 +1,16 @@
-/** A reminder as the server lists it. Days may have a time behind a "T". */
+/** A reminder as the server lists it. Some dates have a time after a "T". */
 export interface MaintenanceReminderRow {
   eventId: string | number;
   plateNo: string | null;
-  /** What it reminds of, for example "Insurance". */
+  /** The type of reminder, for example "Insurance". */
   type: string;
-  /** The id number; for "TUV" the provider follows behind an "@". */
+  /** The id number. For "TUV" an "@" and the provider follow. */
   subject: string;
-  /** The provider; for "TUV" the kilometres and a "K". */
+  /** The provider. For "TUV" the kilometres and a "K". */
   content: string;
   fromDate: string;
   toDate: string;
-  /** The day of the notice. */
+  /** The day on which the user is reminded. */
   alertBy: string;
   description: string;
   /** One or two addresses, joined by "#" or ",". */
@@ -20,9 +20,9 @@ export interface MaintenanceReminderRow {
   notificationType?: string;
 }
 
-/** What is sent to save one. */
+/** Saves a reminder. */
 export interface MaintenanceReminderRecord {
-  /** Empty for a new one. */
+  /** Empty for a new reminder. */
   eventId: string;
   methodOf: 'new' | 'edit';
   companyID: string;
@@ -37,20 +37,20 @@ export interface MaintenanceReminderRecord {
   description: string;
   emailId: string;
   noficationBy: 'push' | 'push#email';
-  /** How long before it falls due: a number and a unit, such as "2#Week". */
+  /** How long before the due date the user is reminded: a number and a unit, such as "2#Week". */
   alertBy?: string;
   month?: string;
   kiloMeter?: string;
 }
 
-/** What a vehicle has cost. */
+/** An expense for a vehicle. */
 export interface ExpenseRecord {
   id?: string | number;
   vin?: string;
   plateNo?: string;
-  /** Its kind; for "Others" the free text. */
+  /** The type of expense. For "Others", the text that the user has typed. */
   expense: string;
-  /** The free text. */
+  /** The text that the user has typed. */
   content: string;
   price: string | number;
   fromDate: string;

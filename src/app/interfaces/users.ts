@@ -1,4 +1,4 @@
-/** One login user of a company, as the server lists it. */
+/** A user of the company who can sign in, as the server lists them. */
 export interface UserRegisterRow {
   /** The login name. */
   email: string;
@@ -19,7 +19,7 @@ export interface UserRegisterRow {
   mainMenu?: string | null;
 }
 
-/** What "insertNewUser" and "editNewUser" take; what stands last only goes with a change. */
+/** The request of "insertNewUser" and "editNewUser". The last fields are only sent with a change. */
 export interface UserAccountRecord {
   userName: string;
   password: string;
@@ -31,7 +31,7 @@ export interface UserAccountRecord {
   userExpiryDate: string;
   userCity: string;
   contactNo: string;
-  /** The country's code, if it has one. */
+  /** The country's code; the country's name if it has none. */
   userCountry?: string;
   emailId: string;
   userPrivileges: 'Level1';
@@ -40,14 +40,15 @@ export interface UserAccountRecord {
   applicationType: 'false';
   oldCategoryRole?: string | null;
   passwordChange?: boolean;
-  /** Who changes it. */
+  /** The user who makes the change. */
   userId?: string;
   oldValue?: string;
 }
 
 /**
- * What can be granted to a user. Every key of the three lists is granted in any case. A key of `default` may have a
- * member of its own: what can be granted below it, with its labels, or a list, which says that there is nothing.
+ * What can be granted to a user. Every key of the three lists is always granted. A key of `default` may have a member
+ * of the same name: an object with the labels of what can be granted below this key, or an empty list if there is
+ * nothing.
  */
 export interface FeatureCatalogue {
   default: readonly string[];

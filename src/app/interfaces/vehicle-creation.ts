@@ -1,9 +1,9 @@
-/** How the server judges a company's name, a device and its SIM card: "Ok", or a verdict on each of them. */
+/** The server's verdict on a company's name, a device and its SIM card: "Ok", or a message about each of them. */
 export interface DeviceValidationReply {
   message?: string | readonly string[];
 }
 
-/** A device of a dealer's stock. */
+/** A device in a dealer's stock. */
 export interface InventoryDeviceRecord {
   manufacturerName?: string;
   modelName?: string;
@@ -13,7 +13,7 @@ export interface InventoryDeviceRecord {
   additionalProvider1?: string;
 }
 
-/** Puts a device into a dealer's stock. */
+/** Adds a device to a dealer's stock. */
 export interface InventoryDeviceRequest {
   imei: string;
   imeiNo: string;
@@ -26,13 +26,13 @@ export interface InventoryDeviceRequest {
   dealerId: '3';
 }
 
-/** Creates a customer's company under its dealer. */
+/** Creates a customer's company for a dealer. */
 export interface DealerCompanyRequest {
   password: string;
   companyName: string;
   address: string;
   city: string;
-  /** The time zone of the few countries that have just one here. */
+  /** The country's time zone; only given for countries with a single one. */
   region?: string;
   countryCode?: string;
   companyAdminID: '';
@@ -61,7 +61,7 @@ export interface FleetManagerRecord {
   applicationType: 'false';
 }
 
-/** The login of its administrator. */
+/** The login of the company's administrator. */
 export interface CompanyAdminRequest {
   companyId: string;
   userId: string;

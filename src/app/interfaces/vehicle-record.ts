@@ -1,9 +1,9 @@
-/** A vehicle of the company's list. Make and model stand under each other's names; zone ids are joined by ",". */
+/** A vehicle in the company's list. `Make` holds the model and `Type` the maker. Zone ids are joined by ",". */
 export interface VehicleDisplayRow {
   'Vehicle Number': string;
   'Plate Number'?: string;
   'IMEI Number'?: string;
-  /** The last name of its group's path. */
+  /** The last part of the group's path. */
   Group?: string;
   group_Color?: string;
   /** The vehicle's type: "CAR". */
@@ -17,7 +17,7 @@ export interface VehicleDisplayRow {
   'Operator Name'?: string;
   OperatorId?: string;
   effFrom?: string;
-  /** "true" on the wire marks a suspended vehicle; the list puts the word for its state there. */
+  /** "true" from the server if the vehicle is suspended. The app's list shows a word instead. */
   warrantyExpiry?: string;
   /** Date of purchase. */
   Dop?: string;
@@ -57,7 +57,7 @@ export interface InputLabel {
   flag: boolean;
 }
 
-/** What an analogue input reports in millivolts where the true value is `actual`. */
+/** What an analogue input reports in millivolts, and the true value (`actual`) for it. */
 export interface CalibrationPoint {
   /** "Analog input 1" */
   input: string;
@@ -65,18 +65,18 @@ export interface CalibrationPoint {
   unit: string;
   min: string;
   max: string;
-  /** As it came or was typed: to send it rounded would spoil it. */
+  /** Kept as it came or was typed: rounding would spoil the calibration. */
   actual: string | number;
   mv: string | number;
 }
 
 /**
- * What a form of vehicles holds. Empty and missing texts are alike; of `managers`, `group` and `calibration`, which the
- * list doesn't tell, undefined says that nobody knows them yet.
+ * What a form of vehicles holds. Empty and missing texts mean the same. `managers`, `group` and `calibration` are not
+ * in the company's list: they are undefined until they have loaded.
  */
 export interface VehicleEntries {
   plate?: string;
-  /** Only of a plate that is stored in two languages. */
+  /** Only for a plate that is stored in two languages. */
   plateArabic?: string;
   name?: string;
   imei?: string;
@@ -123,7 +123,7 @@ export interface VehicleEntries {
 }
 export type VehicleField = keyof VehicleEntries;
 
-/** By the name of an analogue input: point by point, the true value and what the device reports. */
+/** For each analogue input, its points: the true value, and what the device reports. */
 export type CalibrationReply = Readonly<
   Record<string, { litres?: (string | number)[]; millivolts?: (string | number)[] }>
 >;

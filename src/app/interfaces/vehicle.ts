@@ -24,7 +24,7 @@ export interface MaintenanceScheduleRecord {
   lastUpdDt: string;
 }
 
-/** The hours, and each sensor's value at them. */
+/** The hours of the day, and each sensor's temperature at these hours. */
 export type TemperatureChartReply = [{ Hours: string[] }, Record<string, number[]>];
 
 /** One vehicle's tracking device. */
@@ -35,7 +35,7 @@ export interface DeviceDetails {
   [detail: string]: unknown;
 }
 
-/** Details by their names; the two expiry dates are texts, "---" for none. */
+/** Details by their names. The two expiry dates are texts, "---" if there is none. */
 export type VehicleInformation = Record<string, string>;
 
 export interface DeviceExpiryReply {
@@ -67,7 +67,7 @@ export interface VehicleGroupRow {
 export interface ExecutiveSummaryQuery {
   vin: string;
   fromDate: string;
-  /** The same day. */
+  /** The same day as `fromDate`. */
   toDate: string;
   companyId: string;
   userId: string;
@@ -80,7 +80,7 @@ export interface ExecutiveSummaryRow {
   runningDuration?: string;
   idleDuration?: string;
   towedDuration?: string;
-  /** People have these in place of running, stopping and being towed. */
+  /** Employees have these durations instead of running, stopping and being towed. */
   outofzoneDuration?: string;
   workingDuration?: string;
   /** Kilometres. */

@@ -1,9 +1,9 @@
 import type { LiveSocketReply } from './live';
 
-/** Whoever takes the live socket's replies. */
+/** Receives the replies of the live socket. */
 export interface websocket {
-  /** A long one may take several tasks: the next waits for it. */
+  /** May return a promise for a long reply that takes several tasks: the next reply waits for it. */
   wsResponse(reply: LiveSocketReply): Promise<void> | void;
-  /** The socket has failed and is gone. */
+  /** The socket has failed and is closed. */
   wsOnError(): void;
 }

@@ -1,6 +1,6 @@
 import type { ZoneGroup } from './zones';
 
-/** A flag, a number or an address that is not there was not set: the server keeps what it has. */
+/** Alert settings for links. The server keeps its old value for each flag, number or address that is missing. */
 export interface ZoneAlertData {
   userId: string;
   GZonEnter?: boolean;
@@ -10,7 +10,7 @@ export interface ZoneAlertData {
   mode: 'add' | 'edit' | 'multi';
   /** Week days as bits, Sunday the highest. */
   alertDay?: number;
-  /** Days, "0" for ever. */
+  /** The number of days, "0" for ever. */
   validFor?: string;
   /** "06:01_23:59" */
   sendBetween?: string;
@@ -26,7 +26,7 @@ export interface ZoneAlertData {
   GZemail?: boolean;
 }
 
-/** Links vehicles with zones, or changes what is told about their links. */
+/** Links vehicles to zones, or changes the alerts of existing links. */
 export interface ZoneAlertSettings {
   geozoneData: ZoneAlertData;
   /** "vehicle id#zone number#Circle#plate" for each link. */
@@ -44,5 +44,5 @@ interface RemovedLink {
   zoneName?: string;
   plateNo?: string;
 }
-/** Links by the shape of their zone. */
+/** Links to delete, in groups by the shape of their zones. */
 export type ZoneAssociationDeleteRequest = Partial<Record<ZoneGroup, RemovedLink[]>>;

@@ -1,15 +1,15 @@
-/** How a zone is drawn: circle, area, road or landmark. */
+/** The shape of a zone: circle, area, road or landmark. */
 export type ZoneKind = 'geoFence' | 'freeForm' | 'road' | 'landMark';
 
-/** The groups of the catalogue, each with the kind of its zones. */
+/** The groups of the zone catalogue, each with its shape. */
 export const ZONE_KINDS = { Circle: 'geoFence', Freeform: 'freeForm', Road: 'road', Landmark: 'landMark' } as const;
 export type ZoneGroup = keyof typeof ZONE_KINDS;
 
 export interface ZoneRecord {
   name: string;
   /**
-   * Points are "latitude,longitude". A circle is its centre and the point east of it, joined by "|"; a landmark is one
-   * point; areas and roads are lists, an area without its closing point.
+   * Points are "latitude,longitude". A circle has its centre and a point on its eastern edge, joined by "|"; a landmark
+   * has one point. Areas and roads are lists of points. An area does not repeat its first point at the end.
    */
   latlng: string | string[];
   /** "Restricted", or any other value for a preferred zone. */
@@ -27,9 +27,9 @@ export interface GeofenceZone {
   type?: string;
   /** "Restricted", or any other value for a preferred zone. */
   area?: string;
-  /** Of circles and landmarks, as in `ZoneRecord`. */
+  /** The geometry of circles and landmarks, as in `ZoneRecord`. */
   latlng?: string | null;
-  /** Of areas and roads. */
+  /** The points of areas and roads. */
   latlngs?: string[] | null;
   /** Its limits as JSON text: speed, height and hours. */
   status?: string | null;
@@ -37,7 +37,7 @@ export interface GeofenceZone {
   vins?: string | null;
   /** One of its vehicles; "---" for none. */
   Vin?: string | null;
-  /** What links name the zone by. */
+  /** The number by which links refer to this zone. */
   Status?: number | string;
   vin?: string | null;
 }
@@ -45,7 +45,10 @@ export interface GeofenceZone {
 /** The number of a zone, whatever a row writes behind it: "12-Circle" is zone 12. */
 export const zoneId = ({ id }: { id: number | string }) => String(id).split('-')[0];
 
-/** What a vehicle's link to a zone tells, to whom and when. Switches are "true" or "false"; what isn't set is "". */
+/**
+ * The alerts for a vehicle in a zone: for what, to whom and when. Switches are "true" or "false"; "" stands for what is
+ * not set.
+ */
 export interface ZoneAlerts {
   status: string;
   onEnter: string;
@@ -78,7 +81,7 @@ export interface ZoneAssociationRow extends Partial<ZoneAlerts> {
 
 export interface ZoneAssociationRequest {
   vin: string;
-  /** Each zone's `Status`. */
+  /** The `Status` of each zone. */
   geoIds: readonly (number | string)[];
   operation: 'association' | 'disassociation';
 }

@@ -15,7 +15,7 @@ const ICONS = [
   'hammer',
 ];
 
-/** Ten entries, each with an icon drawn by lot. */
+/** An example page: ten entries, each with a random icon. */
 @Component({
   selector: 'app-list',
   imports: [Icon, PageFrame],

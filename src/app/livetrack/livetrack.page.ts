@@ -5,7 +5,7 @@ import { FleetSelection } from '../services/fleet-selection';
 import { FleetStore } from '../services/fleet-store';
 import VtslivetrackComponent from './vtslivetrack/vtslivetrack.component';
 
-/** The chosen vehicle, followed on a page of its own. */
+/** Follows the chosen vehicle on a page of its own. */
 @Component({
   selector: 'app-livetrack',
   imports: [VehiclePage, VtslivetrackComponent],
@@ -21,7 +21,7 @@ export default class LivetrackPage {
   private readonly nav = inject(NavController);
   private readonly selection = inject(FleetSelection);
 
-  /** Always to all vehicles, and to the fleet as it is now. */
+  /** Goes back to the grid, which then shows all vehicles with the newest data. */
   protected readonly ondismiss = () => {
     this.selection.begin(this.selection.filter());
     void this.nav.navigateBack('/tabs/gridview/All');

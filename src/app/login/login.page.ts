@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject } from '@angular/core';
 import { NavController } from '@ionic/angular/nav-controller';
 import { app } from '../../environments/environment';
 import { type Login, LoginForm } from '../components/login-form/login-form';
@@ -11,7 +11,7 @@ import { Remembered } from '../services/sessions/remembered';
 import { Screens } from '../services/screens';
 import { TextPipe, Texts } from '../services/texts';
 
-/** Where a fleet's people sign in. */
+/** The login page for fleets. */
 @Component({
   selector: 'app-login',
   imports: [LoginForm, TextPipe],
@@ -38,6 +38,12 @@ export default class LoginPage {
   private readonly screens = inject(Screens);
   protected readonly forgotPassword = this.screens.get('forgotpass-modal');
 
+  constructor() {
+    effect(() => {
+      if (this.known().password) this.prepare(); // a remembered user only has to press the button
+    });
+  }
+
   /** A dealer opens this page for one of their companies; else it knows who asked to be remembered. */
   private prefill() {
     const { companyId, userId } = this.common;
@@ -52,7 +58,7 @@ export default class LoginPage {
       : { company: compId, user: compName, password, checked };
   }
 
-  /** Who types will be inside soon: the first page comes meanwhile. */
+  /** Loads the first page in the background as soon as the user begins to type. */
   protected prepare() {
     void Promise.allSettled([import('../tabs/tabs.page'), this.screens.get('dashboard')?.load()]);
   }

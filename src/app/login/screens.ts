@@ -5,7 +5,7 @@ export const screens: Screen[] = [
   {
     name: 'login',
     path: 'tabs-login/members/login',
-    // one edition's users have a phone number in place of company, name and password
+    // in this edition, a phone number stands in place of company, name and password
     load: () => (app.appName === 'Tavrel' ? import('./phone-login/phone-login.component') : import('./login.page')),
     free: true,
   },

@@ -1,7 +1,7 @@
 import { type FactoryProvider, inject } from '@angular/core';
 import { Texts } from '../services/texts';
 
-/** For a form of the school's office: all of it is in English, whatever language the app speaks. */
+/** Provide it in a form of the school's office: all its texts are then in English, in every language of the app. */
 export const AS_WRITTEN: FactoryProvider = {
   provide: Texts,
   useFactory: () => {

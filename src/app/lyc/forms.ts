@@ -10,7 +10,7 @@ import type {
 import { Dialogs } from '../services/dialogs';
 import type { Available } from './replies';
 
-/** Opens the forms of the school's office: with a record to change it, without one to add it. */
+/** Opens the forms of the school's office: with a record to change it, without one to add a new one. */
 @Injectable({ providedIn: 'root' })
 export class SchoolForms {
   private readonly dialogs = inject(Dialogs);
@@ -33,7 +33,7 @@ export class SchoolForms {
     this.dialogs.open(() => import('./enable/enable-additional.component'), { value }, 'sheet school-enable');
   readonly broadcast = () =>
     this.dialogs.open(() => import('./broad/broadcast-additional.component'), {}, 'sheet broadcast-css');
-  /** All bus trips, over a form that needs one. */
+  /** Opens the list of all bus trips over a form, where the user can add a missing one. */
   readonly trips = () =>
     this.dialogs.open(() => import('./route/route-common.component'), {}, 'sheet sheet--full student-routeandTrip');
 }

@@ -43,7 +43,7 @@ test('a changed parent keeps the user id, whatever mail address is typed', async
   });
 });
 
-test('a student goes out with texts, and with the number of the way to tell the parent', async () => {
+test('a student is sent with texts, and with the number of the chosen message', async () => {
   const { students, sent } = apis();
   const student = { rollNo: 7, contactNo: 551234567, messageAlert: '3 - SMS' } as unknown as StudentRecord;
   await firstValueFrom(students.save(student));
@@ -72,7 +72,7 @@ test.each<[string, unknown, (api: RecordsApi) => Observable<unknown>, boolean, s
   expect(await firstValueFrom(remove(apis(reply).records))).toEqual({ done: saved, tell });
 });
 
-test('an id reaches the server as it is', async () => {
+test('an id is sent without a change', async () => {
   const { records, sent } = apis();
   await firstValueFrom(records.deleteTag(tag));
   expect(new URL(String(sent()[0]), 'http://server').searchParams.get('tagId')).toBe(tag.tagId);

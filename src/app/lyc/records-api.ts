@@ -22,7 +22,7 @@ export class RecordsApi {
 
   classes = () =>
     this.list<ClassListRow>(address`/class/getClass?schoolId=${this.company()}&branchId=${this.company()}`);
-  /** A class is found by its two ids. */
+  /** Adds a class, or changes the one with the same two ids. */
   saveClass({ classId, sectionId, tutor, classDescription }: ClassListRow, isNew: boolean) {
     const record = { userName: this.user(), classId, sectionId, tutor, classDescription };
     return this.save(isNew ? '/class/addClass' : '/class/updateClass', { ...this.own(), ...record });
@@ -58,7 +58,7 @@ export class RecordsApi {
       userImage: '',
       oldEmailAddress: '',
     });
-  /** The server takes no other city, state or pin code than the first one. */
+  /** Changes a parent. City, state and pin code are not sent: the server keeps the first ones. */
   updateParent = (parent: ParentEntries, { emailAddress }: ParentListRow) =>
     this.save('/parent/updateparent', {
       emailAddress,
@@ -69,7 +69,7 @@ export class RecordsApi {
       fax: parent.fax,
       contactNo: parent.contactNo,
     });
-  /** The only deletion that is confirmed with a record. */
+  /** Deletes a parent. The server confirms this deletion with a record, all others with plain text. */
   deleteParent = ({ emailAddress }: ParentListRow): Observable<Outcome> =>
     this.ajax
       .ajaxDeleteWithString(
@@ -81,7 +81,7 @@ export class RecordsApi {
       );
 
   tags = () => this.list<TagListRow>(address`/tag/getTag?schoolId=${this.company()}&branchId=${this.company()}`);
-  /** Those that nobody wears, also such as nobody has registered yet. */
+  /** The ids of all tags that no student wears, including those that are not registered yet. */
   tagIds = (): Observable<string[] | null> =>
     this.ajax
       .ajaxGetObject(address`${serverUrl.web}/tag/tagId?schoolId=${this.company()}&branchId=${this.company()}`)

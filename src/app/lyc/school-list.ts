@@ -7,8 +7,8 @@ import { AppPlatform } from '../services/platform/platform';
 type Column<Row> = readonly [head: string, field: keyof Row & string, exported?: string];
 
 /**
- * A list of the school's office, for the page that shows it: its heads are the same in every language, and exports take
- * all of it. On a phone a choice outlives the form.
+ * Describes a list of the school's office. Its column heads are the same in every language, and its exports have all
+ * rows. On phones, rows stay chosen after a form has closed.
  */
 export function schoolList<Row extends object>({
   columns,
@@ -33,7 +33,7 @@ export function schoolList<Row extends object>({
   };
 }
 
-/** A page that is one list. */
+/** A page that consists of one list. */
 @Component({
   selector: 'app-school-list',
   imports: [PageFrame, RegisterView],

@@ -1,6 +1,8 @@
 import type { Screen } from '../services/screens';
 
-/** The school's office. Children's data: each page opens only for a login whose menu holds its key. */
+/**
+ * The screens of the school's office. They show data of children, so each opens only for logins whose menu has its key.
+ */
 export const screens: Screen[] = [
   {
     name: 'student-details',

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { ExpenseTableComponent } from './expenses/expense-table.component';
 
-/** What vehicles have cost, at an address of its own. */
+/** The expenses for vehicles, at an address of their own. */
 @Component({
   selector: 'app-expense-maintenance',
   imports: [ExpenseTableComponent, PageFrame],

@@ -17,7 +17,7 @@ const outcome = (saved: boolean, failed: string): Outcome => ({
   tell: saved ? 'Deleted successfully' : failed,
 });
 
-/** Reminders of what falls due, and what vehicles have cost. */
+/** Reminders of inspections, renewals and services, and the expenses for vehicles. */
 @Injectable({ providedIn: 'root' })
 export class MaintanenceApi {
   private readonly ajax = inject(AjaxService);
@@ -25,7 +25,10 @@ export class MaintanenceApi {
   private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
-  /** "Maintanence" names the kinds of reminder, "Notification1" how long before they come, "Expense" what costs. */
+  /**
+   * A list for the forms: the types of reminder ("Maintanence"), how long before the date a reminder comes
+   * ("Notification1"), or the types of expense ("Expense").
+   */
   list(key: 'Maintanence' | 'Notification1' | 'Expense'): Observable<readonly string[] | null> {
     return this.preferences.get(key).pipe(map(textsOf));
   }
@@ -36,7 +39,7 @@ export class MaintanenceApi {
       .ajaxPostWithBody<MaintenanceReminderRow[]>(`${serverUrl.web}/device/maintenancedata`, query)
       .pipe(map(rowsOf));
   }
-  /** The same from an older call. */
+  /** The same reminders from an older call of the server. */
   remindersForCards(): Observable<readonly MaintenanceReminderRow[] | null> {
     const query = { companyID: this.session.company(), branchID: this.session.user(), eventId: 'all' };
     return this.ajax
@@ -46,7 +49,7 @@ export class MaintanenceApi {
       .pipe(map(rowsOf));
   }
 
-  /** Answers in the server's words. */
+  /** Saves a reminder. Emits the server's own words. */
   saveReminder(
     entries: ReminderEntries,
     changed: readonly string[],
@@ -80,6 +83,6 @@ export class MaintanenceApi {
       .ajaxDeleteWithString(address`${serverUrl.web}/expense/deleteExpense?id=${id}`)
       .pipe(map(reply => outcome(says(reply, 'Deleted Successfully'), 'Please contact support Team')));
 
-  /** None for a vehicle that has left the fleet. */
+  /** The vehicle's id; undefined if it has left the fleet. */
   private vin = ({ vehicle }: { vehicle: string }) => this.fleet.vehicle(vehicle)?.vin;
 }

@@ -4,7 +4,7 @@ import { Segment } from '../components/segment/segment';
 import { ExpenseTableComponent } from './expenses/expense-table.component';
 import { MaintanenceTableComponent } from './reminders/maintanence-table.component';
 
-/** What vehicles are due for, and what they have cost. */
+/** The reminders and the expenses of the company's vehicles. */
 @Component({
   selector: 'app-maintanence',
   imports: [ExpenseTableComponent, MaintanenceTableComponent, PageFrame, Segment],

@@ -6,10 +6,10 @@ import { MANAGE_TABS, type ManageKey } from '../interfaces/manage';
 import { addressParam } from '../services/address-param';
 import { ManageTabs } from '../services/manage-tabs';
 
-/** What an address calls a tab that it shows alone. */
+/** The names in addresses that open a single tab. */
 const NAMES: Readonly<Record<string, ManageKey>> = { Operator: 'driversManage', Users: 'usersManage' };
 
-/** One tab of "Manage" on a page of its own; any other name leads to all of them. */
+/** One tab of "Manage" on a page of its own. With any other name in the address, all tabs are shown. */
 @Component({
   selector: 'app-manage-fleet',
   imports: [PageFrame, TabScreen],

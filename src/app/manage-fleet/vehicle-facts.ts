@@ -6,16 +6,18 @@ import type { CalibrationReply, VehicleDisplayRow } from '../interfaces/vehicle-
 import { answerOf } from '../services/answer-of';
 import { VehiclesApi } from './vehicles-api';
 
-/** So many vehicles' calibrations are asked for at a time. */
+/** So many calls for calibrations run at the same time. */
 const AT_ONCE = 6;
 
-/** Reads what the company's list doesn't tell of its vehicles. */
+/** Loads what a save needs to know about vehicles, and the company's list doesn't tell. */
 @Injectable({ providedIn: 'root' })
 export class VehicleFactsReader {
   private readonly lists = inject(GridFilterApi);
   private readonly api = inject(VehiclesApi);
 
-  /** All that a record of these vehicles needs, asking only for what isn't known; null where something can't be had. */
+  /**
+   * Returns all facts about these vehicles. Loads only what is not in `known`. Null if something could not be loaded.
+   */
   async complete(known: Partial<VehicleFacts>, rows: readonly VehicleDisplayRow[]): Promise<VehicleFacts | null> {
     const [managers, managersOf, groups, calibration] = await Promise.all([
       known.managers ?? answerOf(this.lists.managers()),

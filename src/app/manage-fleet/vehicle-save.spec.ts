@@ -44,7 +44,7 @@ function setUp() {
   return { api, lists, caches, fleet, draw, save: TestBed.inject(VehicleSave) };
 }
 
-test('what the form could not read is asked for again; nothing is sent without it', async () => {
+test('facts that did not load with the form are loaded again before a save', async () => {
   const { api, lists, save } = setUp();
   const edit = () => save.edit({ branch: 'North' }, ['branch'], rows[0], { managers: ['ann'] });
   api.calibration.mockReturnValueOnce(of(null));
@@ -58,7 +58,7 @@ test('what the form could not read is asked for again; nothing is sent without i
   expect(api.edit.mock.lastCall![0]).toMatchObject({ branch: 'North', fleetUser: 'ann,demo' });
 });
 
-test('a vehicle that has been moved since its group was read stays where it is now', async () => {
+test('a vehicle that was moved to another group meanwhile stays in that group', async () => {
   const { api, save } = setUp();
   const row = { ...rows[1], Group: 'Depot B' };
   const [old, now] = ['North,Depot A', 'South,Depot B'].map(Group => [{ vin: 'V2', plateNo: '', Group }]);

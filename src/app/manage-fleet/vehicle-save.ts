@@ -15,20 +15,20 @@ import { VehicleId } from '../services/vehicle/vehicle-id';
 import { VehicleFactsReader } from './vehicle-facts';
 import { VehiclesApi } from './vehicles-api';
 
-/** As a form's `save` wants it. */
+/** The outcome for the form. */
 interface Saved {
   done?: boolean;
   tell: string;
-  /** The field that is to blame. */
+  /** The field that has to be corrected. */
   at?: VehicleField;
 }
-/** So many records are written in a few milliseconds. */
+/** The records are written in parts of this size, so that the page does not freeze. */
 const FEW = 100;
 const FAILED: Saved = { tell: 'Problem in persisting, Try after some time' };
 
 /**
- * Saves vehicles and has everybody know. `known` is what the form has read already; what is missing is asked for here.
- * Only the fields in `changed` are taken from what was entered, all others go out as each vehicle has them.
+ * Saves vehicles, and updates what depends on them. `known` is what the form has already loaded; the rest is loaded
+ * here. Only the fields in `changed` are taken from the form; all others keep the vehicle's own values.
  */
 @Injectable({ providedIn: 'root' })
 export class VehicleSave {
@@ -90,7 +90,7 @@ export class VehicleSave {
     return this.send(this.api.editMany(records.flat()), 'Presisted successfully', vinsOf(rows), vinsOf(retyped));
   }
 
-  /** Answers whether they are gone. */
+  /** Deletes vehicles. Resolves to whether it worked. */
   async remove(rows: readonly VehicleDisplayRow[]): Promise<boolean> {
     const vins = vinsOf(rows);
     const { done } = await this.send(this.api.remove(rows), '', [], vins);
@@ -98,7 +98,7 @@ export class VehicleSave {
     return !!done;
   }
 
-  /** Sends what has been changed; then rules, zones and every screen learn of it, and nobody waits for them. */
+  /** Sends a request. Then has alert rules, zones and live data updated in the background. */
   private async send(
     call: Observable<boolean>,
     tell: string,

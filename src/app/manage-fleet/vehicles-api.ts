@@ -8,7 +8,7 @@ import type { CalibrationReply, VehicleDisplayRow } from '../interfaces/vehicle-
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
 
-/** What the calibration is asked for: each analogue input's pin and name. */
+/** The analogue inputs to ask about: the device's pin and the name of each. */
 const ANALOG = '9-Analog input 1,10-Analog input 2,11-Analog input 3,19-Analog input 4';
 
 /** The company's list of vehicles. */
@@ -17,10 +17,10 @@ export class VehiclesApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** With the word for its state in place of the server's mark. */
+  /** The list of vehicles, with "Active" or "Suspend" in place of the server's "true" or "false". */
   vehicles(): Observable<VehicleDisplayRow[] | null> {
     const company = this.session.company();
-    // nobody else has these rows yet, and copying thousands takes long
+    // changes the rows in place: copying thousands takes long, and nothing else uses them yet
     const word = (row: VehicleDisplayRow) =>
       Object.assign(row, { warrantyExpiry: row.warrantyExpiry === 'true' ? 'Suspend' : 'Active' });
     return this.ajax
@@ -33,10 +33,10 @@ export class VehiclesApi {
       .pipe(map(reply => rowsOf(reply)?.map(word) ?? null));
   }
 
-  /** The company's vehicles with their groups, which many screens share. */
+  /** Loads the vehicles with their groups into `storageVariable`, where many screens read them. */
   groups = () => this.ajax.groupService();
 
-  /** What one vehicle's analogue inputs report, and what that means. */
+  /** The calibration of a vehicle's analogue inputs. */
   calibration(vin: string): Observable<CalibrationReply | null> {
     const asked = `{ "Vin": ${vin}, "Status": "${ANALOG}" }`;
     return this.ajax
@@ -44,10 +44,10 @@ export class VehiclesApi {
       .pipe(map(reply => (isFailure(reply) ? null : isRecord(reply) ? reply : {})));
   }
 
-  /** These answer whether the server did it. */
+  /** These calls emit whether the server did it. */
   add = (record: VehicleDetailsRecord) => this.send('addvehdetails', record, 'response');
   edit = (record: VehicleDetailsRecord) => this.send('editvehdetails', record);
-  /** Each record goes out as a text of its own. */
+  /** Each record is sent as a JSON text inside the list. */
   editMany = (records: readonly string[]) => this.send('multieditvehdetails', records);
   remove(rows: readonly VehicleDisplayRow[]): Observable<boolean> {
     const company = this.session.company();

@@ -17,10 +17,10 @@ export const NONE: ReadonlySet<string> = new Set();
 
 type Drawing = () => readonly VehicleMarker[];
 
-/** What is made once, as things are when somebody first asks for it. */
+/** Makes something when it is first read, and keeps it. What it was made from may change without effect. */
 const made = <T>(make: () => T) => computed(() => untracked(make));
 
-/** Which vehicles the map screen lists, and which of them it draws. */
+/** The vehicles that the map screen lists, and those that it draws. */
 @Injectable()
 export class MapState {
   private readonly fleet = inject(FleetStore);
@@ -30,12 +30,12 @@ export class MapState {
   private readonly texts = inject(Texts);
   private readonly workforce = computed(() => isWorkforce(app.entryPoint));
 
-  /** A part of a plate. */
+  /** What the user searches for: a part of a plate. */
   readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });
   readonly sort = signal<Sort | undefined>(undefined);
-  /** The vehicle whose live card is open: the map shows it by itself. */
+  /** The vehicle whose live card is open. On the map it is never part of a group. */
   readonly clicked = signal<LiveVehicleRecord | null>(null);
-  /** Ids of the vehicles that were ticked: while the filter leaves any of them, the map shows only those. */
+  /** The ids of the ticked vehicles. The map shows only these, unless the filter hides all of them. */
   readonly picked = signal(NONE);
 
   readonly found = foundVehicles({ status: this.selection.status, search: this.search, sort: this.sort });
@@ -43,10 +43,13 @@ export class MapState {
 
   private readonly turn = signal(0);
   private readonly frames = signal(0);
-  /** Changes whenever the map is to show all that it draws, such as what a filter has found. */
+  /** A new value makes the map show all its vehicles, for example those that a filter has found. */
   readonly frame = computed(() => [this.frames(), this.selection.filter()], { equal: isSame });
 
-  /** What asks for a new drawing. Vehicles that have only moved wait for the next turn; people are followed at once. */
+  /**
+   * The markers are drawn again when one of these changes. Vehicles that have only moved wait for the next regular
+   * drawing; employees are followed at once.
+   */
   private readonly causes = computed(() => [
     [this.turn(), this.fleet.state(), this.texts.lang()],
     [this.selection.status(), this.selection.vins(), this.selection.filter()],
@@ -62,8 +65,8 @@ export class MapState {
     );
   });
   /**
-   * Makes the markers that the map shows: those above, with the clicked vehicle by itself where it is by now. There it
-   * stays when its card closes, until the next drawing.
+   * The markers on the map. The clicked vehicle has a marker of its own, at its newest place. When its card is closed,
+   * the marker stays there until the next drawing.
    */
   readonly drawn = linkedSignal<{ markers: Drawing; clicked?: string }, Drawing>({
     source: () => ({ markers: this.markers(), clicked: this.clicked()?.vin }),
@@ -97,15 +100,15 @@ export class MapState {
     this.showAll();
   }
 
-  /** Moves the view to all that is drawn. The fleet is searched at once: the frame that shows it has enough to do. */
+  /** Moves the view to all markers. The search runs now, and not together with the drawing, which takes long enough. */
   showAll() {
     this.frames.update(frame => frame + 1);
     this.found.all();
   }
 
   /**
-   * Draws the fleet as it is now, and answers the one vehicle that the view stays with, if there is one: the only one
-   * that is ticked or, on a phone, the only one that a search has found.
+   * Draws the vehicles at their newest places. Returns the vehicle that the view follows, if any: the only ticked one
+   * or, on a phone, the only one that a search has found.
    */
   redraw(): VehicleMarker | undefined {
     this.turn.update(turn => turn + 1);

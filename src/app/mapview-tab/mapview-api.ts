@@ -9,7 +9,7 @@ export class MapviewApi {
 
   employeeTypes = inject(VehicleListsApi).employeeTypes;
 
-  /** How many alerts the whole fleet has had today, or null where nobody can tell. */
+  /** The number of today's alerts of the whole fleet; null if the server did not answer. */
   todayAlerts(): Observable<number | null> {
     return this.alerts.find().pipe(map(alerts => alerts && alerts.length));
   }

@@ -66,7 +66,7 @@ describe('the fleet map', () => {
   let page: HTMLElement;
   let filter: FilterState;
   let settle: () => Promise<unknown>;
-  /** The page goes out of view and is kept, as Ionic does it. */
+  /** Takes the page out of view as Ionic does: it stays alive. */
   let leave: () => Promise<unknown>;
 
   const drawn = () =>
@@ -137,7 +137,7 @@ describe('the fleet map', () => {
     vi.unstubAllGlobals();
   });
 
-  it('draws whoever has a status and a place', async () => {
+  it('draws all vehicles with a status and a place', async () => {
     list.set([
       vehicle('V1', 'Running', 24.7, { longitude: 99.999999 }),
       vehicle('V2', 'Yet_to_transmit'),
@@ -217,7 +217,7 @@ describe('the fleet map', () => {
     await settle();
     expect(drawn()).toEqual(['V2', 'V3']);
     expect(fits() - before).toBe(1);
-    TestBed.inject(FleetSelection).narrow(['V2', 'V3']); // as when one comes back to a map of people
+    TestBed.inject(FleetSelection).narrow(['V2', 'V3']); // as when the user comes back to a map of employees
     await settle();
     expect(fits() - before).toBe(1);
   });
@@ -257,7 +257,7 @@ describe('the fleet map', () => {
     }
   });
 
-  it('ends what its live card has begun when the page is left', async () => {
+  it('ends the live data of its card when the page is left', async () => {
     await open();
     const heard = () => TestBed.inject(Platform).backButton.observers.length;
     const before = heard();
@@ -315,7 +315,7 @@ describe('the fleet map', () => {
     expect(maps.asked('showZones').at(-1)).toEqual([[{ kind: 'point', at: { lat: 24.6, lng: 46.8 } }]]);
     expect(drawn()).toHaveLength(3);
     expect(presentToast).not.toHaveBeenCalled();
-    zone.latlng = '24.5,46.8'; // it was moved on another page
+    zone.latlng = '24.5,46.8'; // another page has moved the zone
     filter.enter();
     await settle();
     expect(maps.asked('showZones').at(-1)).toEqual([[{ kind: 'point', at: { lat: 24.5, lng: 46.8 } }]]);
@@ -354,7 +354,7 @@ describe('the fleet map', () => {
     expect(markers()).toMatchObject([{ options: { label: { text: '3' } } }]);
 
     await click('app-status-bar button', 'Running');
-    vi.advanceTimersByTime(20); // the group leaves with the next frame
+    vi.advanceTimersByTime(20); // the group disappears with the next frame
     expect(markers()).toHaveLength(1);
     markers()[0].fire('click');
     await settle();

@@ -58,7 +58,7 @@ import { Workforce } from './workforce/workforce';
 const REDRAW_MS = 30_000;
 const ALERTS = '/tabs/alerts/All';
 
-/** The whole fleet where it is. */
+/** The whole fleet on a map, with a list. */
 @Component({
   selector: 'app-mapview-tab',
   imports: [
@@ -82,7 +82,7 @@ const ALERTS = '/tabs/alerts/All';
     ToolButton,
     VehicleList,
     Workforce,
-    VehicleOverviewComponent, // comes with the first click
+    VehicleOverviewComponent, // loaded with the first click on a vehicle
   ],
   templateUrl: './mapview-tab.page.html',
   styleUrl: './mapview-tab.page.scss',
@@ -108,15 +108,15 @@ export default class MapviewTabPage {
   protected readonly workforce = computed(() => isWorkforce(app.entryPoint));
   protected readonly bellAddress = inject(Screens).leads(ALERTS) ? ALERTS : null;
 
-  /** The page comes first, and then its list. */
+  /** The page is drawn first, then its list. */
   protected readonly turn = inTurn();
   protected readonly map = signal<OpenMap | null>(null);
-  /** How many there are today, of the whole fleet. */
+  /** The number of today's alerts of the whole fleet. */
   protected readonly alerts = load(() => this.api.todayAlerts());
 
-  /** A phone's list is pulled up. */
+  /** Whether a phone's list is pulled up over the map. */
   protected readonly listOpen = signal(false);
-  /** The vehicle that the popup tells about, as it is now. */
+  /** The vehicle in the popup, with its live data. */
   protected readonly overview = computed(() => {
     const clicked = this.state.clicked();
     return clicked && (this.fleet.vehicle(clicked.vin) ?? clicked);
@@ -129,9 +129,13 @@ export default class MapviewTabPage {
     });
     whenDayTurns(this.alerts.again);
     whenAlerted(this.alerts.again);
-    // the menu's "Map view" chooses it too
-    effect(() => this.selection.status() === ALL && untracked(() => this.state.showAll()));
-    effect(() => this.fleet.state() === 'failed' && untracked(() => this.explainFailure()));
+    // "Map view" in the menu chooses all vehicles, too
+    effect(() => {
+      if (this.selection.status() === ALL) untracked(() => this.state.showAll());
+    });
+    effect(() => {
+      if (this.fleet.state() === 'failed') untracked(() => this.explainFailure());
+    });
     lastingEffect(onCleanup => {
       const clicked = this.state.clicked();
       if (clicked) onCleanup(untracked(() => this.fleet.follow(clicked)));
@@ -161,7 +165,7 @@ export default class MapviewTabPage {
   }
 
   private explainFailure() {
-    if (!this.network.online()) return; // the shell says so
+    if (!this.network.online()) return; // the app's frame already says that there is no network
     this.server.isRunning().subscribe(running => {
       const message = 'Sorry for the inconvenience please try after some time';
       if (!running) void this.common.presentAlert('Server maintanance error', message);
@@ -180,28 +184,28 @@ export default class MapviewTabPage {
     this.state.showAll();
   }
 
-  /** The filter dialog has closed. */
+  /** Called when the filter dialog has closed. */
   protected filterPage() {
     this.state.sort.set(undefined);
     this.state.showAll();
   }
 
-  /** Opens the live card of a vehicle that was clicked on the map. */
+  /** Opens the live card of a vehicle that was clicked on the map. Moves the map only if the vehicle is out of view. */
   protected popUp(vehicle: LiveVehicleRecord | string) {
     if (typeof vehicle === 'object') this.open(vehicle, ({ service, map }, at) => service.reveal(map, at));
   }
-  /** Finds a vehicle of the list on the map. */
+  /** Shows a vehicle of the list on the map, and opens its live card. */
   protected find(vehicle: LiveVehicleRecord) {
     this.open(vehicle, ({ service, map }, at) => service.fitBounds(map, [at]));
   }
   private open(drawn: LiveVehicleRecord, look: (open: OpenMap, at: Position) => void) {
-    const vehicle = this.fleet.vehicle(drawn.vin) ?? drawn; // it may have driven on since the map was drawn
+    const vehicle = this.fleet.vehicle(drawn.vin) ?? drawn; // the vehicle may have moved since the map was drawn
     this.session.choose(vehicle);
     this.state.clicked.set(vehicle);
-    if (this.phone) this.filter.open.set(false); // it would lie over the card
+    if (this.phone) this.filter.open.set(false); // the filter's panel would lie over the card
     const open = this.map();
     if (!open || !isDrawable(vehicle)) return;
-    // the map has to know first how much of it the card covers, and to draw both at once would take too long
+    // first draw the card, then move the map: only then does the map know what the card covers
     const rendered = new Promise<void>(resolve => afterNextRender(() => resolve(), { injector: this.injector }));
     this.tasks.run(() => rendered.then(task).then(() => look(open, positionOf(vehicle))));
   }

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { Session } from '../services/session';
 import { Dealer } from '../services/sessions/dealer';
 
-/** Whose fleet this is: the company's logo, or its name where it has none. */
+/** The company's logo, or its name if it has none. */
 @Component({
   selector: 'app-company',
   template: `

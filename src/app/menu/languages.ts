@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Texts } from '../services/texts';
 import { TranslateConfigService } from '../services/translate-config.service';
 
-/** The language switch on the frame. */
+/** The buttons that change the language. */
 @Component({
   selector: 'app-languages',
   template: `

@@ -18,10 +18,13 @@ import { Company } from './company';
 import { Languages } from './languages';
 import { Menu } from './menu';
 
-/** Parts of pixels don't count. */
+/** Differences of less than this come from rounded pixels. */
 const NOTHING_PX = 2;
 
-/** The menu of a desktop: icons with their words; folded, icons alone. What doesn't fit is a press away. */
+/**
+ * The menu on a desktop: icons with words or, if it is folded, icons alone. If the entries don't fit, arrows scroll
+ * them.
+ */
 @Component({
   selector: 'app-menu-column',
   imports: [Company, Icon, Languages, NgTemplateOutlet, TextPipe],
@@ -35,7 +38,7 @@ const NOTHING_PX = 2;
             <ng-container [ngTemplateOutlet]="entry" [ngTemplateOutletContext]="{ $implicit: row }" />
           }
         </div>
-        <!-- the keyboard needs neither: what has the focus comes into view -->
+        <!-- not for the keyboard: an entry that gets the focus scrolls into view by itself -->
         @if (above()) {
           <button type="button" class="more" tabindex="-1" aria-hidden="true" (click)="turn(-1)">
             <app-icon name="caret-up" />
@@ -77,7 +80,7 @@ export class MenuColumn {
   protected readonly exits = computed(() => this.menu.rows().filter(({ address }) => !address));
 
   private readonly list = viewChild.required<ElementRef<HTMLElement>>('list');
-  /** Whether the list goes on there. */
+  /** Whether there are more entries above the visible ones. */
   protected readonly above = signal(false);
   protected readonly below = signal(false);
 
@@ -93,7 +96,7 @@ export class MenuColumn {
     });
   }
 
-  /** The next press of the Tab key goes on from there. */
+  /** Moves the keyboard focus to the page, past the menu. */
   protected skip() {
     document.getElementById('stage')!.focus();
   }
@@ -104,7 +107,7 @@ export class MenuColumn {
     this.below.set(scrollHeight - clientHeight - scrollTop > NOTHING_PX);
   }
 
-  /** Shows what follows, and the last of what was there. */
+  /** Scrolls by a bit less than a page, so that the last entries stay in view. */
   protected turn(pages: number) {
     const list = this.list().nativeElement;
     list.scrollBy({ top: pages * list.clientHeight * 0.7, behavior: 'smooth' });

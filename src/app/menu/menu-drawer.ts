@@ -11,7 +11,7 @@ import { Languages } from './languages';
 import { Menu } from './menu';
 import type { MenuRow } from './titles';
 
-/** The menu of a phone. */
+/** The menu on a phone. */
 @Component({
   selector: 'app-menu-drawer',
   imports: [Company, Icon, IonMenu, Languages, TextPipe],
@@ -61,13 +61,16 @@ export class MenuDrawer {
     this.uncover = closedByBack(this.router, () => this.close(drawer));
   }
 
-  /** Ionic ignores who closes a drawer that still slides in. */
+  /**
+   * Closes the drawer. Ionic ignores `close()` while the drawer still slides in, so this waits for the end of the
+   * movement.
+   */
   private async close(drawer: IonMenu) {
     await this.opening;
     await drawer.close();
   }
 
-  /** A second tap finds the drawer closing. */
+  /** Whether an entry was tapped and the drawer is closing: a second tap does nothing. */
   private closing = false;
   protected async choose(row: MenuRow, drawer: IonMenu) {
     if (this.closing) return;

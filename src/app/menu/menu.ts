@@ -8,7 +8,7 @@ import { stored } from '../services/stored';
 import { Texts } from '../services/texts';
 import { menuRows, type MenuRow, titleOf } from './titles';
 
-/** What both forms of the side menu show and do. */
+/** What the menus of desktops and phones have in common. */
 @Injectable({ providedIn: 'root' })
 export class Menu {
   private readonly selection = inject(FleetSelection);
@@ -19,7 +19,10 @@ export class Menu {
   private readonly texts = inject(Texts);
 
   readonly rows = computed(() => menuRows(this.session.menu(), this.screens.leads));
-  /** A vehicle's own pages have no entry: they belong to the one that they were opened from. */
+  /**
+   * The title of the current entry. Pages about a single vehicle have none: the entry stays from which the user has
+   * come.
+   */
   private readonly title = linkedSignal<string | null | undefined, string | null>({
     source: () => titleOf(this.screens.wanted()),
     computation: (title, last) => (title === undefined ? (last?.value ?? 'Grid view') : title),
@@ -41,7 +44,8 @@ export class Menu {
     });
     if (answer !== 'Ok') return;
     void this.common.presentLoader();
-    history.replaceState(null, '', '#/'); // the page loads anew, and not every address leads to the login
+    // the page reloads, and only this address leads to the login page for everybody
+    history.replaceState(null, '', '#/');
     await this.session.end();
   }
 }

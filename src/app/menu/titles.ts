@@ -1,10 +1,10 @@
-/** One entry of the side menu. Its title is also the name by which the server grants it. */
+/** An entry of the menu. The server grants it by its title. */
 export interface MenuRow {
   title: string;
-  /** Its text key: the title, unless that has another meaning elsewhere. */
+  /** The text key: the title itself, unless the word has another meaning elsewhere. */
   text: string;
   icon: string;
-  /** Where it leads; entries without an address log out. */
+  /** The address of its page. An entry without an address signs the user out. */
   address?: string;
 }
 
@@ -53,22 +53,22 @@ export const MENU: readonly MenuRow[] = [
   row('poc-geolocation', 'crosshair-simple', '/poc-geolocation'),
 ];
 
-/** What a user's menu shows: granted entries whose screen exists, and the way out last. */
+/** The entries in a user's menu: those that are granted and have a screen, and at the end the one that signs out. */
 export function menuRows(granted: readonly string[], leads: (address: string) => boolean) {
   const rows = MENU.filter(({ title }) => granted.includes(title));
   return [...rows.filter(({ address }) => address && leads(address)), ...rows.filter(({ address }) => !address)];
 }
 
 /**
- * What everybody finds below the account button, or by its address alone, belongs to no entry. Nor do a parent's
- * children.
+ * Pages without an entry in the menu: those that the account button opens, those that are only reached by their
+ * address, and the pages of a parent's children.
  */
 const APART =
   /^\/(tabs-login\/)?(profile|ticket|diagnosis|camera|add-camera|home|list|entry|student-dashboard|parent-tab)\b/;
 
 /**
- * The entry that leads to a screen, whatever parameters its address has; of two, the one that names more of it. Null
- * where it stands apart from all entries.
+ * The title of the menu entry that leads to a page, whatever the address has for parameters. If two entries match, the
+ * one with the longer address counts. Null for pages that never have an entry, undefined for all others.
  */
 export function titleOf(here: string) {
   if (APART.test(here)) return null;

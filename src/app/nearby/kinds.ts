@@ -1,4 +1,4 @@
-/** The places that can be looked for around a vehicle, by their addresses; `text` is a text key. */
+/** The kinds of places to look for around a vehicle. The keys stand in the page's address; `text` is a text key. */
 export const KINDS = {
   Fuel: { text: 'places.Fuel', icon: 'gas-pump', searchType: 'gas_station' },
   'Vehicle Repair': { text: 'Vehicle Repair', icon: 'wrench', searchType: 'car_repair' },

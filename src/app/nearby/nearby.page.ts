@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { VehiclePage } from '../components/vehicle-page/vehicle-page';
 import RirNearbyComponent from './rir-nearby/rir-nearby.component';
 
-/** Who is near the chosen vehicle, on a page of its own. */
+/** The vehicles near the chosen one, on a page of their own. */
 @Component({
   selector: 'app-nearby',
   imports: [RirNearbyComponent, VehiclePage],

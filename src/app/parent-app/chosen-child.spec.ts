@@ -3,7 +3,7 @@ import type { StudentCardRecord } from '../interfaces/parent';
 import { Session } from '../services/session';
 import { ChosenChild } from './chosen-child';
 
-test('who signs in after another parent, on the same page, finds no child chosen', async () => {
+test('the chosen child is forgotten when another parent signs in', async () => {
   const session = TestBed.inject(Session);
   const { card } = TestBed.inject(ChosenChild);
   session.open('parent', { company: '0551234567', user: '0551234567' });

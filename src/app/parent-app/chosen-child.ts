@@ -3,10 +3,7 @@ import { type CanActivateFn, Router } from '@angular/router';
 import type { StudentCardRecord } from '../interfaces/parent';
 import { Session } from '../services/session';
 
-/**
- * The child whose pages are open. It stays in memory: nothing could read it once the page is gone. Another parent may
- * sign in on the same page, and finds none.
- */
+/** The child whose pages are open. It is never stored on the device, and is forgotten when somebody else signs in. */
 @Injectable({ providedIn: 'root' })
 export class ChosenChild {
   readonly card = linkedSignal<number, StudentCardRecord | null>({
@@ -15,6 +12,6 @@ export class ChosenChild {
   });
 }
 
-/** Without a child there is nothing to show: it is chosen first. */
+/** Sends parents to the list of their children if they have not chosen one yet. */
 export const withChild: CanActivateFn = () =>
   !!inject(ChosenChild).card() || inject(Router).parseUrl('/student-dashboard');

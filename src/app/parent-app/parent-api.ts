@@ -16,7 +16,7 @@ import type { TrackReply } from '../interfaces/track';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
 
-/** What parents ask the server. `null` is no answer. */
+/** The calls of the parents' pages. They emit null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
 export class ParentApi {
   private readonly ajax = inject(AjaxService);
@@ -27,7 +27,7 @@ export class ParentApi {
     return this.ajax.ajaxGet<StudentCardRecord[]>(url).pipe(map(rowsOf));
   }
 
-  /** The routes of all children. */
+  /** The bus routes of all the parent's children. */
   routes() {
     const url = address`${serverUrl.web}/parentapp/routeMap?parentId=${this.parent()}`;
     return this.ajax.ajaxGet<RouteTimelineRecord[]>(url).pipe(map(rowsOf));
@@ -47,7 +47,7 @@ export class ParentApi {
     return this.ajax.ajaxGet<Partial<AttendanceSummary>>(url);
   }
 
-  /** `period` is "2026-10". */
+  /** The attendance of a month. `period` is "2026-10". */
   month(stin: string, period: string) {
     const url = address`${serverUrl.web}/parentapp/attendance?stin=${stin}&period=${period}`;
     return this.ajax.ajaxGet<Partial<MonthAttendance>>(url);

@@ -7,7 +7,7 @@ import { STATUS } from '../domain/status';
 import { Positioning } from '../services/platform/position';
 import { Texts, TextPipe } from '../services/texts';
 
-/** Where this device itself is: as text, and on a map. */
+/** An example page: shows where this device is, as text and on a map. */
 @Component({
   selector: 'app-poc-geolocation',
   imports: [MapView, PageFrame, TextPipe],
@@ -34,7 +34,7 @@ export default class PocGeolocationPage {
   private readonly positioning = inject(Positioning);
   private readonly texts = inject(Texts);
 
-  /** Anybody may write into the field; nobody reads it. */
+  /** A field for notes. It is not used anywhere. */
   protected readonly currentLatlng = signal('');
   protected readonly place = signal<Position | null>(null);
 

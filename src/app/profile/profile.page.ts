@@ -3,7 +3,7 @@ import { CompanyLogo } from '../components/company-logo/company-logo';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { TabScreen } from '../components/tab-screen/tab-screen';
 
-/** The user's own account, under the company's logo. */
+/** The user's own account, with the company's logo. */
 @Component({
   selector: 'app-profile-page',
   imports: [CompanyLogo, PageFrame, TabScreen],

@@ -9,9 +9,9 @@ import { CommonService } from '../services/common.service';
 import { ServerTest } from '../services/server/server-test';
 import { ReportsApi } from './reports-api';
 
-/** A report that was asked for, and what came of it so far: an empty answer has no result. */
+/** A report that was run, with its state. An empty answer has no result. */
 export interface Run {
-  /** Tells one question from the next. */
+  /** The number of this run. */
   round: number;
   report: ReportDefinition;
   entries: ReportEntries;
@@ -19,7 +19,7 @@ export interface Run {
   result: ReportResult | null;
 }
 
-/** Asks for reports. Only the newest question counts: a late answer never stands under another report's name. */
+/** Runs reports. If another one is started before the answer has come, that answer is dropped. */
 @Injectable()
 export class ReportRun implements OnDestroy {
   private readonly api = inject(ReportsApi);
@@ -30,7 +30,7 @@ export class ReportRun implements OnDestroy {
 
   readonly shown = signal<Run | null>(null);
 
-  /** Another report was chosen, or the page was left: nobody waits for the answer any more. */
+  /** Drops the result and an answer that is still on its way. Call it when another report is chosen. */
   clear() {
     this.round++;
     this.dropped.next();
@@ -42,7 +42,7 @@ export class ReportRun implements OnDestroy {
     this.clear();
   }
 
-  /** Answers whether the question still counts. */
+  /** Runs a report. Resolves to false if another one was started meanwhile. */
   async ask(report: ReportDefinition, entries: ReportEntries): Promise<boolean> {
     this.clear();
     const round = this.round;

@@ -10,7 +10,7 @@ import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
 import { MailCheck } from '../services/vehicle/mail-check';
 
-/** The road of every report, and the mails that bring them on a schedule. */
+/** Runs reports, and manages the schedules by which the server mails them. */
 @Injectable({ providedIn: 'root' })
 export class ReportsApi {
   private readonly ajax = inject(AjaxService);
@@ -24,7 +24,7 @@ export class ReportsApi {
     arabic: languageInitializer.selectedLang === 'ar',
   });
 
-  /** The answer as it comes; null for none. */
+  /** The answer as the server sent it; null if there was none. */
   ask({ ask, key }: ReportDefinition, entries: ReportEntries): Observable<unknown> {
     const { path, body, get } = ask!(entries, this.asker());
     return this.road(path, body, key, get).pipe(
@@ -32,7 +32,10 @@ export class ReportsApi {
     );
   }
 
-  /** Has a report come by mail from now on; answers why it won't, or null. The server knows which addresses take mail. */
+  /**
+   * Has the server mail a report regularly. Emits the reason if it refuses, for example an address that can't get mail,
+   * or null.
+   */
   schedule(entries: ReportEntries): Observable<string | null> {
     const request = schedule(entries, this.asker(), new Date());
     const failed = 'That did not work. Try again.';
@@ -54,7 +57,7 @@ export class ReportsApi {
       .pipe(map(text => (typeof text === 'object' && text ? [] : parsed<RecurrenceRecord[] | null>(text, null))));
   }
 
-  /** Starts, stops or deletes schedules; answers whether the server did. */
+  /** Starts, stops or deletes schedules. Emits whether the server did it. */
   change(how: 'start' | 'stop' | 'delete', ids: readonly RecurrenceRecord['id'][]): Observable<boolean> {
     const { company, user } = this.asker();
     const request = JSON.stringify({
@@ -73,7 +76,7 @@ export class ReportsApi {
       .pipe(map(wentThrough));
   }
 
-  /** The routes that a school's report can be about. */
+  /** The bus routes to choose from in the school's reports. */
   routes(): Observable<readonly string[] | null> {
     const { company } = this.asker();
     return this.ajax

@@ -5,7 +5,7 @@ import { addressParam } from '../services/address-param';
 import { AppPlatform } from '../services/platform/platform';
 import RirReportsComponent from './rir-reports/rir-reports.component';
 
-/** The reports of the whole fleet, or of the vehicle whose plate the address names. */
+/** The reports of the whole fleet, or of the vehicle whose plate is in the page's address. */
 @Component({
   selector: 'app-reports',
   imports: [PageFrame, Plate, RirReportsComponent],

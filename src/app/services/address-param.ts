@@ -3,7 +3,10 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, ActivatedRouteSnapshot, NavigationEnd, Router } from '@angular/router';
 import { filter, map, startWith } from 'rxjs';
 
-/** A parameter after the page's own address: it may change while the page stays, and rests while the page is hidden. */
+/**
+ * A parameter at the end of the page's address, as a signal. It may change while the page stays open. While another
+ * page is in front, it keeps its last value.
+ */
 export function addressParam(name: string): Signal<string> {
   const router = inject(Router);
   const own = inject(ActivatedRoute).snapshot.routeConfig;

@@ -74,7 +74,7 @@ test.each([
   expect(expiry.handle).toHaveBeenCalledOnce();
 });
 
-test('a reply that is no JSON arrives letter by letter where that is asked for, else as it came', async () => {
+test('a reply that is no JSON arrives letter by letter from one method, and whole from all others', async () => {
   const failure = { status: 200, statusText: 'OK', error: { error: new SyntaxError(), text: 'Up' }, url };
   vi.spyOn(TestBed.inject(Rest), 'send').mockReturnValue(of({ ok: false, failure, expired: false }));
   const seen: unknown[] = [];
@@ -124,7 +124,7 @@ test('the token is the one held when the operation is called, and each subscript
   expect(tokens).toEqual(['Bearer', 'Bearer', 'Bearer new']);
 });
 
-test('a late answer to somebody who has left reaches nobody', async () => {
+test('an answer that comes after the logout is dropped', async () => {
   const seen = await outcome(ajax.ajaxGet(url), request => {
     signIn();
     expired(request);

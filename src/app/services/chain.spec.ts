@@ -30,7 +30,7 @@ describe('a chain of calls', () => {
     expect([chain.running(), chain.progress()]).toEqual([false, 1]);
   });
 
-  it('goes on where it stopped, for the same key alone', async () => {
+  it('goes on where it stopped, but only for the same key', async () => {
     const chain = new Chain();
     const refused = steps({ create: () => of(false) });
     expect(await chain.run(['ACME', '1'], refused)).toEqual({ at: 'create', tell: 'no create' });

@@ -109,7 +109,7 @@ test('a toast stays for four seconds; nothing to say makes none', async () => {
   expect(toasts.shown.map(({ options }) => options)).toMatchObject([{ message: 'Link copied', duration: 4000 }]);
 });
 
-test('who moves on to another page leaves old messages behind; one about the move comes along', async () => {
+test('toasts close with their page, except for those that have just appeared', async () => {
   await common.presentToast('Link copied');
   await vi.advanceTimersByTimeAsync(2000);
   await common.presentToast('Changes saved');
@@ -144,7 +144,7 @@ test('a question answers with the pressed button, and with its entries where it 
   }
 });
 
-test('who clicks twice is asked once', async () => {
+test('a double click asks one question', async () => {
   const [first, second] = [1, 2].map(() => common.ask({ header: 'Start?', buttons: ['Ok'] }));
   expect(await second).toBeNull();
   expect(alerts.shown.length).toBe(1);
@@ -178,12 +178,14 @@ test('a change of direction is announced, the first one is not', () => {
   expect(heard).toEqual(['', 'rtl', 'ltr']);
 });
 
-test('what is to be told is told, also where the line was gone before the page was whole', async () => {
+test('a message appears even if the connection was lost before Ionic had loaded', async () => {
   vi.spyOn(TestBed.inject(Overlays), 'load').mockRejectedValue(new TypeError('no network'));
+  // a component that another file's test has left in the shared document may be an alert as well
+  const message = () => document.querySelector('.bare-toast[role=alert]');
   const answer = common.waitFor(Promise.reject(new Error('away'))).catch(() => common.presentToast('Try again'));
   await turn();
   await answer;
-  expect(document.querySelector('[role=alert]')?.textContent).toBe('Try again');
+  expect(message()?.textContent).toBe('Try again');
   await vi.advanceTimersByTimeAsync(4000);
-  expect(document.querySelector('[role=alert]')).toBeNull();
+  expect(message()).toBeNull();
 });

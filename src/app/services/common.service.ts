@@ -20,7 +20,7 @@ export interface Question<Answer extends string = string> {
   subHeader?: string;
   message?: string;
   buttons: readonly Answer[];
-  /** A tap beside it closes it and answers null. */
+  /** A click beside the question closes it, and it resolves to null. */
   light?: boolean;
   /** The question closes by itself when this resolves. */
   until?: Promise<unknown>;
@@ -91,7 +91,7 @@ export class CommonService {
 
   /** Says something for four seconds. `about` stands above it, for example a plate. */
   presentToast = (key: string, duration?: number, about?: string) => this.toasts.present(key, duration, about);
-  /** Says something about what has only begun. The next message takes its place. */
+  /** Shows a toast about something that has only begun, such as "Please wait". The next toast replaces it. */
   askToWait = (key: string) => this.toasts.present(key, undefined, undefined, true);
 
   /** Tells something that the user has to confirm. Header and message are shown as they are. */
@@ -99,15 +99,15 @@ export class CommonService {
     await this.open({ header, message, buttons: ['OK'] });
   }
 
-  /** Answers with the pressed button's key. */
+  /** Shows a question. Resolves to the key of the pressed button. */
   async ask<Answer extends string>(question: Question<Answer>): Promise<Answer | null> {
     const answer = await (await this.open(question))?.onDidDismiss();
     return question.buttons.find(button => button === answer?.role) ?? null;
   }
 
   /**
-   * Asks for entries, and answers them by name once the main button, or Enter, is pressed. Of radio buttons it answers
-   * the value of the chosen one, or undefined.
+   * Shows a question with input fields. Once the main button or Enter is pressed, resolves to the typed values by the
+   * fields' names. For radio buttons, resolves to the value of the chosen one, or to undefined.
    */
   async enter<Entries>(question: Question, inputs: AlertInput[]): Promise<Entries | null> {
     const alert = await this.open(question, inputs);
@@ -176,7 +176,10 @@ export class CommonService {
       // Ionic names an alert after its header: without one, screen readers would have no name for it
       if (!texts.header) alert.querySelector('[role=alertdialog]')?.setAttribute('aria-label', words.trim());
       // Ionic lets Escape close only alerts that a tap beside them closes, too
-      if (buttons.length) alert.addEventListener('keydown', ({ key }) => key === 'Escape' && void alert.dismiss());
+      const dismiss = ({ key }: KeyboardEvent) => {
+        if (key === 'Escape') void alert.dismiss();
+      };
+      if (buttons.length) alert.addEventListener('keydown', dismiss);
       void until?.then(() => alert.dismiss());
       return alert;
     } catch (error) {

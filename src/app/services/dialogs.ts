@@ -35,9 +35,9 @@ export class Dialogs {
   }
 
   /**
-   * Loads a dialog on first use, opens it, and answers once it has closed, whatever closed it.
-   * A double click opens one dialog: the second call resolves at once.
-   * The browser's back button closes it and leaves the page behind it where it is.
+   * Opens a dialog, which is loaded when it is first needed. Resolves once the dialog has closed, in whatever way.
+   * After a double click, only one opens: the second call resolves at once. The browser's back button closes the dialog
+   * and leaves the page behind it open.
    */
   async open<C>(
     load: () => Promise<{ default: Type<C> }>,

@@ -27,7 +27,7 @@ export class FleetSelection {
   readonly vins = this.handed.asReadonly();
   /** Ids of the vehicles that the filter in force lets through; null without a filter. */
   readonly filter = this.passed.asReadonly();
-  /** Changes with each `begin`: what a screen narrows by itself, such as a search, ends with it. */
+  /** Changes with each `begin`. Screens then clear what they filter by themselves, such as a search. */
   readonly look = this.looks.asReadonly();
 
   /** The fleet, or what the filter leaves of it, as it is now. */

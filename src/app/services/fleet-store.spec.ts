@@ -83,7 +83,7 @@ test('odd frames leave the fleet as it is', () => {
   expect(store.list()).toBe(held);
 });
 
-test('what is no vehicle is passed over, and the fleet is there', () => {
+test('entries that are no vehicles are left out of the fleet', () => {
   start();
   snapshots()[0].flush({ liveDatas: { a: record('a'), b: 'text', c: null, d: 7 }, statusCount: null });
   expect([store.state(), store.counts()]).toEqual(['ready', { Stop: 1, Total: 1 }]);
@@ -99,7 +99,7 @@ test('a damaged request for live data does not keep the fleet away', () => {
   expect(store.list()).toHaveLength(1);
 });
 
-test('what a login that had run out was refused is asked for with the new one, once', () => {
+test('a call that was refused because the login had expired is repeated once with the new one', () => {
   start();
   vi.spyOn(console, 'error').mockReturnValue();
   const refuse = (token: string) => {
@@ -134,7 +134,7 @@ test('a failed snapshot is a failure only while nothing is held', () => {
   expect([store.state(), store.list().length]).toEqual(['ready', 1]);
 });
 
-test('who asks again still sees that the data is old, until something newer comes', () => {
+test('after a click on "Retry", the old data stays marked as old until newer data comes', () => {
   start();
   FakeSocket.last.open().tell(full(record('a')));
   vi.advanceTimersByTime(120_000);
@@ -220,7 +220,7 @@ test.each([
   expect(FakeSocket.last.sent.at(-2)).toMatchObject({ mode: 'liveTrackDisConnect', delay, defaultInterval: delay });
 });
 
-test('who follows a vehicle in an effect is not run again by each frame', () => {
+test('an effect that follows a vehicle does not run again with each frame', () => {
   start();
   FakeSocket.last.open().tell(full(record('a')));
   let runs = 0;
@@ -289,7 +289,7 @@ test('the company that asks for it is told once who has gone quiet, however ofte
   expect(told).toHaveBeenCalledTimes(3); // each of the two has gone quiet since
 });
 
-test('a parent has no fleet, and hears of the followed bus alone', () => {
+test('a parent has no fleet, and only gets live data of the followed bus', () => {
   start();
   const number = '0551000000';
   session.open('parent', { company: number, user: number });

@@ -41,7 +41,7 @@ test('a failure keeps the last good answer to the same question', () => {
   }
 });
 
-test('what is made of an answer stays the same while it is asked for anew', () => {
+test('a mapped answer stays the same object while it is loaded again', () => {
   const { answer, calls, again } = ask();
   const choices = mapped(answer, (trips = []) => trips.map(label => ({ label })));
   expect(choices()).toEqual({ state: 'loading', value: [] });
@@ -65,7 +65,7 @@ test('only the newest answer counts, and nothing of another vehicle shows', () =
   expect(calls.map(({ vehicle }) => vehicle)).toEqual(['a', 'b']);
 });
 
-test('a question that is made anew but says the same keeps its answer and asks nothing', () => {
+test('an equal question keeps its answer, and sends no new request', () => {
   const seen = signal(0);
   const ask = vi.fn(() => of('answer'));
   const answer = TestBed.runInInjectionContext(() =>
@@ -81,7 +81,7 @@ test('a question that is made anew but says the same keeps its answer and asks n
   expect(answer()).toMatchObject({ state: 'ready', value: 'answer' });
 });
 
-test('what an old token could not get is asked for once more with the new one, and only once', () => {
+test('a call that failed with the old token is repeated once with the new one', () => {
   const { answer, calls } = ask();
   const renewed = (token: string) => {
     storageVariable.authentication = token;

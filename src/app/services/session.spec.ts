@@ -88,7 +88,7 @@ test('neither token nor password reaches the storage, and a missing member leave
   expect(localStorage.getItem('corpId')).toBe('centralregion');
 });
 
-test('a login finds nothing of the last customer, whatever the page before it has missed', () => {
+test('nothing of the last customer is left at a login, even if the page before has not removed it', () => {
   session.choose({ vin: 'V1' } as LiveVehicleRecord);
   storageVariable.comboReports = { alerts: 'Towed' };
   localStorage.setItem('written by nobody we know', 'x');
@@ -118,7 +118,7 @@ describe('somebody else signs in in another tab of this browser', () => {
     expect([localStorage.getItem('corpId'), secrets.size]).toEqual(['fieldforce', 1]);
   });
 
-  test('on a phone, who leaves here does not come back as them', async () => {
+  test('on a phone, the app does not sign in again after a logout', async () => {
     localStorage.setItem('login', 'true');
     await session.end({ silent: true });
     stored('corpId').set('fieldforce'); // as the page reads them when it has loaded anew
@@ -194,7 +194,7 @@ test.each(['', '"text"', '{"mode":"dashboardData"}'])('a request for live data k
   expect(session.fleetRequest()).toEqual(request);
 });
 
-test('a change that ends the session needs no farewells, and the next page can tell of it', async () => {
+test('a change that ends the session sends no logout, and the login page can show a message', async () => {
   const farewell = vi.fn();
   session.onEnd(farewell);
   await session.end({ silent: true, says: ['Success', 'Done'] });
@@ -203,7 +203,7 @@ test('a change that ends the session needs no farewells, and the next page can t
   expect(sessionStorage['farewell']).toBe('["Success","Done"]');
 });
 
-test('a server that does not answer holds nobody back', async () => {
+test('the login page opens even if the server does not answer', async () => {
   vi.useFakeTimers();
   const end = session.end();
   await vi.advanceTimersByTimeAsync(3000);
@@ -283,7 +283,7 @@ describe('a phone that was started again', () => {
     expect([session.user(), secrets.size]).toEqual(['', 0]);
   });
 
-  test('enters without a connection, and signs in once it is back', async () => {
+  test('opens without a connection, and signs in once it is back', async () => {
     const admitted = renewal.admit();
     (await login()).error(new ProgressEvent('offline'));
     expect(await admitted).toBe(true);
@@ -306,7 +306,7 @@ describe('a phone that was started again', () => {
   });
 });
 
-test('who was refused a new token gets no further with the old one', async () => {
+test('without a new token, the old one is not used again', async () => {
   stored('login').set('true');
   const renewal = TestBed.inject(SessionRenewal);
   const refuse = async () => {

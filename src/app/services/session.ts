@@ -26,21 +26,21 @@ export const PAGE = new InjectionToken<Pick<Location, 'href' | 'origin' | 'hash'
   factory: () => location,
 });
 
-/** How a session ends. */
+/** How a session is ended. */
 interface WayOut {
-  /** The server knows already. */
+  /** The server already knows that the session has ended. */
   noticeSent?: boolean;
-  /** Sends nothing before: the session has already ended at the server, too. */
+  /** Sends nothing to the server: it has ended the session itself, or need not know. */
   silent?: boolean;
   /** Header and message for the login page, as text keys. */
   says?: readonly [header: string, message: string] | null;
 }
 
-/** Parents have no password. */
+/** The entries of a login. Parents have no password. */
 type Opening = Pick<Credentials, 'company' | 'user'> & Partial<Credentials>;
 
 const LONGEST_GOODBYE_MS = 3000;
-/** Leaves time for the notice that ends the token. */
+/** The time for requests that still need the token, before the logout ends it. */
 const LONGEST_FAREWELLS_MS = 2000;
 
 /** Who is signed in on this browser tab, and what the login granted. Storage only keeps a copy. */

@@ -3,7 +3,7 @@ import { forgetStored, stored, storedPlaces } from './stored';
 beforeEach(() => void forgetStored({ theirs: true }));
 afterEach(() => void vi.restoreAllMocks());
 
-test('one key is one value, and the browser keeps a copy', () => {
+test('screens share the value of a key, and the browser keeps a copy', () => {
   stored('files').set(['a']);
   stored('files').update(files => [...files, 'b']);
   expect(stored('files')()).toEqual(['a', 'b']);

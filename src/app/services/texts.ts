@@ -34,8 +34,8 @@ export class Texts {
   private readonly plural = computed(() => new Intl.PluralRules(this.lang()));
 
   /**
-   * Turns the whole page to a language, and answers whether it could: without that language's table the page stays as it
-   * is. The last choice counts, whichever table comes first.
+   * Changes the language of the whole page. Resolves to false if the texts of that language did not load: the page then
+   * stays as it is. If the user chooses again meanwhile, the last choice counts.
    */
   async use(lang: Language): Promise<boolean> {
     this.wanted = lang;

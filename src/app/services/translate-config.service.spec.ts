@@ -33,7 +33,7 @@ test('a remembered login keeps the language that was chosen last', async () => {
   expect(JSON.parse((await TestBed.inject(SecureStore).get('rememberMe'))!).setLanguage).toBe('ar');
 });
 
-test('a device that is slow to tell holds nothing up: what it remembers counts when it comes', async () => {
+test('the page does not wait for a slow device: the remembered login is used when it comes', async () => {
   vi.useFakeTimers();
   let tell = (_: string) => {};
   const told = new Promise<string>(resolve => (tell = resolve));

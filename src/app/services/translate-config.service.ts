@@ -36,8 +36,8 @@ export class TranslateConfigService {
   }
 
   /**
-   * Turns the whole page to Arabic for "ar" or "Arabic", to English for anything else, and answers whether it could.
-   * A language that can't be had now is tried again at the next start.
+   * Changes the page to Arabic for "ar" or "Arabic", and to English for any other text. Resolves to whether that
+   * worked. If the texts did not load, the next start of the app tries again.
    */
   async setLanguage(language: string): Promise<boolean> {
     const shown = await this.texts.use(this.choose(language));

@@ -22,7 +22,7 @@ test('work runs while its host is seen, once at a time, and ends with it', async
   expect(log).toEqual(['start', 'end', 'start', 'end']);
 });
 
-test('who looks at midnight, or comes back after it, gets the new day once', async () => {
+test('the new day is loaded once, at midnight or when the user comes back later', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'], now: new Date(2026, 9, 20, 23, 58) });
   const turned = vi.fn();
   @Component({ selector: 'app-host', template: '', changeDetection: ChangeDetectionStrategy.OnPush })

@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
 import type { Texts } from '../services/texts';
 
-/** What a question says about whom a change affects: one vehicle, or all of them. */
+/** The sentence that tells the user whom a change affects: one vehicle, or all of them. */
 export const reach = ({ t, n, splitNameArabic }: Texts, vehicle: LiveVehicleRecord | null) =>
   vehicle
     ? t('This changes affect this ') + n(splitNameArabic(vehicle.plateNo)) + t(' vehicle')

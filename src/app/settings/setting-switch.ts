@@ -13,7 +13,7 @@ import type { Load } from '../services/load';
 import { TextPipe } from '../services/texts';
 import type { Setting } from './setting';
 
-/** A setting that is on or off, in a line of its own. All words are text keys. */
+/** A line with a setting that can be on or off. All words are text keys. */
 @Component({
   selector: 'app-setting-switch',
   imports: [Icon, TextPipe],
@@ -77,7 +77,7 @@ import type { Setting } from './setting';
       font: var(--type-label);
       color: var(--text-2);
     }
-    /* It would say "off". */
+    /* Without a known state, the switch would look as if it were off. */
     .is-unknown {
       visibility: hidden;
     }
@@ -92,10 +92,10 @@ export class SettingSwitch {
   readonly label = input.required<string>();
   readonly hint = input<string>();
   readonly icon = input<string>();
-  /** The server's, for a setting that has to be asked for. */
+  /** The server's answer, if the setting's state has to be loaded first. */
   readonly answer = input<Load<unknown>>({ state: 'ready' });
   readonly again = output();
-  /** It can't be used yet. */
+  /** Disables the switch. */
   readonly rests = input(false);
 
   protected readonly unknown = computed(() => this.answer().state !== 'ready' && this.answer().value === undefined);
@@ -103,7 +103,7 @@ export class SettingSwitch {
   private readonly box = viewChild.required<ElementRef<HTMLInputElement>>('box');
 
   constructor() {
-    // a tapped box turns by itself, also where the setting does not
+    // the browser turns a tapped box even if the setting has not changed: turn it back
     afterRenderEffect({
       write: () => {
         this.of().busy();

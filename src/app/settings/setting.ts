@@ -1,18 +1,18 @@
 import { computed, inject, type Signal, signal } from '@angular/core';
 import { CommonService } from '../services/common.service';
 
-/** One control of the settings. */
+/** A setting with its control. */
 export interface Setting<T> {
-  /** Where it is held, or where the user has just put it, while the answer is awaited. */
+  /** The current value. While a change is being saved, the new one. */
   readonly value: Signal<T>;
   readonly busy: Signal<boolean>;
-  /** Who taps again before the answer has come asks for nothing. */
+  /** Saves a new value. Does nothing while another one is being saved. */
   put(value: T): Promise<void>;
 }
 
 /**
- * `save` changes what is `held`; where it doesn't, the control turns back by itself. When it answers false, nobody has
- * told the user yet.
+ * `held` is the current value, which `save` has to change. If it does not, the control goes back to the old value. If
+ * `save` resolves to false, the user is told that nothing was saved.
  */
 export function setting<T>(held: () => T, save: (value: T) => Promise<unknown>): Setting<T> {
   const common = inject(CommonService);

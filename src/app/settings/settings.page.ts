@@ -25,7 +25,7 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
     TemperatureSettingsComponent,
   ],
   template: `
-    <!-- each of the two begins at its top -->
+    <!-- creates the content anew for each of the two, so that it is scrolled to its top -->
     @for (type of [pageType()]; track type) {
       <app-frame heading="Settings" [back]="type === 'All' ? undefined : '/tabs/gridview/All'">
         @if (type !== 'All' && vehicle(); as vehicle) {
@@ -76,10 +76,15 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
 })
 export default class SettingsPage {
   private readonly type = addressParam('type');
-  /** What no address names is about the vehicle: nobody changes the whole company by a mistake. */
+  /**
+   * "All" for the company. Any other address means the vehicle, so that nobody changes the whole company by mistake.
+   */
   protected readonly pageType = computed(() => (this.type() === 'All' ? 'All' : 'Vin'));
   protected readonly vehicle = inject(Session).vehicle;
-  /** Whoever comes back finds what holds now. */
+  /**
+   * Whether the page is in view. The settings are created again whenever the user comes back, and load their current
+   * values.
+   */
   protected readonly shown = signal(false);
 
   constructor() {

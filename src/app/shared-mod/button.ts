@@ -7,7 +7,7 @@ import { PrimeSetup } from './prime-setup';
   selector: 'button[appButton]',
   hostDirectives: [{ directive: ButtonDirective, inputs: ['loading', 'severity', 'size'] }],
 })
-export class KitButton {
+export class PrimeButton {
   constructor() {
     inject(PrimeSetup);
   }

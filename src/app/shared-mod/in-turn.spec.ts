@@ -23,7 +23,7 @@ class Form {}
 
 let task = 0;
 
-test('heavy controls are drawn one a task; those of a page that was left hold up nobody', async () => {
+test('heavy controls are drawn one after the other; those of a page that was left are skipped', async () => {
   const count = setInterval(() => task++);
   TestBed.createComponent(Form).destroy();
   const stack = TestBed.createComponent(Form).componentRef.injector.get(ViewContainerRef);

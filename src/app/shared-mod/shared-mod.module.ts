@@ -1,4 +1,4 @@
-import { KitButton } from './button';
+import { PrimeButton } from './button';
 import { CheckTree } from './check-tree/check-tree';
 import { ComboBox } from './combo-box/combo-box';
 import { DataGrid, GridCell } from './data-grid/data-grid';
@@ -7,4 +7,13 @@ import { Dial } from './dial/dial';
 import { TreeView } from './tree-view/tree-view';
 
 /** All desktop controls at once. A screen that needs one or two imports just these, and loads no more. */
-export const SharedModModule = [DataGrid, GridCell, CheckTree, ComboBox, KitButton, Dial, TreeView, DateTime] as const;
+export const SharedModModule = [
+  DataGrid,
+  GridCell,
+  CheckTree,
+  ComboBox,
+  PrimeButton,
+  Dial,
+  TreeView,
+  DateTime,
+] as const;

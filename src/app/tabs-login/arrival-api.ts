@@ -11,7 +11,7 @@ const LONGEST_CHECK_MS = 1500;
 export class ArrivalApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Of the page; an empty text where the server doesn't tell it in time. */
+  /** The newest version of the web page. An empty text if the server does not answer in time. */
   latestVersion() {
     const url = address`${serverUrl.web}/login/trackversion?key=TrackVersion_rvk&companyId=${'""'}`;
     return answerOf(

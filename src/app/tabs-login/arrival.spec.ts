@@ -20,7 +20,7 @@ function arrive(known: string, latest: string | null, token = '') {
     ],
   });
   signIn();
-  storageVariable.authentication = token; // a page that was loaded anew has none
+  storageVariable.authentication = token; // after a reload, the page has no token
   version().set(known);
   const settled = TestBed.inject(Arrival).prepare();
   return { reload, settled, company: TestBed.inject(Session).company };

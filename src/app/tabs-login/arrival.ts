@@ -9,10 +9,10 @@ import { A_MOMENT_MS, within } from '../services/within';
 import { ArrivalApi } from './arrival-api';
 
 const VERSION = 'TrackVersionRvk';
-/** The form must not appear on a page that is about to load anew. */
+/** Returned before a reload: the login form must not appear for a moment. */
 const NEVER = new Promise<void>(() => undefined);
 
-/** What happens before somebody can sign in: the last user's traces go, and an outdated page loads anew. */
+/** What happens before the login page can be used: data of the last user is removed, and an outdated page reloads. */
 @Injectable({ providedIn: 'root' })
 export class Arrival {
   private readonly api = inject(ArrivalApi);
@@ -26,20 +26,22 @@ export class Arrival {
       return NEVER;
     }
     if (this.platform.desktop) await this.settle();
-    // another tab's user wants to be known when the app starts again
+    // after a logout, the stored login may belong to a user in another tab: it must stay there for the next start of
+    // the app
     else if (!stored('left')() || !(await isSignedInSomewhere())) await this.forget();
   }
 
   private async settle(): Promise<void> {
-    // a reload has left that session without its token; one in another tab goes on
+    // after a reload, this tab has no token, and the old session is ended. One that is still open in another tab goes
+    // on
     if (this.session.user() && !(await isSignedInSomewhere())) void this.session.sendNotice();
     const latest = await this.api.latestVersion();
     if (!latest) return;
     const known = stored(VERSION);
-    // one that comes to this browser for the first time may be the latest already
+    // at the first visit there is no stored version: the page counts as outdated only if its own version is older
     if (isNewer(latest, known() || app.appVersion)) {
       known.set(latest);
-      // a browser that keeps nothing would load the page for ever
+      // if the browser stores nothing, the page would reload for ever
       if (isKept(latest)) {
         this.page.reload();
         return NEVER;
@@ -49,7 +51,7 @@ export class Arrival {
     known.set(latest);
   }
 
-  /** The page is cleared at once; what the device's safe holds may follow later. */
+  /** Removes the last user's data. The device's secure store may be slow, so it is not awaited for long. */
   private forget = () => within(A_MOMENT_MS, this.session.forget());
 }
 

@@ -34,10 +34,10 @@ type Kind = keyof typeof KINDS;
 
 const LONGEST_WAIT_MS = 1000;
 
-/** Ends when the page's letters are there: the form would move if they came later. */
+/** Resolves when the font for this language has loaded: the form would otherwise move when it comes. */
 const letters = (lang: string) => within(LONGEST_WAIT_MS, loadLetters(lang));
 
-/** The way in: the edition's picture and logo around the form of each kind of login. */
+/** The frame of all login pages, with the edition's picture and logo. */
 @Component({
   selector: 'app-tabs-login',
   imports: [Icon, RouterOutlet, Segment, TextPipe],
@@ -60,7 +60,7 @@ export default class TabsLoginPage {
   protected readonly kind = computed(() => this.kinds.find(kind => KINDS[kind] === this.screens.here()) ?? 'User');
   protected readonly store = settings.storeLinks?.[site(inject(PAGE).href)];
   protected readonly other = computed(() => LANGUAGES[this.texts.lang() === 'ar' ? 'en' : 'ar']);
-  /** A logo may hold a form of its own for right-to-left pages. */
+  /** The logo's address. The part after "#" can choose a version for right-to-left pages. */
   protected readonly logo = computed(
     () => app.loginLogo && app.loginImgUrl && `${app.loginImgUrl}#${this.texts.dir()}`,
   );
@@ -72,7 +72,7 @@ export default class TabsLoginPage {
 
   constructor() {
     const common = inject(CommonService);
-    const farewell = stored('farewell')(); // the arrival forgets it
+    const farewell = stored('farewell')(); // read it now: `Arrival` deletes it
     void Promise.all([inject(Arrival).prepare(), letters(this.texts.lang())]).then(() => {
       this.ready.set(true);
       this.focus();
@@ -86,7 +86,10 @@ export default class TabsLoginPage {
     this.focus();
   }
 
-  /** This page is in view until the next one has come, when its form has ended: what it showed last stays. */
+  /**
+   * When the next page loads, the router removes the form, but this page is still in view. So the form is put back
+   * until the next page covers it.
+   */
   protected leave() {
     if (this.form) this.forms().nativeElement.append(this.form);
   }
@@ -98,14 +101,14 @@ export default class TabsLoginPage {
   private focus() {
     const read = () => {
       this.form = this.forms().nativeElement.querySelector('router-outlet + *');
-      // who chooses with the arrow keys may want the next form
+      // with the arrow keys, the user may want to go on to the next kind of login
       const choosing = document.activeElement?.matches('[type=radio]:focus-visible');
-      // a phone would cover the page with its keyboard
+      // not on a phone: its keyboard would cover the page
       if (this.platform.desktop && this.ready() && !choosing) focusFirst(this.forms().nativeElement);
     };
     afterNextRender({ read }, { injector: this.injector });
   }
 }
 
-/** The host of an address, with its port and folder. */
+/** The host of an address, with port and folder. */
 const site = (href: string) => href.replace(/^.*?:\/\//, '').replace(/\/?(#.*)?$/, '');

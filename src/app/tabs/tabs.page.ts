@@ -17,7 +17,7 @@ const TABS = [
 
 const MOVE_MS = 220;
 
-/** Holds the four main screens; a phone switches them at its lower edge. */
+/** Holds the four main pages. On a phone, tabs at the lower edge switch between them. */
 @Component({
   selector: 'app-tabs',
   imports: [IonTabs, RouterLink, Icon, TextPipe],

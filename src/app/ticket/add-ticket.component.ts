@@ -14,7 +14,7 @@ interface NewTicket {
   description: string;
 }
 
-/** A new question to the help desk. */
+/** The form that sends a new question to the help desk. */
 @Component({
   selector: 'app-add-ticket',
   imports: [Field, FieldTable, RecordForm],
@@ -57,13 +57,13 @@ export default class AddTicketComponent {
   });
   protected readonly description = this.form.at('description');
 
-  /** A failure of the help desk has been told by its client; then the form only stays open. */
+  /** Creates the ticket. After a failure, the form stays open: `TicketServiceService` has already told the user. */
   private async createTickets(entered: NewTicket): Promise<Outcome<NewTicket>> {
-    // the help desk may cut blanks, and its echo tells that the ticket was created
+    // the help desk removes blanks at the ends: with them, its answer would not match the subject
     const subject = entered.subject.trim();
     const description = entered.description.trim();
     try {
-      // with a second contact the company's tickets would fall into two lists
+      // a company must have only one contact: with a second one, its tickets would be split into two lists
       const contact = this.known() ?? (await firstValueFrom(this.desk.contact())) ?? (await this.createContact());
       if (typeof contact !== 'number') return contact;
       const ticket = { description, subject, requester_id: contact, priority: 1, status: 2, source: 3 } as const;
@@ -76,7 +76,7 @@ export default class AddTicketComponent {
     }
   }
 
-  /** Makes the company known to the help desk, which answers to this user's address. */
+  /** Creates the company's contact at the help desk. Its mail address is the user's. */
   private async createContact(): Promise<number | Outcome<NewTicket>> {
     const profile = await firstValueFrom(this.account.read());
     if (!profile) return { tell: 'That did not work. Try again.' };

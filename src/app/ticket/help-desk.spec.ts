@@ -30,7 +30,7 @@ describe('the help desk', () => {
   });
   afterEach(() => server.verify());
 
-  it('finds the company on whichever page it stands, however it is written', async () => {
+  it('finds the company’s contact on every page of the list, in any spelling', async () => {
     const found = firstValueFrom(desk.contact());
     answer('/contacts', page(30));
     answer('/contacts?page=2', page(30, 31));

@@ -13,19 +13,19 @@ import { TicketServiceService } from '../services/server/ticket-service.service'
 import { Session } from '../services/session';
 import { stored } from '../services/stored';
 
-/** As many records as a full page holds; a shorter one is the last. */
+/** The number of records on a page. If there are fewer, it is the last page. */
 const PAGE = 30;
 
-/** What the screens ask of the help desk. It has told about a failure before that arrives as an error. */
+/** The calls to the help desk. If one ends with an error, the user has already been told. */
 @Injectable({ providedIn: 'root' })
 export class HelpDesk {
   private readonly client = inject(TicketServiceService);
   private readonly session = inject(Session);
   private readonly known = stored('requesterId');
-  /** Not every edition has one. */
+  /** Whether this edition has a help desk. */
   readonly there = !!serverUrl.ticketUrl;
 
-  /** The company's contact, or null where there is none. Other companies' contacts in the same list are passed over. */
+  /** The id of the company's contact, or null if there is none. The server's list has the contacts of all companies. */
   contact(): Observable<number | null> {
     const ours = this.session.company().toLowerCase();
     const match = (page: HelpDeskContactRecord[]) =>
@@ -43,7 +43,7 @@ export class HelpDesk {
       }),
     );
 
-  /** The first thirty, the oldest first. */
+  /** The contact's tickets, the oldest first. The help desk sends at most thirty. */
   tickets = (contact: number) =>
     this.get<HelpDeskTicketRecord>(`/tickets?requester_id=${contact}`).pipe(
       map(tickets => tickets.sort((one, other) => one.id - other.id)),
@@ -51,12 +51,12 @@ export class HelpDesk {
   createTicket = (ticket: NewTicketRequest) =>
     this.post<Partial<HelpDeskTicketRecord>>('/tickets', { ...ticket, description: asHtml(ticket.description) });
 
-  /** All entries so far, whenever a page of them has come. */
+  /** The entries of a ticket. Emits after each page that has loaded, with all entries so far. */
   conversation = (ticket: string): Observable<ConversationEntryRecord[]> =>
     this.pages<ConversationEntryRecord>(`/tickets/${encodeURIComponent(ticket)}/conversations`).pipe(
       scan((before, page) => [...before, ...page]),
     );
-  /** Answers whether the help desk has taken it. */
+  /** Emits whether the help desk has accepted the answer. */
   reply(ticket: string, text: string, files: readonly File[]): Observable<boolean> {
     const path = `/tickets/${encodeURIComponent(ticket)}/reply`;
     const sent = files.length
@@ -65,7 +65,7 @@ export class HelpDesk {
     return sent.pipe(map(({ ticket_id }) => String(ticket_id) === ticket));
   }
 
-  /** One page after another, until one isn't full. */
+  /** Loads one page after another, until one is not full. */
   private pages<Row extends object>(path: string): Observable<Row[]> {
     return this.get<Row>(path).pipe(
       expand((page, at) => (page.length === PAGE ? this.get<Row>(`${path}?page=${at + 2}`) : EMPTY)),
@@ -78,12 +78,12 @@ export class HelpDesk {
 }
 
 const SIGNS: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '\n': '<br>' };
-/** The help desk reads what is written to it as HTML: signs and lines would be lost. */
+/** The help desk reads texts as HTML: characters such as "<" and line breaks would be lost. */
 const asHtml = (text: string) => text.replace(/[&<>\n]/g, sign => SIGNS[sign]);
 
 function withFiles(text: string, files: readonly File[]): FormData {
   const form = new FormData();
   for (const file of files) form.append('attachments[]', file, file.name);
-  form.append('body', text || '.'); // the help desk takes no reply without one
+  form.append('body', text || '.'); // the help desk accepts no answer without a text
   return form;
 }

@@ -2,7 +2,7 @@ import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { localStamp, readTime } from '../domain/time';
 import { Texts } from '../services/texts';
 
-/** A moment of the help desk, which writes it in UTC, on the reader's own clock. */
+/** The help desk's times are in UTC. This shows them in the user's time zone. */
 @Pipe({ name: 'moment', pure: false })
 export class MomentPipe implements PipeTransform {
   private readonly texts = inject(Texts);

@@ -15,7 +15,7 @@ import ConversationTabPage from './conversation/conversation-tab.page';
 import { HelpDesk } from './help-desk';
 import { TicketconnectorComponent } from './ticketconnector.component';
 
-/** The company's tickets; a desktop shows the opened one beside them. */
+/** The company's tickets. A desktop shows the open one beside the list. */
 @Component({
   selector: 'app-ticket-card',
   imports: [Blank, ConversationTabPage, Icon, Late, TextPipe, TicketconnectorComponent],
@@ -34,7 +34,10 @@ export class TicketCardComponent {
   protected readonly tickets = load(() =>
     this.desk.contact().pipe(switchMap(id => (id === null ? this.none() : this.desk.tickets(id)))),
   );
-  /** The ticket beside the list, if any: each has a conversation of its own, so that no answer reaches another. */
+  /**
+   * The open ticket, as a list of one at most. Angular so creates a new conversation for each ticket, and no answer
+   * goes to the wrong one.
+   */
   protected readonly shown = signal<readonly HelpDeskTicketRecord[]>([]);
 
   constructor() {
@@ -58,7 +61,10 @@ export class TicketCardComponent {
     this.lastSubject.set(subject);
   }
 
-  /** The list is read again whatever became of the form: it may have made the company known to the help desk. */
+  /**
+   * Opens the form for a new ticket. The list is loaded again in any case: the form may have created the company's
+   * contact even if it sent no ticket.
+   */
   async openModel() {
     await this.dialogs.open(() => import('./add-ticket.component'), {}, 'sheet ticket-form');
     this.tickets.again();

@@ -8,7 +8,7 @@ import { TextPipe } from '../services/texts';
 import { Conversation } from './conversation/conversation';
 import { HelpDesk } from './help-desk';
 
-/** The ticket that was last opened on a desktop, at an address of its own. */
+/** The ticket that was opened last on a desktop, at an address of its own. */
 @Component({
   selector: 'app-ticket-conversation',
   imports: [Blank, Conversation, Icon, PageFrame, TextPipe],

@@ -8,7 +8,7 @@ import { MomentPipe } from './moment';
 
 const WORDS = { 2: 'open', 3: 'pending', 4: 'Resolved', 5: 'closed' };
 
-/** One ticket of the list. */
+/** A ticket in the list. */
 @Component({
   selector: 'app-ticketconnector',
   imports: [DigitsPipe, MomentPipe, TextPipe],
@@ -73,6 +73,6 @@ export class TicketconnectorComponent {
   readonly items = input.required<HelpDeskTicketRecord>();
   readonly open = output();
   protected readonly state = computed(() => own(WORDS, String(this.items().status)));
-  /** Its conversation stands beside the list. */
+  /** Whether its conversation is open beside the list. */
   protected readonly inFront = computed(() => !this.platform.phone && String(this.items().id) === this.last());
 }

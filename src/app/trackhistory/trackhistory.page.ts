@@ -3,7 +3,7 @@ import { VehiclePage } from '../components/vehicle-page/vehicle-page';
 import { AppPlatform } from '../services/platform/platform';
 import RirTrackhistoryComponent from './rir-trackhistory/rir-trackhistory.component';
 
-/** Track history on a page of its own. On a desktop it offers all vehicles. */
+/** The track history on a page of its own. On a desktop, all vehicles can be chosen there. */
 @Component({
   selector: 'app-trackhistory',
   imports: [RirTrackhistoryComponent, VehiclePage],

@@ -3,7 +3,10 @@ import { VehiclePage } from '../components/vehicle-page/vehicle-page';
 import { addressParam } from '../services/address-param';
 import RirTripSummaryComponent, { ANY } from './rir-trip-summary/rir-trip-summary.component';
 
-/** Trips by hand on a page of their own: opened from the menu for any vehicle, or from one vehicle's card. */
+/**
+ * The trips that were marked by hand, on a page of their own: from the menu for any vehicle, or from the card of one
+ * vehicle.
+ */
 @Component({
   selector: 'app-trip-summary',
   imports: [RirTripSummaryComponent, VehiclePage],

@@ -75,7 +75,7 @@ export default class AlertConfigurationModelComponent {
     const type = this.row()?.alertType;
     return type ? [{ ...entries.find(({ AlertType }) => isType(AlertType, type)), AlertType: type }] : entries;
   });
-  // Not entries: whoever only looks at other types or units has entered nothing.
+  // Not part of the form: looking at another type or unit does not count as an unsaved change.
   private readonly type = signal(FIRST_TYPE);
   protected readonly fuelIn = signal<RuleEntries['fuelIn']>('Litre');
   protected readonly search = signal('');
@@ -86,7 +86,9 @@ export default class AlertConfigurationModelComponent {
     const byId = new Map(all.map(vehicle => [vehicle.vin, vehicle]));
     return treeRows(groupListNodes(all)).flatMap(({ node }) => (node.children ? [] : byId.get(node.value)!));
   });
-  /** Those that a change can reach; a new rule reaches all. */
+  /**
+   * The ids of the vehicles that can be ticked: those with a listed rule. Undefined for a new rule, which can have any.
+   */
   protected readonly only = computed(() => {
     const row = this.row();
     if (row) return new Set([row['Vehicle Details']]);
@@ -97,7 +99,7 @@ export default class AlertConfigurationModelComponent {
     return only ? this.vehicles().filter(({ vin }) => only.has(vin)) : this.vehicles();
   });
 
-  /** What is there before anything is entered. */
+  /** What the form shows before the user enters anything. */
   private readonly record = computed((): RuleEntries => {
     const row = this.row();
     const type = this.type();
@@ -126,7 +128,7 @@ export default class AlertConfigurationModelComponent {
   });
   protected readonly ticked = computed(() => new Set(this.form.at('vins').value()));
   protected readonly chosen = computed(() => this.reached().filter(({ vin }) => this.ticked().has(vin)));
-  /** What is entered, with only those vehicles that there are. */
+  /** What was entered, without vehicles that have left the fleet. */
   private readonly entries = computed(() => ({ ...this.form.entered(), vins: this.chosen().map(({ vin }) => vin) }));
   private readonly refused = computed(() =>
     this.many() ? manyRefusals(this.entries()) : refusals(this.entries(), this.row() && this.record()),

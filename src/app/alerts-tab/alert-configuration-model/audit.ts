@@ -4,13 +4,13 @@ import { daysOf, dayText } from '../../domain/week-days';
 import type { AlertConfigRequest, AlertConfigRow } from '../../interfaces/alert-rules';
 
 const listedDays = (row: AlertConfigRow) => dayText(daysOf(row.Day));
-/** A number equals the text of it. */
+/** A number equals its text: the server sends either. */
 const differs = (before: unknown, now: unknown) => textOf(before) !== textOf(now);
 
 const written = (entries: readonly (readonly [name: string, before: unknown, changed: boolean])[]) =>
   Object.fromEntries(entries.filter(([, , changed]) => changed).map(([name, before]) => [name, before]));
 
-/** What a single change replaces, for the server's log. */
+/** The old values that a change of one rule replaces, for the server's log. */
 export function changeLog(row: AlertConfigRow, now: AlertConfigRequest): string {
   const [number = '', number1] = textOf(row['Mobile Number']).split('#');
   const [address = '', address1] = textOf(row['Email Address']).split('#');
@@ -38,7 +38,7 @@ export function changeLog(row: AlertConfigRow, now: AlertConfigRequest): string 
   });
 }
 
-/** What a change of many rules replaces in one of them: another log than that of a single change. */
+/** The old values for one rule of several that change together. The server logs these in another form. */
 export function manyLog(
   row: AlertConfigRow,
   now: AlertConfigRequest,

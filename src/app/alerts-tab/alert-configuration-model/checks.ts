@@ -8,7 +8,7 @@ import { tooMany } from './many';
 /** Something that keeps a rule from being saved. */
 interface Refusal extends Told {
   at: keyof RuleEntries;
-  /** What to enter there. */
+  /** What the field shows as its error. */
   enter: string;
 }
 
@@ -18,7 +18,10 @@ const error = (at: keyof RuleEntries, tell: string, enter: string): Refusal => (
 const NUMBERS = 'Enter one or two numbers, with a comma between them.';
 const ADDRESSES = 'Enter a valid email address, or two with a comma between them.';
 
-/** Why one rule can't be saved, in the order in which it is told. Addresses of the `listed` rule pass as they are. */
+/**
+ * Why one rule can't be saved, the most important reason first. The addresses of the `listed` rule are not checked
+ * again.
+ */
 export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly Refusal[] {
   const { type, days, vins, sms, mail, numbers, addresses } = entries;
   const limits = wrongLimits(type, entries);
@@ -45,7 +48,7 @@ export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly R
   return found.filter(refusal => !!refusal);
 }
 
-/** The same for many rules: of them only what was entered is looked at. */
+/** The same for a change of many rules: only the fields that were filled in are checked. */
 export function manyRefusals(entries: RuleEntries): readonly Refusal[] {
   const { type, vins, numbers, addresses } = entries;
   const contacts = tooMany(numbers, addresses);

@@ -6,7 +6,9 @@ import { commaList, textOf } from '../../domain/text';
 import { daysOf, WEEK_DAYS, type WeekDay } from '../../domain/week-days';
 import type { AlertConfigRow } from '../../interfaces/alert-rules';
 
-/** What the editor's fields hold. Where many rules change, an empty one leaves them as they are. */
+/**
+ * What the editor's fields hold. When many rules change together, an empty field leaves that value as each rule has it.
+ */
 export interface RuleEntries extends Limits, Contacts {
   type: string;
   vins: readonly string[];
@@ -14,9 +16,9 @@ export interface RuleEntries extends Limits, Contacts {
   start: string;
   end: string;
   validity: string | number;
-  /** Nothing until somebody changes it for many rules. */
+  /** Undefined while many rules change and the user has not touched the switch: each rule then keeps its own state. */
   active?: boolean;
-  /** How a tank's quantities are entered. */
+  /** Whether the quantities of a fuel tank are entered in litres or in per cent. */
   fuelIn: 'Litre' | 'Percentage';
 }
 

@@ -17,7 +17,7 @@ const SIDES = [
   { value: 'betweenrange', label: 'Within range' },
 ];
 
-/** What a limit is called where types don't differ. */
+/** The labels of the limits, for all types that have no label of their own. */
 const LIMITS: { readonly [L in Limit]?: RuleField } = {
   seconds: { key: 'seconds', label: 'Seconds to ignore', kind: 'number', unit: 's', half: true },
   from: { key: 'from', label: 'Works from', kind: 'time', half: true },
@@ -36,7 +36,7 @@ function limitField(type: string): RuleField {
   return isTime ? { ...field, label: 'Longer than', unit: 'min' } : { ...field, label: 'Limit' };
 }
 
-/** The fields of a type's limit. A change of many rules can't reach them all. */
+/** The fields for the limit of this type. Some of them can't be changed for many rules at once. */
 export function limitFields({ type, fuelIn }: RuleEntries, many: boolean): readonly RuleField[] {
   const { asks = [], needs = asks } = alertType(type) ?? {};
   const out = many && (isOfTank(type) || !needs.includes('limit')) ? ['limit', 'level', 'quantity'] : [];
@@ -51,7 +51,7 @@ export function limitFields({ type, fuelIn }: RuleEntries, many: boolean): reado
     .map(field => ({ ...field, required: !many && needs.includes(field.key as Limit) }));
 }
 
-/** All fields of the editor in their order. */
+/** All fields of the editor, in their order on the screen. */
 export function ruleFields(entries: RuleEntries, many: boolean, row?: AlertConfigRow): readonly RuleField[] {
   const own = textOf(row?.Validity);
   const known = !own || VALIDITIES.some(({ value }) => value === own);

@@ -13,7 +13,7 @@ const NO_TANK = [
   'Please fill the tank capacity in particular vehicle in vehicle tab',
 ] as const;
 
-/** The quantities of a fuel threshold: litres, or per cents of tanks that all have one size. */
+/** The quantities of a fuel threshold, in litres or, if all tanks have the same size, in per cent. */
 @Component({
   selector: 'app-fuel-fields',
   imports: [Field, Segment],
@@ -35,9 +35,11 @@ export class FuelFields {
   private readonly common = inject(CommonService);
 
   readonly form = input.required<Form<RuleEntries>>();
-  /** The chosen ones in the tree's order: the first one's tank counts. */
+  /**
+   * The chosen vehicles in the order of the tree. The tank of the first one is used to convert per cent into litres.
+   */
   readonly vehicles = input.required<readonly VehicleGroupRow[]>();
-  /** The rule is there already, whatever is known of the tank. */
+  /** Whether an existing rule is edited. Its vehicles are accepted even if their tank size is not known. */
   readonly listed = input.required<boolean>();
   readonly fuelIn = model.required<RuleEntries['fuelIn']>();
 
@@ -59,7 +61,7 @@ export class FuelFields {
     });
   }
 
-  /** A rule can't begin with vehicles whose tank nobody has measured. */
+  /** Says that the tank size is not known, and unticks these vehicles: a new rule can't have them. */
   private refuse(vehicles: readonly VehicleGroupRow[]) {
     const first = vehicles.findIndex(vehicle => capacityOf(vehicle));
     this.form()

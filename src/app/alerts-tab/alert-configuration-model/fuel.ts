@@ -5,10 +5,12 @@ import type { RuleEntries } from './entries';
 
 type Tanked = Pick<VehicleGroupRow, 'fuelTankCapacity'>;
 
-/** Litres; 0 where nobody has told. */
+/** The tank's size in litres, or 0 if it is not known. */
 export const capacityOf = (vehicle: Tanked | undefined) => Number(vehicle?.fuelTankCapacity) || 0;
 
-/** One capacity stands for all vehicles of a rule, so per cents only make sense for tanks of one size. */
+/**
+ * A rule stores one tank size for all its vehicles, so per cent can only be offered if their tanks have the same size.
+ */
 export const isOneSize = (vehicles: readonly Tanked[]) =>
   vehicles.length > 0 && new Set(vehicles.map(capacityOf)).size === 1 && capacityOf(vehicles[0]) > 0;
 
@@ -17,7 +19,7 @@ const percent = (litres: unknown, capacity: number) =>
 
 type Quantities = Pick<RuleEntries, 'level' | 'quantity'>;
 
-/** The quantities of a listed rule as the fields show them. */
+/** The quantities of a listed rule, as the fields show them. */
 export function shownQuantities(row: AlertConfigRow, fuelIn: RuleEntries['fuelIn'], capacity: number): Quantities {
   const { Range: level, 'Interval (Minutes)': quantity } = row;
   return fuelIn === 'Litre'
@@ -25,7 +27,10 @@ export function shownQuantities(row: AlertConfigRow, fuelIn: RuleEntries['fuelIn
     : { level: percent(level, capacity), quantity: percent(quantity, capacity) };
 }
 
-/** Range and interval of a fuel threshold. What still shows what is listed goes back as it is, however it was shown. */
+/**
+ * The range and interval of a fuel threshold. A value that the user has not changed is sent back exactly as it was
+ * listed: converting it to per cent and back would round it.
+ */
 export function tankLimits({ level, quantity, fuelIn }: RuleEntries, capacity: number, row?: AlertConfigRow) {
   const shown = row && shownQuantities(row, fuelIn, capacity);
   const litres = (entered: string) => (fuelIn === 'Litre' ? entered : (capacity * Number(entered)) / 100);

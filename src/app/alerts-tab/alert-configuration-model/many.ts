@@ -9,14 +9,14 @@ import { manyLog } from './audit';
 import type { RuleEntries } from './entries';
 import { addressesOf, numbersOf, type Sender } from './request';
 
-/** The vehicles that have a rule of a type, each once, in the order of the list. */
+/** The ids of all vehicles that have a rule of this type, in the order of the list and without duplicates. */
 export const vehiclesWith = (rows: readonly AlertConfigRow[], type: string) => [
   ...new Set(rows.filter(row => isType(row.alertType, type)).map(row => row['Vehicle Details'])),
 ];
 
 /**
- * All listed rules of the type for the chosen vehicles, each with what was entered and else as it is. Or why one of
- * them can't be sent: then none is.
+ * The requests that change all listed rules of this type for the chosen vehicles. If one of them can't be sent, returns
+ * the reason instead, and nothing is sent.
  */
 export function manyRequests(
   entries: RuleEntries,
@@ -37,7 +37,7 @@ export function manyRequests(
   return requests;
 }
 
-/** What no rule can hold. */
+/** Why a rule can't hold so many numbers or addresses. */
 export function tooMany(numbers: string, addresses: string): string | undefined {
   if (partsOf(numbers).length > 2) return 'Enter Max 2 Numbers';
   if (isTooLong(numbers)) return 'Enter Max 10 Numbers';

@@ -8,7 +8,7 @@ import { changeLog } from './audit';
 import { readRow, type RuleEntries } from './entries';
 import { tankLimits } from './fuel';
 
-/** Where a rule begins: see `AlertSave`. */
+/** The fields that every request begins with: see `AlertSave.sender`. */
 export type Sender = Pick<AlertConfigRequest, 'companyId' | 'branchId' | 'userId' | 'CompanyAdmin' | 'push'>;
 
 const flag = (on: unknown) => (on ? '1' : '0');
@@ -32,11 +32,13 @@ export function addressesOf(text: string) {
   } as const;
 }
 
-/** A listed window that nobody touched stays as it is written. */
+/** If the user has not changed the listed hours, they are sent back exactly as they were listed. */
 const timeOf = (entered: Window, row?: AlertConfigRow) =>
   row?.Time && isSame(entered, readWindow(row.Time)) ? row.Time : windowText(entered);
 
-/** A new rule, or a listed one with what was changed. `capacity` is that of the vehicles' tanks. */
+/**
+ * The request for a new rule, or for the listed one with its changes. `capacity` is the size of the vehicles' tanks.
+ */
 export function ruleRequest(
   entries: RuleEntries,
   vehicleDatas: readonly RuleVehicle[],

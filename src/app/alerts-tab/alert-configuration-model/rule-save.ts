@@ -16,21 +16,21 @@ import { ruleRequest } from './request';
 
 type Saved = Promise<Outcome<RuleEntries>>;
 
-/** What a save ends in, as the user is told. */
+/** What the user is told after a save. */
 const TOLD: Record<RuleSaved, Outcome<RuleEntries>> = {
   saved: { done: true, tell: 'successfully added' },
   exists: { tell: 'this Alert is Already Exits' },
   failed: { tell: 'failed' },
 };
 
-/** Sends what the editor holds, and has the cache of rules refreshed. */
+/** Saves what the editor holds, then has the server read its rules again. */
 @Injectable({ providedIn: 'root' })
 export class RuleSave {
   private readonly api = inject(RulesApi);
   private readonly mails = inject(MailCheck);
   private readonly saver = inject(AlertSave);
 
-  /** A new rule, or the listed one. */
+  /** Saves a new rule, or changes the listed one. */
   async configalert(entries: RuleEntries, vehicles: readonly VehicleGroupRow[], row?: AlertConfigRow): Saved {
     const fresh = entries.mail ? newAddresses(entries.addresses, row && readRow(row).addresses) : [];
     const reaches = !fresh.length || (await firstValueFrom(this.mails.reaches(fresh)));
@@ -41,7 +41,7 @@ export class RuleSave {
     return this.savealert(row ? this.saver.change(request) : this.saver.add(request), entries.vins);
   }
 
-  /** All listed rules of the type that the chosen vehicles have. */
+  /** Changes all listed rules of this type for the chosen vehicles. */
   async multiconfigalt(entries: RuleEntries, rows: readonly AlertConfigRow[]): Saved {
     const requests = manyRequests(entries, rows, this.saver.sender());
     if (typeof requests === 'string') return { header: 'Error', tell: requests };

@@ -68,13 +68,13 @@ test.each([
   expect(request).toMatchObject({ alerttype: listed.alertType, range: listed.Range, userId: 'owner', loginUser: 'me' });
 });
 
-test('a change logs what it replaces', () => {
+test('a change is sent with the old values', () => {
   const from = row({ 'Mobile Number': '1#2', 'Email Address': 'a@b.co' });
   const change = { numbers: '1', limit: '90', seconds: '20', active: false, addresses: 'a@b.co,c@d.co' };
   expect(sent(change, from).oldValue).toEqual({ mobile1: '2', status: '1', range: '80', macIp: '' });
 });
 
-test('a tank in per cent is sent in litres, unless it was only looked at', () => {
+test('a quantity in per cent is sent in litres, unless the user has not changed it', () => {
   const from = row({ alertType: 'FUEL MAX THRESHOLD', Range: '55', 'Interval (Minutes)': 7 });
   const inPercent = { fuelIn: 'Percentage', level: '28', quantity: '4' } as const;
   expect(sent(inPercent, from, 200)).toMatchObject({ range: '55', interval: '7#Minutes' });
@@ -89,7 +89,7 @@ describe('many rules at once', () => {
     return manyRequests({ ...manyRules(type, vehiclesWith(rows, type)), ...entries }, rows, sender);
   };
 
-  it('keep what nobody entered, each its own', () => {
+  it('keep their own values for empty fields', () => {
     const rows = [
       row({ 'Email Address': 'ops@fleet.example', Status: 'Unsubscribed', Time: '', Validity: 9 }),
       row({ Range: '100', 'Interval (Minutes)': 20, 'Mobile Number': '1#2' }),

@@ -83,7 +83,7 @@ let groups = 0;
 export class TypeCards {
   readonly entries = input.required<readonly AlertTypeEntry[]>();
   readonly chosen = input.required<string>();
-  /** Also the one that was chosen before. */
+  /** The type that was clicked, even if it is the one already chosen. */
   readonly pick = output<AlertTypeEntry>();
   protected readonly group = `alert-types-${groups++}`;
   protected readonly cards = computed(() =>

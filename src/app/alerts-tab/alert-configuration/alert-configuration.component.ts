@@ -17,7 +17,7 @@ import { RulesApi } from '../rules-api';
 
 const PEOPLE = 'Employee name';
 
-/** All that a deletion names: the server can't tell such rules apart. */
+/** Everything that a deletion tells the server about a rule. Rules for which this is the same are deleted together. */
 const deletedAs = (row: AlertConfigRow) => JSON.stringify([row.alertType, row['Vehicle Details'], row.User]);
 
 /** The company's alert rules. */
@@ -58,7 +58,7 @@ export class AlertConfigurationComponent {
   private readonly dialogs = inject(Dialogs);
   protected readonly people = isWorkforce(app.entryPoint);
   protected readonly icon = typeIcon;
-  /** All that is listed, whatever the grid's filter leaves. */
+  /** All rules of the list, including those that the table's filter hides. */
   private listed: readonly AlertConfigRow[] = [];
 
   protected readonly rules: Register<AlertConfigRow> = {
@@ -119,7 +119,7 @@ export class AlertConfigurationComponent {
   };
 
   constructor() {
-    void inject(GroupListApi).loadGroups(); // the editor's tree of vehicles reads it
+    void inject(GroupListApi).loadGroups(); // the rule editor reads its vehicles from there
   }
 
   private open = (inputs: {

@@ -74,12 +74,12 @@ export class AlertFilter {
   protected readonly search = signal('');
   protected readonly hint = computed(() => (this.list() === 'Vehicles' ? 'Search PlateNo or Group' : 'Search'));
 
-  /** The fleet as it was when the filter opened: live data moves nothing under the user's finger. */
+  /** The vehicles as they were when the filter opened: with live data, rows would move while the user ticks them. */
   protected readonly vehicles = computed(() => {
     const ready = this.fleet.state() === 'ready';
     return ready ? groupNodes(untracked(this.fleet.list), { none: 'NoneGroup', root: ROOT.value }) : [];
   });
-  /** The types that this company has alerts for. */
+  /** The types of alert that this company has. */
   protected readonly known = load(() => this.api.types());
   protected readonly alerts = computed((): TreeNode[] => {
     const { t } = this.texts;
@@ -88,7 +88,7 @@ export class AlertFilter {
   });
 
   constructor() {
-    // the keyboard comes along
+    // moves the keyboard focus into the filter when it opens
     const host: HTMLElement = inject(ElementRef).nativeElement;
     afterNextRender(() => host.querySelector('button')?.focus());
   }

@@ -1,4 +1,4 @@
-/** The whole number that a score begins with; none where there is none. */
+/** The whole number at the start of a score such as "87 %", or null. */
 export function wholeScore(score: unknown): number | null {
   const [whole] = /^\s*[+-]?\d+/.exec(String(score ?? '')) ?? [];
   return whole === undefined ? null : Number(whole);

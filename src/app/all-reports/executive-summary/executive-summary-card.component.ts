@@ -15,7 +15,7 @@ const PERIOD = ['begin', 'beginLocation', 'end', 'endLocation'];
 const VEHICLE = ['operatorName', 'groupName', ...PERIOD, 'maxSpeed'];
 const EMPLOYEE = ['groupName', 'maxSpeed', ...PERIOD];
 
-/** Its grid has no columns for these. */
+/** Labels of fields that have no column in the report's table. */
 const OTHERS: [field: string, head: string][] = [
   ['operatorName', 'Driver'],
   ['groupName', 'Group'],

@@ -5,7 +5,7 @@ import type { ReportPdf } from '../report-view/report-view';
 import { GridViewComponent } from './grid-view.component';
 import { TableViewComponent } from './table-view.component';
 
-/** What the period of each vehicle came to. */
+/** How each vehicle spent the period: driving, idling, standing. */
 @Component({
   selector: 'app-executive-summary',
   imports: [CardsOrTable, GridViewComponent, TableViewComponent],

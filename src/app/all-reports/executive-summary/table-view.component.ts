@@ -25,7 +25,7 @@ const alerts = (row: ReportRow) =>
 
 type Time = readonly [title: string, field: string, style: string];
 
-/** Each stands in the colour that it has in charts. */
+/** The durations, each in the colour that its status has in charts. */
 const VEHICLES: readonly Time[] = [
   ['Running Duration', 'runningDuration', 'greencolumn'],
   ['Stop Duration', 'stopDuration', 'redcolumn'],

@@ -7,17 +7,17 @@ import type { Where } from '../row-map/row-map';
 
 /** How a report's rows stand on cards. */
 export interface CardLook {
-  /** The report's, whose grid names the fields. */
+  /** The report's key. Its table names the fields. */
   key: string;
-  /** The field that heads a card: a plate or a name. */
+  /** The field that is the heading of a card: a plate or a name. */
   title: string;
-  /** The others, in their order. */
+  /** The fields below the heading, in their order. */
   fields: readonly string[];
-  /** Fields with durations that are told in words. */
+  /** Fields that hold durations, which are written in words. */
   durations?: readonly string[];
-  /** What a tap shows on the list's map; null where the row doesn't tell. */
+  /** What a tap on the card shows on the list's map; null if the row has no position. */
   where?: (row: ReportRow) => Where | null;
-  /** A tap opens the public map there instead. */
+  /** Whether a tap opens the public map instead of the list's own. */
   outside?: boolean;
 }
 
@@ -25,10 +25,10 @@ export interface CardLook {
 export interface Fact {
   field: string;
   head: string;
-  /** Null for none. */
+  /** Null if the field is empty. */
   text: string | null;
   kind: 'text' | 'word' | 'figure' | 'duration';
-  /** The position that the text is. */
+  /** The position, if the text is one: the card offers to look up its address. */
   at: Position | null;
 }
 

@@ -5,10 +5,10 @@ import type { ReportRow } from '../../domain/reports/definition';
 import { CommonService } from '../../services/common.service';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
 
-/** Addresses by the field that holds their position. */
+/** Addresses by the field whose position they belong to. */
 type Addresses = Readonly<Record<string, string>>;
 
-/** Addresses that were asked for, beside the rows of a result: they live as long as these do. */
+/** Remembers looked-up addresses for the rows of a result. They are forgotten together with the rows. */
 @Injectable({ providedIn: 'root' })
 export class LookedUp {
   private readonly common = inject(CommonService);

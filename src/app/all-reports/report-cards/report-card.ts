@@ -7,8 +7,8 @@ import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
 import { type CardLook, type Fact, factOf } from './card-look';
 import { LookedUp } from './looked-up';
 
-/** More letters, or a longer word, need all of a card's width. */
-const HALF = /^.{37}|\S{18}/;
+/** Texts that need the full width of a card: those with more than 36 characters, or with a very long word. */
+const WIDE = /^.{37}|\S{18}/;
 
 /** One row of a report. */
 @Component({
@@ -26,11 +26,11 @@ export class ReportCard {
 
   readonly row = input.required<ReportRow>();
   readonly look = input.required<CardLook>();
-  /** What the fields are called. */
+  /** The labels of the fields, by field. */
   readonly heads = input.required<ReadonlyMap<string, string>>();
-  /** The list's map shows it. */
+  /** Whether the list's map shows this row. */
   readonly here = input(false);
-  /** Asks to see where it happened; tells which card was pressed. */
+  /** The card was tapped, to see on the map where it happened. Emits the card's element. */
   readonly choose = output<HTMLElement>();
 
   protected readonly name = computed(() => String(this.row()[this.look().title] ?? ''));
@@ -41,10 +41,10 @@ export class ReportCard {
       const fact = factOf(this.row(), field, this.look(), this.heads());
       const text = addresses[field] ?? this.written(fact);
       const at = addresses[field] ? null : fact.at;
-      return { ...fact, text, at, wide: !at && HALF.test(text) };
+      return { ...fact, text, at, wide: !at && WIDE.test(text) };
     });
   });
-  /** Fields whose address is on its way. */
+  /** Fields whose address is being looked up. */
   protected readonly asking = signal<readonly string[]>([]);
 
   private written({ text, kind }: Fact): string {

@@ -18,7 +18,7 @@ import { RowMap } from '../row-map/row-map';
 import type { CardLook } from './card-look';
 import { ReportCard } from './report-card';
 
-/** Rows of a report as cards that scroll by themselves, and below them the map of the one that was pressed. */
+/** The rows of a report as a scrolling list of cards, with a map below it for the card that was tapped. */
 @Component({
   selector: 'app-report-cards',
   imports: [CardList, CardOf, Cover, ReportCard, RowMap],
@@ -68,7 +68,7 @@ export class ReportCards {
 
   readonly look = input.required<CardLook>();
   readonly commonData = input.required<readonly ReportRow[]>();
-  /** So many rows at first, and as many more towards their end; without it all of them. */
+  /** How many rows are shown at first, and are added near the end of the list. Without it all rows are shown. */
   readonly displayCount = input<number>();
 
   protected readonly heads = computed(() => headsOf(this.look().key, this.commonData(), app));
@@ -87,7 +87,7 @@ export class ReportCards {
     if (this.look().outside && 'at' in where)
       return this.links.openAt({ latitude: where.at.lat, longitude: where.at.lng });
     this.chosen.set(row);
-    // the map takes its room from the list
+    // The map makes the list shorter: scroll the tapped card back into view.
     afterNextRender(() => card.scrollIntoView({ block: 'nearest' }), { injector: this.injector });
   }
 

@@ -4,14 +4,14 @@ import { type ReportPdf, ReportView } from '../report-view/report-view';
 import type { CardLook } from './card-look';
 import { ReportCards } from './report-cards';
 
-/** A view that shows a card for each row, and no more. */
+/** A view of a report that is only a list of cards. */
 export interface ListDefinition extends CardLook {
-  /** So many rows at first, and as many more towards their end; without it all of them. */
+  /** How many rows are shown at first, and are added near the end of the list. Without it all rows are shown. */
   page?: number;
   pdf?: ReportPdf;
 }
 
-/** The template of a view that is no more than its definition `of`. */
+/** The template for such a view. Its class only has the definition, `of`. */
 export const LIST = '<app-report-list [of]="of" />';
 
 @Component({

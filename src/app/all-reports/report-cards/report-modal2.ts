@@ -25,7 +25,7 @@ const SPEED: CardLook = {
   },
 };
 
-/** Cards of speeds. The map shows where one was driven, or the way of an "overspeed". */
+/** Cards of speeds. The map shows where a speed was driven or, for "overspeed", the whole way. */
 @Component({
   selector: 'app-report-modal2',
   imports: [ReportCards],

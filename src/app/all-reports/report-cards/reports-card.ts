@@ -41,7 +41,10 @@ const TRIP: CardLook = {
   },
 };
 
-/** Cards of trips, or of how long vehicles were in each status. The map shows a trip's way, or where the status began. */
+/**
+ * Cards of trips, or of the time that vehicles spent in each status. The map shows the way of a trip, or the place
+ * where the status began.
+ */
 @Component({
   selector: 'app-reports-card',
   imports: [ReportCards],

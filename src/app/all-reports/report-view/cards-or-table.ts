@@ -7,7 +7,10 @@ import { openedReport } from './opened-report';
 import { type ReportPdf, ReportView } from './report-view';
 import { Tabbed } from './tabbed';
 
-/** A result to search, as cards or as a table: its content has a template `#cards` and one `#table` for the rows. */
+/**
+ * A report's result with a search, shown as cards or as a table. Its content is a template `#cards` and one `#table`,
+ * which get the rows.
+ */
 @Component({
   selector: 'app-cards-or-table',
   imports: [Blank, NgTemplateOutlet, ReportView, SearchReportService, Tabbed],

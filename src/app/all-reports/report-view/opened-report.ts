@@ -4,21 +4,24 @@ import { companyReportData } from '../../../environments/environment';
 import type { ReportDefinition, ReportRow } from '../../domain/reports/definition';
 import { REPORTS, reportNamed } from '../../domain/reports/reports';
 
-/** A result as it was when its view opened. Without one, as after a reload, there are no rows. */
+/**
+ * A report's result as it was when its view opened. There are no rows if the page was opened without a result, for
+ * example after a reload.
+ */
 export interface OpenedReport {
-  /** What was asked for. Several reports may share a view. */
+  /** The report that was run. Several reports may share a view. */
   report?: ReportDefinition;
   rows: readonly ReportRow[];
-  /** Rows under the names of tabs, for an answer that came so. */
+  /** The rows by the names of the result's tabs, if it has tabs. */
   tabs?: Readonly<Record<string, readonly ReportRow[]>>;
 }
 
-/** The last report's result, for the view that opens with it: a later one doesn't change it. */
+/** The result of the last report, for the view that opens now. A report that is run later does not change it. */
 export function openedReport(): OpenedReport {
   const path = inject(ActivatedRoute, { optional: true })?.snapshot?.routeConfig?.path;
   const asked = reportNamed(companyReportData.report ?? '');
   const own = REPORTS.find(({ key }) => key === path);
-  // who types another report's address has no result of it
+  // the address may have been typed: the last result then belongs to another report, and is not shown
   const fits = !asked || !own || asked.key === own.key;
   const data = fits ? companyReportData.reportData : undefined;
   return {

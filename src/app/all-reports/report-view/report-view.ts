@@ -22,21 +22,21 @@ import { CommonService } from '../../services/common.service';
 import { TextPipe } from '../../services/texts';
 import type { OpenedReport } from './opened-report';
 
-/** A result as a file. Its heads are printed as they are. */
+/** A result as a PDF file. The column heads are printed as they are, without translation. */
 export interface ReportPdf {
-  /** Of the file. */
+  /** The file's name. */
   name: string;
-  /** If not those of the report's exports. */
+  /** The columns, if not those of the report's exports. */
   columns?: readonly ReportColumn[];
-  /** If not the whole result as it was sent. */
+  /** The rows, if not the whole result as it was sent. */
   rows?: () => readonly ReportRow[];
-  /** What stands in a cell, if not the field as it was sent. */
+  /** The text of a cell, if not the field as it was sent. */
   cell?: (row: ReportRow, field: string) => unknown;
 }
 
 /**
- * The page of a report's result on a phone. What it shows of the result is its content, in an `ng-template`: it begins
- * only where there is one. Further buttons are `end`.
+ * The page of a report's result on a phone. Its content is an `ng-template`, which is only created if there is a
+ * result. Further buttons have the attribute `end`.
  */
 @Component({
   selector: 'app-report-view',
@@ -81,12 +81,12 @@ export class ReportView {
   private readonly nav = inject(NavController);
 
   readonly opened = input.required<OpenedReport>();
-  /** Without it there is no PDF to take along. */
+  /** The PDF that the page offers. Without it there is no PDF button. */
   readonly pdf = input<ReportPdf>();
-  /** What can be searched for, a text key. Without it there is no search. */
+  /** The hint in the search field, as a text key. Without it there is no search. */
   readonly find = input<string>();
   readonly search = model('');
-  /** The page does not scroll: its parts do. */
+  /** The page itself does not scroll, because its parts do. */
   readonly still = input(false);
 
   protected readonly content = contentChild.required(TemplateRef);
@@ -96,10 +96,10 @@ export class ReportView {
   });
 
   constructor() {
-    void this.common.dismissLoader(); // one that was still on its way would stay over the result
+    void this.common.dismissLoader(); // a spinner that only appears now would stay over the result
   }
 
-  /** Their address is this one without the report's key. */
+  /** The address of the list of reports: this page's address without the report's key. */
   protected readonly reports = inject(Router).url.replace(/\/[^/]*$/, '');
   protected readonly getBack = () => void this.nav.navigateBack(this.reports);
 

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
 import { Segment } from '../../components/segment/segment';
 
-/** A result in several parts or forms: the chosen one is the content, which has the page below the tabs. */
+/** A result with tabs. The content is the chosen tab, and fills the page below them. */
 @Component({
   selector: 'app-tabbed',
   imports: [Segment],

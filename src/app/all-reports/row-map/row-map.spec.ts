@@ -50,7 +50,7 @@ test.each([
   expect(maps.asked('fitBounds')).toHaveLength(1);
 });
 
-test('another place takes the place of the first, as close as the user has it', async () => {
+test('another place replaces the first, with the user’s zoom', async () => {
   const { maps, fixture } = await show({ at: at(24), as: 'start' });
   fixture.componentRef.setInput('where', { at: at(25), as: 'start' });
   await fixture.whenStable();

@@ -23,16 +23,16 @@ import { LAYER } from '../../services/map/map-adapter';
 import { TextPipe } from '../../services/texts';
 import { TrackLoader } from '../../services/vehicle/track-loader';
 
-/** Where something happened: a place, or the way that a vehicle drove meanwhile. */
+/** Where a row of a report happened: at one place, or along a way that the vehicle drove. */
 export type Where =
   | { at: Position; as: 'start' | 'Idle' }
   | {
       vin: string;
       from: Date;
       to: Date;
-      /** Where the flags stand, if not at the ends of the way. */
+      /** Where the two flags stand, if not at the ends of the way. */
       ends?: readonly [Position, Position];
-      /** What is said of a way without points. */
+      /** The message if the vehicle reported no points on this way. */
       none: string;
     };
 
@@ -41,7 +41,7 @@ interface Drawing {
   way: readonly Position[];
 }
 
-/** The one map of a list. It shows where the chosen row happened; a way without points closes it. */
+/** The map of a list. It shows where the chosen row happened, and closes if there are no points for it. */
 @Component({
   selector: 'app-row-map',
   imports: [Blank, Icon, MapView, TextPipe, Wait],
@@ -95,7 +95,7 @@ export class RowMap {
   readonly closed = output();
 
   protected readonly answer = load(this.where, where => this.drawing(where));
-  /** The map comes with its first drawing, and begins there. */
+  /** The place at which the map opens. The map is only created with the first row that is shown on it. */
   protected readonly first = linkedSignal<Drawing | undefined, Position | undefined>({
     source: () => this.answer().value,
     computation: (drawing, before) => before?.value ?? drawing?.marks.at(0)?.at,
@@ -138,7 +138,7 @@ export class RowMap {
     );
   }
 
-  /** A way is shown whole. To another place the view moves as close as the user has it. */
+  /** Fits a whole way into the view. For a single place, the view moves there and keeps the user's zoom. */
   private draw({ service, map }: OpenMap, drawing: Drawing | undefined, first: boolean) {
     service.clearLayers(map, [LAYER.points, LAYER.shapes]);
     if (!drawing) return;

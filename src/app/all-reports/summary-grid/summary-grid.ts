@@ -18,14 +18,17 @@ import { TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 
-/** A column under a title that no language changes. */
+/** A column with its heading, which is the same in every language. */
 export type SummaryColumn = readonly [
   title: string,
   field: string,
   more?: Pick<GridColumn<ReportRow>, 'value' | 'number'>,
 ];
 
-/** A report's rows as a table to sort, to filter and to take along. Cells of their own look are its content. */
+/**
+ * A report's rows as a table that can be sorted, filtered and exported. Its content are templates for cells that need a
+ * look of their own.
+ */
 @Component({
   selector: 'app-summary-grid',
   imports: [DataTable, Icon, TextPipe],
@@ -66,7 +69,7 @@ export class SummaryGrid {
   private readonly injector = inject(Injector);
   protected readonly native = inject(AppPlatform).native;
 
-  /** Heads the files, and names them. */
+  /** The title of the exported files, and their name. */
   readonly name = input.required<string>();
   readonly rows = input.required<readonly ReportRow[]>();
   readonly columns = input.required<readonly SummaryColumn[]>();
@@ -77,7 +80,7 @@ export class SummaryGrid {
   protected readonly cells = contentChildren(GridCell);
   private readonly table = viewChild.required<DataTable<ReportRow>>(DataTable);
 
-  /** The rows as they are filtered and sorted. */
+  /** Exports the rows as they are filtered and sorted in the table. */
   protected async exportData(type: 'print' | 'xlsx') {
     const headers = this.columns().map(([title]) => title);
     const data = this.table()

@@ -51,7 +51,7 @@ export class RirInfoComponent {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  /** The vehicle's id. Without one it is the chosen vehicle, and the dates stay out. */
+  /** The vehicle's id. Without it the chosen vehicle is shown, without the expiry dates. */
   readonly gridView = input<string>();
 
   private readonly vin = computed(() => this.gridView() ?? this.session.vehicle()?.vin);
@@ -67,7 +67,7 @@ export class RirInfoComponent {
   protected readonly moreData = signal(false);
   protected readonly shown = computed(() => (this.moreData() ? this.details() : this.details().slice(0, FEW)));
 
-  /** Types have words of their own. A Latin name or code keeps its digits: "FMB920". */
+  /** A detail in the user's language. Latin names and codes such as "FMB920" keep their digits. */
   protected text([name, detail]: [string, unknown]) {
     const text = this.texts.splitNameArabic(String(detail ?? '')) || '--';
     if (name === 'Asset type') return this.texts.t(text);

@@ -8,7 +8,7 @@ import { TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
 import { NoBridge } from '../no-bridge';
 
-/** The phone needs a moment to register a camera, and does not say when it has. */
+/** The phone needs a moment to register a camera, and does not say when it is done. */
 const REGISTERING_MS = 2000;
 
 interface Entries {
@@ -49,7 +49,7 @@ export default class AddCameraPage {
   });
 
   constructor() {
-    // who has gone elsewhere meanwhile stays there
+    // if the user leaves the page meanwhile, the app must not go back to the cameras
     whileShown(() => () => {
       clearTimeout(this.wait);
       this.registering.set(false);

@@ -10,7 +10,7 @@ import { TextPipe } from '../../services/texts';
 import { Cover } from '../cover/cover';
 import { Icon } from '../icon/icon';
 
-/** Who is signed in, and where. */
+/** The menu that opens from the account button: who is signed in, with links to the user's own pages. */
 @Component({
   selector: 'app-modal',
   imports: [Icon, TextPipe],
@@ -59,7 +59,7 @@ const BELOW: ConnectedPosition[] = [
   { originX: 'end', originY: 'bottom', overlayX: 'end', overlayY: 'top', offsetY: 6 },
 ];
 
-/** The header's button for it. */
+/** The account button in a page's header. */
 @Component({
   selector: 'app-account',
   imports: [CdkConnectedOverlay, CdkOverlayOrigin, CdkTrapFocus, Cover, Icon, ModalPage, TextPipe],

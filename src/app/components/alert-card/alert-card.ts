@@ -6,7 +6,7 @@ import { Icon } from '../icon/icon';
 import { Mark } from '../mark/mark';
 import { Plate } from '../plate/plate';
 
-/** One alert: which vehicle, what happened, and when. Wide places show it in one line. */
+/** An alert: the vehicle, what happened, and when. In a wide place, everything stands in one line. */
 @Component({
   selector: 'app-alert-card',
   imports: [DigitsPipe, Icon, Mark, Plate, TextPipe],
@@ -40,8 +40,8 @@ export class AlertCardComponent {
   protected readonly status = computed(() => alertStatus(this.data()));
   protected readonly icon = computed(() => alertIcon(this.data()));
   protected readonly name = computed(() => alertName(this.data()));
-  /** Every second one is a date, which stays in one line. */
+  /** The description, split at its dates. Every second part is a date, which must not be broken into two lines. */
   protected readonly parts = computed(() => (this.data().description ?? '').split(/(\d{4}-\d\d-\d\d)/));
-  /** Date and time of day. */
+  /** The date and the time of day. */
   protected readonly time = computed(() => (this.data().timeStamp ?? '').split(' '));
 }

@@ -28,7 +28,7 @@ import { ALL, type AlertListFilter, namesAny, type Narrowing, narrowing } from '
 
 const STEP = 30;
 
-/** Alerts, newest first: today's of the whole fleet or of the chosen vehicle, or those that its host hands in. */
+/** Alerts, the newest first: today's of the whole fleet or of the chosen vehicle, or those in `commonData`. */
 @Component({
   selector: 'app-alerts',
   imports: [AlertCardComponent, Blank, Late],
@@ -62,17 +62,17 @@ export class AlertsComponent {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  /** "reports" lists `commonData`. */
+  /** "all" for the whole fleet, "vin" for the chosen vehicle, "reports" for the alerts in `commonData`. */
   readonly mode = input.required<'all' | 'vin' | 'reports'>();
   readonly commonData = input<readonly VehicleAlert[]>();
   readonly searchInput = input('');
   readonly filteredList = input<AlertListFilter>();
-  /** What to do with `filteredList`: "filter" puts it in force, "clear" ends it. */
+  /** What to do with `filteredList`: "filter" applies it, "clear" removes it. */
   readonly filterExport = input<'entry' | 'filter' | 'clear'>('entry');
-  /** How many there are, before the search, as far as it is known. */
+  /** The number of alerts before the search; undefined until they have loaded. */
   readonly total = output<number | undefined>();
 
-  /** What a filter asks for. One that names nothing leaves the list as it is. */
+  /** What the server is asked for. A filter without any choice leaves it as it was. */
   private readonly narrowed = linkedSignal<Narrowing | undefined, Narrowing | undefined>({
     source: () => {
       const filter = this.filteredList();
@@ -102,7 +102,7 @@ export class AlertsComponent {
   protected readonly found = computed(() => searchAlerts(this.answer().value ?? [], this.searchInput(), this.texts.t));
   private readonly count = linkedSignal({ source: this.source, computation: () => STEP });
   protected readonly shown = computed(() => this.found().slice(0, this.count()));
-  /** Why nothing is shown. */
+  /** The message while the list is empty. */
   protected readonly none = computed(() => {
     if (this.answer().value?.length) return { empty: 'No Alerts Found', why: 'No alert matches the search' };
     const narrowed = this.narrowed() ?? ALL;
@@ -117,7 +117,7 @@ export class AlertsComponent {
     whenAlerted(() => {
       if (this.mode() !== 'reports' && this.isAtTop()) this.answer.again();
     });
-    // once there was a filter, every search also asks for what has come in since
+    // once a filter was applied, each change of the search also loads new alerts
     effect(() => {
       this.searchInput();
       if (untracked(this.narrowed)) untracked(this.answer.again);
@@ -133,7 +133,7 @@ export class AlertsComponent {
     });
   }
 
-  /** Whoever reads further down would lose the place. */
+  /** Whether the user is at the top of the list. Further down, a new list would move the rows that they are reading. */
   private isAtTop() {
     const first = this.list()?.nativeElement.firstElementChild;
     if (!first) return true;

@@ -19,7 +19,7 @@ describe('an answer', () => {
     ['that failed is never called empty', { state: 'failed', value: [] }, 'The data did not loadRetry'],
   ])('%s', async (_, answer, words) => expect(await text(Blank, answer)).toBe(words));
 
-  it('keeps its age beside it when a newer one failed', async () => {
+  it('stays with its age if loading a newer one has failed', async () => {
     expect(await text(Late, { state: 'failed', value: [1], at })).toBe('As of 09:05Retry');
     expect(await text(Late, { state: 'loading', value: [1], at })).toBe('');
   });

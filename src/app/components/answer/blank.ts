@@ -12,7 +12,10 @@ const BONES = {
   ring: [1],
 } as const;
 
-/** What stands where data will be: blocks of its shape while it loads, why there is none, or that it did not come. */
+/**
+ * Stands in place of data: grey blocks while it loads, a message if there is none, or a message and a button if loading
+ * has failed.
+ */
 @Component({
   selector: 'app-blank',
   imports: [Icon, NodataImageComponent, TextPipe],
@@ -53,10 +56,10 @@ const BONES = {
 })
 export class Blank {
   readonly answer = input.required<Load<unknown>>();
-  /** The shape of what is awaited. */
+  /** The shape of the grey blocks. */
   readonly form = input<keyof typeof BONES>('list');
   readonly empty = input('No data available');
-  /** One line on the reason; the way on is the content. */
+  /** A second line that explains why there is no data. What the user can do about it is the component's content. */
   readonly why = input<string>();
   readonly icon = input<string>();
   readonly failed = input('The data did not load');

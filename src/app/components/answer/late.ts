@@ -4,7 +4,7 @@ import type { Load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
-/** Says beside data that a newer answer failed: how old the data is, and the way to ask again. */
+/** Shown beside data if loading newer data has failed: says how old the data is, with a button to try again. */
 @Component({
   selector: 'app-late',
   imports: [Icon, TextPipe],
@@ -26,7 +26,10 @@ import { Icon } from '../icon/icon';
       font: var(--type-label);
       white-space: nowrap;
     }
-    /* A screen reader hears words only where it knew the place before: without any, it is there and takes no room. */
+    /*
+     * Screen readers only read a text aloud if its element was there before. So the element is always there, but takes
+     * no room while it is empty.
+     */
     :host(:empty) {
       position: absolute;
     }

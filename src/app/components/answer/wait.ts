@@ -3,8 +3,8 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { TextPipe } from '../../services/texts';
 
 /**
- * Lies over the panel that waits for an answer, while all else can be used. It goes with the panel. A quick answer
- * shows nothing of it.
+ * A spinner over a single panel while the rest of the page can be used. It only appears after a moment, so not at all
+ * if the answer is quick.
  */
 @Component({
   selector: 'app-wait',

@@ -4,7 +4,10 @@ import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 import { CardList, CardOf } from './card-list';
 
-/** A list of cards, or what stands in its place while its answer is missing. The way on from an empty one is the content. */
+/**
+ * A server's answer as a list of cards, or a message while there are none. What the user can do about an empty list is
+ * the component's content.
+ */
 @Component({
   selector: 'app-answer-cards',
   imports: [Blank, CardList, Late],

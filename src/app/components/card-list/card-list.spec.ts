@@ -25,9 +25,11 @@ describe('a list of cards', () => {
     return {
       cards: () => [...host.querySelectorAll('b')].map(card => card.textContent),
       blocks,
-      /** Scrolls so far that only this block is in view. */
+      /** Scrolls until only this block is in view. */
       see: async (block: number) => {
-        blocks().forEach((each, i) => i !== block && Sight.change(each, false));
+        blocks().forEach((each, i) => {
+          if (i !== block) Sight.change(each, false);
+        });
         Sight.change(blocks()[block], true);
         await fixture.whenStable();
       },

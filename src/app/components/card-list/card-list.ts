@@ -16,9 +16,12 @@ import {
   viewChildren,
 } from '@angular/core';
 
-/** Cards are drawn and taken away in blocks of so many: whole lines, whether one, two, three or four stand side by side. */
+/**
+ * Cards are drawn and removed in blocks of so many. With one, two, three or four cards in a line, a block has no
+ * incomplete line.
+ */
 const BLOCK = 12;
-/** The height of a card until one was measured. */
+/** The assumed height of a card before one was measured. */
 const GUESS_PX = 160;
 
 interface Context<Row> {
@@ -38,9 +41,8 @@ export class CardOf<Row> {
 }
 
 /**
- * A list of cards that scrolls with whatever it stands in; where there is room, up to four stand side by side. Of
- * thousands only those near the screen are in the page: a block of them is there while it, or the one beside it, is
- * seen, and leaves its height behind.
+ * A list of cards that scrolls with the page around it. If there is room, up to four cards stand side by side. Only the
+ * blocks near the screen are drawn; the others are empty elements of the same height.
  */
 @Component({
   selector: 'app-card-list',
@@ -81,21 +83,22 @@ export class CardOf<Row> {
       padding-block-end: 12px;
     }
   `,
-  host: { role: 'list', tabindex: '0' }, // without it, cards that have nothing to press could not be scrolled by keys
+  // the list can get the focus: otherwise the keyboard could not scroll cards without buttons
+  host: { role: 'list', tabindex: '0' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CardList<Row> {
-  /** So many rows at first, and as many more whenever the reader comes near the end; without it all of them. */
+  /** How many rows are shown at first, and are added near the end of the list. Without it all rows are shown. */
   readonly page = input<number>();
 
-  /** What a row looks like, where that is no content of the list itself. */
+  /** The template of a card, if it is not the component's content. */
   readonly of = input<CardOf<Row>>();
 
   protected readonly size = BLOCK;
   private readonly content = contentChild<CardOf<Row>>(CardOf);
   protected readonly card = computed(() => (this.of() ?? this.content())!);
   protected readonly rows = computed(() => this.card().cardOf());
-  /** A newer answer to the same question leaves the reader where they are. */
+  /** The number of rows in the list. If the same rows are loaded again, the user stays at the same place. */
   private readonly listed = linkedSignal<{ all: number; page: number }, number>({
     source: () => ({ all: this.rows().length, page: this.page() ?? Infinity }),
     computation: ({ all, page }, before) => Math.min(all, Math.max(page, before?.value ?? 0)),
@@ -103,10 +106,10 @@ export class CardList<Row> {
   protected readonly blocks = computed(() => Array.from({ length: Math.ceil(this.listed() / BLOCK) }, (_, i) => i));
   private readonly drawn = viewChildren<ElementRef<HTMLElement>>('drawn');
 
-  /** The first and the last block in view; before one is seen, the first alone is drawn. */
+  /** The first and the last block in view. At first none is, and the first one is drawn. */
   private readonly seen = signal([0, -1], { equal: (a, b) => a[0] === b[0] && a[1] === b[1] });
   private readonly inView = new Set<Element>();
-  /** How high blocks were when they were last drawn. */
+  /** The measured height of each block. Forgotten when the rows change. */
   private readonly heights = computed(() => {
     this.rows();
     return new Map<number, number>();
@@ -143,8 +146,10 @@ export class CardList<Row> {
   private look() {
     const blocks = this.drawn().map(({ nativeElement }) => nativeElement);
     const seen = blocks.flatMap((block, i) => (this.inView.has(block) ? i : []));
-    if (!seen.length) return; // the page was left, but is kept
-    blocks.forEach((block, i) => this.isNear(i) && this.heights().set(i, block.offsetHeight));
+    if (!seen.length) return; // Ionic keeps a page that was left, but hides it
+    blocks.forEach((block, i) => {
+      if (this.isNear(i)) this.heights().set(i, block.offsetHeight);
+    });
     this.usual ||= blocks[0].offsetHeight / this.rowsOf(0).length;
     this.seen.set([seen[0], seen.at(-1)!]);
     if (this.isNear(blocks.length - 1))

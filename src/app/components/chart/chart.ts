@@ -30,7 +30,7 @@ use([
   SVGRenderer,
 ]);
 
-/** A chart that is more than a picture: it zooms, or tells what lies under the pointer. Load it with `@defer`. */
+/** A chart that the user can zoom and point at, drawn by ECharts. Load it with `@defer`: the library is large. */
 @Component({
   selector: 'app-chart',
   template: '',
@@ -38,16 +38,16 @@ use([
     :host {
       display: block;
       min-inline-size: 0;
-      direction: ltr; /* its options say which side is the start */
+      direction: ltr; /* the options already decide at which side the chart begins */
     }
   `,
   host: { role: 'img', '[attr.aria-label]': 'label()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Chart {
-  /** Drawn anew in place whenever it is another object. */
+  /** The options of ECharts. The chart is drawn again when this is another object. */
   readonly option = input.required<EChartsCoreOption>();
-  /** What a screen reader says. */
+  /** The text for screen readers. */
   readonly label = input.required<string>();
 
   constructor() {

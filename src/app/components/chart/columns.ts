@@ -9,11 +9,11 @@ interface Column {
   value: number;
 }
 
-/** More letters of ranges, such as "1000-1500", find no room in one line of a laptop's card. */
+/** On a laptop, ranges such as "1000-1500" with more characters than this altogether don't fit into one line. */
 const ONE_LINE = 26;
 const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
 
-/** Columns with their value on top: a tint, and the colour on the edge that is read; or solid ones, each in its own colour. */
+/** Columns with their values above them: pale with a strong upper edge, or solid, each in its own colour. */
 @Component({
   selector: 'app-columns',
   imports: [NgTemplateOutlet, Steps, TextPipe, DigitsPipe],
@@ -53,18 +53,18 @@ const SOLID_COLORS = ['#00b359', '#ff3399', '#80aaff', '#ff751a', '#00b3b3'];
 export class Columns {
   readonly columns = input.required<readonly Column[]>();
   readonly color = input('');
-  /** Titles of the axes; the steps stand only beside a title. */
+  /** The titles of the axes. Without a title, the axis shows no scale. */
   readonly x = input('');
   readonly y = input('');
-  /** From one step to the next; without it they are round figures. */
+  /** The distance between two lines of the scale. Without it, round numbers are chosen. */
   readonly step = input(0);
   readonly solid = input(false);
-  /** A click on a column leads somewhere. */
+  /** Whether the user can click a column. */
   readonly opens = input(false);
-  /** The column's place in the list. */
+  /** The place of the clicked column in the list. */
   readonly pick = output<number>();
 
-  /** The ranges go on below their dash. */
+  /** Whether the ranges are too long for one line. They are then broken after the dash. */
   protected readonly long = computed(() => {
     const ranges = this.columns().filter(({ name }) => name.includes('-'));
     return ranges.map(({ name }) => name).join('').length > ONE_LINE;

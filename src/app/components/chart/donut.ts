@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, output } f
 import { Texts } from '../../services/texts';
 import { ring, ROUND, type Slice } from './ring';
 
-/** Shares of a whole, the colour on the rim; what stands in the hole is the content. */
+/** Shares of a whole as a ring. What stands in the middle is the component's content. */
 @Component({
   selector: 'app-donut',
   template: `
@@ -20,7 +20,7 @@ import { ring, ROUND, type Slice } from './ring';
     <div><ng-content /></div>
   `,
   styleUrl: './donut.scss',
-  // The slices lead where the tiles beside them lead, which the keyboard reaches.
+  // Not for the keyboard: the tiles beside the ring lead to the same pages.
   host: { '(click)': 'find($event.target)', '[class.opens]': 'opens()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -28,11 +28,11 @@ export class Donut {
   private readonly texts = inject(Texts);
 
   readonly slices = input.required<readonly Slice[]>();
-  /** The hole, as a part of the whole width. */
+  /** The size of the hole, as a part of the whole width. */
   readonly hole = input(0.5);
-  /** Shares in per cent instead of the values. */
+  /** Whether the values are shown in per cent. */
   readonly shares = input(false);
-  /** A click on a slice leads somewhere. */
+  /** Whether the user can click a slice. */
   readonly opens = input(false);
   readonly pick = output<Slice>();
 

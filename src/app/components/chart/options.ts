@@ -3,7 +3,7 @@ import type { EChartsCoreOption } from 'echarts/core';
 import type { Texts } from '../../services/texts';
 import { tooltip, type Words } from './tooltip';
 
-/** What a chart needs of the language: words, digits, and the side on which reading starts. */
+/** What a chart needs to know about the user's language. */
 type Tongue = Pick<Texts, 't' | 'n' | 'dir'>;
 
 interface Line {
@@ -47,7 +47,7 @@ const values = (tongue: Tongue, title: string) => ({
   axisLabel: { ...label, formatter: tongue.n },
 });
 
-/** Lines over one row of labels; the wheel, two fingers or the handles below zoom along it. */
+/** A chart with several lines. The user can zoom with the mouse wheel, with two fingers, or with the handles below. */
 export function lineChart(
   chart: {
     labels: readonly string[];
@@ -55,7 +55,7 @@ export function lineChart(
     title: string;
     min?: number;
     max?: number;
-    /** What the pointer tells of a line at a label, line by line. */
+    /** The tooltip's text for a line at the label under the pointer. */
     tell: (line: string, value: string, label: string) => Words[];
   },
   tongue: Tongue,
@@ -97,10 +97,10 @@ export function lineChart(
   };
 }
 
-/** What a grouped chart leaves free above and below its columns, for the scale beside it. */
+/** The room above and below the columns of a grouped chart. The scale beside it needs the same. */
 export const GROUPED_ROOM = { above: 10, names: 38 };
 
-/** A column in its tint, with the full colour on the edge that is read. */
+/** A column: pale, with the full colour at its upper edge. */
 const column = (index: number, count: number, fill: string): CustomSeriesRenderItem => {
   return (_, api) => {
     const value = api.value(1) as number;
@@ -120,20 +120,20 @@ const column = (index: number, count: number, fill: string): CustomSeriesRenderI
 };
 
 /**
- * Columns side by side in each category, from 0 to `max`. Legend and scale (`app-steps`) stand beside it in the
- * page, so that they stay where it has to scroll.
+ * A chart with several columns for each category, from 0 to `max`. The legend and the scale (`app-steps`) are not part
+ * of it, so that they stay in view when the chart scrolls.
  */
 export function groupedChart(
   chart: {
     categories: readonly string[];
     groups: readonly (Line & { color: string })[];
     max: number;
-    /** Where a line is drawn. */
+    /** The values at which a line is drawn. */
     steps: readonly number[];
   },
   tongue: Tongue,
 ): EChartsCoreOption {
-  // The library draws the columns of a category from the left in every language.
+  // ECharts draws the columns from left to right in every language
   const read = <T>(list: readonly T[]) => (tongue.dir() === 'rtl' ? [...list].reverse() : list);
   const groups = read(chart.groups);
   const names = categories(tongue, chart.categories);

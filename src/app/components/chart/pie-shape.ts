@@ -1,4 +1,4 @@
-/** An ellipse seen at 45°, with its thickness, in a picture of 320 by 250. */
+/** The pie is an ellipse seen from an angle of 45°, in a picture of 320 by 250. */
 const TILT = Math.SQRT1_2;
 const CENTRE = { x: 160, y: 112 };
 const RADIUS = 92;
@@ -12,20 +12,23 @@ export interface PieSlice {
   color: string;
 }
 interface PiePart extends PieSlice {
-  /** Its place among the slices. */
+  /** The place of this slice in the list. */
   index: number;
-  /** In per cent. */
+  /** The share in per cent. */
   share: number;
   top: string;
-  /** What is seen of its edge and its cuts. */
+  /** The visible parts of the slice's edge and cuts. */
   sides: readonly string[];
-  /** Where its label touches it. */
+  /** Where the line to the label begins. */
   label: { x: number; y: number; anchor: 'start' | 'middle' | 'end' };
 }
 
 const write = (...numbers: number[]) => numbers.map(number => Number(number.toFixed(1))).join(' ');
 
-/** The parts of a solid pie that have a value, those at the back first. `pulled` stands apart from the others. */
+/**
+ * The slices of a solid pie, beginning with those at the back. Slices without a value are left out. The slice `pulled`
+ * is moved outwards.
+ */
 export function pie(slices: readonly PieSlice[], pulled?: number): PiePart[] {
   const total = slices.reduce((sum, { value }) => sum + value, 0);
   let end = -FULL / 4;
@@ -52,7 +55,7 @@ export function pie(slices: readonly PieSlice[], pulled?: number): PiePart[] {
       const half = begin + (end - begin) / 2;
       const rim = `${to(half, 1, begin)}${to(end, 1, half)}`;
 
-      // the front of the edge, and each cut that faces the front
+      // the outer edge, as far as it can be seen from the front, and the two cuts if they face the front
       const from = Math.max(begin, 0);
       const until = Math.min(end, Math.PI);
       const edge =
@@ -75,7 +78,7 @@ export function pie(slices: readonly PieSlice[], pulled?: number): PiePart[] {
         sides: [...cuts, ...edge],
         label: {
           x,
-          y: y + (Math.sin(middle) > 0.3 ? DEPTH + 16 : Math.sin(middle) > -0.3 ? -3 : -23), // of two lines
+          y: y + (Math.sin(middle) > 0.3 ? DEPTH + 16 : Math.sin(middle) > -0.3 ? -3 : -23), // a label has two lines
           anchor: Math.abs(side) < 0.3 ? ('middle' as const) : side > 0 ? ('start' as const) : ('end' as const),
         },
       };

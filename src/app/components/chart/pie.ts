@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, input, linkedSignal, signal } from '@angular/core';
 import { pie, type PieSlice } from './pie-shape';
 
-/** Shares of a whole as a solid pie. The chosen slice stands apart: the first one, until another is tapped. */
+/**
+ * Shares of a whole as a solid pie. One slice is moved outwards: the first one, or the one that the user has tapped.
+ */
 @Component({
   selector: 'app-pie',
   template: `
@@ -69,7 +71,7 @@ import { pie, type PieSlice } from './pie-shape';
 })
 export class Pie {
   readonly slices = input.required<readonly PieSlice[]>();
-  /** What the shares are of. */
+  /** The name of what the shares belong to. */
   readonly series = input.required<string>();
 
   private readonly chosen = linkedSignal<readonly PieSlice[], number | undefined>({

@@ -3,7 +3,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { Plate } from '../plate/plate';
 import { scale } from './scale';
 
-/** Vehicles in order of a value, each with its bar: the values stand in one column. */
+/** Vehicles in the order of a value, each with a bar. */
 @Component({
   selector: 'app-ranked',
   imports: [Plate, TextPipe, DigitsPipe],

@@ -10,16 +10,19 @@ interface Arc extends Slice {
 
 const CENTRE = 100;
 const TURN = 2 * Math.PI;
-/** So that the smallest share can still be seen and hit. */
+/** Even the smallest share is drawn at least this wide, so that it can be seen and clicked. */
 const LEAST = TURN / 120;
 const GAP = 1.2;
-/** The rim is drawn with a line of its own colour, which rounds its corners. */
+/** Each slice gets an outline in its own colour, which makes its corners round. This is half the width of the line. */
 export const ROUND = 1.5;
 
 const at = (angle: number, radius: number) =>
   `${(CENTRE + radius * Math.sin(angle)).toFixed(2)} ${(CENTRE - radius * Math.cos(angle)).toFixed(2)}`;
 
-/** A piece of a ring, drawn in by `margin` on all sides, so that the gap between two pieces has one width. */
+/**
+ * A piece of a ring. It is smaller by `margin` on all sides, so that the gap between two pieces has the same width
+ * everywhere.
+ */
 function piece(from: number, to: number, inner: number, outer: number, margin: number) {
   const middle = (from + to) / 2;
   const [near, far] = [inner, outer].map(radius => {
@@ -33,7 +36,7 @@ function piece(from: number, to: number, inner: number, outer: number, margin: n
   );
 }
 
-/** The slices as pieces of a ring in a box of 200, clockwise from the top; one without a value is left out. */
+/** The slices as pieces of a ring in a box of 200, clockwise from the top. Slices without a value are left out. */
 export function ring(slices: readonly Slice[], hole: number): Arc[] {
   const shown = slices.filter(slice => slice.value > 0);
   const sum = shown.reduce((all, slice) => all + slice.value, 0);

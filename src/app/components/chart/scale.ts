@@ -1,4 +1,4 @@
-/** Round steps from 0 that hold `max`, about `parts` of them. */
+/** The values of a scale from 0 to `max` or a little more, in about `parts` round steps. */
 export function scale(max: number, parts: number): number[] {
   if (!(max > 0)) return [0, 1];
   const rough = max / parts;

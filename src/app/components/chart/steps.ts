@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
-/** The scale beside a chart's columns: where they scroll, it stays. */
+/** The scale beside a chart's columns. It stays in view when the chart scrolls. */
 @Component({
   selector: 'app-steps',
   imports: [TextPipe, DigitsPipe],
@@ -19,6 +19,6 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 export class Steps {
   readonly heading = input.required<string>();
   readonly steps = input.required<readonly number[]>();
-  /** The value at the upper end. */
+  /** The value at the top of the scale. */
   readonly top = input.required<number>();
 }

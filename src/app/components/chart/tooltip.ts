@@ -1,4 +1,4 @@
-/** A line of a tooltip: plain words, words in brackets in bold, and a spot in a colour. */
+/** A line of a tooltip: plain texts, texts in an array of their own for bold type, and dots in a colour. */
 export type Words = readonly (string | readonly [string] | { color: string })[];
 
 interface Point {
@@ -26,7 +26,7 @@ function element(line: Words) {
   return row;
 }
 
-/** It is made of elements, so that a name in it is never markup. */
+/** Makes a tooltip from elements, not from a string: a name in it can't become markup. */
 export const tooltip = (dir: string, tell: (points: Point[]) => readonly Words[]) => ({
   trigger: 'axis',
   confine: true,

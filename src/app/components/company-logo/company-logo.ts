@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { AppPlatform } from '../../services/platform/platform';
 import { stored } from '../../services/stored';
 
-/** The company's logo at the end of a phone's header, if it has one. A desktop shows it above the menu. */
+/** The company's logo in a phone's header, if it has one. On a desktop, the logo stands above the menu. */
 @Component({
   selector: 'app-company-logo',
   template: `

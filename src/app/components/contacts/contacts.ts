@@ -5,7 +5,7 @@ import type { FieldOf } from '../field/entry';
 import { Field } from '../field/field';
 import type { Form } from '../record-form/form';
 
-/** The fields that `<app-contacts>` shows: list them with those of its form. */
+/** The fields of `<app-contacts>`. Add them to the fields of its form. */
 export const contactFields = ({ sms, mail }: Contacts): readonly FieldOf<Contacts>[] => [
   ...(sms ? [NUMBERS] : []),
   ...(mail ? [ADDRESSES] : []),
@@ -24,7 +24,10 @@ const ADDRESSES: FieldOf<Contacts> = {
   required: 'Enter a valid email address, or two with a comma between them.',
 };
 
-/** Who hears of an alert. The app always does; SMS and mail bring a field for numbers or addresses with them. */
+/**
+ * Who is told about an alert. The app always shows it; with a tick at SMS or mail, a field for numbers or addresses
+ * appears.
+ */
 @Component({
   selector: 'app-contacts',
   imports: [Field, TextPipe],
@@ -68,7 +71,7 @@ const ADDRESSES: FieldOf<Contacts> = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ContactFields {
-  /** Any form whose record has them. */
+  /** The form. Its record must have the fields of `Contacts`. */
   readonly form = input.required<Pick<Form<Contacts>, 'at'>>();
   protected readonly channels = [
     { key: 'sms', label: 'Sms' },

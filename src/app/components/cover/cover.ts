@@ -10,7 +10,10 @@ export class Cover implements OnInit {
   private readonly cover = pageCover();
   readonly appCover = output();
 
-  /** Whether it is part of its page. Otherwise it is in the CDK's overlay container, and outlives the page. */
+  /**
+   * Whether it is part of its page. Otherwise it is in the CDK's overlay container, and stays open when the page is
+   * left.
+   */
   private readonly stands = () => !this.host.closest('.cdk-overlay-container');
   private readonly close = () => this.appCover.emit();
 

@@ -22,7 +22,7 @@ import { Late } from '../answer/late';
 import { Icon } from '../icon/icon';
 import { Mark } from '../mark/mark';
 
-/** One vehicle's alerts of today, newest first; live ones come in on top. */
+/** Today's alerts of one vehicle, the newest first. New ones appear at the top by themselves. */
 @Component({
   selector: 'app-day-alerts',
   imports: [Blank, Late, Icon, Mark, TextPipe, DigitsPipe],
@@ -67,11 +67,11 @@ export class DayAlerts {
   private readonly api = inject(AlertsApi);
 
   readonly vehicle = input.required<LiveVehicleRecord>();
-  /** Have the alerts tell where they happened. */
+  /** Whether the alerts tell where they happened. */
   readonly places = input(false);
-  /** Leads with the time, to the second. */
+  /** Whether each alert begins with its time, to the second. */
   readonly exact = input(false);
-  /** How many there are. */
+  /** The number of alerts. */
   readonly counted = output<number>();
 
   private readonly vin = computed(() => this.vehicle().vin);
@@ -104,7 +104,7 @@ export class DayAlerts {
   protected readonly status = alertStatus;
   protected readonly nameOf = alertName;
 
-  /** None without a time: nobody could say whether it is today's. */
+  /** The alert for the list. Undefined if it has no time: it may not be today's. */
   private read(alert: LiveSocketAlert): VehicleAlert | undefined {
     const { alerttype, additionalInfo = '', description = '', eventTimeStamp } = alert;
     const { plateNo, operatorName = '' } = this.vehicle();

@@ -11,7 +11,7 @@ export class DaySummaryApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** What a vehicle did on a day. There is no row for a day of which nothing is known. */
+  /** A vehicle's summary of a day. An empty list if the server has none. */
   of(vin: string, day: string) {
     const query: ExecutiveSummaryQuery = {
       vin,

@@ -13,11 +13,13 @@ import { Late } from '../answer/late';
 import { StateTimes } from '../state-times/state-times';
 import { DaySummaryApi } from './day-summary-api';
 
-/** Types with card actions of their own, such as cold stores, have no summary. */
+/**
+ * Whether there is a summary for this vehicle. Types with card actions of their own, such as cold stores, have none.
+ */
 export const hasDaySummary = (vehicle: LiveVehicleRecord, cardMenu: Readonly<Record<string, unknown>> | null) =>
   isEmployee(vehicle) || own(cardMenu, vehicle.icon) === undefined;
 
-/** What a vehicle did yesterday, state by state. */
+/** How long the vehicle was in each state yesterday. */
 @Component({
   selector: 'app-day-summary',
   imports: [Blank, Late, StateTimes, TextPipe],

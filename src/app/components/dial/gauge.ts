@@ -9,7 +9,7 @@ const BANDS = [
   { color: '#ff8000', widths: [8, 10] },
 ] as const;
 
-/** A dial whose ring thickens steadily over its three bands. */
+/** A dial with three coloured bands. Its ring gets thicker towards the end. */
 @Component({
   selector: 'app-gauge',
   imports: [Dial, TextPipe],
@@ -36,7 +36,7 @@ export class GaugeComponent {
   readonly liveDataGauge = input.required<Gauge>();
   readonly name = input('');
   readonly min = input(0);
-  /** The end of the last band, unless told otherwise. */
+  /** The end of the scale, if it is not the end of the last band. */
   readonly max = input<number>();
 
   protected readonly scale = computed(() => {

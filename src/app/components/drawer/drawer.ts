@@ -13,12 +13,14 @@ import { TextPipe } from '../../services/texts';
 import { MapPanel } from '../map/map-panel';
 import { narrowHost } from '../map/narrow';
 
-/** How much of the map stays in view above it. */
+/** When the drawer is pulled up, so much of the map stays in view. */
 const MAP_PX = 64;
-/** A shorter way is a tap. */
+/** A shorter movement of the finger is a tap. */
 const TAP_PX = 8;
 
-/** Lies at the foot of a phone's map, and is pulled up over it. Where there is room, it stands beside the map. */
+/**
+ * A drawer at the lower edge of a phone's map, which the user can pull up. In a wider place it stands beside the map.
+ */
 @Component({
   selector: 'app-drawer',
   imports: [MapPanel, TextPipe],
@@ -59,7 +61,7 @@ const TAP_PX = 8;
       block-size: var(--rest);
     }
     .sheet {
-      --none: 100px; /* why there is nothing in it has to be seen without a pull */
+      --none: 100px; /* while the list is empty, its message must be seen without pulling */
       display: flex;
       flex-direction: column;
       padding-inline: var(--drawer-edge, 0);
@@ -96,7 +98,7 @@ const TAP_PX = 8;
       inline-size: 100%;
       block-size: 20px;
       touch-action: none;
-      /* A finger needs more than what shows. */
+      /* The part that reacts to a finger is larger than the visible grip. */
       &::before {
         content: '';
         position: absolute;
@@ -119,13 +121,13 @@ export class Drawer {
   private readonly sheet = viewChild.required<ElementRef<HTMLElement>>('sheet');
   private readonly resting = viewChild.required<ElementRef<HTMLElement>>('least');
 
-  /** How much of it always shows, as a length; on a small phone the map keeps more than half. */
+  /** The height that is always visible. On a small phone, more than half of the map stays free. */
   readonly rest = input('min(228px, 45%)');
-  /** What pulling it up does, as a text key. */
+  /** What pulling the drawer up does, as a text key. */
   readonly more = input('Show the list');
   readonly open = model(false);
   private readonly narrow = narrowHost();
-  /** A phone that lies on its side has no height to give away. */
+  /** Whether the drawer stands beside the map, as on a phone that is held sideways. */
   protected readonly beside = computed(() => !this.narrow());
   private readonly drawn = signal<number | null>(null);
   private from?: { y: number; height: number };

@@ -4,14 +4,14 @@ import { digitsOf, figureOf, latinDigits } from '../../domain/text';
 
 export interface Choice {
   value: string | number;
-  /** Shown through the text table, so a key or a name. */
+  /** A text key or a name. It is looked up in the text table, and shown as it is if it is not there. */
   label: string;
 }
 export type Choices = readonly (Choice | string)[];
 
 /**
- * What a field takes. A number may have a fraction; digits are a code of them alone, such as an IMEI; a code may have
- * letters too, such as a plate, and its digits in Latin; a vehicle is its `vin`.
+ * What a field accepts. A `number` may have decimals. `digits` is a code of digits only, such as an IMEI; a `code` may
+ * also have letters, such as a plate, and its digits are stored in Latin script. A `vehicle` is stored by its `vin`.
  */
 export type Kind =
   | 'text'
@@ -28,46 +28,46 @@ export type Kind =
   | 'switch'
   | 'vehicle';
 
-/** A field of the record `T`. All words are text keys. */
+/** A field of the record `T`. All texts are text keys. */
 export interface FieldOf<T> {
-  /** The record's key that fills it. */
+  /** The record's key. */
   key: keyof T & string;
   label: string;
-  /** Text, if not told otherwise. */
+  /** `text` if nothing else is given. */
   kind?: Kind;
-  /** It must be filled. With words of its own, they say what to enter. */
+  /** Whether the field must be filled in. A text is the error message if it is not. */
   required?: boolean | string;
-  /** What to enter, while what the user typed is wrong. What was there before is left alone. */
+  /** Returns the error message if the typed value is wrong. Only called if the user has changed the value. */
   check?: (typed: string) => string | false | undefined;
-  /** For a choice: a list, or what `load` gives. The form waits for a list that comes late. */
+  /** The list for a `choice`, or what `load` returns. While the list still loads, the field waits for it. */
   choices?: (() => Choices | Load<Choices>) & { again?: () => void };
-  /** The field that decides what can be chosen here: when that one changes, this one is emptied. */
+  /** Another field on which this field's choices depend. When that one changes, this one is emptied. */
   follows?: keyof T & string;
-  /** Its boxes begin with one that ticks them all. */
+  /** Adds a tick box above the others that ticks all of them. */
   all?: boolean;
-  /** Stands in it while it is empty. */
+  /** The text in the field while it is empty. */
   hint?: string;
   unit?: string;
-  /** What to know before one changes it; stands below it. */
+  /** An explanation below the field. */
   note?: string;
-  /** It is shown, but can't be changed. */
+  /** Whether the value is shown, but can't be changed. */
   locked?: boolean;
-  /** What a browser may fill it with by itself, such as "username". */
+  /** What the browser may fill in, such as "username" (the attribute `autocomplete`). */
   fill?: string;
-  /** Stands above it and those that follow. */
+  /** A heading above this field. */
   title?: string;
-  /** Shares its line with the next one. */
+  /** Whether the field takes half a line, and the next one the other half. */
   half?: boolean;
 }
 
-/** One field of a form, as its control shows and changes it. */
+/** A field of a form, as its control reads and changes it. */
 export interface Entry<V = unknown> {
   readonly name: string;
   readonly field: Signal<FieldOf<never>>;
   readonly value: Signal<V>;
-  /** What it held before it was changed. */
+  /** The value before the user has changed it. */
   readonly before: Signal<V>;
-  /** What to enter, while it is missing or wrong. */
+  /** The error message, while the value is missing or wrong. */
   readonly fault: Signal<string | undefined>;
   set(value: V): void;
 }
@@ -75,9 +75,12 @@ export interface Entry<V = unknown> {
 interface Typed {
   type: string;
   keys?: string;
-  /** Whatever the page's direction is: the parts of a number or an address would change places. */
+  /**
+   * The direction of the typed text, whatever the page's direction is: in Arabic, the parts of a number or an address
+   * would change places.
+   */
   dir?: 'ltr' | 'auto';
-  /** What of the typed text counts. */
+  /** Reads the value from the typed text, for example only its digits. */
   read?: (text: string) => string;
 }
 const TEXT: Typed = { type: 'text', dir: 'auto' };
@@ -92,5 +95,5 @@ const TYPED: { readonly [K in Kind]?: Typed } = {
   time: { type: 'time' },
 };
 
-/** How a field of this kind is typed into. */
+/** The attributes of the input for a field of this kind. */
 export const typed = (kind: Kind = 'text') => TYPED[kind] ?? TEXT;

@@ -12,7 +12,7 @@ import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { type Entry, typed } from './entry';
 
-/** Binds an input of one's own to the field around it. */
+/** Connects an input with the `app-field` around it. */
 @Directive({
   selector: 'input[appEntry]',
   host: {
@@ -37,7 +37,7 @@ export class EntryInput {
   protected readonly typed = computed(() => typed(this.definition().kind));
   private written: unknown = '';
 
-  /** A time without its minutes counts as none: its hours stay in the field while the minutes are typed anew. */
+  /** The text in the input. While only a part of a time is typed, its value is empty, but the typed part must stay. */
   protected shown() {
     const value = this.field.at().value() ?? '';
     if (value || !this.input.validity.badInput) this.written = value;
@@ -50,7 +50,7 @@ export class EntryInput {
     if (read !== value) this.input.value = read;
     const entry = this.field.at();
     entry.set(read);
-    // nothing changed for the binding where the entry was empty and took nothing
+    // the entry stays empty, so Angular sees no change and would leave the wrong text in the input
     if (read && entry.value() === '') this.input.value = '';
   }
 }
@@ -59,8 +59,9 @@ const CONTROLS = 'input, select, textarea, button, [tabindex]';
 let fields = 0;
 
 /**
- * A field of a form: its label, what to enter while it is missing or wrong, and between them an input of its kind.
- * Another control goes there as content; the first thing in it that takes the focus gets label and error.
+ * A field of a form: its label, its error message, and between them an input for its kind. For another control, put
+ * that into the component's content: the first element in it that can get the focus is connected with label and
+ * message.
  */
 @Component({
   selector: 'app-field',
@@ -111,7 +112,7 @@ let fields = 0;
       font: var(--type-label);
       color: var(--text-2);
     }
-    /* Where there is nothing else on the page. */
+    /* On a desktop, for pages that consist of a single form. */
     @media (pointer: fine) {
       :host(.large) .f__name {
         font: var(--type-body);
@@ -137,7 +138,12 @@ export class Field {
         const control = host.querySelector(CONTROLS);
         if (!control) return;
         // the label of a group is not that of its first box
-        if (!control.closest('[role=group]')) control.id = this.id;
+        if (!control.closest('[role=group]')) {
+          control.id = this.id;
+          // the label alone would hide from screen readers what is chosen
+          if (control.matches('button:not([aria-labelledby])'))
+            control.setAttribute('aria-labelledby', `${this.id}-name ${this.id}`);
+        }
         control.ariaInvalid = wrong ? 'true' : null;
         const says = [...(this.at().field().note ? ['note'] : []), ...(wrong ? ['fault'] : [])];
         if (says.length) control.setAttribute('aria-describedby', says.map(name => `${this.id}-${name}`).join(' '));

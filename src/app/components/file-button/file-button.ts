@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, output } from '@angular/core
 import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
-/** Has the user choose files. The same one can be chosen again: it may have changed since. */
+/** A button that lets the user choose files. The same file can be chosen again, because it may have changed. */
 @Component({
   selector: 'app-file-button',
   imports: [Icon, TextPipe],
@@ -27,7 +27,7 @@ import { Icon } from '../icon/icon';
 export class FileButton {
   readonly label = input.required<string>();
   readonly icon = input.required<string>();
-  /** The kinds that are offered; others may come all the same. */
+  /** The types of files that the browser offers. The user can still choose others. */
   readonly accept = input('');
   readonly many = input(false);
   readonly chosen = output<readonly File[]>();

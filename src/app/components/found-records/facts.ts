@@ -1,9 +1,9 @@
 import { isRecord } from '../../domain/reply';
 
-/** What a name calls a password. */
+/** Recognises the names of passwords. */
 const SECRET = /passw(or)?d|pwd$|^pass$/i;
 
-/** A value of a record, by its name. */
+/** A value of a record with its name. */
 export interface Fact {
   name: string;
   value: string;
@@ -13,7 +13,10 @@ export interface Fact {
 const inWords = (name: string) =>
   name.replace(/(?<=[a-z])(?=[A-Z])|_/g, ' ').replace(/^[a-z]/, letter => letter.toUpperCase());
 
-/** A record whole, as names and values; those of a part stand behind its name. No password gets any further. */
+/**
+ * All values of a record with their names. For a record inside the record, its own name stands before. Passwords are
+ * left out.
+ */
 export function factsOf(record: object, before = ''): Fact[] {
   return Object.entries(record).flatMap(([key, value]) => {
     if (SECRET.test(key)) return [];

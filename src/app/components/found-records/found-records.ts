@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { NamePipe, TextPipe } from '../../services/texts';
 import type { Fact } from './facts';
 
-/** What the server knows, as it sends it. */
+/** Shows records that the server has sent, with all their values. */
 @Component({
   selector: 'app-found-records',
   imports: [NamePipe, TextPipe],

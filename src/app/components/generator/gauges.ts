@@ -3,7 +3,7 @@ import { gauges } from '../../domain/generator';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { GaugeComponent } from '../dial/gauge';
 
-/** The ten dials of a generator, at most five in a row. `--dial` is the least width of one. */
+/** The ten dials of a generator, at most five in a row. `--dial` is the smallest width of a dial. */
 @Component({
   selector: 'app-gauges',
   imports: [GaugeComponent],
@@ -23,13 +23,13 @@ import { GaugeComponent } from '../dial/gauge';
 })
 export class Gauges {
   readonly vehicle = input.required<LiveVehicleRecord>();
-  /** Whole readings; else every decimal that the device tells. */
+  /** Whether readings are shown as whole numbers. */
   readonly whole = input(true);
   protected readonly dials = computed(() => gauges(this.vehicle(), this.whole()));
   private readonly subject = computed(() => this.vehicle().subject);
 
   constructor() {
-    // what the controller says beside the dials is left out where nobody can read it
+    // the tables beside the dials are left out if this text can't be read: log the reason
     effect(() => {
       try {
         JSON.parse(this.subject()!);

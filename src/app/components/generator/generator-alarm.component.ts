@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
-/** The alarms that a generator's controller has raised. It tells their names alone. */
+/** The names of the alarms that a generator's controller has raised. */
 @Component({
   selector: 'app-generator-alarm',
   imports: [Icon, TextPipe, DigitsPipe],

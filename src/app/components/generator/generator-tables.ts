@@ -29,7 +29,7 @@ export class GeneratorGroups {
   readonly groups = input.required<GeneratorTables['groups']>();
 }
 
-/** The readings of the bus that a generator feeds. */
+/** The readings of the power line (bus) that the generator feeds. */
 @Component({
   selector: 'app-generator-bus',
   imports: [TextPipe, DigitsPipe],

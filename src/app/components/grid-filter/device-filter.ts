@@ -14,7 +14,10 @@ const KEPT = 'There is no data found, It wont affect your earlier action';
 
 type Passes = (vehicle: LiveVehicleRecord) => boolean;
 
-/** Finds vehicles by their device, step by step: a choice that would leave none is passed over, and says so. */
+/**
+ * Finds vehicles by their device. Each choice narrows the result. If a choice would leave no vehicle, it is ignored,
+ * and the user is told.
+ */
 @Component({
   selector: 'app-gridfilter',
   imports: [ComboBox],
@@ -66,7 +69,7 @@ export class GridfilterComponent {
     this.chosen.update(chosen => ({ ...chosen, [name]: values }));
   }
 
-  /** What is left after all choices; null when nothing is chosen. */
+  /** The vehicles that are left after all choices. Null if nothing is chosen. */
   filteringValue(): LiveVehicleRecord[] | null {
     const now = new Date();
     const rules: Record<string, (value: string) => Passes> = {

@@ -14,7 +14,7 @@ import { AppPlatform } from '../../services/platform/platform';
 import { Cover } from '../cover/cover';
 import GridFilterPage from './grid-filter.page';
 
-/** Where a screen opens the filter: a page on a phone; on a desktop a sheet that leaves the list free. */
+/** The button that opens the filter: as a page on a phone, and on a desktop as a sheet beside the list. */
 @Component({
   selector: 'app-filter-pane',
   imports: [Cover, GridFilterPage],
@@ -48,12 +48,12 @@ export class FilterPane {
   private readonly sheet = viewChild('sheet', { read: ElementRef<HTMLElement> });
   readonly closed = output();
 
-  /** Whoever looks at the whole fleet again has ended the filter, and finds no choices that no longer count. */
+  /** Whether the sheet is open. It closes when the user shows the whole fleet again, which ends the filter. */
   protected readonly shown = linkedSignal({ source: this.selection.look, computation: () => false });
   private before: readonly string[] | null = null;
 
   constructor() {
-    // the keyboard comes along
+    // moves the keyboard focus into the sheet
     afterRenderEffect(() => this.sheet()?.nativeElement.querySelector('button')?.focus());
   }
 
@@ -65,7 +65,7 @@ export class FilterPane {
     this.closed.emit();
   }
 
-  /** What was found beside the list lasts as long as the filter stands there. */
+  /** Closes the sheet, and takes back the filter that was applied in it. */
   protected close() {
     this.selection.narrow(this.before);
     this.shown.set(false);

@@ -9,11 +9,11 @@ export class GridFilterApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** Vehicle id to the names of its fleet managers, "A,B". */
+  /** The names of each vehicle's fleet managers, joined by ",", by the vehicle's id. */
   associations = () => this.ask<Record<string, string>>('/user/vehicleAssociatedFleetmanagers');
   managers = () => this.ask<string[]>('/user/fleetmanagers');
 
-  /** Each fleet manager's vehicles, by their ids. */
+  /** The vehicles of each fleet manager, by their ids. */
   vehiclesOfManagers = () =>
     this.ajax.ajaxGet<Record<string, string[]>>(
       address`${serverUrl.web}/device/filtervin?compId=${this.session.company()}`,

@@ -32,8 +32,8 @@ import { EMPLOYEE_LISTS, type Field, matching, valuesOf, VEHICLE_LISTS } from '.
 const NONE: readonly string[] = [];
 
 /**
- * Narrows the fleet that grid and map show. As a dialog it closes with its result in force; `beside` a list it stays
- * open, and its host ends the result with it.
+ * Filters the fleet for grid and map. As a dialog, it closes when the filter is applied. With `beside` it stays open
+ * beside the list, and the filter ends when it is closed.
  */
 @Component({
   selector: 'app-grid-filter',
@@ -53,7 +53,10 @@ export default class GridFilterPage {
   readonly beside = input(false);
   readonly closed = output();
 
-  /** The choices don't move with the live data. */
+  /**
+   * The vehicles as they were when the filter opened: with live data, the choices would change while the user reads
+   * them.
+   */
   private readonly vehicles = untracked(this.fleet.list);
   protected readonly workforce = isWorkforce(app.entryPoint);
   protected readonly lists = (this.workforce ? EMPLOYEE_LISTS : VEHICLE_LISTS).map(({ field, label }) => ({
@@ -62,13 +65,13 @@ export default class GridFilterPage {
     options: computed(() => valuesOf(this.vehicles, field).map(value => ({ label: value, value }))),
   }));
   protected readonly nodes = computed(() => groupNodes(this.vehicles, { none: 'None group' }));
-  /** Thousands of vehicles take a moment for each list. */
+  /** The lists are made one after the other: with thousands of vehicles, each takes a moment. */
   protected readonly turn = inTurn(...this.lists.map(({ options }) => options), () => this.nodes());
   private readonly managersOf = load(this.api.associations);
   private readonly names = toSignal(this.api.managers());
   protected readonly managers = computed(() => (this.names() || []).map(name => ({ label: name, value: name })));
 
-  /** What the vehicles are found by. */
+  /** Whether vehicles are found by their own values or by their device. */
   protected readonly by = signal<'Vehicle' | 'Device'>('Vehicle');
   private readonly devices = viewChild(GridfilterComponent);
   protected readonly search = signal('');
@@ -86,7 +89,7 @@ export default class GridFilterPage {
     const criteria = { fields: this.fields(), managers: this.chosenManagers(), vins: this.ticked() };
     const devices = this.devices();
     const { state, value } = this.managersOf();
-    // without the managers of the vehicles it would look as if they had none
+    // the names of the vehicles' managers did not load: the result would be empty, though there are such vehicles
     if (!devices && criteria.managers.length && value === undefined) {
       if (state === 'failed') this.managersOf.again();
       return this.common.presentToast('The data did not load');

@@ -5,7 +5,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 export type Field = keyof LiveVehicleRecord;
 type Lists = readonly { field: Field; label: string }[];
 
-/** Fields that a filter offers the values of. */
+/** The fields for which the filter offers a list of values. */
 export const VEHICLE_LISTS: Lists = [
   { field: 'operatorName', label: 'Select Vehicle Operator' },
   { field: 'status', label: 'Select Vehicle Status' },
@@ -20,13 +20,13 @@ export const EMPLOYEE_LISTS: Lists = [
 type Chosen = readonly string[];
 
 export interface Criteria {
-  /** Field to the values that pass. */
+  /** The chosen values by field. A vehicle must have one of them. */
   fields: ReadonlyMap<Field, Chosen>;
   managers: Chosen;
   vins: ReadonlySet<string>;
 }
 
-/** Each value that a field has, as it first appears. */
+/** All different values of a field, in the order in which they first appear. */
 export function valuesOf(vehicles: readonly LiveVehicleRecord[], field: Field): string[] {
   const values = new Set<unknown>();
   for (const vehicle of vehicles) values.add(vehicle[field]);
@@ -34,8 +34,8 @@ export function valuesOf(vehicles: readonly LiveVehicleRecord[], field: Field): 
 }
 
 /**
- * The vehicles that meet every criterion for which something is chosen; null when nothing is.
- * `managers` names each vehicle's fleet managers: "A,B".
+ * The vehicles that match every criterion for which something is chosen. Null if nothing is chosen. `managers` has the
+ * names of each vehicle's fleet managers, joined by ",".
  */
 export function matching(
   vehicles: readonly LiveVehicleRecord[],
@@ -52,7 +52,7 @@ export function matching(
   );
 }
 
-/** Whether a vehicle's report of today came at most so many minutes late. */
+/** Whether the vehicle has reported today, at most so many minutes ago. */
 export function reportedWithin(vehicle: LiveVehicleRecord, minutes: number, now: Date): boolean {
   const [hours, rest] = String(vehicle.timeDifference ?? '')
     .split(':')
@@ -61,8 +61,8 @@ export function reportedWithin(vehicle: LiveVehicleRecord, minutes: number, now:
 }
 
 /**
- * Narrows step by step; null without a step. One that would leave nothing of what was found is passed over, and
- * `kept` hears its name.
+ * Applies several steps, one after the other. Returns null if there are none. A step that would leave no vehicle is
+ * left out, and `kept` is called with its name.
  */
 export function stepwise(
   vehicles: readonly LiveVehicleRecord[],

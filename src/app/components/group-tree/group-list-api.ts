@@ -5,6 +5,6 @@ import { AjaxService } from '../../services/ajax.service';
 export class GroupListApi {
   private readonly ajax = inject(AjaxService);
 
-  /** The company's vehicles, for everybody who reads them from `storageVariable`. */
+  /** Loads the company's vehicles into `storageVariable`, where many screens read them. */
   loadGroups = () => this.ajax.groupService();
 }

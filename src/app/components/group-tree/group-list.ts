@@ -13,8 +13,9 @@ import { groupListNodes } from './nodes';
 import { VehicleTree } from './vehicle-tree';
 
 /**
- * The company's vehicles in their groups, to be ticked in a form. It takes the height that it is given; among other
- * fields of a phone's form it is a button that opens them, because a thumb could not get past a list that scrolls.
+ * The company's vehicles in their groups, with tick boxes, as a part of a form. It fills the height that it is given.
+ * On a phone, among other fields, it is a button that opens the list: a list that scrolls would keep the user from
+ * scrolling the form.
  */
 @Component({
   selector: 'app-group-list',
@@ -57,13 +58,13 @@ export class GroupList {
   private readonly phone = inject(AppPlatform).phone;
   private readonly texts = inject(Texts);
 
-  /** Vehicle ids. */
+  /** The ids of the ticked vehicles. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
   readonly locked = input(false);
-  /** The ids of those that it shows, if not all. */
+  /** Shows only the vehicles with these ids. */
   readonly only = input<ReadonlySet<string>>();
   readonly search = model('');
-  /** Other fields stand above or below it. */
+  /** Whether there are other fields above or below it. */
   readonly amongFields = input(false);
 
   protected readonly loaded = computed(() => !!storageVariable.groupAndVin);
@@ -77,7 +78,7 @@ export class GroupList {
   protected readonly opens = computed(
     () => this.phone && this.amongFields() && !this.locked() && this.nodes().length > 0,
   );
-  /** As many as find room. */
+  /** The names of the ticked vehicles, as many as fit on the button. */
   protected readonly plates = computed(() => {
     const ticked = (storageVariable.groupAndVin ?? []).filter(({ vin }) => this.ticked().has(vin));
     return this.texts.list(ticked.slice(0, 3).map(({ plateNo }) => this.texts.n(this.texts.splitNameArabic(plateNo))));

@@ -4,13 +4,13 @@ import { tickedNodes, type TreeNode } from '../../shared-mod/check-tree/tree';
 import { Search } from '../search/search';
 import { VehicleTree } from './vehicle-tree';
 
-/** The chosen vehicles in the tree's order: their ids, and their labels. */
+/** The ids and names of the chosen vehicles, in the order of the tree. */
 export interface GroupTreeSelection {
   plateNoData: string[];
   plateVin: string[];
 }
 
-/** Picks vehicles from their groups. */
+/** Chooses vehicles from their groups. */
 @Component({
   selector: 'app-group-tree-structure',
   imports: [Search, TextPipe, VehicleTree],
@@ -29,9 +29,9 @@ export interface GroupTreeSelection {
 export class GroupTreeStructureComponent {
   /** See `groupNodes`. */
   readonly nodes = input.required<readonly TreeNode[]>();
-  /** Ids of the vehicles that are ticked in advance, or "Add" for none. */
+  /** The ids of the vehicles that are ticked at first, or "Add" for none. */
   readonly vin = input<readonly string[] | 'Add'>('Add');
-  /** An empty one when the choice was cleared. */
+  /** The chosen vehicles. Empty lists if the user has cleared the choice. */
   readonly selectedVinDataForanAlytics = output<GroupTreeSelection>();
 
   protected readonly search = signal('');

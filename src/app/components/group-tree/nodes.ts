@@ -10,8 +10,8 @@ interface Group extends TreeNode {
 }
 
 /**
- * The vehicles under their nested groups, vehicles first; suspended ones are left out.
- * `none` is the group of those without one; a `root` stands above all if it has a name.
+ * The vehicles below their groups, which may have groups in them. Suspended vehicles are left out. `none` is the name
+ * of the group for vehicles without one. With `root`, all groups stand below an entry of this name.
  */
 export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; root?: string }): TreeNode[] {
   const top = { vehicles: [], groups: [] } as unknown as Group;
@@ -22,7 +22,7 @@ export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; r
     if (!group) {
       const last = path.lastIndexOf(',');
       const name = path.slice(last + 1);
-      // no vehicle has an id that ends like this
+      // the "/" keeps a group's id different from all vehicle ids
       group = { id: `${path}/`, text: name, value: name, vehicles: [], groups: [] };
       groups.set(path, group);
       (last < 0 ? top : groupOf(path.slice(0, last))).groups.push(group);
@@ -46,7 +46,7 @@ export function groupNodes(vehicles: Iterable<Grouped>, words: { none: string; r
   return root ? [{ id: '/', text: root, value: root, children: nested(top) }] : nested(top);
 }
 
-/** The same of the company's group list. */
+/** The same tree for the company's list of groups. */
 export const groupListNodes = (vehicles: readonly VehicleGroupRow[]) =>
   groupNodes(
     vehicles.map(({ vin, plateNo, Group }) => ({ vin, plateNo, group: Group ?? '' })),

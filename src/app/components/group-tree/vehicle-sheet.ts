@@ -7,8 +7,8 @@ import { Sheet } from '../sheet/sheet';
 import { VehicleTree } from './vehicle-tree';
 
 /**
- * Picks vehicles, or groups of them. Closes with their ids in the order in which they were ticked; the cross leaves
- * the choice as it was.
+ * A sheet to choose vehicles or groups. It closes with their ids, in the order in which they were ticked. The cross
+ * closes it without a change.
  */
 @Component({
   selector: 'app-vehicle-sheet',
@@ -39,7 +39,10 @@ export default class VehicleSheet {
   readonly heading = input('Vehicles');
   readonly hint = input('Search PlateNo or Group');
   readonly noun = input('vehicles');
-  /** Reads what there is to pick: the fleet may still be on its way when the sheet opens. */
+  /**
+   * Returns the entries to choose from. It is called again when the fleet has loaded, which may be after the sheet has
+   * opened.
+   */
   readonly nodes = input.required<() => readonly TreeNode[]>();
   readonly chosen = input<readonly string[]>([]);
 

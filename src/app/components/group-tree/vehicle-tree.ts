@@ -4,7 +4,7 @@ import { CheckTree } from '../../shared-mod/check-tree/check-tree';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
 import { Plate } from '../plate/plate';
 
-/** Groups and their vehicles with tick boxes; its host searches it. */
+/** A tree of groups and vehicles with tick boxes. The search field belongs to the component around it. */
 @Component({
   selector: 'app-vehicle-tree',
   imports: [CheckTree, Plate, TextPipe],
@@ -37,7 +37,7 @@ import { Plate } from '../plate/plate';
 export class VehicleTree {
   /** See `groupNodes`. */
   readonly nodes = input.required<readonly TreeNode[]>();
-  /** Vehicle ids. */
+  /** The ids of the ticked vehicles. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
   readonly search = input('');
   readonly locked = input(false);

@@ -1,5 +1,6 @@
 import { icons } from './icon';
 import { ICONS } from './icons.gen';
 
-// What stands on the frame imports this file: on a slow line its words would else come before their icons.
+// The menu and the page's header import this file, so that their icons come together with their words: on a slow line,
+// the words would otherwise be there first.
 icons.set(ICONS);

@@ -2,15 +2,15 @@ import { ChangeDetectionStrategy, Component, computed, input, signal } from '@an
 import { own } from '../../domain/own';
 import { FIRST } from './first.gen';
 
-/** All icons but those of the login page, which needs not wait for them. */
+/** All icons except those of the login page, which are part of the app's first script. */
 export const icons = signal<Readonly<Record<string, string>>>({});
 let asked: Promise<void> | undefined;
 
-/** Comes by itself with the first icon that needs it. */
+/** Loads the other icons. Called when the first of them is needed. */
 const loadIcons = () =>
   (asked ??= import('./icons.gen').then(
     ({ ICONS }) => icons.set(ICONS),
-    () => (asked = undefined), // the next icon tries again
+    () => (asked = undefined), // so that the next icon tries again
   ));
 
 @Component({

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core
 import { AppPlatform } from '../../services/platform/platform';
 import { Icon } from './icon';
 
-/** A button with a picture and a word. Where there is little room, as on a phone, the picture stands alone. */
+/** A button with an icon and a word. On a phone it only shows the icon. */
 @Component({
   selector: 'button[app-tool]',
   imports: [Icon],

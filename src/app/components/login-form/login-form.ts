@@ -13,7 +13,10 @@ export interface Login {
 
 const EMPTY: Login = { company: '', user: '', password: '' };
 
-/** Company, name and password, and whether this device remembers them. What else helps stands beside that. */
+/**
+ * The login form: company, name, password, and whether this device should remember them. Further links are the
+ * component's content.
+ */
 @Component({
   selector: 'app-login-form',
   imports: [EntryInput, Field, FormSubmit, Icon, TextPipe],
@@ -22,10 +25,10 @@ const EMPTY: Login = { company: '', user: '', password: '' };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class LoginForm {
-  /** What this device remembers. It may come late. */
+  /** The remembered login. It may load after the form has opened. */
   readonly known = input<Partial<Login> & { checked?: boolean }>({});
   readonly signIn = input.required<(typed: Login, remember: boolean) => Promise<Outcome<Login>>>();
-  /** Told where the name is missing. */
+  /** The message if the user's name is missing. */
   readonly nameless = input<string>();
 
   private readonly wasChecked = computed(() => !!this.known().checked);

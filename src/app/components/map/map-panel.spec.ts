@@ -5,7 +5,7 @@ import { MapPanel, type Edge, MapPanels } from './map-panel';
 import { MapView } from './map-view';
 import { coveredRoom, sideOf } from './under-panels';
 
-/** Left, top, right and bottom. */
+/** The left, top, right and bottom edges. */
 type Corners = [number, number, number, number];
 const box = ([left, top, right, bottom]: Corners) => ({
   left,

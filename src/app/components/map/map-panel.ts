@@ -12,7 +12,10 @@ export class MapPanels {
     return () => this.all.update(all => all.filter(each => each !== panel));
   }
 
-  /** Those over a map: they lie on the same page as it does or, where it is part of a panel, on that panel. */
+  /**
+   * The panels over this map. They are on the same page as the map. If the map itself is inside a panel, they are
+   * inside that panel, too.
+   */
   over(map: HTMLElement): readonly MapPanel[] {
     const page = map.closest('.ion-page');
     const ground = map.closest('.ion-page, [mapPanel]');
@@ -23,11 +26,14 @@ export class MapPanels {
   }
 }
 
-/** A panel that lies over a map, at this edge of it: `<section mapPanel="start">`. What the map shows keeps clear of it. */
+/**
+ * Marks a panel that lies over a map, with the edge at which it stands: `<section mapPanel="start">`. The map keeps its
+ * markers clear of it.
+ */
 @Directive({ selector: '[mapPanel]', host: { '[attr.mapPanel]': 'mapPanel()' } })
 export class MapPanel {
   readonly mapPanel = input.required<Edge>();
-  /** Stands for how much of the map it usually covers, where it can be pulled over all of it. */
+  /** An element with the panel's usual size, for a panel that the user can pull over the whole map. */
   readonly usually = input<HTMLElement>();
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 

@@ -13,7 +13,7 @@ import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { MapView } from './map-view';
 
-/** Stands inside a map and tells about one place of it. The map pans until all of it shows. */
+/** A popup for one place on the map. The map moves until all of it is in view. */
 @Component({
   selector: 'app-map-popup',
   imports: [Icon, TextPipe],
@@ -51,7 +51,7 @@ import { MapView } from './map-view';
     class: 'card card--float',
     '[dir]': 'texts.dir()',
     '[hidden]': '!at()',
-    '[style.box-shadow]': "view.google() ? 'none' : null", // its window has one
+    '[style.box-shadow]': "view.google() ? 'none' : null", // Google's own window already has a shadow
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -60,7 +60,7 @@ export class MapPopup {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly texts = inject(Texts);
 
-  /** Without a place the popup is closed. */
+  /** The place. Without one, the popup is closed. */
   readonly at = input.required<Position | null | undefined>();
   readonly closed = output();
 

@@ -28,21 +28,21 @@ import { Icon } from '../icon/icon';
 import { UnderPanels } from './under-panels';
 
 const RIYADH: Position = { lat: 24.698619318986992, lng: 46.704241488514064 };
-/** The company's own place, as its login tells it. */
+/** The company's own place from its login. If there is none, Riyadh. */
 export const homeOf = (defaultLocation: string): Position => readPoint(defaultLocation) ?? RIYADH;
 
 type Vehicles = readonly ClusterMarkerData[];
 
-/** A map that can be drawn on: its service takes the handle with each operation. */
+/** A map that is ready. Its service draws on it: each method takes `map` first. */
 export interface OpenMap {
   service: MapAdapter;
   map: MapHandle;
 }
 
 /**
- * A map in the place and size of its host. `vehicles` and `zones` say what is on it; whatever else a screen draws, it
- * draws through `ready`. It keeps clear of the panels that say which edge they cover (`mapPanel`), and tells what lies in
- * it where they end at its top, with `--map-top`. A small map has no buttons with `--map-tools: none`.
+ * A map that fills its host. `vehicles` and `zones` are drawn by this component; for everything else, a screen uses the
+ * service from `ready`. The map keeps its content clear of panels with `mapPanel`. `--map-top` is the height of the
+ * panels at the top, for elements inside the map. For a small map without buttons, set `--map-tools: none`.
  */
 @Component({
   selector: 'app-map',
@@ -66,32 +66,35 @@ export class MapView {
   protected readonly under = inject(UnderPanels);
   private readonly place = viewChild.required<ElementRef<HTMLElement>>('place');
 
-  /** Tiles even where the login chose Google's map: for drawing zones, and for what only tiles can show. */
+  /** Always uses the tile map, even if the login has chosen Google's map. Zones can only be drawn on tiles. */
   readonly tilesOnly = input(false);
-  /** Where the map begins; the company's own place by default. */
+  /** Where the map begins. By default the company's own place. */
   readonly centre = input<Position>();
   /**
-   * Grouped while they stand close together. A map that is to show vehicles has a list from the start. Thousands are
-   * better given as what makes them: the map asks for them when the page has answered.
+   * The vehicles, which are grouped while they stand close together. Set it from the start, at least to an empty list:
+   * only then can vehicles be drawn later. For thousands of vehicles, pass a function: it is called once the page has
+   * been drawn.
    */
   readonly vehicles = input(undefined, {
     transform: (vehicles: Vehicles | (() => Vehicles)) => (typeof vehicles === 'function' ? vehicles : () => vehicles),
   });
-  /** Each new value shows all vehicles at once; without one the view stays where the user left it. */
+  /**
+   * Whenever this value changes, the map moves to show all vehicles. Otherwise the view stays as the user has left it.
+   */
   readonly frame = input<unknown>();
   readonly zones = input<readonly ZoneShape[]>([]);
   readonly satellite = model(false);
-  /** Whether the user has to tap places on it. The keyboard then taps its middle, which a cross marks. */
+  /** Whether the user has to tap places on the map. A cross then marks the middle, which the keyboard can tap. */
   readonly tapped = input(false);
 
   readonly ready = output<OpenMap>();
-  /** On Google's map a clicked vehicle opens a window of the map's own instead. */
+  /** The clicked vehicle. Google's map opens a window of its own instead. */
   readonly vehicle = output<ClusterMarkerData>();
   readonly mapClick = output<MapClick>();
 
-  /** How much of it the map keeps clear, for what has to follow. */
+  /** The room at the map's edges that is covered by panels and buttons. */
   readonly insets = this.under.insets.asReadonly();
-  /** As the edges of a box around it. */
+  /** The same as values for the CSS property `inset`. */
   protected readonly middle = computed(() => {
     const { top, right, bottom, left } = this.insets();
     return `${top}px ${right}px ${bottom}px ${left}px`;
@@ -111,7 +114,7 @@ export class MapView {
 
     afterRenderEffect({
       earlyRead: () => {
-        if (this.open()) this.under.measure(); // there are buttons now
+        if (this.open()) this.under.measure(); // measure again, because the map has its buttons now
       },
       write: () => {
         const insets = this.insets();
@@ -134,7 +137,8 @@ export class MapView {
       this.draw(({ service, map }) => {
         if (!vehicles) return;
         if (frame === framed) return service.updateVehicles(map, vehicles());
-        // each takes a while for thousands: the page, then its vehicles, and then the view that shows them all
+        // with thousands of vehicles, each step takes a while, so each is a task of its own: the page, its vehicles,
+        // and the view that shows them all
         let over = false;
         const show = async () => {
           await task();
@@ -155,7 +159,7 @@ export class MapView {
     });
   }
 
-  /** Does something with the map once there is one: effects run again when it opens. */
+  /** Calls `act` with the map if it is ready. An effect that uses this runs again when the map opens. */
   private draw(act: (open: OpenMap) => void) {
     const open = this.open();
     if (open) untracked(() => act(open));
@@ -184,7 +188,7 @@ export class MapView {
     this.draw(({ service, map }) => service.zoom(map, by));
   }
 
-  /** Google's map fills the screen, and leaves it again. */
+  /** Shows Google's map on the full screen, or ends that. */
   protected fill() {
     void (document.fullscreenElement ? document.exitFullscreen() : this.host.requestFullscreen());
   }

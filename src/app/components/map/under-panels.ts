@@ -10,9 +10,9 @@ interface Panel {
   box: Box;
 }
 
-/** With less of the map left, a panel is rather taken away again than looked around. */
+/** If a panel would leave less of the map than this, it is ignored: the user has to close such a panel anyway. */
 const LEAST = { width: 200, height: 100 };
-/** The map's buttons stand in a row at its foot, so far from its edges. */
+/** The height of the row of buttons at the map's lower edge, with its distance from the edge. */
 const BUTTONS_PX = 36;
 const GAP_PX = 14;
 
@@ -23,13 +23,13 @@ const same = (a: Room, b: Room) => (Object.keys(a) as Side[]).every(side => a[si
 export const sideOf = (edge: Edge, rtl: boolean): Side =>
   edge === 'start' || edge === 'end' ? ((edge === 'start') === rtl ? 'right' : 'left') : edge;
 
-/** How far a panel reaches over a map from one side of it. */
+/** How far a panel reaches into the map from its side. */
 function reach(map: Box, { side, box }: Panel) {
   const beside = box.left >= map.right || box.right <= map.left || box.top >= map.bottom || box.bottom <= map.top;
   return beside || !box.width || !box.height ? 0 : Math.abs(box[opposite[side]] - map[side]);
 }
 
-/** How much of a map lies under panels at each side. */
+/** How much of the map is covered at each side. */
 export function coveredRoom(map: Box, panels: readonly Panel[]): Room {
   const room = { ...NOTHING };
   const found = panels.map(panel => ({ side: panel.side, px: reach(map, panel) }));
@@ -40,7 +40,10 @@ export function coveredRoom(map: Box, panels: readonly Panel[]): Room {
   return room;
 }
 
-/** What of one map lies under panels and under its own buttons, as it is measured whenever one of them changes. */
+/**
+ * Measures how much of the map is covered by panels and by its own buttons. Measures again when one of them changes its
+ * size.
+ */
 @Injectable()
 export class UnderPanels {
   private readonly map = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -48,15 +51,15 @@ export class UnderPanels {
   private readonly texts = inject(Texts);
 
   readonly room = signal(NOTHING, { equal: same });
-  /** With the row of buttons. */
+  /** The same, with the row of buttons. */
   readonly insets = signal(NOTHING, { equal: same });
-  /** How far panels at the end reach over the place of the buttons. */
+  /** How far panels at the end side reach over the place of the buttons. */
   readonly corner = signal(0);
 
   constructor() {
     const size = new ResizeObserver(() => this.measure());
     inject(DestroyRef).onDestroy(() => size.disconnect());
-    // before anybody who waits for the same rendering moves the map
+    // `earlyRead` runs first: others move the map after the same rendering, and need the new sizes
     afterRenderEffect({
       earlyRead: () => {
         size.disconnect();
@@ -69,7 +72,7 @@ export class UnderPanels {
 
   measure() {
     const map = this.map.getBoundingClientRect();
-    if (!map.width) return; // its page was left, but is kept
+    if (!map.width) return; // Ionic keeps a page that was left, but hides it
     const rtl = this.texts.dir() === 'rtl';
     const over = document.fullscreenElement === this.map ? [] : this.panels.over(this.map);
     const panels = over.map(({ mapPanel, usually, element }): Panel => {

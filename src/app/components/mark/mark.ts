@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { statusLook } from '../../domain/status';
 import { TextPipe } from '../../services/texts';
 
-/** A status as its shape, in its colour. */
+/** The symbol of a status, in its colour. */
 @Component({
   selector: 'app-mark',
   template: `<svg viewBox="0 0 16 16" aria-hidden="true">
@@ -28,7 +28,7 @@ export class Mark {
   protected readonly look = computed(() => statusLook(this.status()));
 }
 
-/** A status as mark and word. */
+/** A status with its symbol and its word. */
 @Component({
   selector: 'app-chip',
   imports: [Mark, TextPipe],
@@ -44,7 +44,7 @@ export class Mark {
 })
 export class Chip {
   readonly status = input.required<string>();
-  /** In place of the status's own. */
+  /** A colour in place of the status's own. */
   readonly color = input<string>();
   protected readonly look = computed(() => statusLook(this.status()));
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TextPipe } from '../../services/texts';
 
-/** Whether something is on, in the server's word: beside "active" or "true" stands a full dot, beside others a ring. */
+/** Shows the server's word for a state. "active" and "true" have a filled dot beside them, all others a ring. */
 @Component({
   selector: 'app-state',
   imports: [TextPipe],

@@ -1,6 +1,9 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 
-/** A vehicle seen from the side (see `sidePicture`): its body in the status colour, the rest in its own paints. */
+/**
+ * A vehicle from the side (see `sidePicture`). Its body has the colour of the status, the other parts their own
+ * colours.
+ */
 @Component({
   selector: 'app-model-status',
   template: `
@@ -19,11 +22,11 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ModelStatusComponent {
-  /** Path layers, from the body up. */
+  /** The drawing's parts as SVG paths, beginning with the body. */
   readonly model = input.required<readonly string[]>();
-  /** The colours of the layers above the body. */
+  /** The colours of all parts except the body. */
   readonly paint = input.required<readonly string[]>();
   readonly color = input.required<string>();
-  /** In the user's words. */
+  /** The status in the user's language. */
   readonly status = input('');
 }

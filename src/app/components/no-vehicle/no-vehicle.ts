@@ -3,7 +3,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
 import { PickVehicle } from '../vehicle-page/pick-vehicle';
 
-/** Stands where a page about the chosen vehicle has none, and offers them all. */
+/** Shown on a page about the chosen vehicle if none is chosen. Lets the user choose one of all vehicles. */
 @Component({
   selector: 'app-no-vehicle',
   imports: [PickVehicle],
@@ -22,6 +22,6 @@ import { PickVehicle } from '../vehicle-page/pick-vehicle';
 export class NoVehicle {
   protected readonly session = inject(Session);
   private readonly fleet = inject(FleetStore);
-  /** Suspended vehicles have no service. */
+  /** The vehicles to choose from. Suspended ones are left out. */
   protected readonly served = computed(() => this.fleet.list().filter(({ warrantyExpiry }) => !warrantyExpiry));
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { Icon } from '../icon/icon';
 
-/** The picture of what is missing. */
+/** The icon of a message that says that there is no data. */
 @Component({
   selector: 'app-nodata-image',
   imports: [Icon],
@@ -16,6 +16,6 @@ import { Icon } from '../icon/icon';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class NodataImageComponent {
-  /** The name of an icon. */
+  /** The name of the icon. */
   readonly imageName = input('magnifying-glass');
 }

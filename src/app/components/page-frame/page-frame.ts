@@ -11,8 +11,9 @@ import { AccountButton } from '../account/account';
 import { Icon } from '../icon/icon';
 
 /**
- * What every page stands in: the ink header and the light desk below it.
- * `tools` stand behind the title, on a phone in rows of their own; `end` stands at the far side, before the account.
+ * The frame of every page: the dark header, and the light area below it for the content. What has the attribute `tools`
+ * stands behind the title, on a phone in a row of its own; what has `end` stands at the end of the header, before the
+ * account button.
  */
 @Component({
   selector: 'app-frame',

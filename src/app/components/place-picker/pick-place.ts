@@ -6,13 +6,13 @@ import { stored } from '../../services/stored';
 interface PickedPlace {
   /** "latitude,longitude" */
   point: string;
-  /** The zone around it, as zones are saved. */
+  /** The circle around the place, in the form in which zones are saved. */
   circle: string;
 }
 
 export const ZONE_METRES = 500;
 
-/** What the picker hands back; nothing of an earlier place is ever left in it. */
+/** The two stored values in which the picker leaves its result. They are emptied before it opens. */
 const point = stored('mapLocationPicker');
 const circle = stored('latLongPickerGeoFence');
 
@@ -22,8 +22,8 @@ export function keepPlace(at: Position) {
 }
 
 /**
- * Has the user tap a place on a map, which begins at `currentLocation` ("latitude,longitude") or where the device is.
- * Answers null when nothing was tapped: the caller then keeps what it had.
+ * Lets the user tap a place on a map. The map begins at `currentLocation` ("latitude,longitude") or at the place of
+ * this device. Resolves to null if nothing was tapped.
  */
 export async function pickPlace(dialogs: Dialogs, currentLocation = ''): Promise<PickedPlace | null> {
   [point, circle].forEach(kept => kept.set(''));

@@ -10,7 +10,7 @@ import LatLongMapPickerPage from './place-picker';
 const DEVICE = { lat: 24.7, lng: 46.7 };
 const TAPPED = { lat: 24.440099, lng: 46.5 };
 
-/** Lets `use` do what a person does with the open picker. */
+/** Opens the picker, lets `use` act in it, and closes it. */
 async function pick(use: (page: { tap: (at: object) => void; locate: () => Promise<void> }) => unknown, from = '') {
   const maps = new FakeMaps();
   let found = (_: object) => {};
@@ -64,7 +64,7 @@ describe('a place on the map', () => {
     });
   });
 
-  it('shows the one that there is, without a circle', async () => {
+  it('shows the current place without a circle', async () => {
     const { answer, zones } = await pick(() => {}, '24.7,46.7');
     expect([answer, zones]).toEqual([null, [{ kind: 'point', at: DEVICE }]]);
   });

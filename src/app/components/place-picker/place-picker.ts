@@ -13,7 +13,7 @@ import { Search } from '../search/search';
 import { Sheet } from '../sheet/sheet';
 import { keepPlace, ZONE_METRES } from './pick-place';
 
-/** A map on which a tap picks a place. `pickPlace` opens it. */
+/** A map on which the user taps a place. Open it with `pickPlace`. */
 @Component({
   selector: 'app-lat-long-map-picker',
   imports: [DigitsPipe, MapView, Search, Sheet, TextPipe],
@@ -58,10 +58,10 @@ export default class LatLongMapPickerPage {
   private readonly outlet = inject(IonRouterOutlet, { optional: true });
   private readonly nav = inject(NavController);
 
-  /** "latitude,longitude", or the empty text. */
+  /** "latitude,longitude", or an empty text. */
   readonly currentLocation = input('');
 
-  /** A sensor that never had a place stands at "0,0". */
+  /** Where the map begins. "0,0" means that a sensor has no place yet. */
   protected readonly start = computed(() => {
     const place = readPoint(this.currentLocation());
     return place && (place.lat || place.lng) ? place : null;
@@ -83,28 +83,29 @@ export default class LatLongMapPickerPage {
     this.open = open;
     if (this.start()) return;
     const found = await this.positioning.locate();
-    if ('failure' in found || this.picked()) return; // who has tapped already looks at that place
+    // the user has already tapped a place: don't move the map away from it
+    if ('failure' in found || this.picked()) return;
     this.device.set(found);
     const { service, map } = open;
     service.showZones(map, this.zones());
     service.fitBounds(map, LAYER.shapes);
   }
 
-  /** Leads to a place. It is still to be tapped. */
+  /** Moves the map to the place that was searched for. The user still has to tap it. */
   protected async getAddressLatlng() {
     const text = this.wanted();
     const found = await answerOf(this.places.find(text));
     if (found && text === this.wanted()) this.open?.service.setCenter(this.open.map, found.at);
   }
 
-  /** What was tapped last counts, whichever way the picker is left. */
+  /** Stores the place that was tapped. The last one counts, however the picker is closed. */
   protected pick(at: Position) {
     this.picked.set(at);
     keepPlace(at);
     this.open?.service.setCenter(this.open.map, at);
   }
 
-  /** As a page of its own, it was opened by its address. */
+  /** Leaves the page, if the picker was opened by its address and not as a dialog. */
   protected leave() {
     if (this.outlet) this.nav.back();
   }

@@ -15,7 +15,7 @@ import { Cover } from '../cover/cover';
 import { Plate } from '../plate/plate';
 import { type Named, PlateList } from './plate-list';
 
-/** The chosen vehicle, and the list to choose another from. */
+/** A button with the chosen vehicle. It opens a list to choose another one. */
 @Component({
   selector: 'app-plate-combo',
   imports: [CdkConnectedOverlay, CdkOverlayOrigin, Cover, Plate, PlateList, TextPipe],
@@ -80,7 +80,7 @@ export class PlateCombo {
   protected readonly list = viewChild(PlateList);
   private readonly button = viewChild.required<ElementRef<HTMLButtonElement>>('button');
 
-  /** Whoever has closed it by a press elsewhere goes on there. */
+  /** Closes the list. The focus goes back to the button, unless the user has clicked elsewhere. */
   protected close() {
     if (!this.open()) return;
     this.open.set(false);

@@ -23,7 +23,7 @@ export type Named = Pick<LiveVehicleRecord, 'vin' | 'plateNo'>;
 
 let lists = 0;
 
-/** Finds one vehicle by a part of its plate. */
+/** A list of vehicles with a search for a part of the plate. */
 @Component({
   selector: 'app-plate-list',
   imports: [VirtualList, Plate, Search, TextPipe],
@@ -34,9 +34,9 @@ let lists = 0;
 })
 export class PlateList {
   readonly vehicles = input.required<readonly Named[]>();
-  /** The id of the chosen one. */
+  /** The id of the chosen vehicle. */
   readonly chosen = input<string>();
-  /** Names people and places in both languages instead of by a plate. */
+  /** Shows names in both languages, for employees and places, which have no plate. */
   readonly both = input(false);
   readonly pick = output<string>();
 
@@ -44,7 +44,7 @@ export class PlateList {
   protected readonly id = `plates-${lists++}-`;
   protected readonly label = fullName;
   protected readonly search = signal('');
-  /** The row that the keyboard is on. */
+  /** The row that the arrow keys have reached. */
   protected readonly here = signal(0);
   protected readonly found = computed(() => searchPlates(this.vehicles(), this.search()));
   private readonly view = viewChild.required(CdkVirtualScrollViewport);

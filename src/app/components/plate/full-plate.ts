@@ -1,7 +1,7 @@
 import { inject, Pipe, type PipeTransform } from '@angular/core';
 import { FleetStore } from '../../services/fleet-store';
 
-/** A vehicle that an answer names in English alone, by its name in both languages. */
+/** The vehicle's name in both languages, if only its English name is given. */
 @Pipe({ name: 'fullPlate' })
 export class FullPlate implements PipeTransform {
   private readonly fleet = inject(FleetStore);

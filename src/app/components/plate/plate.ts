@@ -1,10 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Texts } from '../../services/texts';
 
-/** "KHB 1207", and in Arabic its letters one by one. */
+/** A plate such as "KHB 1207". In Arabic, there are blanks between its letters. */
 const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\p{Nd}+)$/u;
 
-/** How a vehicle is named, everywhere. Letters, one blank and digits make two parts; every other name stands whole. */
+/**
+ * A vehicle's name, as it looks on every screen. Letters, a blank and digits are shown as a plate with two parts; any
+ * other name as it is.
+ */
 @Component({
   selector: 'app-plate',
   template: `<span class="plate" [class]="'plate--' + size()" [attr.title]="parts()[1] ? null : parts()[0]"
@@ -19,11 +22,11 @@ const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\p{Nd}+)$/u;
       min-inline-size: 0;
       max-inline-size: 100%;
     }
-    /* In a page's header it leaves the title its place. */
+    /* In a page's header, a long name gets shorter to leave room for the title. */
     :host([end]) {
       max-inline-size: 50vw;
     }
-    /* Only a name gives way where there is no room. */
+    /* Plates are never shortened, only names. */
     :host(:has(b + b)) {
       flex: none;
     }
@@ -32,7 +35,7 @@ const TWO_PARTS = /^(\p{L}+|\p{L}ـ?(?: \p{L}ـ?)+) (\p{Nd}+)$/u;
 })
 export class Plate {
   private readonly texts = inject(Texts);
-  /** The two-language name as the server sends it. */
+  /** The name in both languages, as the server sends it. */
   readonly name = input.required<string | null | undefined>();
   readonly size = input<'s' | 'm' | 'l'>('m');
   protected readonly parts = computed(() => {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { TextPipe } from '../../services/texts';
 
-/** How far something of several steps is, and what it has done. */
+/** The progress of a save with several steps, and the result of the last one. */
 @Component({
   selector: 'app-progress',
   imports: [TextPipe],
@@ -43,7 +43,7 @@ import { TextPipe } from '../../services/texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Progress {
-  /** From 0 to 1. */
+  /** The progress, from 0 to 1. */
   readonly value = input.required<number>();
   readonly says = input.required<string>();
 }

@@ -140,9 +140,9 @@ export class Form<T extends object> {
     const sending = this.take(answer, quiet ? answer : this.common.waitFor(answer));
     this.sending = sending;
     // as soon as the answer is there, not when the spinner has faded: until then a second try would do nothing
-    void answer.then(({ done: saved }) => {
-      this.lost = !saved && this.lostAnswers.count > lost;
-      if (!saved) this.sending = undefined;
+    void answer.then(({ done }) => {
+      this.lost = !done && this.lostAnswers.count > lost;
+      if (!done) this.sending = undefined;
     });
     const outcome = await sending;
     if (outcome) await this.tell(outcome);

@@ -159,7 +159,7 @@ describe('a form', () => {
     expect(document.activeElement).toBe(early.field('Operator Name'));
   });
 
-  it('sends back untouched what was not touched, and tells what a change replaced', async () => {
+  it('sends values back as they came if they were not changed, and the old ones with a change', async () => {
     const driver = { name: 'Ali', telNo: '1', nationality: 'Old Land', zones: ['East'], note: null };
     const { enter, submit } = await open(driver);
     await enter('Contact', '2');
@@ -221,7 +221,7 @@ describe('a form', () => {
     expect(await closes()).toBe(false);
   });
 
-  it('says to try again, whatever the refusal says, when the login had run out and has begun anew', async () => {
+  it('says "try again" in place of the refusal if the session had expired and was renewed', async () => {
     const { enter, submit } = await open({ name: 'Ali', telNo: '1' });
     await enter('Operator Name', 'Sara');
     save.mockImplementation(async () => {
@@ -247,7 +247,7 @@ describe('a form', () => {
     expect([failed.dismiss.mock.calls.length, done.dismiss.mock.calls.length]).toEqual([1, 0]);
   });
 
-  it('asks before it throws away what was typed, and only then', async () => {
+  it('asks only if typed text would be lost', async () => {
     const { enter, closes } = await open({ name: 'Ali', telNo: '1' });
     expect(await closes()).toBe(true);
     expect(common.ask).not.toHaveBeenCalled();
@@ -286,7 +286,7 @@ describe('a form', () => {
     expect(dismiss).toHaveBeenCalledWith(true);
   });
 
-  it('gives way to the list once nobody knows whether it was deleted', async () => {
+  it('closes for the list if a deletion got no answer', async () => {
     const { press } = await open();
     common.ask.mockResolvedValue('Ok');
     const run = vi.spyOn(removal, 'run').mockResolvedValue({ tell: 'Held by a device' });

@@ -125,7 +125,7 @@ describe('a register', () => {
     expect([await picked(all), await picked(all)]).toEqual([30, 0]);
   });
 
-  test('of many chosen rows one is told which ones go, and those that a filter hides stay', async () => {
+  test('the question before a deletion names the chosen rows, and rows that a filter hides stay', async () => {
     const send = vi.fn(() => of({ done: false }));
     const { ask, fixture, press, pick } = await register({ select: 'many', remove: { send } });
     pick(0);
@@ -175,7 +175,7 @@ describe('a register', () => {
     });
   });
 
-  test('a button in a row chooses it and nothing else; then the list is read again', async () => {
+  test('a button in a row chooses only this row, and then the list is loaded again', async () => {
     let done = () => {};
     const run = vi.fn((_: Card) => new Promise<void>(resolve => (done = resolve)));
     const { fixture, read, pick, chosen } = await register({ button: { label: 'Rights', run } });

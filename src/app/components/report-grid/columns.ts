@@ -2,9 +2,9 @@ import { cellOf } from '../../domain/reports/cells';
 import type { ReportColumn, ReportRow } from '../../domain/reports/definition';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 
-/** Fields with a vehicle's plate. For people the same field holds a name. */
+/** Fields that hold a vehicle's plate. For employees they hold a name. */
 export const PLATES = ['plateNo', 'Plate No', 'PlateNo', 'plateNumber', 'Plate Number', 'Asset Id'];
-/** Fields that hold the server's words, not a name. */
+/** Fields that hold words of the server, which are translated. */
 const WORDS = [
   'status',
   'workingStatus',
@@ -22,7 +22,7 @@ const WORDS = [
 const FIGURES =
   /odometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|descripition|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle)$/i;
 
-/** A report's column as the grid and a phone's cards show it. */
+/** A report's column, as the table and a phone's cards show it. */
 export const columnOf = ([head, field]: ReportColumn) =>
   ({
     field,

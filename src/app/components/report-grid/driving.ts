@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { textOf } from '../../domain/text';
 import { DigitsPipe } from '../../services/texts';
 
-/** How somebody drove, by the fields that tell it; each has a colour of its own. */
+/** The fields that tell how somebody drove, each with its colour. */
 const COLORS = {
   HARSHBRAKING: 'brown',
   SEATBELT: 'blue',
@@ -15,7 +15,7 @@ const COLORS = {
 type DrivingField = keyof typeof COLORS;
 export const isDriving = (field: string): field is DrivingField => Object.hasOwn(COLORS, field);
 
-/** One of these figures: "+3". */
+/** One of these values, such as "+3". */
 @Component({
   selector: 'app-driving',
   imports: [DigitsPipe],

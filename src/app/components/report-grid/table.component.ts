@@ -22,7 +22,10 @@ import { DataTable } from '../table/table';
 import { columnOf, PLATES } from './columns';
 import { Driving, isDriving } from './driving';
 
-/** A report's result in the columns of its key. What has the attribute `tools` stands at the start of its bar. */
+/**
+ * A report's result as a table. Its key decides on the columns. What has the attribute `tools` stands at the start of the
+ * bar above it.
+ */
 @Component({
   selector: 'app-table',
   imports: [DataTable, Driving, FullPlate, GridCell, Plate, Segment],
@@ -66,15 +69,15 @@ import { Driving, isDriving } from './driving';
 export class TableComponent {
   private readonly common = inject(CommonService);
 
-  /** The result's key. */
+  /** The key of the result. */
   readonly reportTitle = input.required<string>();
   readonly result = input.required<ReportResult>();
-  /** The result is on its way. */
+  /** Whether the result is still loading. */
   readonly loading = input(false);
   readonly picked = output<ReportRow>();
 
   private readonly table = viewChild.required<DataTable<ReportRow>>(DataTable);
-  /** A result may come in parts. */
+  /** The names of the tabs, if the result has several parts. */
   protected readonly splitHeader = computed(() => Object.keys(this.result().tabs ?? {}));
   protected readonly selectedTab = linkedSignal<readonly string[], string>({
     source: this.splitHeader,
@@ -101,13 +104,16 @@ export class TableComponent {
     this.selectedTab.set(head);
   }
 
-  /** The chosen row chosen once more tells the grid to let go of it, but asks for its place again. */
+  /**
+   * The user has clicked a row: shows its place. A second click on the same row makes PrimeNG's table deselect it, so
+   * the last one is used again.
+   */
   protected selectOpenNavigation([row = this.chosen()[0]]: readonly ReportRow[]) {
     this.chosen.set([row]);
     this.picked.emit(row);
   }
 
-  /** The rows as the user has filtered and sorted them. */
+  /** Remembers the rows for the exports, as they are filtered and sorted in the table. */
   updateFilteredRows() {
     return (this.common.filter = this.table().shown());
   }

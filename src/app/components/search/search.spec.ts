@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { Search } from './search';
 
-test('what was typed is taken back by the cross or by Escape, which closes nothing else then', async () => {
+test('the cross or Escape clears the search, and closes nothing else', async () => {
   const host = TestBed.createComponent(Search);
   const page: HTMLElement = host.nativeElement;
   host.componentRef.setInput('hint', 'Plate No');

@@ -3,8 +3,8 @@ import { TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
 /**
- * Where a list is searched. What is typed counts at once; its cross, or Escape, takes it back. Enter doesn't send the
- * form that it stands in.
+ * The search field of a list. It searches with each letter. The cross or Escape clears it. Enter does not submit the
+ * form around it.
  */
 @Component({
   selector: 'app-search',
@@ -55,18 +55,21 @@ import { Icon } from '../icon/icon';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Search {
-  /** What can be found; a text key. */
+  /** What can be searched for; a text key. */
   readonly hint = input.required<string>();
   readonly text = model('');
-  /** The id of a list whose entries the field's keys go through. */
+  /** The id of the list through which the arrow keys move while the field has the focus. */
   readonly steers = input<string>();
-  /** The id of the entry that they are on. */
+  /** The id of the entry that they have reached. */
   readonly at = input<string>();
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
 
   focus = () => this.field().nativeElement.focus();
 
-  /** What would close the host as well, or press its label, ends here. */
+  /**
+   * Clears the field. The event must not reach the elements around it: Escape would close the dialog, and a click would
+   * press the label.
+   */
   protected clear(event: Event) {
     event.stopPropagation();
     event.preventDefault();

@@ -3,7 +3,10 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 
 let groups = 0;
 
-/** One of a few, all in view. The class `tabs` makes it the tabs of a screen, `seg--l` a wide one. */
+/**
+ * A choice between a few values that are all in view. The class `tabs` turns it into the tabs of a screen; `seg--l`
+ * makes it wide.
+ */
 @Component({
   selector: 'app-segment',
   imports: [DigitsPipe, TextPipe],
@@ -23,7 +26,7 @@ let groups = 0;
       margin-inline-start: 4px;
       font-weight: 600;
     }
-    /* Where there is no room beside it, the figure stands below its word. */
+    /* In a narrow place, the number stands below the word. */
     @media (max-width: 600px) {
       :host(.is-counted) {
         inline-size: 100%;
@@ -44,10 +47,10 @@ let groups = 0;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Segment<Choice extends string> {
-  /** Text keys. */
+  /** The values, which are also text keys. */
   readonly choices = input.required<readonly Choice[]>();
   readonly chosen = model.required<Choice>();
-  /** How much each choice holds. */
+  /** A number for each value, shown beside its word. */
   readonly counts = input<Readonly<Record<Choice, number>>>();
   protected readonly group = `segment-${groups++}`;
 }

@@ -1,8 +1,7 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { DigitsPipe } from '../../services/texts';
-import { Field } from '../field/field';
 
-/** Looks like a field, and opens a sheet to choose from. Its content tells what is chosen. */
+/** A button that looks like a field and opens a sheet. Its content shows what is chosen. */
 @Component({
   selector: 'button[app-sheet-button]',
   imports: [DigitsPipe],
@@ -33,8 +32,7 @@ import { Field } from '../field/field';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SheetButton {
-  private readonly field = inject(Field, { optional: true });
   readonly count = input(0);
-  /** The ids of what names it: the field's label alone would hide from screen readers what is chosen. */
-  readonly labels = input(this.field && `${this.field.id}-name ${this.field.id}`);
+  /** The ids of what names it, outside of an `app-field`. */
+  readonly labels = input<string>();
 }

@@ -12,8 +12,9 @@ import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
 /**
- * The frame of a dialog that holds a form or a choice: a sheet at the end side, on a phone a page.
- * `end` stands in its head, `foot` below it with the main button last. Open it with the class `sheet`.
+ * The frame of a dialog with a form or a list: a sheet at the end side, and on a phone a whole page. What has the
+ * attribute `end` stands in its header; what has `foot` stands below the content, with the main button last. Open the
+ * dialog with the class `sheet`.
  */
 @Component({
   selector: 'app-sheet',
@@ -39,14 +40,14 @@ export class Sheet {
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   protected readonly phone = inject(AppPlatform).phone;
   readonly heading = input.required<string>();
-  /** Its content reaches the edges, and scrolls by itself. */
+  /** Whether the content reaches to the edges and scrolls by itself. */
   readonly whole = input(false);
-  /** For a sheet that stands in a page: a dialog closes by itself. */
+  /** The cross was pressed. Only needed for a sheet that is part of a page: a dialog closes by itself. */
   readonly closed = output();
 
   constructor() {
     const texts = inject(Texts);
-    // Ionic's dialog has no name of its own
+    // Ionic gives the dialog no name, so screen readers get the sheet's heading
     const dialog = () => this.host.closest('ion-modal')?.shadowRoot?.querySelector('[role=dialog]');
     afterRenderEffect(() => dialog()?.setAttribute('aria-label', texts.t(this.heading())));
   }

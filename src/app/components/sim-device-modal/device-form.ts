@@ -16,7 +16,7 @@ import { FieldTable } from '../record-form/field-table';
 import { recordForm } from '../record-form/form';
 import { RecordForm, type Removal } from '../record-form/record-form';
 
-/** Adds a device to the company's stock, or changes one. A SIM card that is missing is added on the way. */
+/** Adds a device to the company's stock, or changes one. If its SIM card is not in stock, the card is added, too. */
 @Component({
   selector: 'app-device-form',
   imports: [FieldTable, Icon, RecordForm, TextPipe],
@@ -58,7 +58,7 @@ export class DeviceForm {
   readonly row = input<DeviceInventoryRow>();
   readonly remove = input<Removal>();
 
-  /** What is known of the device and can't be changed here. */
+  /** Details of the device that can't be changed here. */
   protected readonly facts = computed(() =>
     [
       { label: 'Additional warranty', value: this.row()?.additionalWarranty },
@@ -116,7 +116,7 @@ export class DeviceForm {
     const answer = await firstValueFrom(this.api.checkImei(device['IMEI Number']));
     if (answer === 'key missing') return { tell: 'Something went wrong ,Please reload your page' };
     if (!answer) return { tell: 'Issue in creation' };
-    // the server says in its own words why it refuses
+    // the server gives the reason in its own words
     if (answer !== 'notavailable') return { tell: answer, at: 'IMEI Number' as const };
     const dated = withDates(device, localDay(new Date()), Number(this.settings().DeviceExpiryYearCount) || 1);
     return this.outcome(await firstValueFrom(this.api.addDevice(dated)), 'persisted', 'Imei added successfully');

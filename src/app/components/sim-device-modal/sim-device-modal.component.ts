@@ -4,7 +4,7 @@ import type { Removal } from '../record-form/record-form';
 import { DeviceForm } from './device-form';
 import { SimForm } from './sim-form';
 
-/** The form of one item of the company's stock. */
+/** The form for a device or a SIM card of the company's stock. */
 @Component({
   selector: 'app-sim-device-modal',
   imports: [DeviceForm, SimForm],
@@ -20,7 +20,7 @@ import { SimForm } from './sim-form';
 export default class SimDeviceModalComponent {
   readonly page = input.required<'Sim' | 'Device'>();
   readonly mode = input.required<'Add' | 'edit'>();
-  /** What is changed; none is added. */
+  /** The device or card to change. Without it, a new one is added. */
   readonly selectedRow = input<SimInventoryRow | DeviceInventoryRow>();
   readonly remove = input<Removal>();
 }

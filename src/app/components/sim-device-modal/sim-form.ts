@@ -32,7 +32,7 @@ export class SimForm {
   readonly remove = input<Removal>();
 
   private readonly catalogue = load(() => this.api.simCatalogue());
-  /** The server's list; ours while it has none. */
+  /** The server's list; if it has none, the app's own. */
   private readonly listed = (name: 'manufacturer' | 'model', ours: readonly string[]) => () => {
     const { state, value } = this.catalogue();
     return state === 'loading' && !value ? { state } : value?.[name].length ? value[name] : ours;
@@ -59,7 +59,7 @@ export class SimForm {
       return { ...row, pinCode: row.pinCode === '0' ? '' : row.pinCode };
     },
     fields: () => this.fields.map(field => ({ ...field, locked: field.key === 'simCardNo' && !!this.row() })),
-    // a card without its number can't be told to the server
+    // for a card without a number, the request can't be made
     missing: () => ({ tell: this.row() ? 'Failed' : 'please Enter Mandatory Fields' }),
     adds: () => !this.row(),
     save: async (card, changed) => {
@@ -71,7 +71,7 @@ export class SimForm {
     },
   });
 
-  /** Why the company can't add a card of this number. */
+  /** The reason why the company can't add a card with this number. */
   private async refusal(no: string) {
     const answer = await firstValueFrom(this.api.checkSim(no));
     if (answer === 'notavailable') return null;

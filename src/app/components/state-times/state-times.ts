@@ -4,7 +4,10 @@ import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { Donut } from '../chart/donut';
 import { Mark } from '../mark/mark';
 
-/** How long something was in each of its states, as a ring and in figures; the distance stands in the ring. */
+/**
+ * How long something was in each of its states, as a ring and in figures. The distance stands in the middle of the
+ * ring.
+ */
 @Component({
   selector: 'app-state-times',
   imports: [Donut, Mark, TextPipe, DigitsPipe],
@@ -33,11 +36,11 @@ import { Mark } from '../mark/mark';
 export class StateTimes {
   readonly times = input.required<readonly StateTime[]>();
   readonly odometer = input<string | number>();
-  /** "tall" has the ring above its tiles. */
+  /** "tall" puts the ring above the tiles. */
   readonly form = input<'tiles' | 'rows' | 'tall'>('tiles');
 
   protected readonly duration = inject(Texts).duration;
-  /** "412.0" is 412. */
+  /** The distance as a number: "412.0" is shown as 412. */
   protected readonly kilometres = computed(() => {
     const odometer = this.odometer() ?? '';
     return odometer === '' || isNaN(+odometer) ? odometer : String(+odometer);

@@ -12,14 +12,17 @@ import { whenShown } from '../../services/while-shown';
 import { Mark } from '../mark/mark';
 
 export interface StatusCountEntry {
-  /** A status, or a name for what has several. */
+  /** A status, or `ALL` or `HANDED` of `services/fleet-selection.ts`. */
   type: string;
   count: number;
-  /** What is shown in place of a status's mark and name; a text key. */
+  /** The text for entries that are no status, and have no symbol and name; a text key. */
   word?: string;
 }
 
-/** The fleet's statuses with their counts; one is chosen. On the frame of a phone, with the class `chips`, it scrolls. */
+/**
+ * The fleet's statuses with their counts, of which one is chosen. With the class `chips`, it is a row in a phone's
+ * header that scrolls.
+ */
 @Component({
   selector: 'app-status-bar',
   imports: [Mark, TextPipe, DigitsPipe],
@@ -51,7 +54,7 @@ export class StatusBar {
       this.chosen();
       reveal();
     });
-    // the choice may have changed behind another page
+    // scrolls to the chosen status, which may have changed while another page was open
     whenShown(reveal);
   }
 }

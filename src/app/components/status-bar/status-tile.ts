@@ -3,7 +3,7 @@ import { statusLook } from '../../domain/status';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { Mark } from '../mark/mark';
 
-/** How many vehicles have a status, and which part of the fleet that is. Without a status it stands for all. */
+/** The number of vehicles with a status, and their share of the fleet. Without a status, the number of all vehicles. */
 @Component({
   selector: 'button[app-status-tile]',
   imports: [Mark, TextPipe, DigitsPipe],
@@ -21,10 +21,10 @@ import { Mark } from '../mark/mark';
 })
 export class StatusTile {
   readonly status = input<string>();
-  /** In place of the status's own. */
+  /** A colour in place of the status's own. */
   readonly color = input<string>();
   readonly count = input.required<number>();
-  /** All that are counted. */
+  /** The number of all vehicles. */
   readonly of = input.required<number>();
 
   protected readonly look = computed(() => (this.status() ? `st-${statusLook(this.status()).style}` : ''));

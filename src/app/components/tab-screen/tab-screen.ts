@@ -5,7 +5,7 @@ import { Blank } from '../answer/blank';
 import { load } from '../../services/load';
 import { Screens } from '../../services/screens';
 
-/** A screen inside another, such as a tab's. It comes when it is first shown. */
+/** Shows a screen inside another one, for example in a tab. It is loaded when it is first shown. */
 @Component({
   selector: 'app-tab-screen',
   imports: [Blank, NgComponentOutlet],

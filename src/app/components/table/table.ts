@@ -20,7 +20,10 @@ import { inTurn } from '../../shared-mod/in-turn';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 
-/** A server's answer as a data grid: loading, empty, failed and filtered away each look as they should. */
+/**
+ * A server's answer as a table, with the right message while it loads, is empty, has failed, or a filter hides all
+ * rows.
+ */
 @Component({
   selector: 'app-answer-table',
   imports: [DataGrid, Blank, Late, TextPipe],
@@ -61,15 +64,15 @@ import { Late } from '../answer/late';
 })
 export class DataTable<Row extends object> {
   private readonly texts = inject(Texts);
-  /** PrimeNG's first table would hold up the page that it stands on. */
+  /** PrimeNG's table is prepared in several tasks: the first one takes so long that it would freeze the page. */
   protected readonly turn = inTurn(...tableSteps(inject(Injector)));
 
   readonly answer = input.required<Load<readonly Row[]>>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
   readonly sizes = input([10, 15, 20, 50, 100]);
-  /** Key of what an empty cell shows. */
+  /** The text key for empty cells. */
   readonly blank = input('--');
-  /** Cells' looks from a host that is itself a wrapper. */
+  /** Templates for cells, if the component around this one has got them from its own user. */
   readonly cells = input<readonly GridCell[]>([]);
   readonly groups = input(false);
   readonly select = input<'none' | 'one' | 'many'>('none');
@@ -83,7 +86,7 @@ export class DataTable<Row extends object> {
   protected readonly grid = viewChild<DataGrid<Row>>(DataGrid);
   protected readonly rows = computed(() => this.answer().value ?? []);
 
-  /** What has come, and what a filter has left of it. */
+  /** What a screen reader says when the rows have loaded or were filtered. */
   private readonly said = computed(() => {
     const { t, n, counted } = this.texts;
     const all = this.rows().length;
@@ -100,6 +103,6 @@ export class DataTable<Row extends object> {
     });
   }
 
-  /** The rows as they are filtered and sorted, once the table stands. */
+  /** The rows as they are filtered and sorted. Empty until the table is drawn. */
   shown = () => this.grid()?.shown() ?? [];
 }

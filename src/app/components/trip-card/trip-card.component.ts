@@ -8,7 +8,7 @@ import { Icon } from '../icon/icon';
 import { TripsApi } from './trips-api';
 import { endedTrip } from './written-trips';
 
-/** A trip that was marked by hand, and what can be done with it. */
+/** A trip that was marked by hand, with buttons to end, change or delete it. */
 @Component({
   selector: 'app-trip-card',
   imports: [DigitsPipe, Icon, TextPipe],
@@ -21,13 +21,13 @@ export class TripCardComponent {
   private readonly common = inject(CommonService);
   private readonly texts = inject(Texts);
   private readonly trips = inject(TripsApi);
-  /** A thumb needs larger buttons. */
+  /** Buttons are larger on a phone. */
   protected readonly phone = inject(AppPlatform).phone;
 
   readonly tripSummary = input.required<TripSummaryRecord>();
-  /** It can still be ended. */
+  /** Whether the trip is still running, and can be ended. */
   readonly runs = input(false);
-  /** The trip has changed. */
+  /** The trip was changed. */
   readonly getDatas = output<'data'>();
 
   protected async submit(type: 'edit' | 'delete') {
@@ -42,7 +42,8 @@ export class TripCardComponent {
     if (answer !== 'Ok') return;
     const change = ends ? this.trips.end(endedTrip(trip, new Date())) : this.trips.delete(trip.id);
     const done = await this.common.waitFor(answerOf(change, false));
-    this.getDatas.emit('data'); // it may have changed, and only the answer be lost
+    // also after a failure: the server may have changed the trip although its answer was lost
+    this.getDatas.emit('data');
     if (!done) return this.common.presentToast('Contact support team');
     return this.common.presentToast(ends ? 'Trip Inactived successfully..!' : 'Trip has deleted successfully..!');
   }

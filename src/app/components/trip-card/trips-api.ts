@@ -9,13 +9,13 @@ import { Session } from '../../services/session';
 
 export type TripKind = 'active' | 'inactive';
 
-/** The trips that users mark by hand. Whoever changes one hears whether the server did. */
+/** The trips that users mark by hand. Calls that change one emit whether the server did it. */
 @Injectable({ providedIn: 'root' })
 export class TripsApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** Null when there is no answer that can be read. */
+  /** Emits null if the server did not answer, or the answer can't be read. */
   list(kind: TripKind, vin: string): Observable<TripSummaryRecord[] | null> {
     const { web } = serverUrl;
     const company = this.session.company();

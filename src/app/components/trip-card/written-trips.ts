@@ -1,6 +1,6 @@
 import type { TripSummaryEdit, TripSummaryRecord } from '../../interfaces/trips';
 
-/** When a trip began and ended, as date and time fields hold it: "2026-10-20" and "09:30". */
+/** The start and the end of a trip, as the form's fields hold them: "2026-10-20" and "09:30". */
 export interface TripTimes {
   fromdate: string;
   fromtime: string;
@@ -8,12 +8,13 @@ export interface TripTimes {
   totime: string;
 }
 
-// The server takes each moment in a form of its own: now without zeros in front, and with the day first where a trip ends.
+// the server expects another form for each moment: the current time has no leading zeros, and at the end of a trip the
+// day comes first
 const clock = (now: Date) => [now.getHours(), now.getMinutes(), now.getSeconds()].join(':');
 const yearFirst = (now: Date) => `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()} ${clock(now)}`;
 const dayFirst = (now: Date) => `${now.getDate()}/${now.getMonth() + 1}/${now.getFullYear()} ${clock(now)}`;
 
-/** What the server works out by itself is null. */
+/** A trip for the server. Null stands for values that the server calculates. */
 const started = (vin: string, tripStarttime: string, tripEndtime: string | null): TripSummaryEdit => ({
   vin,
   tripStarttime,

@@ -5,7 +5,7 @@ import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { NamePipe, TextPipe } from '../../services/texts';
 import { Icon } from '../icon/icon';
 
-/** Where a vehicle is, in words, and the way to ask for newer ones. */
+/** A vehicle's address, with a button that looks up the current one. */
 @Component({
   selector: 'app-vehicle-address',
   imports: [Icon, NamePipe, TextPipe],

@@ -14,10 +14,10 @@ import { Sensor } from './sensor';
 import { factsOf, type Figure, kindOf, leadOf, temperaturesOf } from './values';
 
 const TITLES: Record<string, string> = { EMPLOYEE: 'Employee info', ZOV: 'ZOV Info' };
-/** Screens that show a record of another moment mark it so. */
+/** Screens that show the vehicle at another moment than now. They write their name into the record's `type`. */
 const MOMENTS: unknown[] = ['trackhistory', 'liveTracking'];
 
-/** The chosen vehicle as it is now, with room for more than a list has. */
+/** The chosen vehicle with live data. This card has more details than those in a list. */
 @Component({
   selector: 'app-grid-card-website',
   imports: [Chip, DigitsPipe, Health, Icon, NamePipe, Plate, Sensor, TextPipe],

@@ -6,7 +6,7 @@ import { batteryBars, powerState, signalBars } from './levels';
 
 const BATTERIES = ['battery-empty', 'battery-low', 'battery-medium', 'battery-high', 'battery-full'];
 
-/** How well a device is off: its signal, its battery and its power supply. */
+/** The device's signal, battery and power supply. */
 @Component({
   selector: 'app-health',
   imports: [Icon, TextPipe],

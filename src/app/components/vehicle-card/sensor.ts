@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import type { Temperature } from './values';
 
-/** One temperature, with the range that it should stay in. */
+/** A temperature with its allowed range. */
 @Component({
   selector: 'app-sensor',
   imports: [DigitsPipe, TextPipe],

@@ -4,16 +4,16 @@ import { isCashMachines, isEquipment } from '../../domain/product-mode';
 import type { LiveVehicleRecord, TemperatureSensor } from '../../interfaces/live';
 import type { ProductMode } from '../../interfaces/login';
 
-/** What a card shows of a vehicle: label and unit are text keys, and a missing value is "--". */
+/** A value on a vehicle's card. Label and unit are text keys. A missing value is shown as "--". */
 export interface Figure {
   label?: string;
   value?: string | number;
-  /** In place of a value: its digits stay as they are. */
+  /** A name in place of a value: its digits are not translated. */
   name?: string;
   unit?: string;
 }
 
-/** Kinds of assets have cards of their own. */
+/** The kinds of cards. They depend on the type of asset. */
 type Kind = 'vehicle' | 'worker' | 'cold' | 'generator' | 'equipment' | 'machine';
 
 export function kindOf(record: LiveVehicleRecord, mode: ProductMode): Kind {
@@ -24,7 +24,7 @@ export function kindOf(record: LiveVehicleRecord, mode: ProductMode): Kind {
   return isCashMachines(mode) ? 'machine' : 'vehicle';
 }
 
-/** Who drives has an odometer. Generators and cash machines are looked after where they stand. */
+/** Whether the vehicle drives, and so has an odometer. Generators and cash machines don't. */
 export const isDriven = (record: LiveVehicleRecord, mode: ProductMode) =>
   ['vehicle', 'cold'].includes(kindOf(record, mode));
 
@@ -33,7 +33,7 @@ const read = (value: unknown) => {
   return Number.isNaN(number) ? undefined : number;
 };
 
-/** Kilometres with one decimal, an exact half rounded up. */
+/** The odometer in kilometres with one decimal. An exact half is rounded up. */
 export function odometerText(odometer: unknown): string | undefined {
   const kilometres = read(odometer);
   return kilometres ? (Math.round(kilometres * 10) / 10).toFixed(1) : kilometres?.toString();
@@ -41,7 +41,7 @@ export function odometerText(odometer: unknown): string | undefined {
 
 const hours = (record: LiveVehicleRecord) => record.CurrentHourNew;
 
-/** The one number that matters. Who has never reported has no speed. */
+/** The most important value on the card. A vehicle that has never reported has no speed. */
 export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefined {
   if (kind === 'worker' || kind === 'machine') return undefined;
   if (kind === 'equipment') return { value: hours(record), unit: 'h' };
@@ -49,7 +49,7 @@ export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefine
   return { value: record.timeStamp ? read(record.speed) : undefined, unit: 'km/h' };
 }
 
-/** What stands beside the time. */
+/** The values that stand beside the time. */
 export function factsOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
   const hourMeter = { label: 'Hour meter', value: hours(record) };
   if (kind === 'vehicle') return [{ label: 'Odometer', value: odometerText(record.odometer), unit: 'km' }, hourMeter];
@@ -62,10 +62,10 @@ export function factsOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
 }
 
 type Warmth = 'green' | 'orange' | 'red';
-/** Degrees around a limit that call for a look. */
+/** A temperature is near a limit if it differs by less than so many degrees. */
 const NEAR = 3;
 
-/** Whether a temperature is allowed, near a limit on either side of it, or beyond. */
+/** Whether a temperature is within the allowed range, near one of its limits, or outside. */
 export function getTempStatusColor(
   current: number | string,
   minimum: number | string,
@@ -84,33 +84,35 @@ export interface Temperature {
   warmth?: Warmth;
 }
 
-/** What a sensor told, judged by the range that it should keep to. */
+/** A sensor's reading, with the colour that its allowed range decides. */
 export function readingOf(given: unknown, sensor?: TemperatureSensor): Temperature {
   const [value, min, max] = [given, sensor?.min, sensor?.max].map(read);
   const judged = value !== undefined && min !== undefined && max !== undefined;
   return { name: sensor?.name, value, min, max, warmth: judged ? getTempStatusColor(value, min, max) : undefined };
 }
 
-/** The readings of a vehicle that senses: the second one only when there is one. */
+/**
+ * The readings of a vehicle with temperature sensors. There is a second one only if the vehicle has a second sensor.
+ */
 export function temperaturesOf(record: LiveVehicleRecord): Temperature[] {
   if (!senses(record)) return [];
   const first = readingOf(record.temprature1Val, record.TEMPERATURESENSOR1);
   return record.temprature2Val ? [first, readingOf(record.temprature2Val, record.TEMPERATURESENSOR2)] : [first];
 }
 
-/** Between two cards. */
+/** The distance between two cards. */
 const GAP = 10;
 const LINE = 18;
 const SENSOR = 36;
-/** What a card needs beside its address: a full one, and one that says when and how it is in a single line. */
+/** The height of a card without its address: one with all lines, and one with a single line for time and values. */
 const FULL = 103;
 const SLIM = 73;
 const MOST_LINES = 3;
 
-/** Has no room for more than one line below the address. */
+/** Whether the card has room for only one line below the address. */
 export const isSlim = (kind: Kind) => kind === 'cold' || kind === 'equipment' || kind === 'worker';
 
-/** How high a card is, and how many lines that leaves for its address and for a worker's zones. */
+/** The height of a card, and how many lines this leaves for the address and for an employee's zones. */
 export function sizeOf(record: LiveVehicleRecord, mode: ProductMode) {
   const kind = kindOf(record, mode);
   const height = itemHeightFn(record, mode) - GAP;

@@ -14,7 +14,7 @@ import { Health } from './health';
 import { Sensor } from './sensor';
 import { factsOf, isSlim, kindOf, leadOf, sizeOf, temperaturesOf } from './values';
 
-/** One vehicle as it is now: the same card in every list. */
+/** A vehicle with live data, as it looks in every list. */
 @Component({
   selector: 'app-gridview-card',
   imports: [Chip, DigitsPipe, Health, ModelStatusComponent, NamePipe, NgTemplateOutlet, Plate, Sensor, TextPipe],
@@ -32,13 +32,13 @@ export class GridviewCardComponent {
   protected readonly texts = inject(Texts);
 
   readonly commonData = input.required<LiveVehicleRecord>();
-  /** Leads with the temperature. */
+  /** Shows the temperature as the most important value. */
   readonly temperatureView = input(false);
-  /** The chosen one. */
+  /** Whether this vehicle is the chosen one. */
   readonly here = input(false);
-  /** Shows a box to tick. */
+  /** Shows a tick box. Undefined for a card without one. */
   readonly ticked = input<boolean>();
-  /** Takes part in the page's tab order. */
+  /** Whether the Tab key reaches this card. In a list, it reaches only one. */
   readonly inOrder = input(true);
   readonly choose = output<LiveVehicleRecord>();
   readonly tick = output<LiveVehicleRecord>();
@@ -47,7 +47,7 @@ export class GridviewCardComponent {
   protected readonly size = computed(() => sizeOf(this.commonData(), app.entryPoint));
   protected readonly look = computed(() => `${this.kind()} st-${statusLook(this.commonData().status).style}`);
   protected readonly drawing = computed(() => getModel(this.commonData().icon));
-  /** One edition shows vehicles in their own paints. */
+  /** In the edition "Tavrel", vehicles are drawn from the side in their own colours. */
   protected readonly picture = computed(() => app.appName === 'Tavrel' && sidePicture(this.commonData().icon));
   protected readonly color = computed(() => statusLook(this.commonData().status).color);
   protected readonly time = computed(() => this.commonData().timeStamp?.split(' ') ?? []);

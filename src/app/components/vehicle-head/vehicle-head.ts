@@ -5,7 +5,7 @@ import { Icon } from '../icon/icon';
 import { Chip } from '../mark/mark';
 import { Plate } from '../plate/plate';
 
-/** Whom a card or a dialog is about, and how it closes. */
+/** The head of a card or dialog about a vehicle: its name, and a button to close it. */
 @Component({
   selector: 'app-vehicle-head',
   imports: [Icon, Chip, Plate, TextPipe],

@@ -8,7 +8,7 @@ import { foundVehicles } from './found-vehicles';
 
 const having = (signals: Record<string, number>) => Object.entries(signals).map(([vin, gps]) => vehicle(vin, { gps }));
 
-test('an order lasts while the data lives, and loses no vehicle that comes in place of another', () => {
+test('live data does not change the order of the list, and a new vehicle is not lost', () => {
   const fleet = new FakeFleet();
   fleet.hold(having({ A: 3, B: 1, C: 2 }));
   TestBed.configureTestingModule({ providers: [fleet.provider] });

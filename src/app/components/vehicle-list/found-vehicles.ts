@@ -4,21 +4,21 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { FleetSelection } from '../../services/fleet-selection';
 
 interface Wanted {
-  /** A status, or a name for all or for those that were handed over. */
+  /** A status, or `ALL` or `HANDED` of `services/fleet-selection.ts`. */
   status: Signal<string>;
   search: Signal<string>;
   sort: Signal<Sort | undefined>;
 }
 
-/** The list grows while it is read. */
+/** The number of vehicles that are shown at first. More are added while the user scrolls. */
 const FIRST = 20;
 const MORE = 10;
 
-/** What a vehicle list shows of the fleet, as it is now. Live data changes the cards, but not their order. */
+/** The vehicles of a list, with live data. Live data changes the cards, but not their order. */
 export function foundVehicles({ status, search, sort }: Wanted) {
   const selection = inject(FleetSelection);
   const size = computed(() => selection.list().length);
-  /** The place of each vehicle, by its id. */
+  /** Each vehicle's place in the list, by its id. */
   const order = computed(() => {
     const by = sort();
     selection.filter();
@@ -41,9 +41,9 @@ export function foundVehicles({ status, search, sort }: Wanted) {
   const count = signal(FIRST);
   return {
     all,
-    /** As far as it has been read. */
+    /** The vehicles as far as the user has scrolled. */
     listed: computed(() => cut(all(), count())),
-    /** Another list starts at its top. */
+    /** Changes when the list shows something else, and has to be scrolled to its top. */
     subject: computed(() => [status(), search(), sort()].join()),
     more: () => {
       if (all().length > count()) count.update(shown => shown + MORE);

@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { cardAt, cardTops, reuse, shift } from './layout';
 
-/** Each letter is a vehicle; a small one has a card of 150 pixels, a capital one of 180. */
+/** Each letter is a vehicle. A small letter has a card of 150 pixels, a capital letter one of 180. */
 const laid = (letters: string) => {
   const vehicles = [...letters].map(vin => ({ vin, location: vin > 'Z' ? 'here' : '' }) as LiveVehicleRecord);
   return { vehicles, tops: cardTops(vehicles, 'RIR') };
@@ -21,7 +21,7 @@ test.each([
   ['abcd', 'abcdef', 160, 0],
   ['abcd', 'xy', 160, 0],
 ])('from %s to %s the list scrolls along', (before, after, y, far) => {
-  // "a" and "A" are the same vehicle with another address
+  // "a" and "A" are the same vehicle, whose card has changed its height
   const same = (list: ReturnType<typeof laid>) => ({
     ...list,
     vehicles: list.vehicles.map(vehicle => ({ ...vehicle, vin: vehicle.vin.toLowerCase() })),
@@ -29,7 +29,7 @@ test.each([
   expect(shift(same(laid(before)), same(laid(after)), y)).toBe(far);
 });
 
-test('a card goes on with the next vehicle when its own has left the view', () => {
+test('the element of a card that has left the view shows another vehicle', () => {
   const rows = (letters: string) => laid(letters).vehicles.map(vehicle => ({ vehicle, place: 0, top: 0, slot: -1 }));
   const slots = (list: ReturnType<typeof rows>) => list.map(({ vehicle, slot }) => vehicle.vin + slot).join(' ');
   const first = reuse(rows('abc'), []);

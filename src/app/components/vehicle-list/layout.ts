@@ -2,14 +2,14 @@ import { itemHeightFn } from '../../domain/card-height';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ProductMode } from '../../interfaces/login';
 
-/** Where each card of a list begins, and last where the list ends. */
+/** The upper edge of each card in the list. The last value is the end of the list. */
 export function cardTops(vehicles: readonly LiveVehicleRecord[], mode: ProductMode): Float64Array {
   const tops = new Float64Array(vehicles.length + 1);
   vehicles.forEach((vehicle, i) => (tops[i + 1] = tops[i] + itemHeightFn(vehicle, mode)));
   return tops;
 }
 
-/** The card that lies at `y`: the first one above the list, the last one below it. */
+/** The number of the card at the height `y`. Above the list it is the first one, below it the last. */
 export function cardAt(tops: Float64Array, y: number): number {
   let from = 0;
   let to = tops.length - 2;
@@ -26,7 +26,10 @@ interface Laid {
   tops: Float64Array;
 }
 
-/** How far the list has to scroll so that the cards in view stay where they are, when others came or went above them. */
+/**
+ * How far the list has to scroll so that the cards in view stay where they are, after others were added or removed
+ * above them.
+ */
 export function shift(before: Laid, after: Laid, y: number): number {
   const first = cardAt(before.tops, y);
   if (before.vehicles[first]?.vin === after.vehicles[first]?.vin) return after.tops[first] - before.tops[first];
@@ -38,16 +41,19 @@ export function shift(before: Laid, after: Laid, y: number): number {
   return 0;
 }
 
-/** A card in the page. */
+/** A card that is drawn. */
 export interface Row {
   vehicle: LiveVehicleRecord;
   place: number;
   top: number;
-  /** The card's own number: it goes on with another vehicle when its own one has left the view. */
+  /** The number of the card's element. When the vehicle has left the view, the element shows another one. */
   slot: number;
 }
 
-/** Gives every vehicle the card that it had, and new ones those that are free. */
+/**
+ * Gives the cards of vehicles that are still in view the same elements as before, and reuses the free ones for the
+ * others.
+ */
 export function reuse(rows: Row[], before: readonly Row[]): Row[] {
   const had = new Map(before.map(({ vehicle, slot }) => [vehicle.vin, slot]));
   for (const row of rows) {

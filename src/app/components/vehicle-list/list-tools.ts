@@ -7,7 +7,7 @@ import { Icon } from '../icon/icon';
 import { Search } from '../search/search';
 import { GridSortComponent } from './sort-menu';
 
-/** Finds, orders and filters the vehicles of a list. While a filter is in force, its button takes it back. */
+/** The search, the order and the filter of a vehicle list. While a filter is applied, its button removes it. */
 @Component({
   selector: 'app-list-tools',
   imports: [GridSortComponent, Icon, Search, TextPipe],
@@ -21,9 +21,9 @@ export class ListTools {
 
   readonly search = model('');
   readonly sort = model<Sort>();
-  /** The search is done: whoever it has found may be chosen. */
+  /** The user has pressed Enter in the search field. */
   readonly enter = output();
-  /** Asks for the filter dialog. */
+  /** The user wants to open the filter dialog. */
   readonly filter = output();
 
   protected clearFilter() {

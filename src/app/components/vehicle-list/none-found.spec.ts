@@ -4,7 +4,7 @@ import { FakeFleet } from '../../services/testing/fake-fleet';
 import { vehicle } from '../../services/testing/vehicle';
 import { NoneFound } from './none-found';
 
-test('who looks for a stopped vehicle among the running ones is led to it', async () => {
+test('a search among running vehicles offers to search the whole fleet', async () => {
   const fleet = new FakeFleet();
   fleet.hold([vehicle('A', { plateNo: 'HSD 6612', status: 'Stop' })]);
   TestBed.configureTestingModule({ providers: [fleet.provider] });

@@ -17,7 +17,10 @@ const AMONG: Partial<Record<string, string>> = {
   Online: 'No online vehicle has this plate',
 };
 
-/** Stands where a vehicle list is empty. Who searches a part of the fleet for a vehicle of another part is led to it. */
+/**
+ * Shown if a vehicle list is empty. If a search has found nothing among the vehicles of one status, a button searches
+ * the whole fleet.
+ */
 @Component({
   selector: 'app-none-found',
   imports: [Blank, TextPipe],
@@ -42,7 +45,7 @@ export class NoneFound {
 
   readonly search = input.required<string>();
   readonly empty = input('No vehicle found');
-  /** What is to be searched for in the whole fleet, which is shown by now. */
+  /** The button was pressed. Emits the text to search for; the list already shows the whole fleet. */
   readonly all = output<string>();
 
   protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));

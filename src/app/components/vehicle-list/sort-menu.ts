@@ -6,7 +6,7 @@ import { TextPipe } from '../../services/texts';
 import { Cover } from '../cover/cover';
 import { ToolButton } from '../icon/tool-button';
 
-/** Chooses the order of a vehicle list. The chosen one, pressed again, ends it. */
+/** The menu for the order of a vehicle list. Choosing the current order again removes it. */
 @Component({
   selector: 'app-grid-sort',
   imports: [CdkMenu, CdkMenuItemRadio, CdkMenuTrigger, Cover, TextPipe, ToolButton],
@@ -42,7 +42,7 @@ import { ToolButton } from '../icon/tool-button';
 })
 export class GridSortComponent {
   readonly sort = model<Sort>();
-  /** Only the picture, without its word. */
+  /** Shows only the icon. */
   readonly short = input(inject(AppPlatform).phone);
   protected readonly orders = Object.entries(SORTS).map(([sort, word]) => ({ sort: sort as Sort, word }));
 }

@@ -22,14 +22,16 @@ import { inTurn } from '../../shared-mod/in-turn';
 import { GridviewCardComponent } from '../vehicle-card/vehicle-card';
 import { cardAt, cardTops, reuse, type Row, shift } from './layout';
 
-/** Cards are ready so many pixels before they come into view. */
+/** Cards are drawn when they are so many pixels away from the visible part. */
 const AHEAD = 400;
-/** The list grows so many pixels before its end comes into view. */
+/** More vehicles are requested when the end of the list is so many pixels away. */
 const GROWS = 2000;
-/** A shorter way, in pixels, is none: a finger trembles. */
+/** Shorter movements, in pixels, don't count as scrolling up or down: a finger is never still. */
 const WAY = 12;
 
-/** A list of vehicle cards that scrolls by itself. Of thousands only those in view are in the page. */
+/**
+ * A list of vehicle cards that scrolls by itself. Only the cards near the visible part are drawn, even of thousands.
+ */
 @Component({
   selector: 'app-vehicle-list',
   imports: [GridviewCardComponent, TextPipe],
@@ -61,16 +63,16 @@ export class VehicleList {
   private readonly injector = inject(Injector);
 
   readonly vehicles = input.required<readonly LiveVehicleRecord[]>();
-  /** What the vehicles were chosen by: the list starts at its top again when this changes. */
+  /** What the list shows, for example the status and the search. When this changes, the list scrolls to its top. */
   readonly subject = input<unknown>();
-  /** The chosen vehicle's id. */
+  /** The id of the chosen vehicle. */
   readonly chosen = input<string>();
   readonly temperatureView = input(false);
-  /** Ids of the ticked vehicles; without it there is nothing to tick. */
+  /** The ids of the ticked vehicles. Without it, the cards have no tick boxes. */
   readonly ticked = input<ReadonlySet<string>>();
   readonly choose = output<LiveVehicleRecord>();
   readonly tick = output<LiveVehicleRecord>();
-  /** The end is near: time for more. */
+  /** The user has nearly reached the end: the host should add more vehicles. */
   readonly ending = output();
 
   private readonly tops = computed(() => cardTops(this.vehicles(), app.entryPoint));
@@ -78,11 +80,14 @@ export class VehicleList {
   private readonly scrolled = signal(0);
   private readonly height = signal(0);
   private readonly down = signal(false);
-  /** Somebody reads on, away from the top; a list that nearly fits stays where it is when its host makes room for it. */
+  /**
+   * Whether the user has scrolled down. The host then hides what stands above the list. Never true if the list nearly
+   * fits: it would jump when it gets more room.
+   */
   readonly away = computed(() => this.down() && this.end() > innerHeight);
-  /** Where the last way up or down began. */
+  /** The position at which the user last changed the direction of scrolling. */
   private turned = 0;
-  /** Where the list itself wants to be scrolled to. */
+  /** The position to which the list scrolls by itself. */
   private readonly goal = signal({ y: 0 });
   private readonly seen = computed(
     () => {
@@ -94,7 +99,7 @@ export class VehicleList {
   private readonly turn = inTurn();
   protected readonly rows = linkedSignal<Row[], Row[]>({
     source: () => {
-      if (!this.turn()) return []; // the page comes first
+      if (!this.turn()) return []; // the page is drawn first, and the list after it
       const [first, last] = this.seen();
       const tops = this.tops();
       const vehicles = this.vehicles().slice(first, last + 1);
@@ -102,13 +107,15 @@ export class VehicleList {
     },
     computation: (rows, before) => reuse(rows, before?.value ?? []),
   });
-  /** The card that the keyboard is on; it always is one that stands in the page. */
+  /**
+   * The card that the arrow keys have reached. If it was scrolled out of view, the nearest one that is drawn counts.
+   */
   protected readonly at = signal(0);
   protected readonly reach = computed(() => Math.min(Math.max(this.at(), this.seen()[0]), this.seen()[1]));
 
   constructor() {
     const { host } = this;
-    // an iPhone lets it be pulled beyond its top
+    // on an iPhone, the list can be pulled beyond its top: then `scrollTop` is negative
     const scrolled = () => {
       if (!this.height()) return;
       const y = Math.max(0, host.scrollTop);
@@ -117,10 +124,11 @@ export class VehicleList {
     };
     host.addEventListener('scroll', scrolled, { passive: true });
     const size = new ResizeObserver(() => {
-      // a page forgets where it was scrolled to while another one covers it
+      // browsers forget how far a hidden element was scrolled, as while another page is open
       if (!this.height()) host.scrollTop = this.scrolled();
       this.height.set(host.clientHeight);
-      this.turned = host.scrollTop; // a higher list at its end is moved by the browser
+      // if the list gets higher while it is at its end, the browser scrolls it: that is no movement by the user
+      this.turned = host.scrollTop;
     });
     size.observe(host);
     inject(DestroyRef).onDestroy(() => size.disconnect());
@@ -172,9 +180,9 @@ export class VehicleList {
     );
   }
 
-  /** Whoever scrolls back looks for what stands above the list. */
+  /** Finds out whether the user scrolls up or down. Scrolling up shows again what stands above the list. */
   private follow(y: number) {
-    const place = Math.min(y, this.end() - this.height()); // an iPhone lets it be pulled beyond its end
+    const place = Math.min(y, this.end() - this.height()); // on an iPhone, the list can be pulled beyond its end
     this.turned = this.down() ? Math.max(this.turned, place) : Math.min(this.turned, place);
     if (y === 0) this.down.set(false);
     else if (Math.abs(place - this.turned) > WAY) this.down.set(place > this.turned);

@@ -20,7 +20,7 @@ import { moveOn } from '../map/move-on';
 
 const ID = 'detailView';
 
-/** A map with one vehicle, which stays in view when it drives on. */
+/** A map with one vehicle. It follows when the vehicle leaves the view. */
 @Component({
   selector: 'app-vehicle-map',
   imports: [MapView, TextPipe],
@@ -52,7 +52,7 @@ export class VehicleMap {
 
   protected readonly open = signal<OpenMap | null>(null);
   private readonly vin = computed(() => this.vehicle().vin);
-  /** Another vehicle is shown on roads first. */
+  /** Whether the map shows satellite pictures. It goes back to the road map for another vehicle. */
   protected readonly satellite = linkedSignal({ source: this.vin, computation: () => false });
   private readonly picture = computed(() => this.markers.pin(this.vehicle()));
   protected readonly place = computed(() => placeOf(this.vehicle()), { equal: samePlace });

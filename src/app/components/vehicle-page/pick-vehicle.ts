@@ -5,7 +5,7 @@ import { TextPipe } from '../../services/texts';
 import { Blank } from '../answer/blank';
 import { PlateList } from '../plate-list/plate-list';
 
-/** Stands where a screen needs a vehicle first. */
+/** Shown on a screen about one vehicle while none is chosen. */
 @Component({
   selector: 'app-pick-vehicle',
   imports: [Blank, PlateList, TextPipe],

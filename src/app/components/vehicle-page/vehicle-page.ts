@@ -7,8 +7,8 @@ import { PageFrame } from '../page-frame/page-frame';
 import { Plate } from '../plate/plate';
 
 /**
- * The page of a screen that a desktop's grid also shows as a pane. The screen is its content, in an `ng-template`: it
- * begins once a vehicle is chosen.
+ * The page of a screen that a desktop also shows as a pane beside the grid. The screen is its content, in an
+ * `ng-template`: it is created once a vehicle is chosen.
  */
 @Component({
   selector: 'app-vehicle-page',
@@ -49,11 +49,11 @@ export class VehiclePage {
 
   /** A text key. */
   readonly heading = input.required<string>();
-  /** The screen says by itself which vehicle it is about, and offers them where there is none. */
+  /** Whether the screen itself shows the vehicle's name, and a list to choose from if there is none. */
   readonly names = input(false);
-  /** The menu has led here, and leads on. */
+  /** Whether the page has an entry in the menu. It then has the menu button in place of the arrow. */
   readonly menu = input(false);
-  /** What the back button does where it leads to more than the grid. */
+  /** What the arrow does instead of going back to the grid. */
   readonly leaving = input<() => void>();
 
   protected readonly named = computed(() => (this.names() ? null : this.session.vehicle()));

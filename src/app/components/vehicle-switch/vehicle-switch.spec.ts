@@ -27,14 +27,14 @@ test('the switch stands where the vehicle does, however often it is tapped', asy
   await host.whenStable();
   expect([box.checked, immobilise.mock.calls.map(([, on]) => on)]).toEqual([false, [false, true]]);
 
-  asked.set(null); // refused
+  asked.set(null); // the command was refused
   answer(true);
   await host.whenStable();
   expect([box.checked, answered.mock.calls.length]).toEqual([true, 1]);
 
   box.click();
   host.componentRef.setInput('vehicle', { vin: 'B', lockstatus: 0 });
-  answer(true); // late, and about the vehicle shown before
+  answer(true); // the answer comes late, when another vehicle is shown
   await host.whenStable();
   expect(answered).toHaveBeenCalledOnce();
 });

@@ -3,7 +3,9 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { DeviceCommands, type Switch } from '../../services/vehicle/device-commands';
 import { TextPipe } from '../../services/texts';
 
-/** Cuts a vehicle's engine, or switches its watch mode. It stands where the vehicle's record says. */
+/**
+ * The switch that cuts a vehicle's engine, or the one for its watch mode. It shows the state in the vehicle's record.
+ */
 @Component({
   selector: 'app-vehicle-switch',
   imports: [TextPipe],
@@ -48,7 +50,7 @@ export class VehicleSwitch {
   readonly field = input<Switch>('lockstatus');
   /** A text key. */
   readonly hint = input<string>();
-  /** The device has answered, whatever it said. An answer about a vehicle shown before is not for this host. */
+  /** The device has answered, whatever it said. Not emitted if another vehicle is shown by then. */
   readonly answered = output();
 
   protected readonly on = computed(() => this.commands.stands(this.field(), this.vehicle()));
@@ -58,7 +60,7 @@ export class VehicleSwitch {
     const wanted = box.checked;
     const answer =
       this.field() === 'lockstatus' ? this.commands.immobilise(vehicle, wanted) : this.commands.watch(vehicle, wanted);
-    box.checked = this.on(); // a second tap asks for nothing
+    box.checked = this.on(); // while a command is running, a tap does nothing: turn the box back
     if ((await answer) && !this.life.destroyed && vehicle.vin === this.vehicle().vin) this.answered.emit();
   }
 }

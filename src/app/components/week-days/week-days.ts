@@ -4,7 +4,7 @@ import { TextPipe } from '../../services/texts';
 import type { Entry } from '../field/entry';
 import { Field } from '../field/field';
 
-/** The week days of the field around it: a list of `WeekDay`, in the order of the week. */
+/** Tick boxes for the days of the week, as the control of the field around it. The value is a list of `WeekDay`. */
 @Component({
   selector: 'app-week-days',
   imports: [TextPipe],

@@ -8,8 +8,8 @@ import { ZoneMap } from './zone-map';
 import { ZoneTree } from './zone-tree';
 
 /**
- * The company's zones by their shapes, to be ticked in a form, and below them a map with those that are. It takes the
- * height that it is given. Its content stands beside the search.
+ * Chooses zones of the company in a form: a list with tick boxes, in groups by shape, and below it a map with the
+ * ticked zones. It fills the height that it is given. Its content stands beside the search field.
  */
 @Component({
   selector: 'app-zone-choice',
@@ -44,9 +44,9 @@ export class ZoneChoice {
   private readonly api = inject(ZonesApi);
   private readonly texts = inject(Texts);
 
-  /** Keys of the catalogue, in its order; those that it lacks stay among them. */
+  /** The keys of the ticked zones, in the order of the catalogue. Keys that are not in the catalogue are kept. */
   readonly ticked = model.required<readonly string[]>();
-  /** Shows what is ticked, and nothing else. */
+  /** Shows only the ticked zones, which can't be changed. */
   readonly locked = input(false);
 
   protected readonly keys = computed(() => new Set(this.ticked()));
@@ -66,7 +66,7 @@ export class ZoneChoice {
     }),
   );
 
-  /** Reads the catalogue again. */
+  /** Loads the zones again. */
   again() {
     this.catalogue.again();
   }

@@ -12,7 +12,7 @@ import { type Zone, zoneShape } from '../../domain/zones';
 import { LAYER } from '../../services/map/map-adapter';
 import { MapView } from '../map/map-view';
 
-/** Saved zones on a map of their own, which shows all of them whenever they change. */
+/** A map with saved zones. It fits them into the view whenever they change. */
 @Component({
   selector: 'app-zone-map',
   imports: [MapView],

@@ -7,8 +7,8 @@ import { Blank } from '../answer/blank';
 import { Search } from '../search/search';
 
 /**
- * Zones to be found among hundreds and ticked: two rows of the grid that it stands in. Its content stands beside the
- * search.
+ * A list of zones with tick boxes and a search. It takes two rows of the grid around it. Its content stands beside the
+ * search field.
  */
 @Component({
   selector: 'app-zone-tree',
@@ -58,7 +58,7 @@ export class ZoneTree {
   readonly ticked = model.required<ReadonlySet<string>>();
   readonly label = input('Zones');
   readonly locked = input(false);
-  /** Reads them again. */
+  /** The user wants to load the zones again. */
   readonly again = output();
   protected readonly search = signal('');
 }

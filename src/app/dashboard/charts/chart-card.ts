@@ -6,7 +6,7 @@ import { inTurn } from '../../shared-mod/in-turn';
 import type { Figures } from '../figures';
 import type { Period } from '../periods';
 
-/** A chart's card: its title, its period, and what stands there while there is nothing to draw. */
+/** The card around a chart: its title, its period, and a message while there is nothing to draw. */
 @Component({
   selector: 'app-chart-card',
   imports: [Blank, Late, TextPipe],
@@ -42,12 +42,12 @@ import type { Period } from '../periods';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChartCard {
-  /** A dashboard full of them would hold up the first picture after a login. */
+  /** Cards are drawn one after the other: all at once, they would delay the first screen after a login. */
   protected readonly turn = inTurn();
 
   readonly heading = input.required<string>();
   readonly answer = input.required<Figures<unknown>>();
-  /** There is something to draw. */
+  /** Whether there is something to draw. */
   readonly filled = input.required<boolean>();
   readonly form = input<'columns' | 'rows' | 'ring'>('columns');
   readonly periods = input<readonly Period[]>([]);

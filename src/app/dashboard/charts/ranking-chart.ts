@@ -45,9 +45,9 @@ export class RankingChart {
       return { unit: hours ? 'hours' : unit, rows: ranking(reply, whole || hours) };
     },
   );
-  /** Stays the same while the figures are asked for again: finding a large fleet's names takes a while. */
+  /** The same list as long as the figures don't change: looking up names in a large fleet takes a while. */
   private readonly told = computed(() => this.answer().value?.rows);
-  /** The server names vehicles in English; the fleet knows their names in both languages. */
+  /** The rows with their full names. The server sends the English names only. */
   protected readonly rows = computed(() => {
     const rows = this.told() ?? [];
     this.fleet.state();

@@ -71,7 +71,7 @@ const GROUPS = [
       block-size: 10px;
       border-radius: 3px;
     }
-    /* It scrolls only where the zones find no room side by side. */
+    /* The chart only scrolls if the zones don't fit side by side. */
     .wide {
       flex: 1;
       display: grid;
@@ -94,7 +94,7 @@ export class ZonesChart {
     () => this.api.list(),
     zones => zones,
   );
-  /** A live frame changes the chart only where it changes a number. */
+  /** Keeps the old list if a live frame has not changed any number: the chart is then not drawn again. */
   protected readonly zones = computed(
     () => (this.fleet.state() === 'ready' ? workZones(this.answer().value ?? [], this.fleet.list()) : []),
     { equal: (a, b) => JSON.stringify(a) === JSON.stringify(b) },

@@ -24,11 +24,11 @@ export class FleetStatus {
   protected readonly fleet = inject(FleetStore);
   private readonly grid = inject(ToGrid);
   private readonly session = inject(Session);
-  /** The tile for all takes a low line of its own, where two stand side by side. */
+  /** On narrow phones, the tile for all vehicles is a line above the others, which stand in pairs. */
   protected readonly line = inject(AppPlatform).desktop || innerWidth < 380;
 
   readonly heading = input.required<string>();
-  /** Counts only these vehicles, if there are any. */
+  /** Counts only these vehicles. An empty list means all. */
   readonly vins = input.required<readonly string[]>();
 
   private readonly chosen = computed(() => new Set(this.vins()));

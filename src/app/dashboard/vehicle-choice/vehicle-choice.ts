@@ -21,7 +21,7 @@ import { Texts, TextPipe } from '../../services/texts';
 
 const LONGEST_LABEL = 24;
 
-/** Narrows the figures to some groups or vehicles. */
+/** Limits the charts to some groups or vehicles. */
 @Component({
   selector: 'app-vehicle-choice',
   imports: [Cover, GroupTreeStructureComponent, Icon, TextPipe],
@@ -55,18 +55,18 @@ export class VehicleChoice {
   private readonly injector = inject(Injector);
   private readonly host: HTMLElement = inject(ElementRef).nativeElement;
 
-  /** Vehicle ids; none stands for all. */
+  /** The chosen vehicle ids. An empty list means all. */
   readonly vins = output<readonly string[]>();
 
   protected readonly open = signal(false);
   protected readonly chosen = signal<readonly string[]>([]);
   protected readonly label = computed(() => {
     const { list, splitNameArabic, n } = this.texts;
-    const first = this.chosen().slice(0, LONGEST_LABEL); // more have no room in it
+    const first = this.chosen().slice(0, LONGEST_LABEL); // the button has no room for more names
     const names = list(first.map(vin => n(splitNameArabic(untracked(() => this.fleet.vehicle(vin))?.plateNo))));
     return names.length > LONGEST_LABEL ? `${names.slice(0, LONGEST_LABEL - 1)}…` : names;
   });
-  /** The fleet as it was when the tree opened: live data moves nothing under the user's finger. */
+  /** The vehicles as they were when the tree opened: with live data, rows would move while the user ticks them. */
   protected readonly nodes = computed(() => {
     const ready = this.fleet.state() === 'ready';
     return this.open() && ready
@@ -76,11 +76,11 @@ export class VehicleChoice {
 
   protected turn(open: boolean) {
     this.open.set(open);
-    // a phone would cover the tree with its keyboard
+    // not on a phone: its keyboard would cover the tree
     if (open && this.desktop) afterNextRender(() => focusFirst(this.host), { injector: this.injector });
   }
 
-  /** The keyboard went on to what lies behind. */
+  /** Closes the tree when the Tab key moves the focus out of it. */
   protected leave(to: EventTarget | null) {
     if (to && !this.host.contains(to as Node)) this.open.set(false);
   }

@@ -15,19 +15,19 @@ interface CompanyReply {
 
 export const EXISTS = 'Company already exist.';
 
-/** The calls that make a company. */
+/** The calls that create a company and its logins. */
 @Injectable({ providedIn: 'root' })
 export class AddCompanyApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Whether nobody has this phone number yet; null where nobody answered. */
+  /** Whether no account has this phone number yet; null if the server did not answer. */
   async isFree(contactNo: string): Promise<boolean | null> {
     const url = address`${serverUrl.web}/global/validate/contact?contactNo=${contactNo}`;
     const reply = await answerOf(this.ajax.ajaxGet(url));
     return reply ? says(reply, 'Not Available') : null;
   }
 
-  /** Answers true, or why not. */
+  /** Resolves to true, or to the reason for the refusal. */
   async create(company: DealerCompanyRequest, provider: string): Promise<boolean | string> {
     const url = address`${serverUrl.web}/user/provider/company?providerName=${provider}&companyid=${company.companyID}`;
     const ask = this.ajax.ajaxPostWithBody<CompanyReply>(url, company);

@@ -24,19 +24,19 @@ import { accountOf, customerOf, dealerFields, type Entries, newcomerFields } fro
 import { companyRequest, creationRequest, managerRequest, type NewCompany } from './records';
 
 const COMPANIES = '/tabs-login/dashboard';
-/** Who looks after people that register by themselves. */
+/** The dealer and the company that customers belong to who register by themselves. */
 const HOUSE = { provider: 'xarp', suffix: '21' };
 
 const REFUSED = 'Something went wrong';
 const TAKEN = 'Phone number already exit';
-/** The field that a refusal is about. */
+/** The form's field that each refusal is about. */
 const ABOUT: Record<string, keyof Entries> = {
   [mailerror]: 'email',
   [TAKEN]: 'contactNo',
   [EXISTS]: 'loginId',
 };
 
-/** A dealer makes a customer's company here; somebody without an account makes their own. */
+/** Creates a customer's company for a dealer, or their own company for people without an account. */
 @Component({
   selector: 'app-add-company',
   imports: [FieldTable, FormSubmit, Icon, PageFrame, TextPipe],
@@ -79,12 +79,12 @@ export default class AddCompanyPage {
 
   protected readonly companies = COMPANIES;
   protected readonly login = LOGINS.fleet;
-  /** Of whoever registers by themselves; a dealer has none. */
+  /** The confirmed phone number of people who register by themselves. Empty for a dealer. */
   protected readonly number = inject(Newcomer).number();
 
   private readonly names = load(() => this.countries.names());
   private readonly codes = load(() => this.countries.codes());
-  /** The company is there, its logins are not: what it was made of can't be changed any more. */
+  /** Whether the company exists already, but not all of its logins. What was entered can then no longer be changed. */
   protected readonly made = signal(false);
   private readonly fields = computed(() => {
     const fields = (this.number ? newcomerFields : dealerFields)(this.names);
@@ -110,11 +110,11 @@ export default class AddCompanyPage {
   });
   private chain = new Chain<'company' | 'manager' | 'registration'>();
   private readonly creation = new Creation<DealerCompanyRequest>();
-  /** Whether an earlier try may have made a newcomer's company. */
+  /** Whether an earlier try may have created the company although its answer was lost. */
   private tried = false;
 
   constructor() {
-    // somebody may have deleted the half-made company meanwhile
+    // while the page was left, somebody may have deleted the half-made company: begin again
     whenShownAgain(() => {
       if (!this.made()) return;
       this.chain = new Chain();
@@ -146,7 +146,7 @@ export default class AddCompanyPage {
     return { tell: ending.tell, at: ABOUT[ending.tell ?? ''] };
   }
 
-  /** Another company may have the id that a dealer has chosen, and then it is never gone on with. */
+  /** A dealer chooses the company's id, so a company that exists already may belong to somebody else. */
   private makeCustomer = (company: NewCompany, request: DealerCompanyRequest) =>
     this.creation.run(
       request,
@@ -154,7 +154,10 @@ export default class AddCompanyPage {
       async () => (await this.refusal(company)) ?? this.api.create(request, this.dealer.company()),
     );
 
-  /** The id is the phone number whose code was just confirmed: what an earlier try has made of it is theirs. */
+  /**
+   * The id is the phone number whose code was just confirmed. So if an earlier try has created the company, it is
+   * theirs.
+   */
   private async makeOwn(company: NewCompany, request: DealerCompanyRequest) {
     const refusal = await this.refusal(company, this.tried);
     if (refusal) return refusal;
@@ -164,7 +167,7 @@ export default class AddCompanyPage {
     return answer;
   }
 
-  /** Why there can't be such a company; undefined where nothing speaks against it. `known`: the number is their own. */
+  /** Why the company can't be created; undefined if it can. With `known`, the phone number is not checked again. */
   private async refusal({ email, contactNo }: NewCompany, known = false): Promise<string | undefined> {
     const reached = await answerOf(this.mails.reaches([email]));
     if (!reached) return reached === null ? REFUSED : mailerror;

@@ -33,7 +33,7 @@ test('a customer is called by the id that the dealer typed', () => {
   expect(creationRequest(manager, '34', false)).toMatchObject({ userId: 'acme-ca', fmid: 'acme', suffix: '34' });
 });
 
-test('who registers alone is called by the phone number, and has one login', () => {
+test('people who register by themselves have one login, named after their phone number', () => {
   const account = accountOf(entries);
   const manager = managerRequest(account, {}, today);
   const number = '0551234567';

@@ -75,14 +75,14 @@ export const newcomerFields = (countries: Countries): readonly FieldOf<Entries>[
   { ...country(countries), half: true },
 ];
 
-/** A dealer's customer. Blanks around what was typed don't count. */
+/** The company that a dealer has entered, without blanks around the texts. */
 export function customerOf(entries: Entries): NewCompany {
   const texts = Object.entries(entries).map(([key, text]) => [key, text.trim()]);
   const { companyName: name, loginId: id, ...others } = Object.fromEntries(texts) as unknown as Entries;
   return { ...others, id, name, person: name };
 }
 
-/** People who register by themselves: their number stands for all that they would have to remember. */
+/** The company of people who register by themselves. Their phone number is its id, login and password. */
 export const accountOf = ({ contactNo: number, firstName, ...others }: Entries): NewCompany => ({
   ...others,
   id: number,

@@ -4,11 +4,11 @@ import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfac
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
 import { TIME_ZONES } from '../time-zones';
 
-/** What either form tells about a company. Its id is also its first login. */
+/** A new company, from either form. Its id is also the name of its first login. */
 export interface NewCompany {
   id: string;
   name: string;
-  /** Whom the first login belongs to. */
+  /** The name of the person who gets the first login. */
   person: string;
   password: string;
   email: string;
@@ -17,7 +17,7 @@ export interface NewCompany {
   country: string;
 }
 
-/** Country names to their codes. */
+/** Country codes by the countries' names. */
 type Codes = Readonly<Record<string, string>> | null | undefined;
 
 export const companyRequest = (
@@ -61,7 +61,10 @@ export const managerRequest = (
   applicationType: 'false',
 });
 
-/** Where a dealer made the company, its administrator is another login than its fleet manager. */
+/**
+ * The request that registers the company. If a dealer creates it, its administrator has a login of their own; else
+ * there is only one login.
+ */
 export const creationRequest = (
   { userName, firstName, emailId, contactNo, password }: FleetManagerRequest,
   suffix: string,

@@ -10,13 +10,13 @@ import { AjaxService } from '../../services/ajax.service';
 export class AddDelarApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Answers in the server's own words. */
+  /** Creates a dealer. Emits the server's own words. */
   create = (request: DealerCreationRequest): Observable<string> =>
     this.ajax
       .ajaxPostWithBody<{ Message?: string }>(`${serverUrl.web}/global/dealer`, request)
       .pipe(map(reply => (reply ? textOf(reply.Message) : '')));
 
-  /** The zones in which a state registers vehicles. */
+  /** The zones of a state in which vehicles are registered. */
   zones = (state: string): Observable<string[] | null> =>
     this.ajax.ajaxGet<Record<string, unknown>>(`${serverUrl.web}/global/getrtozones`).pipe(
       map(table => {

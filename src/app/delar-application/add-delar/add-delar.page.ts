@@ -29,20 +29,22 @@ import {
   SHORTEST_PASSWORD,
 } from './dealer-entries';
 
-/** So many digits, also behind a "0" or the prefix of India. */
+/** Checks for so many digits. A "0" or India's country code may stand before them. */
 const digits = (count: number) => (typed: string) =>
   !new RegExp(`^(\\+91-?|0)?\\d{${count}}$`).test(typed) && `Enter ${count} digits.`;
 const lettersFirst = (typed: string) => !/^[a-z][a-z\d]*$/i.test(typed) && 'Enter a letter, then letters and digits.';
 const MISSING = dealerFaults(ENTRIES);
 const ADDED = 'Dealer Added Successfully.';
 const EXISTS = 'Dealer already exist.';
-/** A toast names two fields at once; the mark at each tells what is wrong with that one. */
+/**
+ * A check for a least length, with a message at the field itself: the toast for this error names two fields together.
+ */
 const atLeast = (count: number) => {
   const words = `Enter at least ${count} characters.`;
   return { required: words, check: (typed: string) => isShort(typed, count) && words };
 };
 
-/** A dealer brings in another one, who then gets devices from them. */
+/** Creates another dealer, who can then get devices from this one. */
 @Component({
   selector: 'app-add-delar',
   imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
@@ -120,7 +122,10 @@ export default class AddDelarPage {
   protected readonly more = signal(false);
   protected readonly unsent = this.fields.filter(({ required }) => !required).map(({ key }) => key);
 
-  /** A form keeps what it has saved as its record: the next dealer begins with an empty one. */
+  /**
+   * Counts the created dealers. A saved form keeps its entries as the new record, so the next dealer needs a new, empty
+   * record.
+   */
   private readonly dealers = signal(0);
   private readonly creation = new Creation<DealerCreationRequest>();
   protected readonly form: Form<DealerEntries> = recordForm({
@@ -143,7 +148,10 @@ export default class AddDelarPage {
     });
   }
 
-  /** Each test that fails has its own toast. On a phone they would cover the fields, which say the same. */
+  /**
+   * Shows a toast for each failed check. A phone shows only the first: several would cover the fields, which have the
+   * same messages.
+   */
   private complain(): Told {
     if (this.unsent.some(key => this.form.at(key).fault())) this.more.set(true);
     const faults = [...new Set(Object.values(dealerFaults(this.form.entered())))].filter(fault => !!fault);

@@ -3,7 +3,7 @@ import { own } from '../../domain/own';
 import type { DealerCreationRequest } from '../../interfaces/dealer-stock';
 import { TIME_ZONES } from '../time-zones';
 
-/** What the form asks for. Only the first five are part of the new dealer. */
+/** The form's fields, empty. Only the first five are sent with the new dealer. */
 export const ENTRIES = {
   dealerName: '',
   delaarID: '',
@@ -37,7 +37,7 @@ const idFault = (id: string) => {
 };
 const SECRET = 'Check the Password Or Address, Password should be Minimum 6 Digits';
 
-/** What to check before a dealer can be created, in the order in which it is told. */
+/** What has to be checked before a dealer is created, in the order in which the messages are shown. */
 export const dealerFaults = ({ country, password, address, delaarID, dealerName }: DealerEntries) =>
   ({
     country: isShort(country) ? 'Check the Country' : undefined,
@@ -47,7 +47,10 @@ export const dealerFaults = ({ country, password, address, delaarID, dealerName 
     dealerName: isShort(dealerName) ? 'Check the DealerName Or Dealer ID' : undefined,
   }) satisfies Faults<DealerEntries>;
 
-/** `codes` leads from a country's name to its code; `suffix` is that of the dealer who creates the new one. */
+/**
+ * The request that creates a dealer. `codes` has the countries' codes by their names; `suffix` belongs to the dealer
+ * who creates the new one.
+ */
 export function creationRequest(
   { delaarID, password, dealerName, address, country }: DealerEntries,
   codes: Readonly<Record<string, string>>,

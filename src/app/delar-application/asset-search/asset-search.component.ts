@@ -21,7 +21,7 @@ interface Search {
   value: string;
 }
 
-/** Whose a SIM card or a device is. */
+/** Finds out who has a SIM card or a device. */
 @Component({
   selector: 'app-asset-search',
   imports: [Field, FormSubmit, FoundRecords, PageFrame, Segment, TextPipe],

@@ -70,7 +70,7 @@ export default class CheckImeiPage {
     this.form.reset();
   }
 
-  /** The length alone decides: what is no whole IMEI is taken for a telephone number. */
+  /** Searches by IMEI if the number has the length of one, and otherwise by telephone number. */
   private async search(number: string): Promise<Outcome<Search>> {
     const isImei = number.length === IMEI_LENGTH;
     this.found.set([]);

@@ -16,11 +16,11 @@ export class CompanyVehicleApi {
     this.ajax
       .ajaxGet<CompanyVehicleRow[]>(address`${serverUrl.web}/global/getlistofvehiclesinfo?companyId=${company}`)
       .pipe(map(rowsOf));
-  /** Whether one of them has this device; null where nobody can tell. */
+  /** Whether one of the company's vehicles has this device; null if the server did not answer. */
   isFitted = (company: string, imeiNo: string): Observable<boolean | null> =>
     this.vehicles(company).pipe(map(list => list && list.some(({ imei }) => imei === imeiNo)));
 
-  /** What goes with a vehicle, or the words for why that can't be had. */
+  /** What is stored together with a vehicle, or the server's message if that can't be read. */
   associations = (vin: string): Observable<AssetAssociationRecord | string> =>
     this.ajax
       .ajaxGetWithErr<AssetAssociationRecord | string>(
@@ -32,7 +32,7 @@ export class CompanyVehicleApi {
           return isRecord(reply) && !('statusText' in reply) ? reply : 'Something went wrong';
         }),
       );
-  /** Answers whether it did, as do the others that change something. */
+  /** Deletes a vehicle. Like the other calls that change something, emits whether the server did it. */
   remove = (record: CompanyAssetDeleteRecord): Observable<boolean> =>
     this.ajax
       .ajaxDeleteWithBody(`${serverUrl.web}/api/rir/company/assets`, record)
@@ -44,14 +44,17 @@ export class CompanyVehicleApi {
       .ajaxGet<{ fleetManager?: string }[]>(address`${serverUrl.web}/api/rir/company/fleetmanager/${query}`)
       .pipe(map(reply => rowsOf(reply)?.flatMap(({ fleetManager }) => fleetManager || []) ?? null));
   }
-  /** The devices that no vehicle has. */
+  /** The devices that are in no vehicle. */
   unusedDevices = (companyID: string): Observable<string[] | null> =>
     this.ajax
       .ajaxGet<{ imeiNo?: string }[]>(
         address`${serverUrl.web}/api/rir/superadmin/company/unused/device/${JSON.stringify({ companyID })}`,
       )
       .pipe(map(reply => rowsOf(reply)?.flatMap(({ imeiNo }) => imeiNo || []) ?? null));
-  /** "available" says that a vehicle has the id. Without an answer it counts as free: the server decides at the save. */
+  /**
+   * "available" means that a vehicle with this id exists. If the server does not answer, the id counts as free: the
+   * server checks it again when the vehicle is saved.
+   */
   validateVin = (vin: string): Observable<'available' | 'notavailable'> =>
     this.ajax
       .ajaxGetWithErr(address`${serverUrl.web}/api/rir/company/assets/validate/vin/${vin}`)

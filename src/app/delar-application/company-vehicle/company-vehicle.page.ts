@@ -66,7 +66,7 @@ export default class CompanyVehiclePage {
     if (!(await this.password.confirm(`You want to Delete ${name}`))) return;
     const tell = await this.common.waitFor(this.remove(vehicle));
     void this.common.presentToast(tell);
-    this.answer.again(); // it may be gone, and only the answer lost
+    this.answer.again(); // the server may have deleted the vehicle although its answer was lost
   }
 
   private async remove(vehicle: CompanyVehicleRow) {

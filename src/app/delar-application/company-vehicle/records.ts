@@ -6,7 +6,7 @@ const NOTHING = 'null';
 const zones = (ids?: string) => (ids === NOTHING ? undefined : ids);
 const given = (text?: string) => (text === NOTHING ? '' : text);
 
-/** Deletes a vehicle with all that hangs on it. */
+/** The request that deletes a vehicle, with everything that is stored together with it. */
 export const assetDeletion = (
   { companyId, userId }: DealerCompanyRecord,
   { vin, imei }: CompanyVehicleRow,
@@ -30,12 +30,12 @@ export type CompanyAssetDeleteRecord = ReturnType<typeof assetDeletion>;
 export interface NewVehicle {
   plateNo: string;
   imeiNo: string;
-  /** The kind of vehicle. */
+  /** The type of vehicle, such as "CAR". */
   assert: string;
   fleetManager: string;
 }
 
-/** Creates a vehicle of which little is known. "true" says that a value is not given. */
+/** The request that creates a vehicle with only a few details. "true" stands for a value that is not given. */
 export const companyAsset = (
   { companyId, userId }: DealerCompanyRecord,
   { plateNo, imeiNo, assert, fleetManager }: NewVehicle,

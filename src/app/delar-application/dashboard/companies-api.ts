@@ -9,7 +9,10 @@ import { AjaxService } from '../../services/ajax.service';
 import { Dealer } from '../../services/sessions/dealer';
 import { stored } from '../../services/stored';
 
-/** A dealer's customers, and the devices that can go to them. What changes something answers whether it did. */
+/**
+ * A dealer's customers, and the devices that can be given to them. Calls that change something emit whether the server
+ * did it.
+ */
 @Injectable({ providedIn: 'root' })
 export class CompaniesApi {
   private readonly ajax = inject(AjaxService);
@@ -20,15 +23,17 @@ export class CompaniesApi {
       .ajaxGet<DealerCompanyRecord[]>(address`${serverUrl.web}/global/getcompanylist?suffix=${this.suffix()}`)
       .pipe(
         map(rowsOf),
-        // other screens offer them at once
-        tap(companies => companies && stored('dashboardData').set(companies)),
+        // other screens show this list at once, without loading it again
+        tap(companies => {
+          if (companies) stored('dashboardData').set(companies);
+        }),
       );
-  /** Whether the dealer has a company of this id and name; null where nobody can tell. */
+  /** Whether the dealer has a company with this id and name; null if the server did not answer. */
   has = (id: string, name: string): Observable<boolean | null> =>
     this.companies().pipe(
       map(list => list && list.some(({ companyId, companyName }) => companyId === id && companyName === name)),
     );
-  /** Ends a company with all that it has. */
+  /** Deletes a company, with its vehicles, devices and logins. */
   deleteCompany = (id: string): Observable<boolean> =>
     this.ajax
       .ajaxDeleteWithBody(address`${serverUrl.web}/api/rir/superadmin/company/${id}`, id)

@@ -16,7 +16,7 @@ import { whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { CompaniesApi } from './companies-api';
 
-/** What a company is called: some have no name. */
+/** The company's name or, if it has none, its id. */
 const nameOf = ({ companyName, companyId }: DealerCompanyRecord) => companyName || companyId;
 const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
   { field: 'companyName', head: 'Company name', value: nameOf },
@@ -24,7 +24,7 @@ const COLUMNS: readonly GridColumn<DealerCompanyRecord>[] = [
   { field: 'userId', head: 'Username', code: true },
 ];
 
-/** A dealer's customers: a tap leads to a company's vehicles, and one can sign in as the company. */
+/** A dealer's customers. A tap on a card opens the company's vehicles; a button leads to the company's login. */
 @Component({
   selector: 'app-company-cards',
   imports: [AnswerCards, CardOf, DigitsPipe, Icon, RowCard, TextPipe],
@@ -95,7 +95,7 @@ export class CompanyCards {
     void this.router.navigateByUrl('/tabs-login/company-vehicle');
   }
 
-  /** The fleet login asks for the company's own password. */
+  /** Opens the fleet's login page with the company filled in. The dealer needs the company's own password there. */
   protected log({ companyId, userId }: DealerCompanyRecord) {
     this.common.companyId = companyId;
     this.common.userId = userId;
@@ -108,6 +108,6 @@ export class CompanyCards {
     const gone = await this.common.waitFor(firstValueFrom(this.api.deleteCompany(company.companyId)));
     const told = this.texts.t('This # Company deleted successfully..!').replace('#', () => name);
     void this.common.presentToast(gone ? told : 'Something bad happened');
-    this.answer.again(); // it may be gone, and only the answer lost
+    this.answer.again(); // the server may have deleted the company although its answer was lost
   }
 }

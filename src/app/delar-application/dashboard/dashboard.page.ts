@@ -10,7 +10,7 @@ import { DeviceCards } from './device-cards';
 
 const VIEWS = ['Companies', 'Devices'] as const;
 
-/** A dealer's customers, and the devices on the shelf that can go to them. */
+/** A dealer's customers, and the devices in stock that can be given to them. */
 @Component({
   selector: 'app-dealer-companies',
   imports: [CompanyCards, DeviceCards, Icon, PageFrame, Search, Segment, TextPipe],

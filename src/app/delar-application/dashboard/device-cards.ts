@@ -23,7 +23,7 @@ const COLUMNS: readonly GridColumn<DealerDeviceRecord>[] = [
   { field: 'modal', head: 'Model', code: true },
 ];
 
-/** The devices on a dealer's shelf: a tap gives one to a customer. */
+/** The devices in a dealer's stock. A tap on a card gives the device to a customer. */
 @Component({
   selector: 'app-device-cards',
   imports: [AnswerCards, CardOf, Icon, RowCard, SearchFilterService, TextPipe],
@@ -76,6 +76,6 @@ export class DeviceCards {
     const gone = await this.common.waitFor(firstValueFrom(this.api.deleteDevice(imei)));
     const told = this.texts.t('This # Imei No deleted successfully..!').replace('#', imei);
     void this.common.presentToast(gone ? told : 'Something went wrong');
-    this.answer.again(); // it may be gone, and only the answer lost
+    this.answer.again(); // the server may have deleted the device although its answer was lost
   }
 }

@@ -11,7 +11,7 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { AssetApi } from './asset-api';
 
 const PLATE: GridColumn<DealerAssetRecord> = { field: 'plateNo', head: 'Plate No' };
-/** Those of them that the record has. */
+/** The fields that a card shows, as far as the record has them. */
 const FACTS: readonly (GridColumn<DealerAssetRecord> & { field: keyof DealerAssetRecord })[] = [
   { field: 'companyName', head: 'Company name' },
   { field: 'imei', head: 'IMEI no', code: true },
@@ -24,7 +24,7 @@ interface Passwords {
   userPassword: string;
 }
 
-/** A customer's vehicle with its device: the service can be suspended, and the device deleted. */
+/** A customer's vehicle with its device. The dealer can suspend the service and delete the device. */
 @Component({
   selector: 'app-assert-list-card',
   imports: [Chip, RowCard, TextPipe],
@@ -64,7 +64,7 @@ export class AssertListCardComponent {
   private readonly texts = inject(Texts);
 
   readonly cardDetail = input.required<DealerAssetRecord>();
-  /** Says "Subscribe" after each change of a subscription, whatever came of it. */
+  /** Emits "Subscribe" after each try to change the subscription, successful or not. */
   readonly refreshVehicle = output<string>();
 
   protected readonly subscribed = computed(() => this.cardDetail().subscribe === 'true');
@@ -101,7 +101,7 @@ export class AssertListCardComponent {
     if (!refusal) void this.router.navigateByUrl('/tabs-login/dashboard');
   }
 
-  /** Deletes the device once both passwords are confirmed. Answers why it did not. */
+  /** Checks both passwords, then deletes the device. Resolves to the reason if that failed. */
   private async remove({ Password, userPassword }: Passwords): Promise<string | undefined> {
     const { companyId, imei } = this.cardDetail();
     const dealer = await this.password.check(Password);

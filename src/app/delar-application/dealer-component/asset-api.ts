@@ -5,18 +5,18 @@ import { address } from '../../domain/address';
 import { parsed, replyText } from '../../domain/reply';
 import { AjaxService } from '../../services/ajax.service';
 
-/** What a dealer does to a customer's device. */
+/** What a dealer can change about a customer's device. */
 @Injectable({ providedIn: 'root' })
 export class AssetApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Answers how the vehicle stands then, in the server's word. */
+  /** Starts or suspends a vehicle's service. Emits the server's word for its new state. */
   subscribe = (vin: string, subscribe: 'true' | 'false'): Observable<string | undefined> =>
     this.ajax
       .ajaxPostMethod<{ status?: unknown }>(`${serverUrl.web}/global/getSuspendedVehicle`, { vin, subscribe })
       .pipe(map(reply => (typeof reply.status === 'string' ? reply.status : undefined)));
 
-  /** Whether it is the customer's password; null where nobody answers. */
+  /** Whether this is the customer's password; null if the server did not answer. */
   isPassword = (company: string, pass: string): Observable<boolean | null> =>
     this.ajax
       .ajaxGetWithString(address`${serverUrl.web}/global/validate/pass?companyId=${company}&pass=${pass}`)

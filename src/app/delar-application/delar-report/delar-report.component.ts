@@ -24,7 +24,10 @@ const yesterday = (): Period => {
   return { from: day, to: day };
 };
 
-/** Four reports over all devices of a dealer: silent ones, those that never spoke, those sold, those that expire. */
+/**
+ * Four reports about all devices of a dealer: silent devices, devices that never reported, sold devices, and devices
+ * whose service expires.
+ */
 @Component({
   selector: 'app-delar-report',
   imports: [Blank, DataTable, ExportButtons, GridCell, Icon, PageFrame, PeriodFields, Plate, TextPipe],
@@ -36,13 +39,13 @@ export default class DelarReportComponent {
   private readonly api = inject(DelarReportApi);
   private readonly injector = inject(Injector);
 
-  /** The first grid is there at once: what it needs is made ready while the user chooses. */
+  /** Prepares PrimeNG's table while the user still fills in the form: the result then appears at once. */
   protected readonly turn = inTurn(...tableSteps(this.injector));
 
   protected readonly kinds = REPORT_KINDS;
   protected readonly parameter = signal(REPORT_KINDS[0]);
   protected readonly period = signal(yesterday());
-  /** The form gives its place to the grid. */
+  /** Whether the form is hidden to leave its place to the table. */
   protected readonly toggleShow = signal(false);
 
   private readonly run = signal<Run | null>(null);
@@ -50,10 +53,13 @@ export default class DelarReportComponent {
     run ? this.api.ask(run.kind.name, run.period).pipe(map(rows => rows && { ...run, rows })) : NEVER,
   );
   protected readonly asked = computed(() => !!this.run());
-  /** The newest run's rows, with its own columns and name. */
+  /** The rows of the newest report, with its own columns and name. */
   private readonly result = computed(() => (this.run() && this.answer().value) || undefined);
   protected readonly hasRows = computed(() => !!this.result()?.rows.length);
-  /** Whose grid stands there, also before its rows have come. One at most: each kind has a grid of its own. */
+  /**
+   * The report whose table is shown, also while its rows still load. It is a list of one at most, so that Angular
+   * creates a new table for each report.
+   */
   protected readonly grids = computed(() => {
     const awaited = this.answer().state === 'loading' && !this.result() && this.run();
     return awaited ? [awaited.kind] : this.hasRows() ? [this.result()!.kind] : [];
@@ -71,7 +77,7 @@ export default class DelarReportComponent {
     this.answer.again();
   }
 
-  /** The days are again those that the grid is about. */
+  /** Shows or hides the form. Its dates are then again those of the report in the table. */
   protected toggleView() {
     this.toggleShow.update(folded => !folded);
     const run = this.run();

@@ -38,7 +38,7 @@ describe('a dealer’s reports', () => {
       },
       answer: async (at: number, reply: unknown) => {
         calls[at].reply.next(reply);
-        await new Promise(resolve => setTimeout(resolve)); // it is read apart
+        await new Promise(resolve => setTimeout(resolve)); // the answer is read in a task of its own
         await settle();
       },
     };

@@ -2,11 +2,11 @@ import type { GridColumn } from '../../shared-mod/data-grid/columns';
 
 export type ReportRow = Readonly<Record<string, unknown>>;
 
-/** One of the reports over all devices of a dealer. */
+/** A report about all devices of a dealer. */
 export interface ReportKind<Name extends string = ReportName> {
-  /** Also heads the exports and names their files. */
+  /** The name, which is also the title and file name of the exports. */
   name: Name;
-  /** It is about a period. */
+  /** Whether the report is about a period. */
   dated?: boolean;
   columns: readonly GridColumn<ReportRow>[];
 }
@@ -59,10 +59,10 @@ export const REPORT_KINDS = kinds(
 );
 export type ReportName = (typeof REPORT_KINDS)[number]['name'];
 
-/** Files have had a blank before this head from the start. */
+/** This head has always begun with a blank in exported files, and other programs may look for it. */
 const IN_FILES: Readonly<Record<string, string>> = { 'Initial Transactions': ' Initial Transactions' };
 
-/** A report as both exports write it. */
+/** The title, heads and rows of a report for both exports. */
 export const exportedReport = ({ name, columns }: ReportKind, rows: readonly ReportRow[]) => ({
   title: name,
   headers: ['S.No', ...columns.map(({ head }) => IN_FILES[head] ?? head)],

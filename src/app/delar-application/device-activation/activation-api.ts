@@ -9,7 +9,7 @@ import { AjaxService } from '../../services/ajax.service';
 export class ActivationApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Answers whether the server took it; null if it didn't answer. */
+  /** Emits whether the server accepted it; null if it did not answer. */
   activate(record: ActivationRecord, papers: readonly File[]): Observable<boolean | null> {
     const form = new FormData();
     for (const paper of papers) form.append('file', paper);

@@ -16,7 +16,7 @@ export type ActivationEntries = typeof ENTRIES;
 
 const MAIL = /^[\w+-]+(\.[\w+-]+)*@[a-z\d-]+(\.[a-z\d-]+)+$/i;
 
-/** What to enter in a field that is filled, but not as it must be. */
+/** The error messages for fields that are filled in wrongly. */
 export const CHECKS = {
   imeiNO: typed => typed.trim().length !== 15 && 'Enter 15 digits.',
   mobile: typed => !/^\d{10}$/.test(typed.trim()) && 'Enter 10 digits.',
@@ -28,14 +28,14 @@ export const CHECKS = {
 const LEAST = { ChassisNo: 5, customerName: 3, address: 5, EngineNo: 4, vehNo: 4, proof: 4 } as const;
 const EXACT = ['imeiNO', 'mail', 'mobile'] as const;
 
-/** How much of the form is filled, from 0.04 to 0.94. */
+/** How much of the form is filled in, from 0.04 to 0.94. */
 export function progress(entries: ActivationEntries): number {
   const long = Object.entries(LEAST).filter(([key, least]) => entries[key as keyof typeof LEAST].length >= least);
   const right = EXACT.filter(key => entries[key] && !CHECKS[key](entries[key]));
   return (long.length + right.length) / 10 + 0.04;
 }
 
-/** The mail address is asked for, but not sent. */
+/** The request that activates a device. The form asks for a mail address, but it is not sent. */
 export const activationRecord = (entries: ActivationEntries): ActivationRecord => ({
   imeiNO: entries.imeiNO.trim(),
   customerName: entries.customerName.trim(),

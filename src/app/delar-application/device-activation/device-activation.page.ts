@@ -31,7 +31,7 @@ const FIELDS: readonly FieldOf<ActivationEntries>[] = [
 ];
 const section = (title: string, ...keys: (keyof ActivationEntries)[]) => ({ title, keys, open: signal(false) });
 
-/** A dealer activates a device for a customer, whose papers go to the server with it. */
+/** Activates a device for a customer, and sends the customer's papers along. */
 @Component({
   selector: 'app-device-activation',
   imports: [DigitsPipe, FieldTable, FileButton, FormSubmit, Icon, PageFrame, TextPipe],
@@ -50,9 +50,12 @@ export default class DeviceActivationPage {
   protected readonly sections = [this.customer, this.documents, this.vehicle];
   protected readonly showFiles = signal(false);
 
-  /** The papers, in the order in which they were chosen. They are never stored. */
+  /** The chosen papers, in the order in which they were added. They are never stored on this device. */
   protected readonly queue = signal<readonly File[]>([]);
-  /** A form keeps what it has sent as its record: another customer begins with an empty one. */
+  /**
+   * Counts the activated devices. A saved form keeps its entries as the new record, so the next customer needs a new,
+   * empty record.
+   */
   private readonly customers = signal(0);
   protected readonly form: Form<ActivationEntries> = recordForm({
     record: () => {
@@ -68,7 +71,7 @@ export default class DeviceActivationPage {
     save: entries => this.submit(entries),
   });
 
-  /** A paper that is taken away counts until the next field changes. */
+  /** How much the progress bar goes back after a paper was removed, until a field is changed. */
   private readonly lost = linkedSignal({ source: this.form.entered, computation: () => 0 });
   protected readonly count = computed(() =>
     this.form.changed().length || this.lost() ? Math.max(0, progress(this.form.entered()) - this.lost()) : 0,

@@ -10,7 +10,9 @@ import type { CompanyVehicleRow } from '../../interfaces/dealer';
 import { AjaxService } from '../../services/ajax.service';
 import { Preferences } from '../../services/lists/preferences';
 
-/** What dealers ask before they send a command, and the command itself. Lists are null where they can't be had. */
+/**
+ * The lists from which dealers choose a command, and the call that sends it. A list is null if it could not be loaded.
+ */
 @Injectable({ providedIn: 'root' })
 export class DeviceCommandsApi {
   private readonly ajax = inject(AjaxService);
@@ -19,14 +21,14 @@ export class DeviceCommandsApi {
   /** The commands that each device model knows. */
   catalogue = () => this.preferences.table<readonly CatalogueCommand[]>('commands');
 
-  /** A company's vehicles. The server knows some only under its other list. */
+  /** A company's vehicles. The server has two lists of them, and some vehicles are only in the second one. */
   vehicles = (companyid: string): Observable<CommandedVehicle[] | null> =>
     this.list(address`${serverUrl.web}/api/rir/superadmin/company/assets/${JSON.stringify({ companyid })}`).pipe(
       switchMap(found => (found?.length === 0 ? this.getVehiclelist(companyid) : of(found))),
     );
   private getVehiclelist = (company: string) =>
     this.list(address`${serverUrl.web}/global/getlistofvehiclesinfo?companyId=${company}`);
-  /** Either list has its own name for the plate. Without a device there is nobody to command. */
+  /** The two lists have different names for the plate. Vehicles without a device are left out. */
   private list = (url: string) =>
     this.ajax.ajaxGet<(CommandedVehicle & Pick<CompanyVehicleRow, 'plateno'>)[]>(url).pipe(
       map(
@@ -37,7 +39,7 @@ export class DeviceCommandsApi {
       ),
     );
 
-  /** Answers whether the server passes it on. */
+  /** Emits whether the server passes the command on to the device. */
   send({ imei, devicetype, model }: CommandedVehicle, command: string): Observable<boolean> {
     const request = deviceCommand({ imeiNo: imei, make: devicetype, model }, command, settings.commandPassword);
     return this.ajax

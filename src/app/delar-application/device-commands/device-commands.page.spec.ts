@@ -103,7 +103,7 @@ describe('the commands of dealers', () => {
     expect(common.presentToast).toHaveBeenLastCalledWith('No vehicle in this company');
   });
 
-  it('sends what is typed as it is, but not nothing', async () => {
+  it('sends the typed text as it is, unless it is empty', async () => {
     const { page, choose, pickFirst, send } = await open();
     await choose(0, 1);
     await pickFirst();

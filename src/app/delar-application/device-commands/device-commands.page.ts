@@ -21,15 +21,15 @@ import { DeviceCommandsApi } from './device-commands-api';
 
 interface Entries {
   company: string;
-  /** Its IMEI: plates are not unique. */
+  /** The IMEI of the vehicle's device: two vehicles may have the same plate. */
   vehicle: string;
   command: string;
 }
 
-/** The command is typed. */
+/** The choice with which the user types a command instead of choosing one. */
 const OTHER = 'other';
 
-/** Sends a command to a customer's device. Each choice shows the next one. */
+/** Sends a command to a customer's device. Each choice makes the next field appear. */
 @Component({
   selector: 'app-device-commands',
   imports: [Field, FieldTable, FormSubmit, Icon, PageFrame, PlateCombo, TextPipe],
@@ -44,7 +44,7 @@ export default class DeviceCommandsPage {
 
   private readonly catalogue = load(this.api.catalogue);
   private readonly listed = load(inject(CompaniesApi).companies);
-  /** Those that the list of companies has shown last are there at once. */
+  /** The customers from the last loaded list are offered at once. */
   private readonly cached = stored('dashboardData');
   private readonly companies = mapped(this.listed, companies =>
     (companies ?? this.cached()).map(({ companyId, companyName }) => ({
@@ -80,7 +80,7 @@ export default class DeviceCommandsPage {
     return { state, value: [...choices, { value: OTHER, label: 'Another command' }] };
   };
   protected readonly typed = computed(() => this.form.entered().command === OTHER);
-  /** What is typed is meant for one vehicle. */
+  /** The typed command. It is cleared when another vehicle is chosen. */
   protected readonly commandBox = linkedSignal({ source: () => this.form.entered().vehicle, computation: () => '' });
 
   constructor() {

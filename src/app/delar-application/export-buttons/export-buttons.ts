@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core
 import { Icon } from '../../components/icon/icon';
 import { TextPipe } from '../../services/texts';
 
-/** Takes a list along in either form. They rest while a file is written: a long one takes its time. */
+/** The buttons that export a list as a PDF or a spreadsheet. They are disabled while a file is written. */
 @Component({
   selector: 'app-export-buttons',
   imports: [Icon, TextPipe],

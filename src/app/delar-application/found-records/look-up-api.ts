@@ -7,7 +7,7 @@ import { isFailure, isRecord } from '../../domain/reply';
 import { AjaxService } from '../../services/ajax.service';
 import { listedRows } from '../listed-rows';
 
-/** Looks up whose a device, a SIM card or a telephone number is. Null stands for a server that did not answer. */
+/** Finds out who has a device, a SIM card or a telephone number. Emits null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
 export class LookUpApi {
   private readonly ajax = inject(AjaxService);
@@ -26,7 +26,7 @@ export class LookUpApi {
       }),
     );
 
-  /** The device with this number or card, or the server's own words for why there is none. */
+  /** The device with this IMEI or SIM card, or the server's message if there is none. */
   details = (type: string, data: string) =>
     this.ajax.ajaxGet(address`${serverUrl.web}/global/getDetailsOfUser?type=${type}&data=${data}`).pipe(
       map(reply => {

@@ -19,6 +19,7 @@ const ENTRY = 'remValuedealer';
   selector: 'app-login',
   imports: [LoginForm],
   template: `<app-login-form [known]="known()" [signIn]="signIn" nameless="User id and password is empty" />`,
+  host: { '(input)': 'prepare()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class LoginPage {
@@ -35,6 +36,11 @@ export default class LoginPage {
       .then(({ companyId = '', userId = '', password = '', checked }) =>
         this.known.set({ company: companyId.trim(), user: userId.trim(), password: password.trim(), checked }),
       );
+  }
+
+  /** Loads the first page in the background as soon as the user begins to type. */
+  protected prepare() {
+    void Promise.allSettled([import('../new-dashboard/new-dashboard.page'), import('../../signed-in')]);
   }
 
   protected readonly signIn = async (typed: Login, remember: boolean): Promise<Outcome<Login>> => {

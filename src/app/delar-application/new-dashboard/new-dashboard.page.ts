@@ -14,7 +14,7 @@ interface Counter {
   name: string;
   list: keyof DealerAssets;
   address: string;
-  /** The vehicles' status that looks like it; the ring shows its share. */
+  /** The vehicle status with the same colour and shape. Cards without one have no part in the ring. */
   status?: string;
 }
 
@@ -68,7 +68,7 @@ const DOORS = [
   },
 ];
 
-/** Where dealers start: their devices as the login counted them, and the ways to their work. */
+/** A dealer's start page: the devices as they were counted at the login, and buttons for all tasks. */
 @Component({
   selector: 'app-new-dashboard',
   imports: [DigitsPipe, Donut, Icon, Mark, PageFrame, TextPipe],

@@ -3,7 +3,7 @@ import { localDay, readTime } from '../../domain/time';
 import { TextPipe } from '../../services/texts';
 import { DateTime } from '../../shared-mod/date-time/date-time';
 
-/** Its days, as "2026-10-20"; both count. */
+/** The first and the last day, such as "2026-10-20". */
 export interface Period {
   from: string;
   to: string;
@@ -16,7 +16,7 @@ const ENDS = [
 const dateOf = (day: string) => readTime(day && `${day} 00:00`);
 let periods = 0;
 
-/** The two days of a period. They are taken as they are entered, in whatever order. */
+/** The fields for the two days of a period. They are not put in order if the first is later than the last. */
 @Component({
   selector: 'app-period',
   imports: [DateTime, TextPipe],
@@ -55,7 +55,7 @@ let periods = 0;
 })
 export class PeriodFields {
   readonly period = model.required<Period>();
-  /** Nobody asks for it now. */
+  /** Disables the fields. */
   readonly rests = input(false);
 
   protected readonly ends = ENDS;

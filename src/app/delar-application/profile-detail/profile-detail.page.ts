@@ -19,7 +19,7 @@ const FACTS: readonly [key: keyof AccountRecord, label: string][] = [
   ['addressCity', 'City'],
 ];
 
-/** The dealer's own account, to read. */
+/** Shows the dealer's own account. */
 @Component({
   selector: 'app-profile-detail',
   imports: [Blank, Late, PageFrame, TextPipe],

@@ -3,7 +3,7 @@ import type { InstalledRow } from '../../interfaces/dealer-lists';
 import type { DeviceList } from '../subscription/device-list';
 import { SubscriptionApi } from '../subscription/subscription-api';
 
-/** The devices that went into vehicles. */
+/** The devices that were installed in vehicles. */
 export const installed = (): DeviceList<InstalledRow> => ({
   tab: 'Installed',
   read: inject(SubscriptionApi).installed,

@@ -3,10 +3,13 @@ import type { SheetCell, SheetRow } from '../../services/export/read-sheet';
 
 export const REQUIRED = ['IMEI_NO', 'SIM_NO', 'PROVIDER', 'MANUFACTURE'] as const;
 const TEXTS = [...REQUIRED, 'SIM_NO2', 'PROVIDER2', 'DEALER_ID'];
-/** What the server knows an empty cell by. */
+/** What the server expects in place of an empty cell. */
 export const NONE = 'undefined';
 
-/** What a sheet's devices are sent as. A sheet in which one lacks what each must have is refused whole: null. */
+/**
+ * The rows of a sheet as they are sent. Null if a row lacks something that every device needs: then the whole sheet is
+ * refused.
+ */
 export function stockRows(rows: readonly SheetRow[]): StockSheetRow[] | null {
   if (!rows.length || rows.some(row => REQUIRED.some(column => row[column] === undefined))) return null;
   return rows.map(row => {

@@ -9,7 +9,10 @@ import { AjaxService } from '../../services/ajax.service';
 export class StockUploadApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Sends the whole sheet at once. Null if that failed, nothing if the login has ended, which says so itself. */
+  /**
+   * Sends all rows at once. Emits null if that failed, and undefined if the session has ended: the user has then been
+   * told.
+   */
   upload = (rows: readonly StockSheetRow[]): Observable<StockUploadVerdict[] | null | undefined> =>
     this.ajax
       .ajaxPostWithBody<StockUploadVerdict[]>(`${serverUrl.web}/global/comp/inventory`, rows, 'slow')

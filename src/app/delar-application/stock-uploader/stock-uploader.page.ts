@@ -24,22 +24,22 @@ const BLANKS = "check your excell file,don't enter blank spaces";
 interface Chosen {
   name: string;
   reading?: boolean;
-  /** Why it can't be sent. */
+  /** Why the file can't be sent. */
   fault?: string;
-  /** What is missing. */
+  /** The row and column that are empty, if that is the reason. */
   gap?: string;
 }
 
-/** What the table shows: a sheet's first rows, or those that the server refused. */
+/** The rows in the table: the first ones of the sheet, or those that the server has refused. */
 interface Listed {
   rows: readonly object[];
   columns: readonly GridColumn<object>[];
-  /** How many rows there are. */
+  /** The number of all rows, including those that are not shown. */
   all: number;
   title: string;
 }
 const REFUSED = 'Refused devices';
-/** What the sheet lacks is sent, but not shown. */
+/** The columns that are filled in. Empty cells are sent as `NONE`, but the table does not show them. */
 const filledIn = (row: object) => Object.entries(row).flatMap(([key, cell]) => (cell === NONE ? [] : key));
 const column = (field: string): GridColumn<object> => ({
   field,
@@ -52,7 +52,7 @@ const column = (field: string): GridColumn<object> => ({
   },
 });
 
-/** A dealer reads devices and their SIM cards into the own stock, from a spreadsheet. */
+/** Adds devices and their SIM cards from a spreadsheet to the dealer's stock. */
 @Component({
   selector: 'app-stock-uploader',
   imports: [CardList, CardOf, DataTable, DigitsPipe, FileButton, Icon, PageFrame, RowCard, TextPipe],
@@ -67,10 +67,10 @@ export default class StockUploaderPage {
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly required = REQUIRED.join(', ');
 
-  /** The file chosen last: only that one counts. */
+  /** The file that was chosen last. If an earlier file is read later, its content is dropped. */
   protected readonly file = signal<Chosen | null>(null);
   protected readonly dataString = signal<readonly StockSheetRow[]>([]);
-  /** How the last sheet begins that could be read. */
+  /** The first rows of the last sheet that could be read. */
   private readonly output = signal<Listed | null>(null);
   private readonly imeiIssues = signal<readonly StockIssue[]>([]);
   protected readonly listed = computed((): Listed | null => {

@@ -16,7 +16,7 @@ const device: SheetRow = {
   MODEL: 303,
 };
 
-test('a sheet’s devices go out as texts, but for their model; one that lacks something refuses them all', () => {
+test('a sheet is sent with texts, except for the model; one incomplete device refuses the whole sheet', () => {
   expect(stockRows([device])).toEqual([
     { ...device, IMEI_NO: '866000000000017', SIM_NO2: 'undefined', PROVIDER2: 'undefined', DEALER_ID: 'undefined' },
   ]);
@@ -37,7 +37,7 @@ test('only a device that was stored is no issue', () => {
 });
 
 describe('the upload', () => {
-  /** Ends the reading of a file, by its name. */
+  /** For each file name, the function that ends the reading of this file. */
   const read: Record<string, (rows: SheetRow[] | null) => void> = {};
   const send = vi.fn();
   let common: FakeCommon;

@@ -8,10 +8,13 @@ import type { DealerListRecord, StockTransferRequest } from '../../interfaces/de
 import { AjaxService } from '../../services/ajax.service';
 import { Dealer } from '../../services/sessions/dealer';
 
-/** The dealer gives devices away, or takes back those given away before. */
+/** "Assign" gives devices to another dealer, "Revoke" takes them back. */
 export type Mode = 'Assign' | 'Revoke';
 
-/** As many as a browser has under way with one server: to hand it more holds up the page, and it refuses thousands. */
+/**
+ * Browsers run six calls to a server at a time. They refuse thousands of waiting ones, and the page would freeze
+ * meanwhile.
+ */
 const AT_ONCE = 6;
 
 @Injectable({ providedIn: 'root' })
@@ -31,11 +34,11 @@ export class StocksApi {
       .ajaxGet<DealerListRecord[]>(address`${serverUrl.web}/global/getdealerlist?suffix=${this.suffix()}`)
       .pipe(map(rowsOf));
 
-  /** Hands devices over to another dealer, and answers what the server says: "updated" once it is done. */
+  /** Gives devices to another dealer. Emits the server's answer, which is "updated" if it worked. */
   assign = (toDelar: string, imeiNo: readonly string[]): Observable<string> =>
     this.send({ fromDelar: this.suffix(), toDelar, imeiNo });
 
-  /** Gives each device back to the dealer who had it before, and answers what the server says of each. */
+  /** Takes devices back to the dealer's own stock. Emits the server's answer for each device. */
   revoke = (devices: readonly DealerDeviceRecord[]): Observable<string[]> =>
     from(devices).pipe(
       mergeMap(

@@ -27,7 +27,7 @@ const COLUMNS = [
   MODEL,
 ];
 
-/** Devices change hands: a dealer gives them to other dealers, and takes them back. */
+/** Gives devices to other dealers, and takes them back. */
 @Component({
   selector: 'app-stocks',
   imports: [DataTable, DigitsPipe, Icon, PageFrame, Search, SearchDelarPipe, Segment, TextPipe],
@@ -57,14 +57,14 @@ export default class StocksPage {
 
   private readonly arrived = signal(false);
   protected readonly showList = load(this.type, type => this.api.devices(type).pipe(tap(() => this.arrived.set(true))));
-  /** Until the server's first list is there, the dealer sees what the login told. */
+  /** Until the server's first answer comes, shows the devices that came with the login. */
   protected readonly devices = computed((): Load<readonly DealerDeviceRecord[]> => {
     const early = this.type() === 'Assign' && !this.arrived();
     return early ? { ...this.showList(), value: this.dealer.assets('Stocks') } : this.showList();
   });
 
   private readonly ticked = signal<ReadonlySet<string>>(new Set());
-  /** What a newer list lacks is no longer among them. */
+  /** The ticked devices that are still in the list. */
   protected readonly selectedArray = computed(() =>
     (this.devices().value ?? []).filter(({ imei }) => this.ticked().has(imei)),
   );
@@ -89,7 +89,7 @@ export default class StocksPage {
     this.type.set(type);
   }
 
-  /** Those that the search hides stay as they are. */
+  /** Ticks these rows in place of those in view. Rows that the search hides keep their ticks. */
   protected tick(rows: readonly DealerDeviceRecord[], shown: readonly DealerDeviceRecord[]) {
     const hidden = this.selectedArray().length && new Set(shown);
     const others = hidden ? this.selectedArray().filter(device => !hidden.has(device)) : [];
@@ -101,7 +101,7 @@ export default class StocksPage {
       if (await (this.type() === 'Assign' ? this.assign() : this.revoke())) this.readAgain();
     });
 
-  /** However the list of dealers closes, the choice begins anew. */
+  /** Clears the choice afterwards, even if the user has closed the list of dealers without choosing one. */
   private async assign() {
     const value2 = this.selectedArray().map(({ imei }) => imei);
     const value = this.companyList;
@@ -110,7 +110,7 @@ export default class StocksPage {
   }
 
   private async revoke() {
-    const devices = this.selectedArray(); // as they are now: the answer takes its time
+    const devices = this.selectedArray(); // the choice as it is now: it may change while the user reads the question
     const answer = await this.common.ask({
       header: 'Assign Stock',
       message: 'Are you sure? You want to re-assign this shock to your company ',
@@ -120,7 +120,7 @@ export default class StocksPage {
     const said = await this.common.waitFor(firstValueFrom(this.api.revoke(devices)));
     const done = said.includes('updated');
     if (done) void this.common.presentToast('Updated Successfully');
-    else this.showList.again(); // they may be back, and only the answer lost
+    else this.showList.again(); // the devices may have been taken back although the answer was lost
     if (said.some(text => text !== 'updated'))
       void this.common.presentToast(said.includes('Error') ? 'Reassign error' : 'Something went wrong');
     return done;

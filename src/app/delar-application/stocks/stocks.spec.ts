@@ -72,7 +72,7 @@ describe('the stock', () => {
     expect(shown()).not.toContain(A.imei);
   });
 
-  it('hands over what is ticked, also what a search has hidden since, but nothing that is gone', async () => {
+  it('returns all ticked vehicles, also those that a search hides, but none that has left the fleet', async () => {
     const { arrive, tick, press, search, enter, leave } = await page();
     await arrive(A, B, C);
     await tick(A.imei);
@@ -85,7 +85,7 @@ describe('the stock', () => {
     await search('');
     await tick(C.imei);
     await leave();
-    await enter(); // begins anew
+    await enter(); // coming back to the page clears the choice
     await tick(A.imei);
     await press('Hand over');
     expect(open.mock.lastCall![1].value2).toEqual([A.imei]);

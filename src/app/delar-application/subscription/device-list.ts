@@ -3,35 +3,35 @@ import type { Observable } from 'rxjs';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import type { Period } from '../period/period';
 
-/** A dealer's devices of which something happens in a period: what is asked for, shown and taken along. */
+/** Describes a dealer's list of devices for a period: how it is loaded, shown and exported. */
 export interface DeviceList<Row extends object> {
   tab: DeviceTab;
-  /** Null where the server did not answer. */
+  /** Emits null if the server did not answer. */
   read: (period: Period) => Observable<readonly Row[] | null>;
   empty: string;
-  /** Told for an empty answer, which then leaves the list before it in its place. */
+  /** A toast for an empty answer. The list before it then stays on the screen. */
   none?: string;
-  /** Days from today of which one can be asked for at once. */
+  /** Buttons that ask for a single day: so many days from today. */
   picks?: readonly number[];
-  /** The field with the device's status, where the list tells it. */
+  /** The field with the device's status, if the list has one. */
   status?: keyof Row;
-  /** Of a card; the first heads it. */
+  /** The columns on a card. The first one is its heading. */
   columns: readonly GridColumn<Row>[];
-  /** Of both exports, behind the row's number. */
+  /** The columns of both exports. A column with the row's number stands before them. */
   exports: readonly (readonly [head: string, field: keyof Row])[];
   /** The PDF file's name. */
   pdf: string;
-  /** The field with the number by which a device is renewed. */
+  /** The field with the IMEI number by which a device is renewed. */
   imei: keyof Row;
-  /** The fields that then hold the new day. */
+  /** The fields in which the list shows the new date after a renewal. */
   expiry: readonly (keyof Row)[];
 }
 
-/** The two lists, each at an address of its own. */
+/** The two lists with their addresses. */
 export const DEVICE_TABS = { Expiring: '/tabs-login/subscription', Installed: '/tabs-login/sales-report' };
 export type DeviceTab = keyof typeof DEVICE_TABS;
 
-/** Rows whose device has been renewed since they came, each with what it says now. */
+/** The rows whose device was renewed since they were loaded, each with its new date. */
 @Injectable({ providedIn: 'root' })
 export class RenewedRows {
   private readonly rows = new WeakMap<object, object>();
@@ -49,6 +49,6 @@ export class RenewedRows {
   }
 }
 
-/** The cells of both exports. */
+/** The cells of both exports, row by row. */
 export const exportedRows = <Row extends object>({ exports }: DeviceList<Row>, rows: readonly Row[]) =>
   rows.map((row, i) => [i + 1, ...exports.map(([, field]) => row[field])]);

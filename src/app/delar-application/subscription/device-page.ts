@@ -18,7 +18,10 @@ interface Result<Row> {
   rows: readonly Row[];
 }
 
-/** One of a dealer's two lists of devices: its period, what came of it, and the way to the other. */
+/**
+ * The page of one of a dealer's two lists of devices, with a form for its period and a tab that leads to the other
+ * list.
+ */
 @Component({
   selector: 'app-device-page',
   imports: [Blank, DigitsPipe, PageFrame, PeriodFields, Segment, SubscriptionReportComponent, TextPipe, Wait],
@@ -36,7 +39,7 @@ export class DevicePage<Row extends object> {
   protected readonly period = signal(monthOf(new Date()));
   protected readonly asked = signal<Period | null>(null);
   protected readonly answer = load(this.asked, period => (period ? this.ask(period) : NEVER));
-  /** The last list, until the next one is there: it stands below its own period. */
+  /** The last list, with the period that it belongs to. It stays until the next one has loaded. */
   protected readonly shown = linkedSignal<Result<Row> | undefined, Result<Row> | undefined>({
     source: () => this.answer().value,
     computation: (result, last) =>
@@ -58,7 +61,7 @@ export class DevicePage<Row extends object> {
     this.answer.again();
   }
 
-  /** What expires on that one day. */
+  /** Loads the devices whose service ends on that one day. */
   protected subscriptionData(days: number) {
     const day = dayAfter(new Date(), days);
     this.period.set({ from: day, to: day });

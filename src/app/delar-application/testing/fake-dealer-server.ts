@@ -22,25 +22,25 @@ const OPERATIONS = [
   'ajaxPutMethod',
 ];
 
-/** Answers a dealer's calls as the tracking server does, from what is there: many of them change it. */
+/** Answers a dealer's calls as the tracking server does. It remembers what they change. */
 export class FakeDealerServer {
   readonly companies = new Map<string, Company>();
   readonly dealers = new Map<string, string>();
-  /** Passwords, by user names. */
+  /** Passwords by user names. */
   readonly logins = new Map<string, string>();
-  /** Where each device is: on the dealer's shelf, or with a company. */
+  /** Where each device is, by its IMEI: in the dealer's stock, or at a company. */
   readonly devices = new Map<string, string>();
   readonly vehicles = new Map<string, { company: string; imei: string; plate: string }>();
-  /** The names of the calls that came. */
+  /** The names of the calls that were received. */
   sent: string[] = [];
   private loss?: { name: string; acts: boolean };
 
-  /** The next call of this name brings no answer: it was lost on its way in, or on its way out. */
+  /** Makes the next call of this name fail without an answer, either before the server has acted or after it. */
   lose(name: string, when: 'before it acts' | 'after it has acted') {
     this.loss = { name, acts: when === 'after it has acted' };
   }
 
-  /** Ends a company with all that it has. */
+  /** Deletes a company with its logins, vehicles and devices. */
   deleteCompany(id: string) {
     this.companies.delete(id);
     for (const user of [id, `${id}-ca`]) this.logins.delete(user);
@@ -132,7 +132,7 @@ export class FakeDealerServer {
     smsCommands: () => ({}),
   };
 
-  /** Stands in for the client's operations. */
+  /** Stands in for `AjaxService`. */
   readonly ajax = Object.fromEntries(
     OPERATIONS.map(name => [name, (url: string, body?: unknown) => defer(() => of(this.call(name, url, body)))]),
   );

@@ -1,11 +1,11 @@
 import { digitsOf, textOf } from '../../domain/text';
 
-/** What a dealer enters to turn a customer and a device into a vehicle. */
+/** What a dealer enters to create a vehicle from a customer and a device. */
 export interface VehicleEntries {
   companyName: string;
   contact: string;
 
-  // a new company's
+  // only for a new company
   password: string;
   email: string;
   address1: string;
@@ -15,7 +15,7 @@ export interface VehicleEntries {
 
   imeiNo: string;
 
-  // a new device's
+  // only for a new device
   manufacture: string;
   model: string;
   provider: string;
@@ -49,7 +49,7 @@ export const NOTHING: VehicleEntries = {
   odometer: '',
 };
 
-/** The customer with this telephone number. Servers send some of their numbers without the zero in front. */
+/** The customer with this telephone number. Some servers list numbers without the zero at the start. */
 export const companyOf = (number: string, contacts: readonly { contact?: unknown; companyId?: string }[]) =>
   contacts.find(
     ({ contact }) =>

@@ -7,17 +7,17 @@ import type { VehicleEntries } from './entries';
 export interface Lists {
   countries: Loading<Choices>;
   makers: Loading<Choices>;
-  /** Of the chosen maker. */
+  /** The models of the chosen maker. */
   models: () => Choices;
-  /** The server's own types of vehicle. */
+  /** The types of vehicle that the server knows. */
   types: () => readonly string[];
 }
 export interface Asked {
-  /** The name is new: all that a company needs is asked for. */
+  /** The company is new, so its details are asked for. */
   company: boolean;
-  /** The device is new. */
+  /** The device is new, so its details are asked for. */
   device: boolean;
-  /** Whether new companies can be made at all. */
+  /** Whether dealers can create new companies in this deployment. */
   companies: boolean;
 }
 
@@ -62,11 +62,11 @@ const newCompanyFields = (countries: Lists['countries']): Fields => [
   { key: 'country', label: 'Country', kind: 'choice', choices: countries, required: true, half: true },
 ];
 const MAIL = 'Enter an address.';
-/** What a new company can't do without. */
+/** The fields that a new company needs. */
 const NEEDED = ['password', 'contact', 'address1', 'city', 'email', 'country'] as const;
 
 export const lacksDetails = (entries: VehicleEntries) => NEEDED.some(key => !entries[key].trim());
-/** What to tell when one of a new company's fields is missing or wrong. */
+/** The message if one of a new company's fields is missing or wrong. */
 export const companyFault = (entries: VehicleEntries) =>
   lacksDetails(entries)
     ? 'Password should not contain spaces,Avoid empty Fields'

@@ -11,10 +11,10 @@ import type {
 import { TIME_ZONES } from '../time-zones';
 import type { VehicleEntries } from './entries';
 
-/** Country names to their codes. */
+/** Country codes by the countries' names. */
 type Codes = Readonly<Record<string, string>> | null | undefined;
 
-/** A new company is called as its id. */
+/** The request that creates a company. Its name is its id. */
 export const companyRequest = (
   { companyName, address1, city, country, contact, email }: VehicleEntries,
   password: string,
@@ -81,7 +81,7 @@ export const inventoryRequest = (entries: VehicleEntries): InventoryDeviceReques
   dealerId: '3',
 });
 
-/** Gives the company a device as the stock lists it. */
+/** The request that gives a device to the company. `device` is its entry in the dealer's stock. */
 export const assignmentRecord = (
   { companyName: company, imeiNo: imei }: VehicleEntries,
   device: InventoryDeviceRecord,
@@ -100,7 +100,10 @@ export const assignmentRecord = (
     { additionalSimcard1: device.additionalSimcard1 ?? null, Provider2: textOf(device.additionalProvider1) },
   );
 
-/** The vehicle belongs to the company's first two logins; its other managers are named beside them. */
+/**
+ * The request that creates the vehicle. It belongs to the company's first two logins; the other fleet managers are
+ * named beside them.
+ */
 export function vehicleRecord(
   { companyName: company, imeiNo, plateNo, assetCategory: category, odometer }: VehicleEntries,
   vin: string,

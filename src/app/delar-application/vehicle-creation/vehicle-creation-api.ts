@@ -20,7 +20,7 @@ import { Dealer } from '../../services/sessions/dealer';
 const recordOf = <T extends object>(reply: unknown) =>
   isRecord(reply) && Object.keys(reply).length ? (reply as Partial<T>) : null;
 
-/** What the vehicle form asks and sends. Lists and records are null where they can't be had. */
+/** The server calls of the vehicle form. Lists and records are null if they could not be loaded. */
 @Injectable({ providedIn: 'root' })
 export class VehicleCreationApi {
   private readonly ajax = inject(AjaxService);
@@ -37,7 +37,7 @@ export class VehicleCreationApi {
       )
       .pipe(map(rowsOf));
 
-  /** A device as the stock lists it. */
+  /** A device as it is listed in the dealer's stock. */
   device = (imei: string) =>
     this.ajax
       .ajaxGetJson<InventoryDeviceRecord>(address`${serverUrl.web}/global/getInventorydevice?imeiNo=${imei}`)
@@ -69,15 +69,15 @@ export class VehicleCreationApi {
     this.ajax
       .ajaxPostWithString(serverUrl.web + '/site/add/vehicle', record)
       .pipe(map(reply => says(reply, 'persisted')));
-  /** Has the server set up a device that is new in its vehicle. */
+  /** Has the server configure a device that is new in its vehicle. */
   sendFirstCommands = (imei: string) =>
     this.ajax.ajaxGet(address`${serverUrl.web}/device/initial/smsCommands?imeiNo=${imei}`);
 
   private post = <T extends object>(path: string, record: object) =>
     this.ajax.ajaxPostWithBody<T>(serverUrl.web + path, record).pipe(map(recordOf<T>));
   /**
-   * The server tells nothing more than that it took it. Without an answer the login may be there all the same: as a name
-   * is made once, it is asked for again.
+   * Creates a login. If the server does not confirm it, sends the request a second time: the answer to the first may
+   * have been lost, and the server never creates the same name twice.
    */
   private login(name: string, record: object) {
     const ask = this.ajax.ajaxPostMethod(`${serverUrl.web}/global/${name}`, record).pipe(map(wentThrough));

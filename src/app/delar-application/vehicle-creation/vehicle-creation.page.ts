@@ -20,7 +20,10 @@ import { type Asked, companyFault, companyFields, isCompanys, type Lists, vehicl
 import { VehicleCreation } from './vehicle-creation';
 import { VehicleCreationApi } from './vehicle-creation-api';
 
-/** Makes a vehicle of a customer and a device. Only a new company and a new device are asked for their details. */
+/**
+ * Creates a vehicle from a customer and a device. The details of company and device are only asked for if these are
+ * new.
+ */
 @Component({
   selector: 'app-vehicle-creation',
   imports: [FieldTable, FormSubmit, PageFrame, TextPipe],
@@ -51,9 +54,12 @@ export default class VehicleCreationPage {
     types: () => this.types().value ?? [],
   };
 
-  /** What was entered when a field was left last: others come and go with it, but not with each letter. */
+  /**
+   * The entries as they were when the user last left a field. They decide which other fields are shown: with each typed
+   * letter, fields would come and go.
+   */
   private readonly left = signal(NOTHING);
-  /** The company that a telephone number has filled in. */
+  /** The company that was filled in because of its telephone number. */
   private found?: string;
   private readonly known = computed(() => this.knownOf(this.left()));
   private readonly asked = computed<Asked>(() => {
@@ -66,21 +72,24 @@ export default class VehicleCreationPage {
     };
   });
   private readonly fields = computed(() => [companyFields, vehicleFields].map(of => of(this.asked(), this.lists)));
-  /** The names of those in either column. */
+  /** The names of the fields in the left and the right column. */
   protected readonly columns = computed(() => this.fields().map(fields => fields.map(({ key }) => key)));
 
   protected readonly managers = load(
     () => this.known().company && this.left().companyName,
     company => (company ? this.vehicleLists.fleetManagers(company) : of([])),
   );
-  /** The company's devices that no vehicle has: a try that stopped may have got so far. */
+  /**
+   * The company's devices that are in no vehicle. An earlier try may have given the new device to the company before it
+   * stopped.
+   */
   private readonly given = load(
     () => !!this.companies().value?.includes(this.left().companyName) && this.left().companyName,
     company => (company ? this.customers.unusedDevices(company) : of([])),
   );
   protected readonly lost = computed(() => [this.companies(), this.stock()].some(({ state }) => state === 'failed'));
 
-  /** Grows whenever the form begins anew. */
+  /** Counts how often the form was emptied for a new vehicle. */
   private readonly round = signal(0);
   private lacks: readonly string[] = [];
   protected readonly form: Form<VehicleEntries> = recordForm({
@@ -122,13 +131,13 @@ export default class VehicleCreationPage {
     return { company: !!this.companies().value?.includes(companyName), device: devices.includes(imeiNo) };
   }
 
-  /** What a new device is asked for stands there before the keyboard goes on to it. */
+  /** Shows the fields for a new device as soon as the IMEI is complete: the next Tab key then leads to them. */
   protected typed() {
     const { imeiNo } = this.form.entered();
     if (imeiNo.length === 15) this.left.update(left => ({ ...left, imeiNo }));
   }
 
-  /** A field was left: a telephone number may name the company. */
+  /** Called when the user leaves a field. Fills in the company if its telephone number was entered. */
   protected look() {
     const { contact, companyName } = this.form.entered();
     if (contact !== this.left().contact) {
@@ -145,7 +154,7 @@ export default class VehicleCreationPage {
     const codes = this.codes().value ?? (await answerOf(this.countries.codes('countrycode')));
     const done = await this.creation.create(entries, codes);
     if ('fault' in done) {
-      this.ask(); // what is done is no longer asked for
+      this.ask(); // load the lists again: steps that have worked must not be asked for once more
       return { tell: done.fault };
     }
     this.lacks = done.lacks;

@@ -23,7 +23,7 @@ const entries = {
 const failure = { status: 500, statusText: '', error: null, url: '' };
 
 describe('a vehicle of a customer and a device', () => {
-  /** What the server answers, by the last part of the address. */
+  /** The server's answers, by the last part of the call's address. */
   let answers: Record<string, unknown>;
   let sent: string[];
   const common = new FakeCommon();

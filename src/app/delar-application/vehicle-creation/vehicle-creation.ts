@@ -24,35 +24,43 @@ import {
 import { VehicleCreationApi } from './vehicle-creation-api';
 import { type Known, verdict } from './verdict';
 
-/** A company's ids end in three digits. */
+/** The ids of a company's vehicles end in a number from 100 to 999. */
 const IDS = 900;
 const FAILED = 'Something went wrong';
 const TAKEN = 'Company Id Already Exist';
 const NOT_GIVEN = 'There was a problem to assign this Imei, Please check the IMEI and SIM NO';
 
 type Codes = Record<string, string> | null;
-/** Whether it is done, or why not; false where no answer came. */
+/** Resolves to true if the step worked, to the reason for a refusal, or to false if no answer came. */
 type Step = () => Promise<boolean | string>;
 
 /** What the server's lists say before a try. */
 interface Found extends Known {
-  /** The company has the device, and no vehicle has it yet. */
+  /** The company has the device already, but it is in no vehicle yet. */
   given: boolean;
-  /** An earlier try has made the vehicle. */
+  /** An earlier try has already created the vehicle. */
   made: boolean;
 }
 
-/** What one opening of the form has sent. It only tells what may be ours: whether it is there, the lists say. */
+/**
+ * What this form has sent since it was opened. If the server's lists show such a record, it may come from this form.
+ */
 const sentNothing = () => ({
-  /** New companies whose id the dealer had not before: whether one is certainly ours, and the logins that it has. */
+  /**
+   * The companies that were sent as new, by their ids: whether the server has confirmed them, and which of their logins
+   * exist.
+   */
   companies: new Map<string, { made: boolean; logins: Set<string> }>(),
-  /** The IMEIs of the devices that were given to a company. */
+  /** The IMEI numbers of devices that were given to a company. */
   devices: new Set<string>(),
   vehicles: new SentVehicles(),
 });
 const vehicleOf = ({ plateNo, assetCategory, odometer }: VehicleEntries) => ({ plateNo, assetCategory, odometer });
 
-/** Makes a vehicle of a customer and a device. Each try asks the server first how far the last one came. */
+/**
+ * Creates a vehicle from a customer and a device, in several calls. Each try first looks at the server's lists, and
+ * goes on where the last one stopped.
+ */
 @Injectable({ providedIn: 'root' })
 export class VehicleCreation {
   private readonly api = inject(VehicleCreationApi);
@@ -65,19 +73,19 @@ export class VehicleCreation {
 
   private sent = sentNothing();
 
-  /** The form is opened. */
+  /** Call it when the form is opened: what an earlier form has sent is forgotten. */
   begin() {
     this.sent = sentNothing();
   }
 
-  /** Answers why it failed, or which logins the company still lacks. */
+  /** Resolves to the reason if it failed, or else to the logins that the company still lacks. */
   async create(entries: VehicleEntries, codes?: Codes): Promise<{ fault: string } | { lacks: string[] }> {
     const { companyName: company, imeiNo } = entries;
     const found = await this.look(entries);
     if (!found) return { fault: 'Your companies and devices did not load' };
     if (!found.company) {
       this.sent.companies.delete(company);
-      // a company that was deleted meanwhile is new, and nobody has been asked for its details yet
+      // the company was deleted meanwhile, so it counts as new: the form now has to ask for its details
       if (lacksDetails(entries)) return { fault: companyFault(entries) };
     }
     const isNew = !found.company || this.sent.companies.has(company);
@@ -96,7 +104,7 @@ export class VehicleCreation {
     return { lacks: logins.filter(login => !this.sent.companies.get(company)?.logins.has(login)) };
   }
 
-  /** Why it stopped, if it did. */
+  /** Runs the steps one after another. Resolves to the reason if one of them failed. */
   private async run(steps: readonly Step[]): Promise<string | undefined> {
     for (const step of steps) {
       const answer = await step();
@@ -105,7 +113,7 @@ export class VehicleCreation {
     return undefined;
   }
 
-  /** Null where the lists can't be had. */
+  /** Looks at the server's lists. Null if one of them could not be loaded. */
   private async look(entries: VehicleEntries): Promise<Found | null> {
     const { companyName, imeiNo } = entries;
     const [companies, stock] = await Promise.all([answerOf(this.api.companies()), answerOf(this.api.stock())]);
@@ -120,7 +128,9 @@ export class VehicleCreation {
     return free && made !== null ? { ...found, given: free.includes(imeiNo), made: !!made } : null;
   }
 
-  /** Whether name, device and SIM card go together. A device of the stock has its own card. */
+  /**
+   * Asks the server whether company, device and SIM card fit together. For a device in stock, its own SIM card counts.
+   */
   private async check({ companyName, imeiNo, simNo }: VehicleEntries, known: Known) {
     const device = known.device ? await answerOf(this.api.device(imeiNo)) : { simCardNo: simNo };
     const reply = device && (await answerOf(this.api.validate(companyName, imeiNo, textOf(device.simCardNo))));
@@ -132,7 +142,8 @@ export class VehicleCreation {
     const { companies } = this.sent;
     const earlier = companies.get(company);
     if (earlier) {
-      // it is listed now. Where the answer was lost, somebody else may have been quicker: a new company is called as its id
+      // The company is in the list now. If the answer to the first try was lost, somebody else may have created it: a
+      // company from this form has its id as its name.
       const ours = earlier.made || (await answerOf(this.companies.has(company, company)));
       if (ours === false) companies.delete(company);
       earlier.made = !!ours;
@@ -146,7 +157,7 @@ export class VehicleCreation {
     return sent.made || (reply?.['Error Message'] === 'Company already exist.' && TAKEN);
   }
 
-  /** It goes on without a login that can't be made: the next try asks for it again. */
+  /** Creates the company's two logins. Goes on if one of them fails: the next try sends it again. */
   private async addLogins(entries: VehicleEntries, codes?: Codes) {
     const manager = managerRecord(entries, codes);
     const { password: _, ...stays } = manager;

@@ -23,6 +23,6 @@ it.each([
   [[NAME, NO_SIM], neither, NO_SIM],
   [['Ok', 'Ok', IMEI], stocked, 'check the given details'],
   [['Ok', 'Ok', IMEI], theirs, 'check the given details'],
-  [IMEI, neither, 'Company Name is used by Another Person'], // a bare text is no verdict on any of them
+  [IMEI, neither, 'Company Name is used by Another Person'], // a bare text is no verdict on company, device or card
   [undefined, theirs, 'check the given details'],
 ])('%j with %j: %s', (message, known, follows) => expect(verdict({ message }, known)).toBe(follows));

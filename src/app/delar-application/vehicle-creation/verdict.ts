@@ -2,9 +2,9 @@ import type { DeviceValidationReply } from '../../interfaces/vehicle-creation';
 
 /** What the dealer's own lists say. */
 export interface Known {
-  /** The name is that of one of their customers. */
+  /** The company is one of the dealer's customers. */
   company: boolean;
-  /** The device lies in their stock. */
+  /** The device is in the dealer's stock. */
   device: boolean;
 }
 
@@ -18,7 +18,7 @@ const ANY = null;
 const SOMEBODY_ELSES = 'Company Name is used by Another Person';
 const BOTH = 'SimNo Already Exist and ImeiNo Already Exist';
 
-/** What the server says first, second and third, and what follows from that: true to go on, or why not. */
+/** The server's three messages, and what follows from them: true to go on, or the reason for a refusal. */
 const RULES: readonly [said: readonly (string | null)[], follows: (known: Known) => true | string][] = [
   [[NAME, OK], ({ company }) => company || SOMEBODY_ELSES],
   [[IMEI], () => IMEI],
@@ -34,7 +34,7 @@ const RULES: readonly [said: readonly (string | null)[], follows: (known: Known)
   [[NAME, NO_SIM], () => NO_SIM],
 ];
 
-/** Whether a company, a device and its SIM card go together: the first rule that fits decides. */
+/** Whether a company, a device and its SIM card fit together. The first rule that matches decides. */
 export function verdict({ message }: DeviceValidationReply, known: Known): true | string {
   const said = Array.isArray(message) ? message : [];
   if (message === OK || (said.length === 1 && said[0] === OK)) return true;

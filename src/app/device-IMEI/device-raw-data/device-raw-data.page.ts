@@ -22,10 +22,10 @@ import { VirtualList } from '../../shared-mod/virtual-list';
 import { type Day, DAYS, type Frame, rawDataRequest, type Window, windowOf } from './raw-data';
 import { RawDataApi } from './raw-data-api';
 
-/** Who has waited so long can go on. The frames still come. */
+/** After this time the spinner goes away, so that the user can go on. The frames are still shown when they come. */
 const LONGEST_WAIT_MS = 50_000;
 
-/** Where one can scroll to: the first frame or the last. */
+/** The buttons that scroll to the first or the last frame. */
 const ENDS = [
   { label: 'To the top', icon: 'arrow-line-up', place: 0 },
   { label: 'To the end', icon: 'arrow-line-down', place: 1 },
@@ -35,7 +35,7 @@ interface Entries extends Window {
   imei: string;
 }
 
-/** What a tracking device has sent in a part of a day, frame by frame, as it wrote it. */
+/** The raw frames that a tracking device has sent within a part of a day. */
 @Component({
   selector: 'app-device-raw-data',
   imports: [
@@ -66,9 +66,12 @@ export default class DeviceRawDataPage {
   protected readonly rowHeight = this.phone ? 56 : 32;
   protected readonly days = DAYS;
   protected readonly ends = ENDS;
-  /** Its day is "today". It moves on at midnight, and whenever somebody comes back or chooses a day. */
+  /**
+   * The time that "today" refers to. It is updated at midnight, when the user comes back to the page, and when a day is
+   * chosen.
+   */
   protected readonly now = signal(new Date());
-  /** Whether the form is in view. Folded away, it leaves the page to the frames. */
+  /** Whether the form is shown. When it is folded away, the frames have the whole page. */
   protected readonly toggle = signal(true);
 
   private readonly devices = load(() => this.api.devices());
@@ -98,9 +101,9 @@ export default class DeviceRawDataPage {
     DAYS.find(day => windowOf(day, this.now()).date === this.form.entered().date),
   );
 
-  /** The last one that was sent. */
+  /** The last request that was sent. */
   protected readonly asked = signal<RawDataRequest | null>(null);
-  /** The frames, with the device that they are of: another may be chosen by now. */
+  /** The frames with the IMEI of their device: the form may show another device by now. */
   protected readonly answer = signal<Load<{ imei: string; frames: readonly Frame[] }>>({ state: 'ready' });
 
   constructor() {
@@ -134,7 +137,7 @@ export default class DeviceRawDataPage {
     const frames = await answerOf(this.api.frames(request));
     if (this.asked() !== request) return;
     if (!frames) return this.answer.update(last => ({ ...last, state: 'failed' }));
-    // no frames have no time that a later failure could name
+    // an empty answer has no time either: a later failure would otherwise show how old "no frames" is
     const value = frames.length ? { imei: request.imei, frames } : undefined;
     this.answer.set({ state: 'ready', value, at: new Date() });
     if (!frames.length) void this.common.presentToast('No data Availabe for this device');

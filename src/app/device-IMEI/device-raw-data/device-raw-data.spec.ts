@@ -31,7 +31,7 @@ test.each([
   [{ status: 500, message: 'No such table' }, null],
 ])('of %j the frames are %j', (reply, frames) => expect(framesOf(reply)).toEqual(frames));
 
-test('who comes back after midnight reads "yesterday" above the day that was chosen', async () => {
+test('after midnight, the chosen day is called "yesterday"', async () => {
   vi.useFakeTimers({ now: NOW, toFake: ['Date'] });
   const ajax = { ajaxGetWithString: () => NEVER };
   TestBed.configureTestingModule({

@@ -10,7 +10,7 @@ import { framesOf } from './raw-data';
 export class RawDataApi {
   private readonly ajax = inject(AjaxService);
 
-  /** The IMEIs of the devices whose frames are kept. */
+  /** The IMEI numbers of the devices whose frames the server keeps. */
   devices = () => this.ajax.ajaxGetWithString(`${serverUrl.web}/device/getDebuggingImei`).pipe(map(textsOf));
 
   frames = (request: RawDataRequest) =>

@@ -5,7 +5,7 @@ import type { RawDataRequest, RawFrameRow } from '../../interfaces/diagnostics';
 export const DAYS = ['today', 'yesterday'] as const;
 export type Day = (typeof DAYS)[number];
 
-/** A part of a day, on the clock of this device. */
+/** A part of a day, in this device's time zone. */
 export interface Window {
   /** "2026-10-20" */
   date: string;
@@ -26,10 +26,10 @@ export const rawDataRequest = (imei: string, { date, timeFrom, timeTo }: Window)
   toDate: `${date} ${withSeconds(timeTo)}`,
 });
 
-/** A frame as it comes: devices and servers leave things out. */
+/** A frame as the server sends it. Any of its fields may be missing. */
 export type Frame = Partial<RawFrameRow> | null;
 
-/** The frames are the second thing in an answer, whatever the first one is. Null where something else came. */
+/** The frames of an answer: its second element. Null if the answer has another form. */
 export function framesOf(reply: unknown): readonly Frame[] | null {
   if (isFailure(reply)) return null;
   const frames: unknown = Object.values(reply as object)[1] ?? [];

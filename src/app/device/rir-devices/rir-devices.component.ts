@@ -13,7 +13,7 @@ import { StockApi } from '../../services/vehicle/stock-api';
 import { TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 
-/** The company's tracking devices, and who carries them. */
+/** The company's tracking devices, with the vehicle or employee that has each of them. */
 @Component({
   selector: 'app-rir-devices',
   imports: [GridCell, Plate, RegisterView, State, TextPipe],

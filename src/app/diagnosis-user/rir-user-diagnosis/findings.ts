@@ -3,24 +3,27 @@ import { digitsOf, textOf } from '../../domain/text';
 import type { DeviceState } from '../../interfaces/diagnostics';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
-/** A line of a result: its sign says whether all is well, or on. */
+/** A line of a result. Its icon says whether something is right or wrong, on or off. */
 interface Line {
   label: string;
-  /** A text key, unless it is a measured value. */
+  /** A text key, or a measured value that is shown as it is. */
   says: string;
   measured?: boolean;
   unit?: string;
   good: boolean;
 }
 
-/** A device that measures 0 satellites, signal or volts has no position, network or battery. */
+/**
+ * The line for a measured value. 0 satellites, signal or volts mean that the device has no position, network or
+ * battery.
+ */
 const measured = (label: string, value: unknown, missing: string, unit?: string): Line => {
   const text = textOf(value).trim();
   const good = !!text && Number(text) !== 0;
   return good ? { label, says: text, measured: true, unit, good } : { label, says: missing, good };
 };
 
-/** What a device tells about itself, or what its silence means. */
+/** What a device reports about its own state, or the usual reasons if it reports nothing. */
 export function deviceLines(state: DeviceState): Line[] {
   const power = powerState(state as LiveVehicleRecord);
   const on = { ON: 'ON', OFF: 'OFF', unknown: 'Device Not Transmit Power Data', '': state.powerSupplyVoltage! }[power];
@@ -33,7 +36,7 @@ export function deviceLines(state: DeviceState): Line[] {
   ];
 }
 
-/** The alarms of the watch mode, with the digits that stand for them in its value. */
+/** The alarms of the watch mode. The digits of those that are on make up its value. */
 const ALARMS = [
   { digit: '1', on: 'Power Cut is On', off: 'Power Cut is Off' },
   { digit: '2', on: 'Engine Status is On', off: 'Engine Status is Off' },
@@ -41,7 +44,7 @@ const ALARMS = [
 ];
 
 export interface Watch {
-  /** Unknown where the vehicle tells nothing. */
+  /** Undefined if the vehicle does not report it. */
   on?: boolean;
   alarms: readonly { says: string; on: boolean }[];
 }
@@ -57,7 +60,7 @@ export function watchOf(watchmode: LiveVehicleRecord['watchmode'] | null): Watch
 }
 
 const COMPARED = 9;
-/** Whether two telephone numbers are one: phones put the country's code before it. */
+/** Whether two telephone numbers are the same. Phones add the country code to the number. */
 export const sameNumber = (one: string, other: string) => {
   const [a, b] = [one, other].map(number => digitsOf(number).slice(-COMPARED));
   return !!a && a === b;

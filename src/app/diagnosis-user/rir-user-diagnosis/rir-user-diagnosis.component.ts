@@ -17,18 +17,21 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { deviceLines, sameNumber, type Watch, watchOf } from './findings';
 import { UserDiagnosisApi } from './user-diagnosis-api';
 
-/** What the checks have found out about one vehicle. */
+/** The results of the checks of one vehicle. */
 interface Findings extends Pick<LiveVehicleRecord, 'vin' | 'plateNo'> {
-  /** How its device is doing. */
+  /** The state of its device. */
   state?: Load<DeviceState>;
-  /** The question to the device is out; its answer, once it has come. */
+  /** Set when the question was sent to the device, with its answer once that has come. */
   asked?: { answer?: string };
   watch?: Watch;
-  /** The test alarm went out. */
+  /** Whether the test alarm was sent. */
   alarm?: boolean;
 }
 
-/** Checks a vehicle: the state of its device, a question to the device by SMS, a test alarm. */
+/**
+ * Checks a vehicle in three ways: by the state of its device, with a question that the device answers by SMS, and with
+ * a test alarm.
+ */
 @Component({
   selector: 'app-rir-user-diagnosis',
   imports: [Blank, DigitsPipe, Icon, Plate, PlateCombo, RouterLink, TextPipe],
@@ -54,11 +57,11 @@ export class RirUserDiagnosisComponent {
   protected readonly found = signal<Findings | null>(null);
   protected readonly lines = computed(() => deviceLines(this.found()?.state?.value ?? {}));
 
-  /** The SIM card that the last question went to, and the vehicle that it is in. */
+  /** The vehicle whose device was asked last, and the number of its SIM card. */
   private questioned?: { vin: string; simNo: string };
-  /** Ends the listening for its answer. */
+  /** Stops listening for the answer. */
   private deaf?: () => void;
-  /** Whether this phone hands its messages to the app. */
+  /** Whether the app can read the messages that this phone receives. */
   protected readonly hears = this.messages.arrive;
 
   constructor() {
@@ -69,7 +72,7 @@ export class RirUserDiagnosisComponent {
     const vehicle = this.fleet.vehicle(this.vin());
     if (!vehicle) return this.common.presentToast('Please select the plate number');
     const { vin, plateNo } = vehicle;
-    // what was found out about another vehicle must not stand beside this one's plate
+    // another vehicle was chosen: drop the results of the one before
     this.found.update(found => ({
       ...(found?.vin === vin && found),
       vin,
@@ -83,7 +86,7 @@ export class RirUserDiagnosisComponent {
     return undefined;
   }
 
-  /** What comes about an earlier vehicle is too late. */
+  /** Adds a result, unless another vehicle has been chosen since. */
   private add(vin: string, news: Partial<Findings>) {
     this.found.update(found => (found?.vin === vin ? { ...found, ...news } : found));
   }
@@ -98,7 +101,7 @@ export class RirUserDiagnosisComponent {
     const { text, simNo } = await this.common.waitFor(answerOf(this.api.question(vin), { text: '', simNo: '' }));
     if (!text || !simNo) return this.common.presentToast('Please try agian');
     void this.common.askToWait('Please wait until the process is completed');
-    // the answer may be there before the phone comes back to this app
+    // set before the SMS app opens: the answer may come before the user returns to this app
     this.questioned = { vin, simNo };
     this.deaf ??= this.messages.listen(({ address, body }) => {
       const { vin, simNo } = this.questioned!;

@@ -26,7 +26,10 @@ export class UserDiagnosisApi {
       .ajaxGet<DeviceState>(address`${serverUrl.Admin}/api/diagnosis/${this.session.company()}/${vin}`)
       .pipe(map(reply => (isRecord(reply) && !isFailure(reply) ? (reply as DeviceState) : null)));
 
-  /** What to ask the device in a vehicle, and the number of its SIM card; empty where there is none. */
+  /**
+   * The question that the vehicle's device understands, and the number of its SIM card. Both are empty if there is
+   * none.
+   */
   question = (vin: string) =>
     forkJoin([this.preference(), this.details.device(vin)]).pipe(
       map(([preference, device]) => {
@@ -35,7 +38,7 @@ export class UserDiagnosisApi {
       }),
     );
 
-  /** Has the server send the user an alarm about a vehicle. Answers whether it did. */
+  /** Has the server send the user a test alarm about a vehicle. Emits whether it was sent. */
   testAlarm(vin: string) {
     const request: AlarmTestPushRequest = {
       companyId: this.session.company(),

@@ -6,7 +6,7 @@ import { isFailure, isRecord, parsed, textsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import { AjaxService } from '../../services/ajax.service';
 
-/** Live records come in metres, which nobody would guess from the number. */
+/** Adds the unit to the odometer: in a live record it is in metres, which the number alone does not tell. */
 const withUnit = (record: Readonly<Record<string, unknown>>) =>
   textOf(record['odometer']) ? { ...record, odometer: `${textOf(record['odometer'])} m` } : record;
 
@@ -14,7 +14,7 @@ const withUnit = (record: Readonly<Record<string, unknown>>) =>
 export class DiagnosisApi {
   private readonly ajax = inject(AjaxService);
 
-  /** The IMEIs of the company's devices. Some servers leave out those that vehicles carry. */
+  /** The IMEI numbers of the company's devices. Some servers leave out those that are in vehicles. */
   devices = () => this.ajax.ajaxGetWithString(`${serverUrl.web}/simcard/get/imei/list`).pipe(map(textsOf));
 
   /** All that is known about a device. The answer is a text that holds the record as JSON. */

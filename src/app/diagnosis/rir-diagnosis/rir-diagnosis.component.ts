@@ -11,7 +11,7 @@ import { TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { DiagnosisApi } from './diagnosis-api';
 
-/** So many suggestions are in view at once. */
+/** The number of suggestions that are in view without scrolling. */
 const ROWS = 8;
 
 /** Finds a device by a part of its IMEI, and shows its record. */
@@ -94,15 +94,18 @@ export class RirDiagnosisComponent {
   protected readonly height = inject(AppPlatform).phone ? 48 : 36;
 
   protected readonly text = signal('');
-  /** The device whose record is asked for; none while one searches. */
+  /** The IMEI of the device whose record is shown. Empty while the user searches. */
   protected readonly imeiNo = signal('');
   protected readonly imei = load(() => this.api.devices());
-  /** Those in vehicles come first. */
+  /** The IMEI numbers to suggest: devices in vehicles first, then all others. */
   private readonly known = computed(() => {
     const carried = this.fleet.state() === 'ready' ? untracked(this.fleet.list) : [];
     return [...new Set([...carried.map(({ imeiNo }) => textOf(imeiNo)), ...(this.imei().value ?? [])])];
   });
-  /** Always of the whole list: a corrected digit brings back what the wrong one hid. A pasted number may have blanks. */
+  /**
+   * Searches the whole list each time, so that correcting a wrong digit brings back the earlier matches. Blanks in a
+   * pasted number are ignored.
+   */
   protected readonly found = computed(() => {
     const part = latinDigits(this.text()).replace(/\s/g, '');
     return part ? this.known().filter(imei => imei.includes(part)) : [];

@@ -2,26 +2,29 @@ import { STATUSES_OF_A_RULE } from '../../interfaces/alert-rules';
 import { textOf } from '../text';
 import { mergedWindow, readWindow, WHOLE_DAY, windowText } from './window';
 
-/** What the types of alert ask for, as it stands in the fields: numbers are texts, an empty one is not filled in. */
+/**
+ * What a type of alert can ask for, as the form's fields hold it. Numbers are texts; an empty text means that the field
+ * is not filled in.
+ */
 export interface Limits {
-  /** The speed, the minutes or whatever else a type counts, from which on it alerts. */
+  /** The value from which the alert is raised: a speed, minutes, or whatever the type counts. */
   limit: string;
-  /** Seconds for which a speed doesn't count yet. */
+  /** The alert is only raised if the speed lasts longer than so many seconds. */
   seconds: string;
   /** Working hours. */
   from: string;
   to: string;
-  /** How long somebody may drive. */
+  /** The longest time that somebody may drive. */
   hours: string;
   minutes: string;
-  /** Statuses in which a temperature counts. */
+  /** The vehicle's statuses in which the temperature is checked. */
   statuses: readonly string[];
-  /** On which side of the sensor's range it alerts. */
+  /** Whether the alert is raised outside of the sensor's range or within it. */
   side: 'outofrange' | 'betweenrange' | '';
-  /** A tank's litres, and the quantity that takes the place of an interval. */
+  /** The fuel level in litres. In place of an interval, the alert is repeated after this quantity. */
   level: string;
   quantity: string;
-  /** How long until it alerts again. */
+  /** The time until the alert can be raised again. */
   interval: string;
   unit: string;
 }
@@ -41,21 +44,21 @@ export const NO_LIMITS: Limits = {
   side: '',
 };
 
-/** How a group of types says its limit. */
+/** How the types of a group handle their limit. */
 export interface Measure {
-  /** Fields in their order. */
+  /** The fields, in their order on the screen. */
   asks: readonly Limit[];
-  /** Those that have to be filled; all of `asks`, if not told otherwise. */
+  /** The fields that must be filled in. All of `asks` if it is missing. */
   needs?: readonly Limit[];
-  /** The limit as it is sent. What is empty stays as it is `listed`. */
+  /** The limit as it is sent. An empty field keeps the value of `listed`. */
   range: (entered: Limits, listed?: string) => string;
-  /** The fields of a listed limit. What can't be read leaves them empty. */
+  /** Reads a listed limit into the fields. What can't be read is left empty. */
   read?: (range: string) => Partial<Limits>;
 }
 
 const KNOWN: readonly string[] = STATUSES_OF_A_RULE;
 const whole = (value: unknown) => (/^\d+$/.test(textOf(value)) ? String(Number(value)) : '');
-/** A number as text, at most two digits behind its point; nothing for what is none. */
+/** A number as text with at most two decimals. An empty text if the value is no number. */
 export const numeral = (value: unknown): string => {
   const text = textOf(value).trim();
   return text && Number.isFinite(Number(text)) ? String(Number(Number(text).toFixed(2))) : '';
@@ -64,7 +67,7 @@ const entered = ({ limit }: Limits, listed = '') => limit || listed;
 const limit = (range: string) => ({ limit: numeral(range) });
 
 export const MEASURES = {
-  /** Happens, or doesn't. */
+  /** Something that happens or not, and has no limit. */
   event: { asks: [], range: () => '1' },
   movement: { asks: ['interval'], range: (_, listed = '30') => listed },
   speed: { asks: ['limit', 'seconds', 'interval'], range: entered, read: limit },

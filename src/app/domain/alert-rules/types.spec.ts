@@ -46,7 +46,7 @@ test('a limit that cannot be read leaves its fields empty, and they have to be f
   expect(wrongLimits('POWERCUT', { ...firstLimits('POWERCUT', '80'), limit: '1.2.3' })).toEqual(['limit']);
 });
 
-test('what was not changed is known, also where the fields round it', () => {
+test('a limit that was not changed is recognised, even if the fields show it rounded', () => {
   const listed = read('IDLE', '100');
   expect(listed.limit).toBe('1.67');
   expect(isUntouched('IDLE', { ...listed, interval: '30' }, listed)).toBe(true);
@@ -60,7 +60,7 @@ test('the interval is minutes or hours, and fixed for what just happens', () => 
   expect(intervalOf('SOS', { interval: '10', unit: 'Minutes' })).toBe('1#Minutes');
 });
 
-test('a window keeps the ends that nobody changed', () => {
+test('if only one end of the hours was changed, the other one stays', () => {
   const entered = (from: string, to: string) => ({ from, to });
   expect(windowText(entered('08:00', '23:59'))).toBe('08:00_23:59');
   expect(windowText(entered('', ''))).toBe('0:00_23:59');

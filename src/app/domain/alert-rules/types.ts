@@ -4,7 +4,7 @@ import { type Limit, type Limits, type Measure, MEASURES, NO_LIMITS } from './li
 
 interface AlertType extends Measure {
   icon: string;
-  /** What its fields hold in a new rule. */
+  /** What the fields of a new rule begin with. */
   start?: Partial<Limits>;
 }
 
@@ -15,7 +15,9 @@ const thermometer: AlertType = {
   start: { statuses: ['Running', 'Stop', 'Idle', 'Towed'], side: 'outofrange' },
 };
 
-/** Every type that a rule can be made for. Alerts that have happened go by other names: see `domain/alert-look.ts`. */
+/**
+ * All types for which a rule can be made. Alerts that have been raised have other names: see `domain/alert-look.ts`.
+ */
 export const ALERT_TYPES: Readonly<Record<string, AlertType>> = {
   MOVEMENT: { icon: 'navigation-arrow', ...movement },
   OVERSPEED: { icon: 'gauge', ...speed, start: { seconds: '20' } },
@@ -48,19 +50,19 @@ export const ALERT_TYPES: Readonly<Record<string, AlertType>> = {
   TEMPERATURE4: thermometer,
 };
 
-/** Some servers write a type in other letters, such as "Movement", or list a rule without one. */
+/** The type's name for comparisons. Some servers write "Movement" in place of "MOVEMENT", or leave the type out. */
 const bare = (name: string) => textOf(name).toUpperCase();
 const TYPES = new Map(Object.entries(ALERT_TYPES).map(([name, type]) => [bare(name), type]));
 
 export const alertType = (name: string) => TYPES.get(bare(name));
 export const isType = (one: string, other: string) => bare(one) === bare(other);
-/** A type that nobody knows has a bell. */
+/** The icon of a type. For an unknown one, a bell. */
 export const typeIcon = (name: string) => alertType(name)?.icon ?? 'bell';
 
-/** Fuel thresholds, whose limits are quantities of a tank. */
+/** Whether the type is a fuel threshold, which has quantities of fuel as its limits. */
 export const isOfTank = (name: string) => !!alertType(name)?.asks.includes('level');
 
-/** What the fields hold in a new rule. `overspeed` is the company's own limit. */
+/** What the fields of a new rule hold. `overspeed` is the company's speed limit. */
 export const firstLimits = (name: string, overspeed: string): Limits => ({
   ...NO_LIMITS,
   interval: '10',
@@ -69,33 +71,32 @@ export const firstLimits = (name: string, overspeed: string): Limits => ({
 });
 
 /**
- * The limit as it is sent. In a change of many rules `listed` is what one of them has: there an empty field leaves it
- * as it is.
+ * The limit as it is sent. If many rules are changed, `listed` is the limit of one of them: an empty field keeps it.
  */
 export const rangeOf = (name: string, entered: Partial<Limits>, listed?: string) =>
   alertType(name)?.range({ ...NO_LIMITS, ...entered }, listed) ?? listed ?? '1';
 
-/** "10#Minutes". Types that don't ask for an interval have the shortest; what a tank has in its place stays. */
+/**
+ * The interval as it is sent: "10#Minutes". Types without an interval get the shortest one. For a fuel threshold, the
+ * listed quantity is kept.
+ */
 export function intervalOf(name: string, { interval, unit }: Pick<Limits, 'interval' | 'unit'>, listed = ''): string {
   const { asks } = alertType(name) ?? {};
   if (!asks || isOfTank(name)) return `${listed || 1}#Minutes`;
   return asks.includes('interval') ? `${interval || listed}#${unit || 'Minutes'}` : '1#Minutes';
 }
 
-/** Whether the fields of a type's limit still hold what they began with. */
+/** Whether the user has not changed the fields of the limit. */
 export function isUntouched(name: string, entered: Limits, before: Limits): boolean {
   const fields = Object.keys(alertType(name)?.read?.('') ?? {}) as Limit[];
   return !!fields.length && fields.every(field => isSame(entered[field], before[field]));
 }
 
 const NUMBERS: readonly Limit[] = ['limit', 'seconds', 'hours', 'minutes', 'level', 'quantity', 'interval'];
-/** None of them says something too: no minutes beside the hours, no seconds to ignore. */
+/** These fields may be 0. */
 const FROM_ZERO: readonly Limit[] = ['minutes', 'seconds'];
 
-/**
- * The fields of a type that are missing, or hold no number. Where many rules change, an empty one leaves them as they
- * are.
- */
+/** The fields that are missing or have no valid number. If many rules are changed, they may be empty. */
 export function wrongLimits(name: string, entered: Limits, many = false): Limit[] {
   const { asks = [], needs = asks } = alertType(name) ?? {};
   return asks.filter(field => {

@@ -1,6 +1,6 @@
 import { textOf } from '../text';
 
-/** Hours and minutes of a day; an empty one is no bound. */
+/** A part of the day: "08:00" to "17:30". An empty text means no limit. */
 export interface Window {
   from: string;
   to: string;
@@ -12,7 +12,7 @@ const WRITTEN = /^(\d?\d:\d\d)_(\d?\d:\d\d)$/;
 
 const parts = (text: unknown) => (WRITTEN.exec(textOf(text)) ?? WRITTEN.exec(WHOLE)!).slice(1);
 
-/** Reads "08:00_17:30". What can't be read is the whole day. */
+/** Reads "08:00_17:30". If it can't be read, the result is the whole day. */
 export function readWindow(text: unknown): Window {
   const [from, to] = parts(text).map(time => time.padStart(5, '0'));
   return { from, to };
@@ -25,13 +25,16 @@ export const isWholeDay = (entered: Window) => {
   return from === WHOLE_DAY.from && to === WHOLE_DAY.to;
 };
 
-/** It may end on the next day: "22:00_06:00". */
+/** The text for a part of the day. It may end on the next day: "22:00_06:00". */
 export function windowText(entered: Window): string {
   const { from, to } = bound(entered);
   return isWholeDay(entered) ? WHOLE : `${from}_${to}`;
 }
 
-/** The listed window with those ends that were changed. One that stands where the day begins or ends was not. */
+/**
+ * The listed hours with the ends that the user has entered. "00:00" and "23:59" are what the fields begin with, and
+ * count as not entered.
+ */
 export function mergedWindow(entered: Window, listed: string): string {
   if (isWholeDay(entered)) return listed || WHOLE;
   const { from, to } = bound(entered);

@@ -3,7 +3,7 @@ import { getModel } from './outlines';
 import { OUTLINES, SAME } from './outlines.gen';
 import texts from './texts.json';
 
-/** The picture as a browser reads it: a damaged one has no size. */
+/** Reads the picture as a browser would. If it is damaged, the size is missing. */
 function read(address: string) {
   const [head, text] = address.split(/,(.*)/s);
   expect(head).toBe('data:image/svg+xml;charset=utf-8');

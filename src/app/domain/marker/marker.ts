@@ -2,17 +2,20 @@ import { BETWEEN_NAMES } from '../text';
 import { iconPin, person, platePin } from './outlines';
 
 interface MarkerForm {
-  /** Stands above the pin; without it the pin is the small one. A worker's two names make two lines. */
+  /** The text above the pin. Without it, the pin is small. An employee's two names take two lines. */
   label?: string | null;
-  /** Draws a worker, whatever the type. */
+  /** Draws a person, whatever the type is. */
   workforce?: boolean;
 }
 
-/** More than the largest fleet, so that an unchanged vehicle finds its picture again. */
+/**
+ * The number of pictures that are kept. It is larger than the largest fleet, so that no picture of a current vehicle is
+ * dropped.
+ */
 const MOST_KEPT = 10_000;
 const kept = new Map<string, string>();
 
-/** The one marker picture, as a data address: the kind of asset in a pin of its status colour. */
+/** A marker as a data address: the type of asset in a pin with the colour of its status. */
 export function getLiveTrackIcon(color: string, type: string | null | undefined, form: MarkerForm = {}): string {
   const key = `${color}|${type}|${form.workforce}|${form.label}`;
   let picture = kept.get(key);
@@ -27,7 +30,10 @@ export function getLiveTrackIcon(color: string, type: string | null | undefined,
 const PIN_WIDTH = '8.4666mm';
 const PLATE_WIDTH = '24.714mm';
 const WORKER_WIDTH = '1in';
-/** In pixels from the picture's corner: where the pointer below a label ends, and the hole in which an asset stands. */
+/**
+ * For each size of marker, in pixels from its top left corner: the tip, which stands on the place, and the hole in
+ * which the asset is drawn.
+ */
 const FORMS = [
   { width: PIN_WIDTH, hole: { x: 16, y: 11.8, radius: 10.8 } },
   { width: PLATE_WIDTH, tip: { x: 38.3, y: 52.7 }, hole: { x: 38.3, y: 33.6, radius: 10.9 } },
@@ -35,9 +41,9 @@ const FORMS = [
 ];
 const formOf = (picture: string) => FORMS.find(({ width }) => picture.includes(encodeURIComponent(`width='${width}'`)));
 
-/** The point of a labelled marker that belongs on its place; every other picture stands on the middle of its foot. */
+/** The tip of a marker with a label. Undefined for all other pictures, whose lowest point is in the middle. */
 export const tipOf = (picture: string) => formOf(picture)?.tip;
-/** What a map shows through: on a dark one the asset needs a ground. */
+/** The hole in a marker. On dark maps, a white ground is drawn there, so that the asset can be seen. */
 export const holeOf = (picture: string) => formOf(picture)?.hole;
 
 function draw(color: string, type: string | null | undefined, { label, workforce }: MarkerForm): string {
@@ -58,7 +64,7 @@ function draw(color: string, type: string | null | undefined, { label, workforce
 }
 
 const ONE_LINE = 13; // letters
-/** A long name, such as that of a bus stop, takes two lines, and smaller letters if it must. */
+/** A long name, such as that of a bus stop, takes two lines. If it still does not fit, the letters get smaller. */
 function plateText(name: string): string {
   const middle = name.length / 2;
   const blanks = name.length > ONE_LINE ? [...name.matchAll(/ /g)].map(({ index }) => index) : [];
@@ -69,14 +75,17 @@ function plateText(name: string): string {
   return lines.map((line, i) => text(142.54, baselines[i], size, line)).join('');
 }
 
-// An address takes apostrophes as they are, but not quotation marks.
+// in a data address, apostrophes can stay as they are, but quotation marks can't
 const svg = (width: string, height: string, box: string, content: string) =>
   `<svg xmlns='http://www.w3.org/2000/svg' width='${width}' height='${height}' viewBox='0 0 ${box}' style='shape-rendering:geometricPrecision;text-rendering:geometricPrecision'>${content}</svg>`;
 
-/** What is too long loses its far end: in Arabic that is the left one, so such a line is given its right edge. */
+/**
+ * A line of text. If it is too long, its end is cut off. In Arabic that is the left one, so the line is aligned at its
+ * right edge.
+ */
 const text = (x: number, y: number, size: number, content: string, edge = 'start') =>
   `<text x='${x}' y='${y}' text-anchor='${edge}' font-family='Arial' font-weight='bold' font-size='${size}' fill='white'>${safe(content)}</text>`;
 
 const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', "'": '&#39;' };
-/** Server texts stay texts, and what no picture may hold becomes a blank. */
+/** Escapes a text for SVG. Characters that are not allowed there become blanks. */
 const safe = (content: string) => content.replace(/[&<>']|\p{Cc}|\p{Cs}/gu, character => ENTITIES[character] ?? ' ');

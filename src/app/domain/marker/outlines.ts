@@ -5,11 +5,11 @@ type AssetType = string | null | undefined;
 
 const drawing = (type: AssetType) => own(OUTLINES, own(SAME, type) ?? type) ?? OUTLINES['CAR'];
 
-/** Every step of a drawing is relative: who grows its numbers grows the drawing. */
+/** Moves a drawing to x and y, and scales it. All its steps are relative, so each number can be multiplied. */
 const place = (path: string, factor: number, x: number, y: number) =>
   `M${Math.round(x)} ${Math.round(y)}${path.replace(/-?\d+/g, n => String(Math.round(+n * factor)))}`;
 
-/** A pin whose head is a ring; the asset stands in its middle. */
+/** A pin with a ring as its head. The asset is drawn inside of it. */
 function pin(shape: string, factor: number, x: number, y: number) {
   const made = new Map<string, string>();
   return (type: AssetType) => {
@@ -19,7 +19,7 @@ function pin(shape: string, factor: number, x: number, y: number) {
   };
 }
 
-/** The side view of an asset type in a box of 846.66. A type without a drawing is a car. */
+/** The side view of an asset type, in a box of 846.66. Types without a drawing are shown as a car. */
 export const getModel = (type: AssetType) => place(drawing(type), 846.66 / 256, 0, 0);
 
 /** The small pin, in the same box. */
@@ -30,7 +30,7 @@ export const iconPin = pin(
   312,
 );
 
-/** The pin that hangs from its plate, in a box of 2471.4 by 1548.1. */
+/** The pin below a label, in a box of 2471.4 by 1548.1. */
 export const platePin = pin(
   'M1013 1394C963 1287 698 1210 698 889a315 315 0 1 1 630 0C1328 1210 1063 1287 1013 1394zM754 889a259 259 0 1 0 518 0 259 259 0 1 0-518 0z',
   1.66,
@@ -38,6 +38,6 @@ export const platePin = pin(
   889,
 );
 
-/** A worker who stands on a pointer's tip. */
+/** An employee, who stands on the tip of the marker. */
 export const person = (left: number, top: number, height: number) =>
   place(OUTLINES['PERSON'], height / 256, left - (76 * height) / 256, top);

@@ -1,8 +1,8 @@
 import { own } from '../own';
 
 /**
- * Vehicles from the side, for cards with room for a picture: x 6 to 1254, y 307 to 910. The first of the seven layers
- * takes the colour of the status, the others their own paints.
+ * Side views of vehicles, for cards that have room for a picture. They lie between x = 6 and 1254, y = 307 and 910. The
+ * first of the seven paths gets the colour of the status; the others have their own colours.
  */
 interface SidePicture {
   layers: readonly string[];
@@ -65,5 +65,5 @@ const PICTURES: Record<string, SidePicture> = {
   },
 };
 
-/** The picture of an asset type; others show a bike. */
+/** The side view of an asset type. Types without one are shown as a motorcycle. */
 export const sidePicture = (type: string | null | undefined) => own(PICTURES, type?.toUpperCase()) ?? PICTURES['BIKE'];

@@ -4,7 +4,7 @@ import { statusLook } from '../status';
 const INK = '#101a24';
 const known = new Map<string, string>();
 
-/** A picture as an address, drawn once. Its lower edge stands on its place. */
+/** The address of a picture. Each is drawn only once. Its lower edge stands on the place. */
 function picture(name: string, width: number, height: number, draw: () => string): string {
   let address = known.get(name);
   if (!address) {
@@ -15,7 +15,7 @@ function picture(name: string, width: number, height: number, draw: () => string
   return address;
 }
 
-/** A round head on a short tip, with a white rim that parts it from its neighbours. */
+/** A round head on a short tip. A white border separates it from other pins. */
 const head = (middle: number, radius: number, color: string) => {
   const side = radius * 0.6;
   const neck = middle + radius * 0.8;
@@ -24,10 +24,10 @@ const head = (middle: number, radius: number, color: string) => {
   return `<path d='${round}L${middle} ${middle + radius * 1.5}z' fill='${color}' ${rim}/>`;
 };
 
-/** On the move one point follows another closely. */
+/** Statuses of a moving vehicle. On a track, their points are close together. */
 export const MOVING = ['Running', 'Working', 'Overspeed', 'Towed', 'Out_Of_Zone'];
 
-/** A point of the track in the colour and with the shape of its status. */
+/** The pin for a point of a track, with the colour and symbol of its status. */
 export const pin = (status: string) => {
   const radius = MOVING.includes(status) ? 6 : 10;
   const middle = radius + 1;
@@ -43,7 +43,7 @@ export const pin = (status: string) => {
   });
 };
 
-/** Green where the track begins, chequered where it ends. */
+/** The flags of a track: green at its start, chequered at its end. */
 export const flag = (which: 'start' | 'end') =>
   picture(which, 46, 38, () => {
     const cloth = `<path d='M23 3h20l-4.500 6.500 4.500 6.500H23z' fill='${which === 'start' ? '#1eb15d' : '#fff'}' stroke='${INK}' stroke-width='1.500' stroke-linejoin='round'/>`;
@@ -56,7 +56,7 @@ export const flag = (which: 'start' | 'end') =>
     return `${cloth}${chequers}<path d='M23 2v34' stroke='${INK}' stroke-width='2.500' stroke-linecap='round'/>`;
   });
 
-/** Who moves along the track in a playback. */
+/** The marker that moves along the track in a playback. */
 export const player = (workforce: boolean) =>
   picture(`player ${workforce}`, 40, 48, () => {
     const [shape, place] = workforce

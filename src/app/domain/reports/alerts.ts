@@ -49,20 +49,20 @@ const alerts = (name: string, menu: string): ReportDefinition => ({
   filtered: true,
 });
 
-/** What vehicles have reported, narrowed to the chosen types once it has come. */
+/** The reports about alerts. The server sends all types, and the app removes those that were not chosen. */
 export const ALERTS: readonly ReportDefinition[] = [
   alerts('Alert report', 'Alert_Report'),
   alerts('Fence Report', 'Fence_Report'),
   alerts('Maintenance Alert', 'Maintenance_Alert'),
 ];
 
-/** The list of `comboReports` that holds each report's types. */
+/** For each report, the list in `comboReports` that has its types of alert. */
 export const ALERT_TYPES = {
   'Alert report': 'alerts',
   'Fence Report': 'zone',
   'Maintenance Alert': 'maintainance',
 } as const;
 
-/** Who asks for lost power is told of its return as well. */
+/** The types to show. Whoever chooses power failures also sees when the power came back. */
 export const askedTypes = (report: string, chosen: readonly string[]) =>
   report === 'Alert report' ? chosen.flatMap(type => (type === 'POWERCUT' ? [type, 'POWERON'] : [type])) : chosen;

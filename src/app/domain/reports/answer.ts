@@ -1,20 +1,23 @@
 import { rowsOf } from '../reply';
 import type { ReportRow } from './definition';
 
-/** A result: its rows, also the record that held them with something more, or rows under the names of tabs. */
+/**
+ * A report's result: its rows. `record` is the whole answer, if it had more than the rows. `tabs` has the rows by tab,
+ * if there are several.
+ */
 export type ReportResult =
   | { rows: readonly ReportRow[]; record?: object; tabs?: undefined }
   | { tabs: Readonly<Record<string, readonly ReportRow[]>>; record?: undefined; rows?: undefined };
 
 const NO_TIME = '0:00:00:00';
 
-/** Server times may be numbers: then they tell the order, and texts keep the one they came in. */
+/** Sorts rows by their time if it is a number. If it is a text, the server has sorted them already. */
 function inOrder(rows: ReportRow[]): ReportRow[] {
   const time = ({ timeStamp }: ReportRow) => (timeStamp === '' || timeStamp == null ? NaN : Number(timeStamp));
   return rows.every(row => isNaN(time(row))) ? rows : rows.toSorted((a, b) => time(a) - time(b) || 0);
 }
 
-/** What an answer holds, or null when there is nothing in it. `types` are the kinds of alert that were asked for. */
+/** The result in a server's answer, or null if it is empty. `types` are the chosen types of alert. */
 export function resultOf(key: string, answer: unknown, types: readonly string[] = []): ReportResult | null {
   if (key === 'workSummaryReport' && answer && !Array.isArray(answer))
     return resultOf(key, (answer as { data?: unknown }).data ?? []);

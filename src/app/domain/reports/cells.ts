@@ -5,7 +5,7 @@ import type { ReportColumn, ReportRow } from './definition';
 import { told } from './school';
 import { sensorText } from './sensors';
 
-/** Fields that hold an employee's name, or a plate, in two languages. */
+/** Fields that hold an employee's name or a plate in two languages. */
 const NAMES = ['empName', 'EmployeeName', 'employeeName', 'plateNo'];
 const both = (name: string, gap: string) => {
   const [english, other] = name.split(BETWEEN_NAMES);
@@ -15,7 +15,7 @@ const both = (name: string, gap: string) => {
 const valueOf = (row: ReportRow, field: string): unknown =>
   field.startsWith('Alerts ') ? told(row).find(({ type }) => `Alerts ${type}` === field)?.status : row[field];
 
-/** What a grid's cell shows; null for nothing. */
+/** The text of a cell; null if it is empty. */
 export function cellOf(row: ReportRow, field: string): string | null {
   const value = valueOf(row, field);
   if (value === null || value === undefined || value === '' || value === 'null' || value === "{ 'alertCount': '' }")
@@ -25,7 +25,7 @@ export function cellOf(row: ReportRow, field: string): string | null {
   return text.trim() && Number(text) === 0 ? '0' : text;
 }
 
-/** What an export writes: the value as it was sent. */
+/** The value of a cell for an export, as the server has sent it. */
 export function exportedCell(row: ReportRow, field: string): unknown {
   const sensor = /^TEMPERATURESENSOR(\d)$/.exec(field);
   if (sensor) return sensorText(row, +sensor[1]);
@@ -37,13 +37,13 @@ export function exportedCell(row: ReportRow, field: string): unknown {
 export const exportedRows = (rows: readonly ReportRow[], columns: readonly ReportColumn[]) =>
   rows.map(row => columns.map(([, field]) => exportedCell(row, field)));
 
-/** "0:05:30:00" as people read it: "05h 30m". What has another form stands as it came. */
+/** "0:05:30:00" as "05h 30m". A text in another form stays as it is. */
 export function durationText(sent: unknown): string {
   const text = String(sent ?? '');
   return /^\d+(:\d\d?){3}$/.test(text) ? timeConverter(text, 'display').trim() : text || '--';
 }
 
-/** The position that a text begins with: "24.7,46.7", perhaps with further figures. An address in words is none. */
+/** The position at the start of a text such as "24.7,46.7". Null for an address in words. */
 export function positionIn(text: unknown): Position | null {
   const figures = String(text ?? '')
     .split(',')
@@ -55,7 +55,7 @@ export function positionIn(text: unknown): Position | null {
 
 const PLACES = ['Begin At', 'startLatLng', 'address', 'Begin Location', 'endLocation', 'Violation Place'];
 
-/** The position that a row tells, if it does; an address in words is none. */
+/** The position of a row, or null if it only has an address in words. */
 export function placeOfRow(row: ReportRow): { latitude: number; longitude: number } | null {
   const place = positionIn(PLACES.map(field => row[field]).find(Boolean));
   return place && { latitude: place.lat, longitude: place.lng };

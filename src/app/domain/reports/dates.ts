@@ -1,6 +1,6 @@
 import { two } from '../time';
 
-/** Day and time of an entered moment. A bare day has the time that its end of a period stands for. */
+/** The day and the time of an entered moment. If only a day was entered, `bare` is the time. */
 export function splitDate(text: string, bare = '00:00'): { day: string; time: string } {
   const [day = '', time = ''] = text.trim().split(/[T ]/);
   return { day, time: time.slice(0, 5) || (day && bare) };
@@ -17,11 +17,11 @@ export const shortStamp = (text: string, bare?: string) => {
 export const startOf = (text: string) => `${dayOf(text)} 00:00:00`;
 export const endOf = (text: string) => `${dayOf(text)} 23:59:59`;
 
-/** Calendar days from one to the other. */
+/** The number of days between two dates. */
 export const daysBetween = (from: string, to: string) =>
   (Date.parse(`${dayOf(to)}T00:00Z`) - Date.parse(`${dayOf(from)}T00:00Z`)) / 86_400_000;
 
-/** Seconds as the idle reports want their threshold: whole minutes, as many as there are, then seconds. */
+/** Seconds in the form of the idle reports: whole minutes, then seconds. */
 export function threshold(seconds: string): string {
   const all = Math.max(0, Math.round(Number(seconds)) || 0);
   return `00:${two(Math.floor(all / 60))}:${two(all % 60)}`;

@@ -1,7 +1,7 @@
 import type { ProductMode } from '../../interfaces/login';
 import type { VehicleChoice } from './choice';
 
-/** What a report's form can ask for. */
+/** The fields that a report's form can have. */
 export type ReportField =
   | 'group'
   | 'plateNo'
@@ -25,16 +25,16 @@ export type ReportField =
   | 'multipleEmail'
   | 'formatXlPdf';
 
-/** What is entered. Times are texts like "2026-10-19T06:30"; each form uses some of the fields. */
+/** What the form holds. Times are texts such as "2026-10-19T06:30". Each report uses some of these fields. */
 export interface ReportEntries {
-  /** None until somebody chooses. */
+  /** Undefined until vehicles are chosen. */
   vin?: VehicleChoice;
   fromDate: string;
   toDate: string;
   date: string;
   speed: string;
   condition: string;
-  /** Seconds. */
+  /** In seconds. */
   timeExceed: string;
   sensorType: string;
   limit: string;
@@ -48,7 +48,7 @@ export interface ReportEntries {
   formatXlPdf: string;
 }
 
-/** Who asks. */
+/** The user who runs the report. */
 export interface Asker {
   company: string;
   user: string;
@@ -56,50 +56,50 @@ export interface Asker {
   arabic: boolean;
 }
 
-/** A POST with a body, or a GET whose question stands behind the path: a record as JSON, or a text as it is. */
+/** The request: a POST with a body, or a GET with its question in the address, as JSON or as plain text. */
 interface ReportRequest {
   path: string;
   body: object | string;
   get?: boolean;
 }
 
-/** A head, which is a text key, and the row's field below it. */
+/** The heading of a column, which is a text key, and the field below it. */
 export type ReportColumn = readonly [head: string, field: string];
 export type ReportRow = Readonly<Record<string, unknown>>;
 
 export interface ReportDefinition {
-  /** Also its text key. */
+  /** The report's name, which is also its text key. */
   name: string;
-  /** By which the login's menu list grants it. Without one nobody is offered it. */
+  /** The key by which the login's menu grants the report. Without one, no user sees it. */
   menu?: string;
   fields: readonly ReportField[];
-  /** Asks for addresses only where the company has them. */
+  /** Set if the report only offers addresses to companies that have this setting. */
   addresses?: 'by setting';
-  /** The latest day that can be chosen, and the first choice: yesterday, if nothing else is said. */
+  /** The latest day that can be chosen, with which the form also begins. Yesterday if it is missing. */
   latest?: 'today' | '2022-06-30';
-  /** All vehicles are chosen from the start. */
+  /** Whether the report is about all vehicles: always, or as long as the user has not chosen some. */
   fleet?: 'until vehicles are picked' | 'always';
-  /** Needs no vehicle at all. */
+  /** Whether the report needs no vehicles. */
   anyVehicle?: boolean;
-  /** What must be filled, and what is said if it isn't. */
+  /** The dates that must be filled in, and the message if they are not. */
   needs?: { dates: 'from' | 'both' | 'both with times' | 'date'; says?: string };
-  /** The longest period for 100 vehicles and more. */
+  /** The longest period if 100 vehicles or more are chosen. */
   longest?: { days: number; says: string };
-  /** Names the result's columns, and its view on a phone. */
+  /** The result's key. It decides on the columns, and on the view on a phone. */
   key: string;
-  /** Without one there is nothing to send. */
+  /** Makes the request. Reports without it can't be run. */
   ask?: (entries: ReportEntries, asker: Asker) => ReportRequest;
-  /** The grid's columns. */
+  /** The columns of the table. */
   grid:
     | readonly ReportColumn[]
     | ((rows: readonly ReportRow[], asker: Pick<Asker, 'entryPoint'>) => readonly ReportColumn[]);
-  /** The exports' columns; those of the grid without them. */
+  /** The columns of the exports. The table's columns if it is missing. */
   exported?:
     | readonly ReportColumn[]
     | ((rows: readonly ReportRow[], asker: Pick<Asker, 'entryPoint'>) => readonly ReportColumn[]);
-  /** Exports follow the grid's filter. */
+  /** Whether exports only have the rows that the table's filter leaves. */
   filtered?: boolean;
-  /** Their titles tell the day. */
+  /** Whether the titles of the exports have the date. */
   dated?: boolean;
 }
 

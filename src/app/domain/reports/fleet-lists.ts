@@ -1,7 +1,7 @@
 import { joined } from './choice';
 import { get, post, type ReportColumn, type ReportDefinition } from './definition';
 
-/** Lists of vehicles as they are now. */
+/** Reports that list the vehicles with their current state. */
 const activeStatus = (name: string, menu?: string): ReportDefinition => ({
   name,
   menu,
@@ -26,7 +26,7 @@ const activeStatus = (name: string, menu?: string): ReportDefinition => ({
   ],
 });
 
-/** Report mails: what is listed under the form. */
+/** The columns for the reports that are mailed regularly. */
 export const SCHEDULES: readonly ReportColumn[] = [
   ['Status', 'status'],
   ['Created On', 'createdon'],

@@ -5,7 +5,7 @@ const MORNING = ['About to Arrive', 'Bus Entered School', 'gone'];
 const EVENING = ['About To Arrive', 'Bus Left School', 'went'];
 const alert = (head: string): ReportColumn => [head, head.replaceAll(' ', '')];
 
-/** Lists that are shown like a report's result. */
+/** Columns of lists that are no reports, but are shown like a report's result. */
 const OTHERS: Readonly<Record<string, readonly ReportColumn[]>> = {
   HiringCompany: [
     ['Plate No', 'plateNo'],
@@ -33,14 +33,14 @@ type Columns = ReportDefinition['grid'];
 export const columnsFor = (columns: Columns, rows: readonly ReportRow[], asker: Pick<Asker, 'entryPoint'>) =>
   typeof columns === 'function' ? columns(rows, asker) : columns;
 
-/** What the exports of a report's result have as columns. */
+/** The columns for the exports of a result. */
 export const exportColumns = (
   { exported, grid }: Pick<ReportDefinition, 'exported' | 'grid'>,
   rows: readonly ReportRow[],
   asker: Pick<Asker, 'entryPoint'>,
 ) => columnsFor(exported ?? grid, rows, asker);
 
-/** The columns of a result's key; an unknown one has none. */
+/** The columns for a result's key. An unknown key has none. */
 export const gridOf = (key: string, rows: readonly ReportRow[], asker: Pick<Asker, 'entryPoint'>) =>
   columnsFor(
     (Object.hasOwn(OTHERS, key) && OTHERS[key]) || REPORTS.find(report => report.key === key)?.grid || [],
@@ -48,7 +48,7 @@ export const gridOf = (key: string, rows: readonly ReportRow[], asker: Pick<Aske
     asker,
   );
 
-/** What a report calls its fields, by field: first in its grid, then in its exports. */
+/** The headings of a result by field. If table and exports differ, that of the table counts. */
 export function headsOf(key: string, rows: readonly ReportRow[], asker: Pick<Asker, 'entryPoint'>) {
   const exported = REPORTS.find(report => report.key === key)?.exported ?? [];
   const columns = [...columnsFor(exported, rows, asker), ...gridOf(key, rows, asker)];

@@ -33,7 +33,7 @@ test('the menu list grants reports in its own order, once each', () => {
   expect(granted(menu).map(({ name }) => name)).toEqual(['Speed report', 'Executive summary report']);
 });
 
-// names and order are the server's
+// the server decides on these names and their order
 test.each([
   ['Overall summary report', 'POST /report/executiveSummary', 'vin fromDate toDate companyId userId entryPoint'],
   ['Engine Hours summary report', 'POST /report/tripBasedSummary', 'vin address fromDate toDate'],
@@ -187,7 +187,7 @@ test.each([
   expect(resultOf(key, answer, ['POWERCUT'])).toEqual(result),
 );
 
-test('cells say what was sent; nothing and zero look as they should', () => {
+test('cells show the sent values, and tell an empty one from 0', () => {
   const row = { plateNo: 'Omar@,@عمر', a: '0.00', b: 'null', c: 12.5, 'Plate No': 'X@,@Y' };
   expect(Object.keys(row).map(field => cellOf(row, field))).toEqual(['Omar (عمر)', '0', null, '12.5', 'X@,@Y']);
 });

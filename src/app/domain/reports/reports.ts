@@ -9,7 +9,7 @@ import { SENSORS } from './sensors';
 import { SUMMARIES } from './summaries';
 import { WORKFORCE } from './workforce';
 
-/** Every report there is. */
+/** All reports. */
 export const REPORTS: readonly ReportDefinition[] = [
   ...SUMMARIES,
   ...ROAD,
@@ -24,20 +24,20 @@ const byName = new Map(REPORTS.map(report => [report.name, report]));
 const byMenu = new Map(REPORTS.filter(({ menu }) => menu).map(report => [report.menu!, report]));
 export const reportNamed = (name: string) => byName.get(name);
 
-/** What a menu list grants, in the server's order. */
+/** The reports that a menu grants, in the server's order. */
 export const granted = (menu: readonly string[]): readonly ReportDefinition[] =>
   [...new Set(menu)].flatMap(key => byMenu.get(key) ?? []);
 
-/** Entries that must be numbers, by the fields that ask for them. */
+/** The entries that must be numbers, by the report's fields. */
 const NUMBERS = { speed: 'speed', timeExceed: 'timeExceed', sensor: 'limit' } as const;
 
-/** What is wrong with a period. One and the same day is one. */
+/** The error if a period is not valid. It may be a single day. */
 export function periodFault({ fields }: ReportDefinition, { fromDate, toDate }: ReportEntries): string | undefined {
   if (!fields.includes('fromDate') || !fields.includes('toDate') || !fromDate || !toDate) return undefined;
   return stamp(toDate, '23:59') < stamp(fromDate) ? 'It ends before it begins.' : undefined;
 }
 
-/** Why a report can't be asked for as it is entered. */
+/** The message if the report can't be run with these entries. */
 export function refusal(report: ReportDefinition, entries: ReportEntries): string | undefined {
   const { needs, longest, anyVehicle, fields } = report;
   const { vin, fromDate, toDate, date, alertTypes } = entries;

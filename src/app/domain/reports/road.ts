@@ -16,7 +16,7 @@ const TRIP: readonly ReportColumn[] = [
   ['Idle', 'idleDuration'],
 ];
 
-/** Trips, which two reports tell. */
+/** The definition that the two reports about trips share. */
 const trips = (name: string, key: string, more: Partial<ReportDefinition>): ReportDefinition => ({
   name,
   key,
@@ -33,7 +33,7 @@ const trips = (name: string, key: string, more: Partial<ReportDefinition>): Repo
   ...more,
 });
 
-/** What vehicles did on the road: trips, stops, speeds. */
+/** Reports about driving: trips, stops and speeds. */
 export const ROAD: readonly ReportDefinition[] = [
   {
     name: 'Overspeed duration report',

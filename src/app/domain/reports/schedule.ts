@@ -3,7 +3,7 @@ import { mailerror, mailValidation } from '../validation';
 import { joined, last } from './choice';
 import type { Asker, ReportEntries } from './definition';
 
-/** The reports that can come by mail, and what the server calls them there. */
+/** The reports that can be mailed regularly, with the server's names for them. */
 const MAILED: Readonly<Record<string, string>> = {
   'Vehicle movement report': 'Movement Report',
   'Stop report': 'Stop Report',
@@ -15,33 +15,33 @@ const MAILED: Readonly<Record<string, string>> = {
 
 export const comesByMail = (report: string) => Object.hasOwn(MAILED, report);
 
-/** A report's own name, by what the server calls it in mails. */
+/** The name of the report that the server calls `type`. */
 export const mailedReport = (type = '') => Object.keys(MAILED).find(name => MAILED[name] === type) ?? type;
 
-/** A report that the server sends by mail again and again. */
+/** A report that the server mails regularly. */
 export interface RecurrenceRecord {
   id: string | number;
   status?: string;
   createdon?: string;
   type?: string;
-  /** Vehicle ids, joined by ",". */
+  /** The vehicles' ids, joined by ",". */
   plateno?: string;
-  /** Their plates, each with a comma behind it: the app adds them to what the server sent. */
+  /** Their plates, with a comma after each. Added by the app. */
   plateNoCon?: string;
   emailAddress?: string;
 }
 
-/** How many were entered, and those that mail can have. */
+/** The number of entered addresses, and those of them that are valid. */
 function recipients(entered: string) {
   const parts = entered.split(',').filter(part => part.trim());
   return { parts, valid: parts.filter(mailValidation) };
 }
 
 const TOO_MANY = 'Plese Enter Only 4 Emails';
-/** Whether a refusal is about the addresses. */
+/** Whether the message is about the mail addresses. */
 export const isAboutMail = (refusal: string) => [TOO_MANY, mailerror].includes(refusal);
 
-/** Why a schedule can't be asked for as it is entered. */
+/** The message if the schedule can't be saved with these entries. */
 export function scheduleRefusal({ allReportList, multipleEmail, formatXlPdf, vin }: ReportEntries): string | undefined {
   if (!allReportList || !multipleEmail || !formatXlPdf || !joined(vin)) return 'Please select the valid data';
   const { parts, valid } = recipients(multipleEmail);
@@ -49,7 +49,7 @@ export function scheduleRefusal({ allReportList, multipleEmail, formatXlPdf, vin
   return valid.length < parts.length || !valid.length ? mailerror : undefined;
 }
 
-/** The schedule as the server wants it; one address stands alone, several each with a comma behind it. */
+/** The request that saves a schedule. A single address is sent as it is, several with a comma after each. */
 export function schedule({ allReportList, multipleEmail, formatXlPdf, vin }: ReportEntries, asker: Asker, now: Date) {
   const { parts, valid } = recipients(multipleEmail);
   const [year, month, day] = utcDay(now).split('-');

@@ -7,7 +7,7 @@ interface Told {
 }
 export const told = (row: ReportRow) => (Array.isArray(row['Alerts']) ? (row['Alerts'] as Told[]).filter(Boolean) : []);
 
-/** One column for each kind of message that parents got. */
+/** A column for each kind of message that parents have got. */
 const messages = (rows: readonly ReportRow[]): readonly ReportColumn[] => [
   ['Student Name', 'StudentName'],
   ['Contact No', 'Contactno'],
@@ -17,7 +17,7 @@ const messages = (rows: readonly ReportRow[]): readonly ReportColumn[] => [
   ]),
 ];
 
-/** Children on the bus. None of these is offered by a menu yet. */
+/** Reports about school children. No menu has them yet. */
 export const SCHOOL: readonly ReportDefinition[] = [
   {
     name: 'Student Alert Report',

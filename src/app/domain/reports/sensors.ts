@@ -18,11 +18,11 @@ const sensorOf = (row: ReportRow | undefined, n: number) =>
   row?.[`TEMPERATURESENSOR${n}`] as TemperatureSensor | undefined;
 const held = (rows: readonly ReportRow[]) => [1, 2, 3, 4].filter(n => rows.some(row => sensorOf(row, n)));
 
-/** The sensors that a row tells of, each with its value. */
+/** The sensors in a row, with their values. */
 export const sensorsOf = (row: ReportRow) =>
   held([row]).map(n => ({ sensor: sensorOf(row, n), value: row[`TEMPERATURESENSOR${n}value`] }));
 
-/** A sensor's cell in the exports, which have no head of its own for it. */
+/** A sensor's value for the exports. The text also has its name, because the column has none. */
 export function sensorText(row: ReportRow, n: number): string {
   const sensor = sensorOf(row, n);
   if (!sensor) return '';
@@ -40,7 +40,7 @@ const temperatures = (rows: readonly ReportRow[]): readonly ReportColumn[] => [
   }),
 ];
 
-/** What doors, sensors and tanks tell. None of these is offered by a menu yet. */
+/** Reports about doors, temperature sensors and tanks. No menu has them yet. */
 export const SENSORS: readonly ReportDefinition[] = [
   {
     name: 'Temperature report',

@@ -1,12 +1,12 @@
 import { dayAfter } from '../time';
 import type { ReportDefinition, ReportEntries } from './definition';
 
-/** The latest day that a report can be asked for. */
+/** The latest day for which the report can be run. */
 export function latestDay({ latest }: ReportDefinition, now: Date): string {
   return latest === '2022-06-30' ? latest : dayAfter(now, latest === 'today' ? 0 : -1);
 }
 
-/** What a report's form begins with; a `vin` where it is about one vehicle alone. */
+/** What the report's form begins with. `vin` is set if the reports are about a single vehicle. */
 export function firstEntries(report: ReportDefinition, now: Date, vin?: string): ReportEntries {
   const day = latestDay(report, now);
   return {

@@ -4,7 +4,7 @@ import { get, post, type ReportColumn, type ReportDefinition, type ReportRow } f
 
 const PERIOD = ['group', 'plateNo', 'fromDate', 'toDate'] as const;
 
-/** What exports of vehicles' summaries hold. */
+/** The columns for the exports of daily summaries. */
 export const DAY_EXPORT: readonly ReportColumn[] = [
   ['Plate No', 'plateNo'],
   ['Begin', 'begin'],
@@ -21,10 +21,10 @@ const STATUS_DURATION: readonly ReportColumn[] = [
   ['Status', 'status'],
   ['Duration', 'duration'],
 ];
-/** One vehicle's summary may come as a list of its statuses. */
+/** Whether the answer is a list of statuses, as it may be for a single vehicle. */
 const areStatuses = ([row]: readonly ReportRow[]) => !!row && !('plateNo' in row) && 'duration' in row;
 
-/** What the days of vehicles and drivers came to. */
+/** Reports that add up the days of vehicles and drivers. */
 export const SUMMARIES: readonly ReportDefinition[] = [
   {
     name: 'Executive summary report',

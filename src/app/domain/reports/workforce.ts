@@ -2,7 +2,7 @@ import { last, trailing } from './choice';
 import { dayOf, stamp, threshold } from './dates';
 import { get, type ReportDefinition } from './definition';
 
-/** People at work: their hours, zones and silences. */
+/** Reports about employees: their hours, their zones, and when their devices were silent. */
 export const WORKFORCE: readonly ReportDefinition[] = [
   {
     name: 'Work summary report',

@@ -5,7 +5,7 @@ export type EditorMode = 'add' | 'edit' | 'multiEdit';
 
 export interface Refusal {
   at: VehicleField;
-  /** What to enter there. */
+  /** The error message at the field. */
   enter: string;
   tell: string;
 }
@@ -25,8 +25,8 @@ const LABELS = {
 } as const;
 
 /**
- * Why a vehicle can't be saved as entered, the weightiest first: its `tell` is said. `devices` are those that it may
- * carry, its own among them.
+ * The reasons why a vehicle can't be saved, the most important first: its `tell` is shown as a toast. `devices` are the
+ * IMEI numbers that can be used, including the vehicle's own.
  */
 export function refusals(mode: EditorMode, entered: VehicleEntries, devices: readonly string[]): Refusal[] {
   const found: Refusal[] = [];

@@ -4,7 +4,10 @@ import type { Sender } from '../stock';
 import type { EditorMode } from './checks';
 import type { VehicleFacts } from './entries';
 
-/** Whether what is ticked for many vehicles takes the place of each one's own; otherwise it is added. */
+/**
+ * When many vehicles are changed: whether the ticked managers or zones replace each vehicle's own. Otherwise they are
+ * added.
+ */
 export interface Replacing {
   managers?: boolean;
   zones?: Partial<Record<ZoneKind, boolean>>;
@@ -13,27 +16,27 @@ export interface Replacing {
 export interface Draft {
   road: EditorMode;
   vin: string;
-  /** What the user entered, and nothing else. */
+  /** Only the values that the user has entered. */
   typed: VehicleEntries;
-  /** What the vehicle has; nothing for a new one. */
+  /** The vehicle's current values. Undefined for a new one. */
   own?: VehicleEntries;
   row?: VehicleDisplayRow;
   replace?: Replacing;
 }
 
-/** What is the same for all records of a save. */
+/** The values that are the same for all records of a save. */
 export interface Circumstances extends Pick<VehicleFacts, 'managers' | 'managersOf'> {
   sender: Sender & { admin: boolean };
   /** "2026-10-20" */
   today: string;
 }
 
-/** What the server takes where nothing is given. */
+/** The server's value for something that is not given. */
 export const NONE = 'true';
 export const SERVICE_MINUTES = 3000;
 export const WARNING_MINUTES = 30;
 
-/** Under which names the log of changes knows the fields. */
+/** The names of the fields in the server's log. */
 const COLUMNS: Readonly<Partial<Record<VehicleField, string>>> = {
   plate: 'Plate Number',
   plateArabic: 'Plate Number',
@@ -74,7 +77,10 @@ export const changedColumns = (typed: VehicleEntries): string[] => [
   ...new Set((Object.keys(typed) as VehicleField[]).flatMap(field => COLUMNS[field] ?? [])),
 ];
 
-/** What is entered for many vehicles joins what each has; an empty field and a clear box leave each its own. */
+/**
+ * Applies the entered values to one of many vehicles. Empty fields and boxes without a tick keep the vehicle's own
+ * values.
+ */
 export function overEach(own: VehicleEntries, typed: VehicleEntries, replace?: Replacing): VehicleEntries {
   const given = Object.fromEntries(Object.entries(typed).filter(([, value]) => value));
   const { managers, inputs, outputs, reversed } = typed;

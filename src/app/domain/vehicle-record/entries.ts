@@ -22,21 +22,21 @@ import {
   readReversed,
 } from './joined';
 
-/** What a save needs and the list doesn't tell. */
+/** What a save needs to know, and the company's list doesn't tell. */
 export interface VehicleFacts {
   /** The user names of all fleet managers. */
   managers: readonly string[];
-  /** By vehicle id, joined by ",". */
+  /** The managers of each vehicle, joined by ",", by the vehicle's id. */
   managersOf: Readonly<Record<string, string>>;
   groups: readonly VehicleGroupRow[];
-  /** By vehicle id. */
+  /** By the vehicle's id. */
   calibration: Readonly<Record<string, CalibrationReply>>;
 }
 
-/** A new vehicle's form begins with these. */
+/** What the form of a new vehicle begins with. */
 export const NEW_VEHICLE: VehicleEntries = { serviceHours: '250', warningHours: '50', managers: [], calibration: [] };
 
-/** Where a row lists its zones of each kind. */
+/** The columns of the list with the zones of each kind. */
 export const ZONE_COLUMNS = {
   geoFence: 'geozones_id',
   freeForm: 'freeformid',
@@ -44,7 +44,7 @@ export const ZONE_COLUMNS = {
   road: 'routeid',
 } as const satisfies Record<ZoneKind, keyof VehicleDisplayRow>;
 
-/** Reads rows of the list as a form holds them. */
+/** Returns a function that reads a row of the list into the form's values. */
 export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayRow) => VehicleEntries {
   const group = facts.groups && groupPaths(facts.groups);
   return row => {
@@ -82,7 +82,7 @@ export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayR
   };
 }
 
-/** What the user entered, and nothing else. Blanks around a text are none of it. */
+/** The changed values, without blanks around the texts. */
 export const typedOf = (entered: VehicleEntries, changed: readonly VehicleField[]): VehicleEntries =>
   Object.fromEntries(
     changed.map(field => {
@@ -94,11 +94,11 @@ export const typedOf = (entered: VehicleEntries, changed: readonly VehicleField[
 const isDebugging = ({ assetInformation }: VehicleDisplayRow) =>
   !!assetInformation && parsed<{ debuggingMode?: unknown }>(assetInformation, {}).debuggingMode === true;
 
-/** Whether there is a calibration to ask for. */
+/** Whether the vehicle has analogue inputs, and so may have a calibration. */
 export const hasAnalog = ({ ioDetails }: VehicleDisplayRow): boolean =>
   readInputs(ioDetails).some(({ pin }) => ANALOG_INPUTS.some(input => input.pin === pin));
 
-/** Only inputs that the row lists have points. */
+/** The points of the calibration. Points of inputs that the row does not list are left out. */
 function pointsOf({ ioDetails }: VehicleDisplayRow, reply?: CalibrationReply): CalibrationPoint[] | undefined {
   return (
     reply &&
@@ -112,19 +112,23 @@ function pointsOf({ ioDetails }: VehicleDisplayRow, reply?: CalibrationReply): C
 
 const lastName = (path?: string | null) => path?.split(',').at(-1) ?? '';
 
-/** Whether these groups are as new as the rows: somebody may have moved a vehicle since they were read. */
+/**
+ * Whether the groups were loaded after the last change of the rows: otherwise a vehicle may be in another group by now.
+ */
 export function areCurrent(groups: readonly VehicleGroupRow[], rows: readonly VehicleDisplayRow[]): boolean {
   const byVehicle = new Map(groups.map(({ vin, Group }) => [vin, Group]));
   return rows.every(row => lastName(byVehicle.get(row['Vehicle Number'])) === textOf(row.Group));
 }
 
-/** A row tells only the last name of its group, which may stand under several others. */
+/** The paths of the groups by their last name, which is all that a row has. Several groups may have the same one. */
 function groupPaths(groups: readonly VehicleGroupRow[]) {
   const byVehicle = new Map(groups.map(({ vin, Group }) => [vin, Group]));
   const byName = new Map<string, string>();
   for (const { Group } of groups) {
     const names = Group?.split(',') ?? [];
-    names.forEach((name, i) => byName.has(name) || byName.set(name, names.slice(0, i + 1).join(',')));
+    names.forEach((name, i) => {
+      if (!byName.has(name)) byName.set(name, names.slice(0, i + 1).join(','));
+    });
   }
   return ({ 'Vehicle Number': vin, Group }: VehicleDisplayRow) => {
     const path = byVehicle.get(vin);

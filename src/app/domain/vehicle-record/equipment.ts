@@ -11,7 +11,7 @@ import {
   writeReversed,
 } from './joined';
 
-/** Fuel, odometer and maintenance. */
+/** The values for fuel, odometer and maintenance. */
 export function upkeep({ road, typed, own = {}, row }: Draft, entered: VehicleEntries) {
   const many = road === 'multiEdit';
   const { kmPerLitre, fuelCapacity, tankCapacity = '', odometer, serviceHours, warningHours } = entered;
@@ -33,7 +33,10 @@ export function upkeep({ road, typed, own = {}, row }: Draft, entered: VehicleEn
   };
 }
 
-/** A joined text goes back as it is stored unless something in it was changed: not all of it may have been read. */
+/**
+ * A text that joins several values. If none of them was changed, the stored text is sent as it is: it may have parts
+ * that could not be read.
+ */
 export function asItCame(
   stored: unknown,
   own: VehicleEntries,
@@ -44,7 +47,7 @@ export function asItCame(
   return (text === write(own) && textOf(stored)) || text;
 }
 
-/** The device's inputs and outputs. */
+/** The values for the device's inputs and outputs. */
 export function lines({ own = {}, row }: Draft, entered: VehicleEntries): Record<string, unknown> {
   const setups = readInputs(row?.ioDetails);
   const digital = [0, 1, 2, 3].map(i => {

@@ -5,7 +5,7 @@ import { BETWEEN_NAMES, textOf } from '../text';
 
 const FOUR = [0, 1, 2, 3];
 
-/** `Plate Number` may hold two forms: "KHB 1207@,@ك هـ ب 1207". */
+/** Reads `Plate Number`, which may have two languages: "KHB 1207@,@ك هـ ب 1207". */
 export function readPlate(text: unknown) {
   const [plate, plateArabic] = textOf(text).split(BETWEEN_NAMES);
   return { plate, plateArabic };
@@ -13,7 +13,7 @@ export function readPlate(text: unknown) {
 export const writePlate = (plate = '', plateArabic?: string): string =>
   plateArabic ? plate + BETWEEN_NAMES + plateArabic : plate;
 
-/** Each analogue input's pin on the device, and its name in the calibration. */
+/** The analogue inputs with their pins on the device. The calibration uses the same names. */
 export const ANALOG_INPUTS = [
   { pin: '9', name: 'Analog input 1' },
   { pin: '10', name: 'Analog input 2' },
@@ -21,14 +21,14 @@ export const ANALOG_INPUTS = [
   { pin: '19', name: 'Analog input 4' },
 ] as const;
 
-/** An input as `ioDetails` lists it. A digital one has a label, an analogue one a type of sensor. */
+/** An input in `ioDetails`. A digital one has a label, an analogue one the type of its sensor. */
 interface InputSetup {
   pin: string;
   label: string;
   min: string;
   max: string;
   unit: string;
-  /** "null" unless it is set. */
+  /** "null" if it is not set. */
   flag: string;
 }
 
@@ -51,14 +51,14 @@ export const digitalInputs = (ioDetails: unknown): InputLabel[] => {
   });
 };
 
-/** `opreAre` */
+/** Reads `opreAre`. */
 export const readLabels = (text: unknown): string[] => {
   const labels = textOf(text).split('|');
   return FOUR.map(i => labels[i] ?? '');
 };
 export const writeLabels = (labels: readonly string[] = []): string => FOUR.map(i => labels[i] ?? '').join('|');
 
-/** What `reverseSetting` tells of, in its order. Digital input 1 can't be reversed. */
+/** The inputs and outputs in `reverseSetting`, in this order. Digital input 1 can't be reversed. */
 export const REVERSIBLE = [
   { kind: 'input', number: 2 },
   { kind: 'input', number: 3 },
@@ -68,7 +68,7 @@ export const REVERSIBLE = [
   { kind: 'output', number: 3 },
   { kind: 'output', number: 4 },
 ] as const;
-/** An older text holds the inputs alone. */
+/** Reads `reverseSetting`. Older texts only have the inputs. */
 export const readReversed = (text: unknown): boolean[] => {
   const flags = textOf(text).split('|');
   return REVERSIBLE.map((_, i) => flags[i] === '1');
@@ -77,7 +77,7 @@ export const writeReversed = (reversed: readonly boolean[] = []): string =>
   REVERSIBLE.map((_, i) => (reversed[i] ? '1' : '0')).join('|');
 
 export const FUELS = ['Petrol', 'Diesel', 'Gas'];
-/** `mileageInit`; some fuels are stored in small letters. */
+/** Reads `mileageInit`. Some fuels are stored in small letters. */
 export function readMileage(text: unknown) {
   const [km, fuel = '', price = ''] = textOf(text).split('-');
   return {
@@ -90,7 +90,7 @@ export const writeMileage = (kmPerLitre?: string, fuelType?: string, pricePerLit
   [kmPerLitre || 'true', fuelType || FUELS[0], pricePerLitre || '0'].join('-');
 
 const hoursOf = (minutes: string) => (isNaN(+minutes) ? '' : String(+(+minutes / 60).toFixed(2)));
-/** `PreventiveMaintenance` holds minutes, people think in hours. */
+/** Reads `PreventiveMaintenance`. It has minutes, and the form has hours. */
 export function readMaintenance(text: unknown) {
   const [service, warning] = textOf(text).split(',');
   return { serviceHours: hoursOf(service), warningHours: warning ? hoursOf(warning) : '50' };
@@ -98,7 +98,7 @@ export function readMaintenance(text: unknown) {
 export const minutesOf = (hours: string | undefined, otherwise: number): number =>
   Math.round(Number(hours) * 60) || otherwise;
 
-/** `genCapacity`; "0" says that none was entered. */
+/** The units in `genCapacity`. "0" means that no capacity was entered. */
 export const GENERATOR_UNITS = ['KW', 'CFM', 'AMPS', 'TON'];
 export function readCapacity(text: unknown) {
   const [generatorCapacity, generatorUnit = ''] = textOf(text).split(' ');

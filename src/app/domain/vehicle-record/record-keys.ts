@@ -1,6 +1,6 @@
 import type { EditorMode } from './checks';
 
-/** Which keys a record has on each road, in the order in which the server gets them. */
+/** The keys of a record for each kind of save, in the order in which the server expects them. */
 const ADD = `
 companyID branchID username emailId userEntry groupColor fleetUser replace multiselect plateNo oldCheckRoad
 oldcheckFreeForm oldcheckGeoZone oldchecklandMark oldcheckshift type icon height model group dateofpurchase
@@ -42,7 +42,7 @@ const blank = (keys: string) =>
       .split(/\s+/)
       .map(key => [key, undefined]),
   );
-/** A key that stays undefined is not sent. */
+/** An empty record for each kind of save. Keys that stay undefined are not sent. */
 export const BLANKS: Readonly<Record<EditorMode, Readonly<Record<string, unknown>>>> = {
   add: blank(ADD),
   edit: blank(EDIT),

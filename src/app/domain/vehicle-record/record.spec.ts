@@ -128,7 +128,7 @@ test('a new vehicle sends the server’s words for what is not given', () => {
     dateofpurchase: '2026-10-20',
     group: 'true',
   });
-  expect(Object.keys(JSON.parse(JSON.stringify(found)))).toHaveLength(76); // all but the driver
+  expect(Object.keys(JSON.parse(JSON.stringify(found)))).toHaveLength(76); // all keys but the driver's
 });
 
 test.each<[what: string, entered: VehicleEntries, replace: Replacing, sent: object]>([

@@ -15,7 +15,7 @@ import { writePlate } from './joined';
 import { BLANKS } from './record-keys';
 import { zoneLinks } from './zone-links';
 
-/** A vehicle as the server wants it to be added or changed. */
+/** The request that adds or changes a vehicle. */
 export type VehicleDetailsRecord = Readonly<Record<string, unknown>>;
 
 export function vehicleDetailsRecord(draft: Draft, circumstances: Circumstances): VehicleDetailsRecord {
@@ -30,7 +30,7 @@ export function vehicleDetailsRecord(draft: Draft, circumstances: Circumstances)
     carried(draft, entered),
     zoneLinks(road, own.zones, road === 'multiEdit' ? typed.zones : entered.zones, replace?.zones),
   ];
-  // for thousands of vehicles, filling a blank is many times faster than making a record key by key
+  // for thousands of vehicles, filling a copy is many times faster than creating a record key by key
   const record: Record<string, unknown> = { ...BLANKS[road] };
   for (const part of parts) for (const [key, value] of Object.entries(part)) if (key in record) record[key] = value;
   return record;
@@ -89,7 +89,7 @@ function description({ road, typed, row }: Draft, entered: VehicleEntries) {
     icon: category,
     model,
     year,
-    // an edit tells the height of vehicles alone that have one, or get one
+    // a change only has the height if the vehicle has one or gets one
     height: road === 'edit' && row?.vehicleHeight === '' && !typed.height ? undefined : height,
     group: group || (road === 'multiEdit' ? undefined : NONE),
     groupColor: colour || textOf(row?.group_Color),
@@ -98,7 +98,7 @@ function description({ road, typed, row }: Draft, entered: VehicleEntries) {
   };
 }
 
-/** The vehicle's device and driver, its shifts. */
+/** The vehicle's device, driver and shifts. */
 function carried({ road, row }: Draft, { imei = '', driver = '' }: VehicleEntries) {
   const device = textOf(row?.['IMEI Number']);
   const operator = textOf(row?.OperatorId);

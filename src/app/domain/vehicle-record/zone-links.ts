@@ -1,7 +1,7 @@
 import { ZONE_KINDS, type ZoneKind } from '../../interfaces/zones';
 import type { EditorMode } from './checks';
 
-/** What a record calls each kind's zones, and what has become of them. */
+/** The record's keys for each kind of zones: the zones, and whether they have changed. */
 const KEYS = {
   geoFence: {
     list: 'prefRest',
@@ -41,8 +41,8 @@ const idsOf = (zones: readonly string[], kind: ZoneKind) =>
   zones.filter(zone => zone.endsWith(`-${kind}`)).map(zone => zone.slice(0, -kind.length - 1));
 
 /**
- * The zones of a vehicle that has `own` and for which the `ticked` ones were chosen. Of many vehicles each keeps its
- * own besides, unless the ticked ones of a kind are to replace them.
+ * The zones of a vehicle. `own` are its current ones, `ticked` those in the form. If many vehicles are changed, each
+ * keeps its own zones in addition, unless the user has chosen to replace them.
  */
 export function zoneLinks(
   road: EditorMode,
@@ -56,8 +56,10 @@ export function zoneLinks(
     const wanted = idsOf(ticked, kind);
     const gone = has.filter(id => !wanted.includes(id));
     const same = !gone.length && has.length === wanted.length;
-    // of many vehicles, the server has only roads compared
-    const changed = (many && kind !== 'road' ? has.length : !same && (!many || has.length)) ? 1 : -1;
+    // if many vehicles are changed, the server expects a comparison only for roads; other zones count as changed if the
+    // vehicle had any
+    const isChanged = many ? has.length > 0 && (kind !== 'road' || !same) : !same;
+    const changed = isChanged ? 1 : -1;
     const list = many && !(replace[kind] && wanted.length) ? [...has, ...wanted] : wanted;
     const key = KEYS[kind];
     return {

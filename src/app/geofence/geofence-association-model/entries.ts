@@ -4,9 +4,12 @@ import type { ZoneAssociationRow } from '../../interfaces/zones';
 
 export type Mode = 'add' | 'edit' | 'multi';
 
-/** What the form holds. For several links at once it begins empty, and only what is set is sent. */
+/**
+ * What the form holds. If it changes several links at once it begins empty, and only the fields that were changed are
+ * sent.
+ */
 export interface Entries extends Contacts {
-  /** Keys of the catalogue. */
+  /** The zones' keys in the catalogue, such as "12-freeForm". */
   zones: readonly string[];
   /** Vehicle ids. */
   vehicles: readonly string[];
@@ -15,7 +18,7 @@ export interface Entries extends Contacts {
   onEnter?: boolean;
   days: readonly WeekDay[];
   between: string;
-  /** Days. */
+  /** The number of days for which the alerts are valid. */
   validFor: string;
 }
 
@@ -42,7 +45,7 @@ const NONE: Entries = {
 const isOn = (flag: unknown) => String(flag) === 'true';
 const list = (...texts: (string | undefined)[]) => texts.filter(Boolean).join(',');
 
-/** What the form begins with; `links` are those that it changes. */
+/** What the form begins with. `links` are the links that it changes. */
 export function entriesOf(mode: Mode, links: readonly ZoneAssociationRow[]): Entries {
   if (mode === 'add') return { ...NONE, days: WEEK_DAYS, between: exceptNight, validFor: '0' };
   const chosen = {
@@ -63,7 +66,8 @@ export function entriesOf(mode: Mode, links: readonly ZoneAssociationRow[]): Ent
     addresses: list(link.emailAddress, link.emailAddress1),
     days: daysOf(link.alertDay),
     between: link.alertTime === exceptNight ? exceptNight : anyTime,
-    // its expiry date stands beside the choice, which is still to be made
+    // a link that expires shows its date beside this field, which stays empty until the user chooses a new number of
+    // days
     validFor: link.validityExp ? '' : '0',
   };
 }

@@ -30,7 +30,7 @@ import { alertData, linkText, type Pair, pairs, replaced } from './request';
 const STEPS = ['Vehicles', 'Zones', 'Alerts'] as const;
 type Step = (typeof STEPS)[number];
 const NO_STEPS: readonly Step[] = [];
-/** Narrower than this the three have no room side by side. */
+/** In a narrower window, zones, vehicles and alerts don't fit side by side. */
 const WIDE_PX = 900;
 
 const DAYS = WEEK_DAYS.map((value, i) => ({ value, label: DAY_NAMES[i] }));
@@ -46,10 +46,10 @@ const REFUSALS: { readonly [K in Key<Entries>]?: Told } = {
 };
 const TITLES = { add: 'Add association', edit: 'Edit association', multi: 'Edit associations' };
 
-/** A third number or address has never counted. */
+/** The first two entries of a list. The server has only ever used two numbers and two addresses. */
 const two = (list: string) => partsOf(list).slice(0, 2).join(',');
 
-/** Links vehicles with zones and settles who hears when they come and go, or changes that for links that are there. */
+/** Links vehicles to zones, and sets who is told when they enter or leave. Or changes that for existing links. */
 @Component({
   selector: 'app-geofence-association-model',
   imports: [ChoiceField, ContactFields, DigitsPipe, Field, GroupList, Icon, RecordForm, Segment, TextPipe, ZoneChoice],
@@ -65,7 +65,7 @@ export default class GeofenceAssociationModelComponent {
   private readonly session = inject(Session);
 
   readonly mode = input<Mode>('add');
-  /** The links to change. The first tells what the form begins with. */
+  /** The links to change. The form begins with the values of the first one. */
   readonly multiRow = input<readonly ZoneLink[]>([]);
 
   protected readonly titles = TITLES;
@@ -75,7 +75,7 @@ export default class GeofenceAssociationModelComponent {
     { key: 'onEnter', label: 'On Enter' },
   ] as const;
   protected readonly phone = inject(AppPlatform).phone;
-  /** None where all three are in view. A tablet may be turned meanwhile. */
+  /** The steps of the form; undefined if all parts fit side by side. This changes when a tablet is turned. */
   protected readonly steps = toSignal(
     fromEvent(window, 'resize').pipe(
       startWith(null),
@@ -97,7 +97,7 @@ export default class GeofenceAssociationModelComponent {
   });
   private readonly listed = () => this.form.at('addresses').before();
 
-  /** Vehicles and zones of links that are there stay as they are. */
+  /** The vehicles and zones of existing links can't be changed. */
   protected readonly locked = computed(() => this.mode() !== 'add');
   protected readonly expiry = computed(() => (this.mode() === 'edit' && this.multiRow()[0]?.validityExp) || '');
   protected readonly vehicles = computed(() => new Set(this.form.at('vehicles').value()));
@@ -137,7 +137,7 @@ export default class GeofenceAssociationModelComponent {
     ];
   }
 
-  /** Shows the step that holds the field. */
+  /** Shows the step that has this field. */
   private refuse(field: Key<Entries>): Told {
     this.step.set(field === 'vehicles' ? 'Vehicles' : field === 'zones' ? 'Zones' : 'Alerts');
     return REFUSALS[field] ?? {};
@@ -166,7 +166,7 @@ export default class GeofenceAssociationModelComponent {
     return { ...settings, companyId, userId, branchId: companyId, oldValue: replaced(before, geozoneData, changed) };
   }
 
-  /** The vehicles as they stand in the tree. */
+  /** The vehicles in the order of the tree. */
   private inOrder(vins: readonly string[]) {
     const nodes = tickedNodes(groupListNodes(storageVariable.groupAndVin ?? []), new Set(vins));
     return nodes.filter(({ children }) => !children).map(({ value, plate }) => ({ vin: value, plateNo: plate }));

@@ -63,7 +63,7 @@ describe('the alerts of zones', () => {
     });
   });
 
-  it('go back as they were where nobody touched them', () => {
+  it('are sent as they came if they were not changed', () => {
     expect(sent('edit')).toEqual({
       userId: 'me',
       GZonEnter: false,
@@ -87,7 +87,7 @@ describe('the alerts of zones', () => {
     });
   });
 
-  it('of several links at once are only what was set', () => {
+  it('of several links only have the changed values', () => {
     expect(sent('multi')).toEqual({ userId: 'me', mode: 'multi' });
     expect(sent('multi', { onEnter: false, days: ['Sat'], mail: true, addresses: 'a@fleet.com' })).toEqual({
       userId: 'me',
@@ -102,7 +102,7 @@ describe('the alerts of zones', () => {
     });
   });
 
-  it('leave what they replace in the log', () => {
+  it('are sent with the old values', () => {
     const log = (mode: Mode, entries: Partial<Entries> = {}) =>
       JSON.parse(
         replaced(link, alertData(mode, 'me', { ...entriesOf(mode, [link]), ...entries }), Object.keys(entries) as []),

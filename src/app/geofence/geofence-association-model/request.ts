@@ -15,10 +15,10 @@ export interface Pair {
   id: string;
 }
 
-/** How the server is told which vehicle belongs to which zone. */
+/** A link between a vehicle and a zone, as the server expects it. */
 export const linkText = ({ vin, plateNo, id }: Pair) => [vin, zoneId({ id }), groupOf(id), fullName(plateNo)].join('#');
 
-/** Every vehicle with every zone, in the order in which the server wants them. */
+/** All pairs of these vehicles and zones, in the order in which the server expects them. */
 export function pairs(vehicles: readonly Omit<Pair, 'id'>[], zones: readonly string[]): Pair[] {
   const inOrder = (['Road', 'Landmark', 'Circle', 'Freeform'] as const).flatMap(group =>
     zones.filter(id => groupOf(id) === group),
@@ -26,7 +26,10 @@ export function pairs(vehicles: readonly Omit<Pair, 'id'>[], zones: readonly str
   return vehicles.flatMap(vehicle => inOrder.map(id => ({ ...vehicle, id })));
 }
 
-/** What is told about the links. For several at once only what is set is sent; all else stays as it is for each. */
+/**
+ * The alert settings for the links. If several links are changed at once, only what was set is sent: each link keeps
+ * its other settings.
+ */
 export function alertData(mode: Mode, userId: string, entries: Entries): ZoneAlertData {
   const { status, onEnter, onLeave, days, between, validFor } = entries;
   const [number, number1] = entries.sms ? partsOf(entries.numbers) : [];
@@ -72,7 +75,7 @@ export function alertData(mode: Mode, userId: string, entries: Entries): ZoneAle
   };
 }
 
-/** What the log calls the columns of a link, and what changes them: an entry of the form, or a part of the request. */
+/** The columns in the server's log of changes, with the field of the form or of the request that changes each. */
 const LOGGED = {
   validfor: 'validFor',
   alertDay: 'alertDay',
@@ -87,7 +90,7 @@ const LOGGED = {
 } as const;
 const CHOICES = { validfor: 'validFor', alertDay: 'days', sendBetween: 'between' } as const;
 
-/** What a link told before, as the server's log of changes wants it. */
+/** The old values that a change replaces, for the server's log. */
 export function replaced(before: ZoneAssociationRow, data: ZoneAlertData, changed: readonly (keyof Entries)[]): string {
   const isChanged = (name: keyof typeof LOGGED) => {
     if (name === 'validfor' || name === 'alertDay' || name === 'sendBetween') return changed.includes(CHOICES[name]);

@@ -19,7 +19,7 @@ import type { Mode } from '../geofence-association-model/entries';
 import { joined, type ZoneLink } from '../links';
 import { ZoneAlertsApi } from '../zone-alerts-api';
 
-/** All links of vehicles with zones and what they tell; the zones of the chosen ones are on the map. */
+/** All links between vehicles and zones, with their alerts. A map shows the zones of the chosen links. */
 @Component({
   selector: 'app-geofence-association',
   imports: [GridCell, Plate, RegisterView, State, ZoneMap],
@@ -103,7 +103,7 @@ export default class GeofenceAssociationComponent {
     void this.api.loadGroups();
   }
 
-  /** An unknown vehicle shows its id, once it is certain that nobody knows it. */
+  /** The vehicle's name or, if the list of vehicles has loaded without it, its id. */
   protected nameOf = ({ plateNo, vin }: ZoneLink) => plateNo ?? (storageVariable.groupAndVin && vin);
 
   private read(): Observable<readonly ZoneLink[] | null> {
@@ -112,7 +112,9 @@ export default class GeofenceAssociationComponent {
         const zones = zonesOf(catalogue);
         if (!zones.length) return of(catalogue && []);
         return this.zonesApi.links().pipe(
-          tap(rows => rows?.length === 0 && void this.common.presentToast('No associated vehicle to show')),
+          tap(rows => {
+            if (rows?.length === 0) void this.common.presentToast('No associated vehicle to show');
+          }),
           switchMap(rows =>
             rows ? this.vehicles.pipe(map(vehicles => joined(rows, zones, vehicles ?? []))) : of(null),
           ),

@@ -10,7 +10,7 @@ import { VirtualList } from '../../shared-mod/virtual-list';
 import { geoId } from '../zone-entries';
 import { ZoneLinker } from '../linker';
 
-/** The vehicles of a zone, each with the way out of it. */
+/** The vehicles of a zone, each with a button that removes it from the zone. */
 @Component({
   selector: 'app-geofence-list-model',
   imports: [Icon, NamePipe, Plate, Sheet, TextPipe, VirtualList],
@@ -56,10 +56,10 @@ export default class GeofenceListModelPage {
   private readonly linker = inject(ZoneLinker);
   protected readonly row = inject(AppPlatform).phone ? 56 : 44;
 
-  /** One zone's rows, a vehicle each. */
+  /** The rows of one zone: the server sends a row for each vehicle. */
   readonly geozoneObject = input.required<readonly GeofenceZone[]>();
   private readonly gone = signal<ReadonlySet<string>>(new Set());
-  /** One that the fleet doesn't know shows its id. */
+  /** The zone's vehicles. A vehicle that is not in the fleet shows its id. */
   protected readonly vehicles = computed(() =>
     this.geozoneObject()
       .filter(({ Vin }) => !this.gone().has(Vin!))

@@ -8,14 +8,17 @@ export const SHAPES: readonly ZoneGroup[] = ['Circle', 'Freeform', 'Road', 'Land
 export type Shape = ZoneGroup;
 export const ZONE_TYPES = ['Preferred', 'Restricted'] as const;
 
-/** A zone as it is drawn and described. Its limits are texts as they were entered. */
+/** A zone while it is edited. Its limits are texts, as they were typed. */
 export interface ZoneDraft {
   name: string;
   type: (typeof ZONE_TYPES)[number];
   shape: Shape;
-  /** Metres; of circles. */
+  /** The radius of a circle, in metres. */
   range: number;
-  /** What the map shows, as the server wants it: a text, for areas and roads a list. Empty while there is nothing. */
+  /**
+   * The shape as the server expects it: a text for circles and landmarks, a list of points for areas and roads. Empty
+   * while nothing is drawn.
+   */
   place: string | readonly string[];
   speed: string;
   height: string;
@@ -29,7 +32,7 @@ export const nothingOf = (shape: Shape) => (isDrawn(shape) ? [] : '');
 export const circleAt = (centre: Position, metres: number) => circleText(centre, eastOf(centre, metres));
 
 const KINDS: Record<ZoneKind, Shape> = { geoFence: 'Circle', freeForm: 'Freeform', road: 'Road', landMark: 'Landmark' };
-/** The shape of a saved zone; none for one that nobody knows. */
+/** The shape of a saved zone; undefined if its type is not known. */
 export const shapeOf = ({ type }: Pick<GeofenceZone, 'type'>) => own(KINDS, type);
 
 export const newDraft = (shape: Shape, centre: Position): ZoneDraft => ({
@@ -44,7 +47,7 @@ export const newDraft = (shape: Shape, centre: Position): ZoneDraft => ({
   end: '',
 });
 
-/** A saved zone. */
+/** The draft of a saved zone. */
 export function draftOf(zone: GeofenceZone): ZoneDraft {
   const known = shapeOf(zone);
   const shape = known ?? 'Circle';
@@ -58,14 +61,14 @@ export function draftOf(zone: GeofenceZone): ZoneDraft {
   };
 }
 
-/** Nothing for what can't be read: the map is empty then. */
+/** The geometry of a saved zone, or nothing if it can't be read: the map is then empty. */
 function placeOf(shape: Shape, zone: GeofenceZone) {
   if (isDrawn(shape)) return corners(zone);
   const found = shape === 'Circle' ? readCircle(zone.latlng) : readPoint(zone.latlng);
   return found ? zone.latlng! : '';
 }
 
-/** An area may come with its first corner repeated at the end, or with an empty one. */
+/** The corners of an area. Some servers repeat the first corner at the end, or add an empty one. */
 function corners({ type, latlngs }: GeofenceZone): readonly string[] {
   const points = (Array.isArray(latlngs) ? latlngs : []).filter(readPoint);
   return type === 'freeForm' && points.length > 3 && points[0] === points.at(-1) ? points.slice(0, -1) : points;
@@ -80,7 +83,10 @@ function limitsOf(status: string | null | undefined): Limits {
   return { speed: read('speed'), height: read('height'), start, end };
 }
 
-/** What nobody changed goes back as it came, also where it can't be read. */
+/**
+ * The limits as a JSON text. If the user has not changed them, they are sent back as they came, even if they can't be
+ * read.
+ */
 export function limitsText({ speed, height, start, end }: Limits, before?: string | null): string {
   const limits = { speed, height, start, end };
   const old = before && limitsOf(before);
@@ -89,7 +95,9 @@ export function limitsText({ speed, height, start, end }: Limits, before?: strin
   return JSON.stringify({ ...(speed && { speed }), ...(height && { height }), ...(timePeriod && { timePeriod }) });
 }
 
-/** What each shape is called when it is added; a changed area differs in one letter. */
+/**
+ * The server's words for each shape when a zone is added. For a changed area, one of them is spelt with another letter.
+ */
 const WIRE: Record<Shape, { zoneType: string; shape: string; changed?: string }> = {
   Circle: { zoneType: 'geoZone', shape: 'Circle' },
   Freeform: { zoneType: 'freeform', shape: 'freeForm', changed: 'freeform' },
@@ -100,7 +108,7 @@ const WIRE: Record<Shape, { zoneType: string; shape: string; changed?: string }>
 const WHO = ['userID', 'companyID', 'branchID'];
 const ADDED = ['type', 'latLng', 'zoneType', 'shape', 'name', ...WHO, 'status'];
 const CHANGED = ['type', 'latLng', 'id', 'name', ...WHO, 'status', 'macIp', 'zoneType', 'shape'];
-/** The fields of each request, in the order in which the server's log shows them. */
+/** The fields of each request, in the order in which the server writes them into its log. */
 const FIELDS: Record<Shape, { add: string[]; edit: string[] }> = {
   Circle: {
     add: ADDED,
@@ -114,7 +122,7 @@ const FIELDS: Record<Shape, { add: string[]; edit: string[] }> = {
   },
 };
 
-/** What saves a new zone or, with what it was, a changed one. */
+/** The request that saves a new zone or, with `zone`, a change of that one. */
 export function zoneRequest(draft: ZoneDraft, who: { user: string; company: string }, zone?: GeofenceZone) {
   const { shape, changed = shape, zoneType } = WIRE[draft.shape];
   const values: Record<string, string> = {
@@ -134,5 +142,5 @@ export function zoneRequest(draft: ZoneDraft, who: { user: string; company: stri
   return Object.fromEntries(FIELDS[draft.shape][zone ? 'edit' : 'add'].map(field => [field, values[field]]));
 }
 
-/** What to enter where only one end of the hours is given. */
+/** Whether only one end of the hours was entered. */
 export const hoursFault = ({ start, end }: Limits) => !start !== !end;

@@ -34,10 +34,10 @@ import {
 } from './draft';
 import { ZoneCanvas } from './zone-canvas';
 
-/** Where a company without a place of its own begins to draw. */
+/** Where the map begins if the company has no place of its own. */
 const START: Position = { lat: 24.440099, lng: 46.843498 };
 
-/** How each shape comes onto the map, and what is said while it is not there. */
+/** For each shape, how the user draws it, and the message if it is missing. */
 const HOW: Record<Shape, { draw: string; missing: string }> = {
   Circle: { draw: 'Tap the map where its centre is', missing: 'Please place the circle on the map' },
   Freeform: { draw: 'Tap corner after corner, the last one twice', missing: 'Please draw the Freeform' },
@@ -45,12 +45,12 @@ const HOW: Record<Shape, { draw: string; missing: string }> = {
   Landmark: { draw: 'Tap the map where it is', missing: 'Please place the landmark on the map' },
 };
 
-/** Where people work is told in one text, which these signs part. */
+/** Checks the name of a work area: the server joins several of them with these characters. */
 const area = (typed: string) =>
   isWorkforce(app.entryPoint) && /[,#]/.test(typed) && 'Enter a name without "," and "#".';
 const amount = (typed: string) => !(Number(typed) > 0) && 'Enter a number above 0.';
 
-/** Draws a zone on a map, and describes it. It closes with `true` once the zone is saved. */
+/** Draws a zone on a map, with a form for its name and limits. The dialog closes with `true` once the zone is saved. */
 @Component({
   selector: 'app-geofence-model',
   imports: [MapPanel, DigitsPipe, Drawer, Field, MapView, NgTemplateOutlet, RecordForm, Search, Segment, TextPipe],
@@ -72,7 +72,7 @@ export default class GeofenceModelPage {
   protected readonly start = readPoint(stored('defaultLocation')()) ?? START;
   protected readonly zoneTypes = ZONE_TYPES;
   protected readonly how = HOW;
-  /** A saved zone keeps its shape; people work in areas. */
+  /** The shapes to choose from. A saved zone keeps its shape, and the work zones of people are always areas. */
   protected readonly shapes = computed((): readonly Shape[] => {
     const known = this.zone() && shapeOf(this.zone()!);
     return known ? [known] : isWorkforce(app.entryPoint) ? ['Freeform'] : SHAPES;
@@ -116,7 +116,7 @@ export default class GeofenceModelPage {
     this.form.at(key).set(value);
   }
 
-  /** Puts a circle or a landmark there; areas and roads are drawn by the map itself. */
+  /** Places a circle or a landmark where the user has tapped. Areas and roads are drawn by the map itself. */
   protected put(at: Position) {
     const { shape, range } = this.draft();
     if (isDrawn(shape)) return;
@@ -147,7 +147,10 @@ export default class GeofenceModelPage {
     this.canvas?.resize(metres);
   }
 
-  /** Coordinates are a place to draw at, a name only one to look at. What was drawn by hand stays. */
+  /**
+   * Searches for a place. Coordinates also place the shape there, a name only moves the map. A shape that was drawn by
+   * hand stays.
+   */
   protected async getAddressLatlng() {
     const text = this.search();
     const { shape } = this.draft();

@@ -4,17 +4,17 @@ import { readCircle, readPoint } from '../../domain/zones';
 import { LAYER, ZONE_PIN } from '../../services/map/map-adapter';
 import { isDrawn, type ZoneDraft } from './draft';
 
-/** Leaves the view where it is. */
+/** With this marker id, the map service does not move the view. */
 const PIN = 'addGeoZone';
 
-/** Keeps on the map what a draft holds, and tells the corners that the user draws. */
+/** Shows a zone's draft on the map, and reads the corners that the user draws. */
 export class ZoneCanvas {
   constructor(
     private readonly open: OpenMap,
     private readonly drawn: (corners: readonly string[]) => void,
   ) {}
 
-  /** Begins with a draft, and shows all of it. */
+  /** Begins with a draft, and fits it into the view. */
   begin(draft: ZoneDraft) {
     const { service, map } = this.open;
     this.show(draft);
@@ -29,7 +29,7 @@ export class ZoneCanvas {
     else service.fitBounds(map, LAYER.shapes);
   }
 
-  /** A circle or a landmark in its place, or an empty map on which an area or a road can be drawn. */
+  /** Shows a circle or a landmark in its place. For an area or a road, clears the map and lets the user draw. */
   show({ shape, place, type, range }: ZoneDraft) {
     const { service, map } = this.open;
     service.clearLayers(map, [LAYER.points, LAYER.shapes]);
@@ -45,7 +45,7 @@ export class ZoneCanvas {
     if (shape === 'Circle') service.createCircle(map, centre, range, type);
   }
 
-  /** Shows a place that was searched for. */
+  /** Marks a place that was found by a search. */
   pin = (at: Position) => this.open.service.addMarker(this.open.map, at, PIN, ZONE_PIN);
   unpin = () => this.open.service.clearLayers(this.open.map, [LAYER.points]);
   look = (at: Position) => this.open.service.setCenter(this.open.map, at);

@@ -15,7 +15,7 @@ import { ZoneLinker } from '../linker';
 
 const LISTS = ['Linked', 'Others'] as const;
 
-/** A desktop's map with the chosen zone, and the vehicles that belong to it or don't. */
+/** On a desktop: the map with the chosen zone, the vehicles that are linked to it, and those that can be. */
 @Component({
   selector: 'app-rir-geofence-map-selected',
   imports: [MapPanel, DigitsPipe, Icon, NamePipe, Plate, Search, Segment, TextPipe, VirtualList, ZoneMap],
@@ -28,14 +28,14 @@ export class RirGeofenceMapSelectedComponent {
   private readonly linker = inject(ZoneLinker);
 
   readonly selectedGeofenceVinData = input<ZoneEntry>();
-  /** Where the card of its vehicles lies over the map. */
+  /** The edge of the map at which the card with the vehicles lies. */
   readonly edge = input<Edge>('end');
-  /** A vehicle came to the zone or left it. */
+  /** A vehicle was linked to the zone, or removed from it. */
   readonly geofenceClear = output();
 
   protected readonly lists = LISTS;
   protected readonly list = signal<(typeof LISTS)[number]>('Linked');
-  /** As the fleet was when the list was chosen: nobody can read one that moves. */
+  /** The vehicles as they were when the list was chosen. With live data they would change while the user reads them. */
   private readonly vehicles = computed(() => {
     const members = this.selectedGeofenceVinData()?.members ?? new Set<string>();
     const linked = this.list() === 'Linked';
@@ -48,7 +48,7 @@ export class RirGeofenceMapSelectedComponent {
   });
   protected readonly search = signal('');
   protected readonly found = computed(() => searchBare(this.vehicles(), this.search(), 'plateNo'));
-  /** Why there is nothing to show. */
+  /** The message while the list is empty. */
   protected readonly none = computed(() => {
     if (this.search()) return 'No vehicle found';
     return this.list() === 'Linked' ? 'No vehicles associated' : 'All vehicles are linked';

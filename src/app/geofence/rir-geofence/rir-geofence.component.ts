@@ -37,12 +37,12 @@ import { geoId, lookOf, type ZoneEntry, zoneEntries } from '../zone-entries';
 import { ZoneLinker } from '../linker';
 import { ZoneRemoval } from '../removal';
 
-/** A laptop's window. */
+/** Windows of laptops are lower than this. */
 const LOW_PX = 760;
 
 /**
- * The company's zones. For the company they can be changed; for one vehicle, it is linked to them. A desktop shows the
- * chosen one on a map, with its vehicles.
+ * The company's zones. Opened for the company, zones can be added, changed and deleted; opened for a vehicle, the
+ * vehicle can be linked to them. On a desktop, a map shows the chosen zone with its vehicles.
  */
 @Component({
   selector: 'app-rir-geofence',
@@ -72,15 +72,18 @@ export default class RirGeofenceComponent {
   private readonly removal = inject(ZoneRemoval);
   private readonly session = inject(Session);
   protected readonly phone = inject(AppPlatform).phone;
-  /** With no room for two cards beside the map. On a low screen they leave it less: below each other they would show nothing. */
+  /**
+   * Two cards don't fit side by side next to the map, so they stand one below the other. On a low screen that would
+   * leave no room for their rows: there they stay side by side down to a smaller width.
+   */
   protected readonly narrow = narrowHost(innerHeight < LOW_PX ? 740 : 900);
-  /** Nor for one: both lie below what the map shows. */
+  /** Not even one card fits next to the map: both stand below it. */
   protected readonly below = narrowHost();
 
-  /** Stands beside a vehicle: the list is about that one, whatever the address says. */
+  /** Set if the list is a pane beside a vehicle. It is then about this vehicle, whatever the page's address says. */
   readonly vinGrid = input<unknown>();
   readonly gridLiveChange = input<LiveVehicleRecord>();
-  /** A tab has none. */
+  /** The vehicle in the page's address. Empty if the list stands in a tab. */
   protected readonly type = addressParam('type');
   private readonly ofVehicle = computed(() => !!this.vinGrid() || !['', 'All'].includes(this.type()));
   protected readonly vehicle = computed(() =>
@@ -106,17 +109,17 @@ export default class RirGeofenceComponent {
   protected readonly keyOf = (_: number, { key }: ZoneEntry) => key;
 
   private readonly wanted = signal('');
-  /** On a desktop's map. One that is gone gives its place to the first. */
+  /** The zone that the desktop's map shows. If it was deleted, the first one. */
   protected readonly chosen = computed(
     () => this.zones().find(({ key }) => key === this.wanted()) ?? (this.zones()[0] as ZoneEntry | undefined),
   );
 
-  /** In the order in which they were picked; none for another vehicle. */
+  /** The keys of the picked zones, in the order in which they were picked. Cleared for another vehicle. */
   private readonly picked = linkedSignal<unknown, readonly string[]>({ source: this.vin, computation: () => [] });
   protected readonly selection = computed(() =>
     this.picked().flatMap(picked => this.zones().find(({ key }) => key === picked) ?? []),
   );
-  /** Once somebody has picked a zone, taps go on picking. */
+  /** Whether the user has picked a zone by a long press. From then on, a tap picks or unpicks further zones. */
   private picking = false;
 
   constructor() {
@@ -159,10 +162,10 @@ export default class RirGeofenceComponent {
     this.refreshGeoFence();
   }
 
-  /** Whether the list's vehicle belongs to a zone. */
+  /** Whether the list's vehicle is linked to this zone. */
   protected holds = (zone: ZoneEntry) => zone.members.has(this.vin() ?? '');
 
-  /** Does it for all that is picked, or for one zone. */
+  /** Links the vehicle to all picked zones or to the given one, or removes it from them. */
   protected async assignGeoToVehicle(operation: 'association' | 'disassociation', zone?: ZoneEntry) {
     const zones = zone ? [zone] : this.selection();
     const request = { vin: this.vin()!, geoIds: zones.map(geoId), operation };
@@ -174,7 +177,7 @@ export default class RirGeofenceComponent {
   protected async deleteSelectedGeoZone(zone: ZoneEntry) {
     if ((await this.removal.remove(zone)) === undefined) return;
     this.picked.set([]);
-    this.refreshGeoFence(); // it may be gone, and only the answer lost
+    this.refreshGeoFence(); // the zone may have been deleted although the answer was lost
   }
 
   protected async listAssociated({ rows }: ZoneEntry) {

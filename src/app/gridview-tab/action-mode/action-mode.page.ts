@@ -5,7 +5,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { dialogCloser } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 
-/** A dialog that commands one vehicle: it cuts or releases the engine, or switches the watch mode. */
+/** A dialog that sends a command to one vehicle: it cuts or releases the engine, or switches the watch mode. */
 @Component({
   selector: 'app-action-mode',
   imports: [VehicleHead, VehicleSwitch],
@@ -30,9 +30,9 @@ import { FleetStore } from '../../services/fleet-store';
 export default class ActionModePage {
   private readonly fleet = inject(FleetStore);
 
-  /** "Immobilize"; any other text stands for the watch mode. */
+  /** "Immobilize" for the engine. Any other text means the watch mode. */
   readonly mode = input.required<string>();
-  /** The vehicle's record. The dialog stays with this vehicle, whatever is chosen meanwhile. */
+  /** The vehicle's record. The dialog stays with this vehicle, even if another one is chosen meanwhile. */
   readonly vin = input.required<LiveVehicleRecord>();
 
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.vin().vin) ?? this.vin());

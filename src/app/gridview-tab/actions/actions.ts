@@ -1,7 +1,7 @@
 import { own } from '../../domain/own';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
-/** Card actions by the names that the server grants them under, which are text keys too. */
+/** The actions on a vehicle's card, by the names under which the server grants them. The names are also text keys. */
 export const ACTIONS = {
   'Live Track': { icon: 'crosshair-simple', screen: 'livetrack' },
   'Track History': { icon: 'path', screen: 'trackhistory' },
@@ -21,26 +21,26 @@ export const ACTIONS = {
 
 interface Kind {
   icon: string;
-  /** The screen that it opens, by its name in the list of screens. */
+  /** The screen that the action opens, by its name in the list of screens. */
   screen?: string;
-  /** What the screen's address needs after its path. */
+  /** The parameters for the screen's address. */
   rest?: (vehicle: LiveVehicleRecord) => string[];
   does?: 'command' | 'share' | 'copy' | 'navigate';
-  /** Offered on phones alone. */
+  /** Whether only phones offer the action. */
   panelOnly?: boolean;
 }
 export interface Action extends Kind {
   name: string;
 }
 
-/** What a vehicle offers when the server has sent no list. */
+/** The actions if the server has sent no list of them. */
 const USUAL = Object.keys(ACTIONS).filter(name => name !== 'Watch mode');
-/** One edition's cards offer these, whatever the server grants. */
+/** The actions in this edition, whatever the server grants. */
 const TAVREL = ['Live Track', 'Alerts', 'Settings', 'Track History', 'GeoFence'];
 
 type CardMenu = Readonly<Record<string, readonly string[]>>;
 
-/** The actions of an asset type, in the server's order. "ASSETS" serves the types without a list of their own. */
+/** The actions for an asset type, in the server's order. Types without a list of their own have the list "ASSETS". */
 export function actionsOf(icon: string, menu: CardMenu | null, edition: string): Action[] {
   const granted = edition === 'Tavrel' ? TAVREL : menu ? (own(menu, icon) ?? menu['ASSETS'] ?? []) : USUAL;
   return granted.flatMap(name => (isKnown(name) ? { name, ...ACTIONS[name] } : []));

@@ -8,7 +8,7 @@ import { NamePipe, TextPipe } from '../../services/texts';
 import type { Action } from './actions';
 import { VehicleActions } from './vehicle-actions';
 
-/** What can be done with a vehicle whose card was tapped on a phone. */
+/** The actions for a vehicle whose card was tapped on a phone. */
 @Component({
   selector: 'app-card-option-modal',
   imports: [Icon, VehicleHead, NamePipe, TextPipe],

@@ -8,7 +8,7 @@ import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
 import { type Action, actionsOf } from './actions';
 
-/** What can be done with a vehicle from its card. */
+/** The actions on a vehicle's card. */
 @Injectable({ providedIn: 'root' })
 export class VehicleActions {
   private readonly dialogs = inject(Dialogs);
@@ -17,11 +17,11 @@ export class VehicleActions {
   private readonly screens = inject(Screens);
   private readonly session = inject(Session);
 
-  /** What the server grants to this type of vehicle, as far as its screens exist. */
+  /** The actions that the server grants for this type of vehicle, as far as their screens exist. */
   of = ({ icon }: LiveVehicleRecord): Action[] =>
     actionsOf(icon, this.session.cardMenu(), app.appName).filter(({ screen }) => !screen || this.screens.has(screen));
 
-  /** Does it with this very vehicle, which becomes the chosen one: screens ask for that. */
+  /** Runs an action for this vehicle. It becomes the chosen vehicle first, because the screens show that one. */
   async run(action: Action, vehicle: LiveVehicleRecord): Promise<unknown> {
     this.session.choose(vehicle);
     switch (action.does) {

@@ -15,10 +15,13 @@ import { Texts, TextPipe } from '../../services/texts';
 import type { Action } from './actions';
 import { VehicleActions } from './vehicle-actions';
 
-/** The pane's own view: the vehicle on its map. */
+/** The name of the pane's first view, which has the vehicle's map. */
 export const HOME = 'gridview';
 
-/** What can be done with the chosen vehicle. Most of it opens in the pane below the bar, the rest in place of the grid. */
+/**
+ * The actions for the chosen vehicle, as a bar. Most of them open a screen in the pane below the bar, others open a
+ * page in place of the grid.
+ */
 @Component({
   selector: 'app-vehicle-function',
   imports: [Icon, TextPipe],
@@ -47,9 +50,9 @@ export class VehicleFunctionComponent {
 
   /** The chosen vehicle's plate. */
   readonly plateNo = input.required<string>();
-  /** What the pane shows: `HOME` or the name of a screen. */
+  /** What the pane shows now: `HOME`, or the name of a screen. */
   readonly pane = input(HOME);
-  /** What it is to show. */
+  /** Asks the pane to show this: `HOME`, or the name of a screen. */
   readonly gridView = output<string>();
 
   protected readonly home = HOME;
@@ -65,7 +68,7 @@ export class VehicleFunctionComponent {
 
   constructor() {
     const host: HTMLElement = inject(ElementRef).nativeElement;
-    // the cross that comes with a screen may cover what opened it
+    // an open screen has a button to close it, which may cover the pressed action: scroll that into view
     afterRenderEffect(() => {
       if (this.pane() !== HOME)
         host.querySelector('[aria-pressed=true]')?.scrollIntoView({ block: 'nearest', inline: 'center' });

@@ -23,7 +23,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { MaintenanceCard } from './maintenance-card';
 import { VehicleFacts } from './vehicle-facts';
 
-/** The chosen vehicle with all that is known of it, as it is now. */
+/** Everything that is known about the chosen vehicle, with live data. */
 @Component({
   selector: 'app-detail-view',
   imports: [
@@ -65,14 +65,14 @@ export default class DetailViewPage {
     () => !isEquipment(app.entryPoint) && hasDaySummary(this.vehicle()!, this.session.cardMenu()),
   );
 
-  /** Where the card is in view already, a ring shows which one the bell means. */
+  /** Scrolls to the card with the alerts. It may be in view already, so it also lights up for a moment. */
   protected bellRouter() {
     const card: HTMLElement | undefined = this.alertCard()?.nativeElement;
     card?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
     card?.animate({ outline: ['2px solid #101a24', '2px solid transparent'] }, { duration: 1500, easing: 'ease-in' });
   }
 
-  /** A late answer leads nobody away from another page. */
+  /** Goes back, unless the user has left this page while the device's answer was on its way. */
   protected getBack() {
     if (this.screens.here().startsWith('/detail-view')) void this.frame()?.leave();
   }

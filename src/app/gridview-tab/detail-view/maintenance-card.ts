@@ -10,7 +10,7 @@ import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { WidgetsApi } from '../widgets/widgets-api';
 import { onRecount } from '../../services/vehicle/recount';
 
-/** When a vehicle is due for maintenance, and the way to count anew. */
+/** When the vehicle's next maintenance is due, with a button that starts the count again. */
 @Component({
   selector: 'app-maintenance-card',
   imports: [Icon, DigitsPipe, TextPipe],
@@ -73,7 +73,7 @@ export class MaintenanceCard {
   private readonly texts = inject(Texts);
 
   readonly vehicle = input.required<LiveVehicleRecord>();
-  /** Nobody has planned a maintenance. */
+  /** No maintenance is planned for this vehicle. */
   readonly unplanned = output();
 
   protected readonly hours = computed(() => engineHours(this.vehicle(), app.entryPoint));

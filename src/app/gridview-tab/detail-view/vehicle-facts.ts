@@ -8,7 +8,7 @@ import { isEmployee, workZones } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Texts, TextPipe } from '../../services/texts';
 
-/** Which vehicle it is, where it is, and its immobiliser. */
+/** The vehicle's name, its address, and the switch that cuts its engine. */
 @Component({
   selector: 'app-vehicle-facts',
   imports: [VehicleAddress, VehicleHead, VehicleSwitch, TextPipe],
@@ -47,7 +47,7 @@ export class VehicleFacts {
   private readonly texts = inject(Texts);
 
   readonly vehicle = input.required<LiveVehicleRecord>();
-  /** The device has answered to the immobiliser. */
+  /** The device has answered a command to cut or release the engine. */
   readonly answered = output();
 
   protected readonly people = computed(() => isEmployee(this.vehicle()));

@@ -13,7 +13,10 @@ import {
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { Screens } from '../../services/screens';
 
-/** A screen about one vehicle, in the form that its area offers for the pane. */
+/**
+ * A screen about one vehicle inside the pane. Its area offers a form of it for this place (`pane` in its list of
+ * screens).
+ */
 @Component({
   selector: 'app-pane-screen',
   imports: [NgComponentOutlet],
@@ -28,9 +31,9 @@ import { Screens } from '../../services/screens';
 export class PaneScreen {
   private readonly screens = inject(Screens);
 
-  /** Its name in the list of screens. */
+  /** The name in the list of screens. */
   readonly name = input.required<string>();
-  /** The vehicle as it was chosen: its live frames don't make the screen start anew. */
+  /** The vehicle as it was when it was chosen: with each live record, the screen would begin again. */
   readonly vehicle = input.required<LiveVehicleRecord>();
 
   protected readonly screen = signal<Type<unknown> | null>(null);
@@ -44,7 +47,8 @@ export class PaneScreen {
       const name = this.name();
       this.screen.set(null);
       const loaded = await this.screens.get(name)!.pane!();
-      if (name === this.name()) this.screen.set(loaded.default); // or another one was asked for meanwhile
+      // the user may have opened another screen while this one was loading
+      if (name === this.name()) this.screen.set(loaded.default);
     });
   }
 }

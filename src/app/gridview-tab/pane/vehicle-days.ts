@@ -14,7 +14,7 @@ import { TemperatureGridViewComponent } from '../widgets/temperature-grid-view.c
 import { TempratureRangeComponent } from '../widgets/temprature-range.component';
 import WeekOdometerComponent from '../widgets/week-odometer.component';
 
-/** How the vehicle has fared lately. It opens on what tells most about its type. */
+/** Figures of the vehicle's last days. It opens with the view that suits the type of vehicle best. */
 @Component({
   selector: 'app-vehicle-days',
   imports: [
@@ -49,6 +49,6 @@ export class VehicleDays {
     ];
   });
   protected readonly chosen = signal('');
-  /** The user's choice goes with them from vehicle to vehicle, where there is such a view. */
+  /** The view that the user has chosen, as long as the next vehicles have it too. */
   protected readonly view = computed(() => (this.views().includes(this.chosen()) ? this.chosen() : this.views()[0]));
 }

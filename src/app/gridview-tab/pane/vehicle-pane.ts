@@ -13,10 +13,12 @@ import { MaintenanceCard } from '../detail-view/maintenance-card';
 import { PaneScreen } from './pane-screen';
 import { VehicleDays } from './vehicle-days';
 
-/** Below this width the cards have no room side by side. */
+/** In a narrower pane, the cards don't fit side by side. */
 const NARROW_PX = 600;
 
-/** The chosen vehicle beside the list, on a desktop: on its map, or in the screen that its action bar has opened. */
+/**
+ * On a desktop, the chosen vehicle beside the list: on a map with cards, or in a screen that the action bar has opened.
+ */
 @Component({
   selector: 'app-vehicle-pane',
   imports: [
@@ -37,17 +39,17 @@ const NARROW_PX = 600;
 export class VehiclePane {
   private readonly actions = inject(VehicleActions);
 
-  /** As it is now: another object whenever that vehicle changed, and only then. */
+  /** The live record. It is a new object only if this vehicle has changed. */
   readonly vehicle = input.required<LiveVehicleRecord>();
 
   protected readonly home = HOME;
   protected readonly narrow = narrowHost(NARROW_PX);
-  /** As it was when it was chosen. */
+  /** The record as it was when the vehicle was chosen. */
   protected readonly picked = computed(() => this.vehicle(), { equal: (a, b) => a.vin === b.vin });
   protected readonly counted = computed(() => !!engineHours(this.vehicle(), app.entryPoint));
 
   protected readonly asked = signal(HOME);
-  /** A vehicle that doesn't offer the open screen shows its map. */
+  /** The open screen, or the map if this vehicle does not offer that screen. */
   protected readonly pageSeleter = computed(() => {
     const offered = this.actions.of(this.picked()).some(({ screen }) => screen === this.asked());
     return offered ? this.asked() : HOME;

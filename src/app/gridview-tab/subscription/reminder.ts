@@ -7,7 +7,10 @@ import { SubscriptionApi } from './subscription-api';
 
 const HOUR_MS = 3_600_000;
 
-/** Whether to remind of ended subscriptions, by the whole hours of the clock since the last time or since midnight. */
+/**
+ * Whether it is time for the next reminder. Counts the full hours on the clock since the last one or, on the first day,
+ * since midnight.
+ */
 export function isDue({ message, interval }: Partial<DeviceExpiryReply>, last: string, now: Date): boolean {
   if (!last && message === 'Expired') return true;
   const since = last ? new Date(last) : new Date(now);

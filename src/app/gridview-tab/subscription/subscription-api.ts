@@ -13,7 +13,7 @@ export class SubscriptionApi {
   private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
-  /** The devices whose subscription has ended; nothing for a company that wants no reminder. */
+  /** The devices whose subscription has ended. Emits nothing if the company wants no reminder. */
   ended() {
     const expiry = address`${serverUrl.web}/device/expiry?companyId=${this.session.company()}&userId=${this.session.user()}`;
     return this.preferences.text('companyCheck', EVERY_COMPANY).pipe(

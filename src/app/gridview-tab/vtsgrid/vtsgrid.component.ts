@@ -26,7 +26,10 @@ import { Session } from '../../services/session';
 import { UpdatePrompt } from '../../services/shell/update-prompt';
 import { VehiclePane } from '../pane/vehicle-pane';
 
-/** The fleet's cards; on a desktop the chosen vehicle stands beside them. Its content stands above the cards. */
+/**
+ * The vehicles of the fleet as cards. On a desktop, the chosen vehicle stands beside them. The component's content
+ * stands above the cards.
+ */
 @Component({
   selector: 'app-vtsgrid',
   imports: [IonRefresher, IonRefresherContent, Late, NoneFound, VehicleList, VehiclePane],
@@ -42,7 +45,7 @@ export class VtsgridComponent {
   private readonly session = inject(Session);
   protected readonly phone = this.platform.phone;
 
-  /** The shown status, or a name for all or for those that were handed over. */
+  /** The status to show; `ALL` and `HANDED` of `services/fleet-selection.ts` are possible, too. */
   readonly filterValue = input.required<string>();
   readonly searchTerm = input('');
   readonly sort = model<Sort>();
@@ -51,17 +54,17 @@ export class VtsgridComponent {
   readonly searchAll = output<string>();
 
   private readonly list = viewChild(VehicleList);
-  /** The list has left its top. */
+  /** Whether the user has scrolled down in the list. */
   readonly away = computed(() => !!this.list()?.away());
 
   protected readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
-  /** The chosen vehicle as it is now. */
+  /** The chosen vehicle with its live data. */
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.session.vehicle()?.vin ?? ''));
 
   constructor() {
     void inject(UpdatePrompt).appUpdate();
     void inject(PushRegistration).pushNotificationConfig();
-    // until somebody chooses, the pane shows the first card; afterwards only people change the choice
+    // shows the first vehicle until the user has chosen one; after that, live data never changes the choice
     effect(() => {
       if (!this.phone && !this.vehicle() && this.found.all().length) this.session.choose(this.found.all()[0]);
     });
@@ -72,7 +75,7 @@ export class VtsgridComponent {
     void target.complete();
   }
 
-  /** Shows the one vehicle that a search has found. */
+  /** Opens the vehicle that a search has found, if it is the only one. */
   chooseFound() {
     const [first, ...others] = this.found.listed();
     if (!this.phone && first && !others.length) void this.showModal(first);

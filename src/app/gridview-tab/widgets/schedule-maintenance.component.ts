@@ -8,17 +8,17 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { onRecount } from '../../services/vehicle/recount';
 import { WidgetsApi } from './widgets-api';
 
-/** Hours from which a maintenance has to be thought of. */
+/** A maintenance that is due within so many hours is shown in orange. */
 const SOON = 300;
 
-/** How urgent the next maintenance is. */
+/** The colour for the hours until the next maintenance. */
 export function getColor(hours: number): string {
   if (hours < 0) return 'red';
   if (hours < SOON) return 'orange';
   return hours > SOON ? 'green' : 'black';
 }
 
-/** When a vehicle is due for maintenance. One without a schedule can get its first here. */
+/** When the vehicle's next maintenance is due. If none is planned, a button plans the first one. */
 @Component({
   selector: 'app-schedule-maintenance',
   imports: [DigitsPipe, TextPipe],
@@ -54,7 +54,7 @@ export class ScheduleMaintenanceComponent {
   protected readonly schedule = load(this.vin, this.api.maintenance);
   protected readonly maintenance = computed(() => this.schedule().value?.[0]?.timeToNextMaintenance);
   protected readonly color = computed(() => getColor(Number(this.maintenance())));
-  /** Nobody has asked for a schedule yet. */
+  /** Whether the button that plans a maintenance is shown. It is hidden once it was pressed. */
   protected readonly scheduleData = linkedSignal({ source: this.vin, computation: () => true });
 
   constructor() {

@@ -4,7 +4,7 @@ import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { WidgetsApi } from './widgets-api';
 
-/** How often a vehicle's door was opened and its power supply failed, day by day. */
+/** How often the vehicle's door was opened, and how often its power supply failed, day by day. */
 @Component({
   selector: 'app-temperature-grid-view',
   imports: [DigitsPipe, TextPipe],

@@ -8,7 +8,7 @@ import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { WidgetsApi } from './widgets-api';
 
-/** How warm it was today, sensor by sensor. */
+/** Today's temperatures of each sensor. */
 @Component({
   selector: 'app-temprature-range',
   imports: [Blank, Chart, Late, TextPipe],

@@ -11,7 +11,7 @@ import { whileShown } from '../../services/while-shown';
 
 const REPEAT_MS = 120_000;
 
-/** How far a vehicle went on each of its last days. Opened alone, it is a dialog about the chosen vehicle. */
+/** How far the vehicle drove on each of its last days. Also opens as a dialog about the chosen vehicle. */
 @Component({
   selector: 'app-week-odometer',
   imports: [NgTemplateOutlet, Blank, Columns, Sheet, DigitsPipe, TextPipe],
@@ -62,7 +62,7 @@ export default class WeekOdometerComponent {
 
   /** A vehicle's id. */
   readonly gridView = input<string>();
-  /** The same for the dialog, where it is not about the chosen one. */
+  /** The vehicle's id for the dialog, if it is not about the chosen vehicle. */
   readonly vin = input<string>();
 
   protected readonly answer = load(

@@ -7,7 +7,7 @@ import { localDay } from '../../domain/time';
 import type { DayCountRow, MaintenanceScheduleRecord, TemperatureChartReply } from '../../interfaces/vehicle';
 import { AjaxService } from '../../services/ajax.service';
 
-/** What is known of a vehicle's last days. An empty answer has no rows. */
+/** Figures about a vehicle's last days. An empty answer counts as no rows. */
 @Injectable({ providedIn: 'root' })
 export class WidgetsApi {
   private readonly ajax = inject(AjaxService);
@@ -18,7 +18,7 @@ export class WidgetsApi {
   maintenance = (vin: string) =>
     this.rows<MaintenanceScheduleRecord>(address`${serverUrl.web}/site/get/Schedulemaintenance?vin=${vin}`);
 
-  /** Starts counting to a vehicle's first maintenance. Answers whether the server does. */
+  /** Plans a vehicle's first maintenance. Emits whether the server did it. */
   addMaintenance(vin: string) {
     const schedule: MaintenanceScheduleRecord = {
       vin,

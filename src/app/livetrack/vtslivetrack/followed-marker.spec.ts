@@ -67,7 +67,7 @@ describe('the followed marker', () => {
     expect(last().way).toEqual([at(1, 2), at(3, 4)]);
   });
 
-  it('arrives at once where nobody looks', () => {
+  it('the marker jumps while the page is hidden', () => {
     marker.send(at(1));
     marker.send(at(2), false);
     expect(last()).toEqual({ at: at(2), way: [at(1), at(2)] });

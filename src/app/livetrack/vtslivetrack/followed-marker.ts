@@ -6,11 +6,14 @@ import { canGlide, type Glide, GLIDE_MS, placeAfter } from './glide';
 
 const ID = 'livetrack';
 
-/** The followed vehicle on its map: it glides from one reported place to the next and leaves its way behind it. */
+/**
+ * The marker of the followed vehicle. It moves steadily from one reported place to the next, and draws the way behind
+ * it.
+ */
 export class FollowedMarker {
-  /** Where it stands; null until a place is known. */
+  /** Where the marker is; null until a place is known. */
   private at: Position | null = null;
-  /** It stands where a report has put it, so that the way to the next one is its way. */
+  /** Whether a report has put the marker where it is. Only then a line is drawn to the next place. */
   private reported = false;
   private glide: (Glide & { since: number }) | null = null;
   private turn = 0;
@@ -22,7 +25,7 @@ export class FollowedMarker {
     open.service.clearLayers(open.map, [LAYER.points, LAYER.shapes]);
   }
 
-  /** Shows where it was last known to be. That may be long ago, so no way leads on from there. */
+  /** Shows the last known place. It may be hours old, so no line is drawn from there to the next one. */
   put(at: Position) {
     const { service, map } = this.open;
     this.at = at;
@@ -31,7 +34,7 @@ export class FollowedMarker {
     if (service.engine === 'tiles') service.fitBounds(map, LAYER.points);
   }
 
-  /** Sends it on to a newer place. Where nobody looks, it is there at once. */
+  /** Moves the marker to a newer place: at once if the page is not in view. */
   send(to: Position, seen = true) {
     this.move();
     if (!this.at) this.put(to);
@@ -43,25 +46,25 @@ export class FollowedMarker {
     } else this.jump(to);
   }
 
-  /** Stands at once where it has been, and its way leads on from there. */
+  /** Puts the marker there at once. A line is drawn from there to the next place. */
   jump(to: Position) {
     this.end();
     this.reported = true;
     this.draw(to);
   }
 
-  /** Takes another picture. */
+  /** Changes the marker's picture. */
   show(icon: string) {
     this.icon = icon;
     if (this.at) this.draw(this.at);
   }
 
-  /** Comes out from under a panel that has grown. */
+  /** Moves the map if a panel that has grown covers the marker. */
   uncover() {
     if (this.at) this.open.service.reveal(this.open.map, this.at);
   }
 
-  /** It stays where it is. */
+  /** Stops a movement where the marker is now. */
   end() {
     cancelAnimationFrame(this.turn);
     this.glide = null;

@@ -3,7 +3,10 @@ import { placeOf, samePlace, type Position } from '../../domain/place';
 import { FleetStore } from '../../services/fleet-store';
 import type { Known } from './live-values';
 
-/** A vehicle as it last reported, to the fleet or to whoever sets it here. It stays when it leaves the fleet. */
+/**
+ * A vehicle's last report: the newest one of the fleet, or one that is set here. It stays when the vehicle leaves the
+ * fleet.
+ */
 export function lastReport(picked: Signal<Known | null>) {
   const fleet = inject(FleetStore);
   const source = computed(() => ({ picked: picked(), held: fleet.vehicle(picked()?.vin ?? '') }), {
@@ -16,7 +19,7 @@ export function lastReport(picked: Signal<Known | null>) {
   });
 }
 
-/** Where it was last seen: a report without a position leaves it there. */
+/** Where the vehicle was last seen. A report without a position does not change it. */
 export const lastPlace = (vehicle: Signal<Known | null>) =>
   linkedSignal<Known | null, Position | null>({
     source: vehicle,

@@ -24,7 +24,7 @@ import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
 import { countersOf, type Known, paceOf, statesOf } from './live-values';
 
-/** What the followed vehicle reports, in two parts that fold. */
+/** The live values of the followed vehicle, in two parts that can be folded. */
 @Component({
   selector: 'app-live-card',
   imports: [Chip, DigitsPipe, Icon, Late, NamePipe, NgTemplateOutlet, Plate, TextPipe],
@@ -39,11 +39,11 @@ export class LiveCard {
   protected readonly fleet = inject(FleetStore);
   protected readonly phone = inject(AppPlatform).phone;
 
-  /** Elsewhere a phone's page is headed by it. */
+  /** Whether the card shows the plate. On a phone, the title of the page has it already, except for parents. */
   protected readonly plated = computed(() => !this.phone || this.session.kind() === 'parent');
 
   readonly vehicle = input.required<Known>();
-  /** Where it was last seen. */
+  /** Where the vehicle was last seen. */
   readonly place = input.required<Position | null>();
 
   protected readonly showSwipeModal = signal(true);
@@ -54,14 +54,17 @@ export class LiveCard {
   protected readonly counters = computed(() => countersOf(this.vehicle()));
   protected readonly states = computed(() => statesOf(this.vehicle(), this.session.inputs()[this.vin()]));
 
-  /** A desktop asks for the address of each new place, a phone for the first one and then on request. */
+  /**
+   * The place whose address is asked for. A desktop asks for each new place; a phone for the first one, and then only
+   * when the user wants it.
+   */
   private readonly asked = linkedSignal({
     source: computed(() => (this.phone ? this.place() && this.vin() : this.place())),
     computation: () => untracked(this.place),
   });
   private readonly moved = computed(() => !samePlace(this.asked(), this.place()));
   private readonly answer = load(this.asked, at => (at ? this.addresses.locate(this.vin(), at.lat, at.lng) : of('')));
-  /** On a desktop the last one stays until the next one is there. */
+  /** The address. On a desktop the last one stays until the next one has loaded. */
   protected readonly address = linkedSignal<{ vin: string; answer: { state: string; value?: string } }, string>({
     source: () => ({ vin: this.vin(), answer: this.answer() }),
     computation: ({ vin, answer }, before) => {
@@ -70,7 +73,7 @@ export class LiveCard {
     },
   });
 
-  /** Offers to look for the address of where it is now. */
+  /** Whether a button offers to look up the address of the current place. */
   protected readonly askable = computed(() => this.phone && (this.moved() || this.answer().state === 'failed'));
 
   protected toggleView = () => this.showSwipeModal.update(open => !open);

@@ -17,7 +17,7 @@ test.each([
   [undefined, null],
 ])('the value %j reads %s', (value, state) => expect(stateOf(value)).toBe(state));
 
-test('a sensor tells the input that it is wired to', () => {
+test('a sensor shows the value of its input', () => {
   const vehicle = { vin: 'A', digitalInput2: 'ON', digitalInput4: 'OFF' } as Known;
   const read = (inputs: unknown) =>
     Object.fromEntries(statesOf(vehicle, inputs as never).map(({ label, state }) => [label, state]));

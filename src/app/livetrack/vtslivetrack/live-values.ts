@@ -2,20 +2,23 @@ import { type Figure, kindOf, leadOf } from '../../components/vehicle-card/value
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { InputSetup, ProductMode } from '../../interfaces/login';
 
-/** As much of a vehicle's record as has come: at first perhaps no more than its id. */
+/** What is known of a vehicle so far. At first this may be only its id. */
 export type Known = Partial<LiveVehicleRecord> & Pick<LiveVehicleRecord, 'vin'>;
 
-/** A record leaves a value out, or sends null or an empty text in its place. */
+/** The value, if there is one: records leave it out, or have null or an empty text in its place. */
 const told = <T>(value: T | null) => (value === null || value === '' ? undefined : value);
 
-/** How fast it moves, or what else its card in the list leads with. Who has never reported has no speed. */
+/**
+ * The first value on the card: the speed, or whatever the vehicle's card in the list begins with. A vehicle that has
+ * never reported has no speed.
+ */
 export function paceOf(vehicle: Known, mode: ProductMode): Figure {
   const record = vehicle as LiveVehicleRecord;
   const unheard = { value: undefined, unit: 'km/h' };
   return told(vehicle.timeStamp) ? (leadOf(record, kindOf(record, mode)) ?? leadOf(record, 'vehicle')!) : unheard;
 }
 
-/** What a vehicle has counted. What it doesn't tell is undefined. */
+/** The vehicle's counters. Those that it does not report are undefined. */
 export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineValue }: Known) => [
   { label: 'Odometer', value: told(odometer) === undefined ? undefined : Number(odometer).toFixed(3), unit: 'km' },
   { label: 'Total odometer', value: told(finalOdometer), unit: 'km' },
@@ -25,13 +28,13 @@ export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineVa
 
 type State = 'On' | 'Off' | null;
 
-/** Devices write a switched-off input as the text "1"; any other value means that there is something. */
+/** Devices report "1" for an input that is off. Any other value, except for the words in this list, means "on". */
 export function stateOf(value: unknown): State {
   if (value === null || value === undefined) return null;
   return ['OFF', 'false', '1', false].includes(value as string) ? 'Off' : 'On';
 }
 
-/** The value of the digital input that a sensor is wired to; null where the vehicle has no such sensor. */
+/** The value of the input to which this sensor is connected; null if the vehicle has no such sensor. */
 function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined, sensor: string) {
   const wired = Array.isArray(inputs) ? inputs : [];
   const input = Number(wired.find(each => each?.ioname === sensor)?.IO);
@@ -39,7 +42,7 @@ function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined,
   return [digitalInput1, digitalInput2, digitalInput3, digitalInput4][input - 1] ?? null;
 }
 
-/** Device and sensors, each on, off or not there. */
+/** The states of the device and its sensors: on, off, or null if there is none. */
 export function statesOf(vehicle: Known, inputs: readonly InputSetup[] | undefined) {
   const sensor = (name: string) => digitalInput(vehicle, inputs, name);
   return [

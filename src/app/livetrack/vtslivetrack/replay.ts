@@ -9,15 +9,17 @@ import type { Known } from './live-values';
 const PERIOD_MS = 60_000;
 const TURN_MS = 2000;
 
-/** Shows where a vehicle has just been, until it reports again. */
+/** Shows where a vehicle has just driven, until it reports again. */
 @Injectable()
 export class Replay {
   private readonly tracks = inject(TrackLoader);
   private readonly asking = signal(false);
-  /** The places are on their way. */
+  /** Whether the places are still loading. */
   readonly waits = this.asking.asReadonly();
 
-  /** The places of the minute before its last report, one every two seconds, and where it is since. */
+  /**
+   * The places of the last minute before the vehicle's last report, one every two seconds, and then its current place.
+   */
   places(vehicle: Known): Observable<Position> {
     const until = readTime(vehicle.timeStamp);
     if (!until) return EMPTY;

@@ -34,7 +34,7 @@ describe('live tracking', () => {
   };
   const follow = (vehicle: Partial<LiveVehicleRecord>) => page.set('gridLiveChange', vehicle);
   const requests = () => FakeSocket.last.modes.filter(mode => mode !== 'dashboardData');
-  /** Where the marker was moved to last. */
+  /** Where the marker was last moved to. */
   const stands = () => maps.asked('moveMarker').at(-1)?.[2];
 
   const open = async (phone = false, chosen: LiveVehicleRecord | null = record('A')) => {
@@ -59,7 +59,7 @@ describe('live tracking', () => {
         { provide: AddressLookup, useValue: { locate } },
       ],
     });
-    vi.stubGlobal('matchMedia', () => ({ matches: true })); // arrives at once
+    vi.stubGlobal('matchMedia', () => ({ matches: true })); // reduced motion: the marker arrives at once
     session = signIn();
     session.choose(chosen);
     page = await openPage(VtslivetrackComponent, {}, ({ gridView }) =>
@@ -112,7 +112,7 @@ describe('live tracking', () => {
 
     track.next([null, 25.1, 25.2].map(lat => ({ place: lat && { lat, lng: 40 + lat } }) as TrackedPoint));
     await vi.waitFor(() => expect(stands()).toBe(25.1));
-    expect(maps.asked('moveMarker').at(-1)).toContainEqual([]); // it has not driven back there
+    expect(maps.asked('moveMarker').at(-1)).toContainEqual([]); // no line leads back to the place before
     FakeSocket.last.open();
     await tell(record('B', 25.3));
     expect(stands()).toBe(25.3);

@@ -34,7 +34,10 @@ import { LiveCard } from './live-card';
 import type { Known } from './live-values';
 import { Replay } from './replay';
 
-/** Follows one vehicle on a map, with its live values over it: the one in `gridLiveChange`, else the chosen one. */
+/**
+ * Follows one vehicle on a map that also shows its live values: the vehicle in `gridLiveChange`, or else the chosen
+ * one.
+ */
 @Component({
   selector: 'app-vtslivetrack',
   imports: [MapPanel, LiveCard, MapView, TextPipe, Wait],
@@ -69,13 +72,13 @@ export default class VtslivetrackComponent {
   protected readonly history = inject(Replay);
   protected readonly phone = inject(AppPlatform).phone;
 
-  /** Its id is enough: the rest comes with its first report. */
+  /** The vehicle to follow. Its id is enough: the other values come with its first report. */
   readonly gridLiveChange = input<Known>();
-  /** Frames of a host that has some of its own, in kilometres. */
+  /** Live data from a host that gets its own, with the odometer in kilometres. */
   readonly liveTrackChanging = input<LiveSocketReply>();
-  /** Whether the live values lie over the map. */
+  /** Whether the card with the live values lies over the map. */
   readonly cardView = input(true);
-  /** Each vehicle as it is when it begins to be followed. */
+  /** The vehicle's record whenever it begins to follow another one. */
   readonly gridView = output<Known>();
 
   private readonly picked = computed<Known | null>(() => this.gridLiveChange() ?? this.session.vehicle(), {
@@ -135,14 +138,16 @@ export default class VtslivetrackComponent {
       .subscribe(frame => this.hear(frame));
   }
 
-  /** The server follows one vehicle at a time, so the new one is asked for before the old one ends. */
+  /** The server reports only one vehicle more often, so the new vehicle is requested before the old one is given up. */
   private follow(vehicle: Known | null) {
     const end = this.unfollow;
     this.unfollow = vehicle ? this.fleet.follow(vehicle) : () => {};
     end();
   }
 
-  /** Begins with the last known place. A vehicle that takes another one's place first shows where it has just been. */
+  /**
+   * Begins at the last known place. If the user has changed to another vehicle, shows where that one has just driven.
+   */
   private draw(open: OpenMap, changed: boolean) {
     this.rest();
     const marker = (this.marker = new FollowedMarker(open, this.picture()));
@@ -169,6 +174,9 @@ export default class VtslivetrackComponent {
     if (place) this.marker?.send(place, this.glides());
   }
 
-  /** Nothing glides where nobody looks, or for those who asked for stillness. */
+  /**
+   * Whether the marker moves steadily. It jumps while the page is out of view, and if the user has asked for reduced
+   * motion.
+   */
   private glides = () => this.seen() && !matchMedia('(prefers-reduced-motion: reduce)').matches;
 }

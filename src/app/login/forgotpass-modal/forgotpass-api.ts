@@ -9,27 +9,27 @@ interface AccountName {
   username: string;
   corpid: string;
 }
-/** "away" is a server that gave no answer to the question. */
-type Outcome = 'done' | 'refused' | 'away';
+/** "away" if the server did not answer the question. */
+type Answer = 'done' | 'refused' | 'away';
 
-/** Replaces a password that its owner has forgotten. The server makes, mails and checks the code. */
+/** Replaces a forgotten password. The server creates, mails and checks the code. */
 @Injectable({ providedIn: 'root' })
 export class ForgotpassApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Mails a code to the account's owner. */
+  /** Mails a code to the owner of the account. */
   async sendCode(account: AccountName): Promise<AccountRecord | 'refused' | 'away'> {
     const reply = await this.post<Partial<AccountRecord>>('/login/company/branch/user/forgetpassword', account);
     if (isAway(reply)) return 'away';
     return reply && 'emailAddress' in reply && reply.emailAddress ? (reply as AccountRecord) : 'refused';
   }
 
-  async confirmCode(account: AccountName, otp: string): Promise<Outcome> {
+  async confirmCode(account: AccountName, otp: string): Promise<Answer> {
     const reply = await this.post('/login/company/branch/user/forgetpassword/confirm', { ...account, otp });
     return isAway(reply) ? 'away' : says(reply, 'confirmed') ? 'done' : 'refused';
   }
 
-  async changePassword(account: AccountRecord, userPassword: string): Promise<Outcome> {
+  async changePassword(account: AccountRecord, userPassword: string): Promise<Answer> {
     const change: ProfileUpdateRequest = {
       firstName: account.firstName,
       lastName: account.lastName,

@@ -17,7 +17,7 @@ interface Entered {
   repetition: string;
 }
 
-/** What each stage asks for. Its name is what the one button says. */
+/** The fields of each step. The step's name is the text on its button. */
 const STAGES = {
   Submit: [
     { key: 'corpid', label: 'Company ID', required: 'Enter the company ID', fill: 'organization' },
@@ -39,7 +39,10 @@ const STAGES = {
 const CODE_LIFE_S = 180;
 const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
 
-/** Sets a new password without the old one: name the account, enter the mailed code, choose the password. */
+/**
+ * Sets a new password without the old one, in three steps: name the account, enter the code from the mail, choose the
+ * password.
+ */
 @Component({
   selector: 'app-forgotpass-modal',
   imports: [DigitsPipe, EntryInput, Field, RecordForm, TextPipe],
@@ -109,7 +112,7 @@ export default class ForgotpassModalPage {
     return { done: saved, tell: saved ? 'Password Changed Successfully!' : 'Try again after sometime.' };
   }
 
-  /** Counts by the clock: a phone stops its timers while its user looks for the mail. */
+  /** Counts down by comparing times: phones stop timers while the user looks for the mail in another app. */
   private startTimer() {
     const end = Date.now() + CODE_LIFE_S * 1000;
     const tick = () => {

@@ -9,16 +9,16 @@ import { AjaxService } from '../../services/ajax.service';
 import { answerOf } from '../../services/answer-of';
 import { EVERY_COMPANY, Preferences } from '../../services/lists/preferences';
 
-/** Signing in with a phone number. The server makes, sends and checks the code. */
+/** The calls for signing in with a phone number. The server creates, sends and checks the code. */
 @Injectable({ providedIn: 'root' })
 export class PhoneLoginApi {
   private readonly ajax = inject(AjaxService);
   private readonly preferences = inject(Preferences);
 
-  /** What stands before the numbers of a country. */
+  /** The prefix of a country's phone numbers. */
   async countryCode(country: string): Promise<string | undefined> {
     const ask = this.preferences.get<Record<string, CountrySetting>>('CountrySettings', EVERY_COMPANY);
-    const countries = await answerOf(ask); // a login may be faster
+    const countries = await answerOf(ask); // undefined if the user has signed in before the answer came
     return own(countries || null, country)?.countryCode;
   }
 
@@ -27,14 +27,14 @@ export class PhoneLoginApi {
     return says(await firstValueFrom(this.ajax.ajaxGet(url)), 'sent');
   }
 
-  /** `null` is a server that did not answer. */
+  /** Resolves to null if the server did not answer. */
   async confirmCode(number: string, code: string): Promise<boolean | null> {
     const url = address`${serverUrl.web}/parentapp/otp/confirm?contact=${number}&otp=${code}`;
     const reply = await firstValueFrom(this.ajax.ajaxGet(url));
     return reply ? says(reply, 'confirmed') : null;
   }
 
-  /** The account that the number belongs to now, or `null` when the server did not say. */
+  /** The account that the phone number belongs to now; null if the server did not say. */
   async account(number: string): Promise<string | null> {
     const url = address`${serverUrl.web}/login/checkcompany/${number}`;
     const reply = await firstValueFrom(this.ajax.ajaxGetWithBody(url));

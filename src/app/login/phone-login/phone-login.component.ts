@@ -30,7 +30,7 @@ const CODE: FieldOf<Entered> = {
 };
 const FAILURE = { header: 'Error', tell: 'Try again after sometime.' };
 
-/** Signs in with a phone number and the code that it receives. The number is the account. */
+/** Signs in with a phone number and the code that is sent there. The number is also the account's name. */
 @Component({
   selector: 'app-phone-login',
   imports: [EntryInput, Field, FormSubmit, TextPipe],
@@ -54,7 +54,7 @@ export default class PhoneLoginComponent {
     save: ({ number, otp }) => (this.sent() ? this.verifyOTPMethod(otp, number) : this.generateOTP(number)),
   });
   private readonly fields = viewChild.required(FormSubmit);
-  /** The number whose code the server has accepted: a code is good only once. */
+  /** The number whose code was accepted. The code can't be used again, so a second try goes on from there. */
   private confirmed = '';
 
   constructor() {

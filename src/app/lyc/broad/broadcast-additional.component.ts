@@ -14,7 +14,7 @@ interface Entries extends Broadcast {
   to: 'Route' | 'All';
 }
 const WHERE = ['Route', 'All'] as const;
-/** Where the server has no list of its own. */
+/** Used if the server has no list of its own. */
 const TRIP_TYPES = ['Pickup Trip', 'Drop Trip', 'Both'];
 
 const ROUTE: FieldOf<Entries> = { key: 'routeName', label: 'Route Name', kind: 'choice', required: true };
@@ -23,7 +23,7 @@ const FIELDS: readonly FieldOf<Entries>[] = [
   { key: 'message', label: 'Message', required: 'Enter a message.' },
 ];
 
-/** Writes a text message to the parents along a route, or along all. */
+/** Writes a text message to all parents, or to those along one route. */
 @Component({
   selector: 'app-broadcast-additional',
   imports: [Field, FieldTable, RecordForm, Segment],

@@ -9,13 +9,13 @@ import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 
 export interface Broadcast {
-  /** "All" for the parents along all routes. */
+  /** The name of a route, or "All" for all routes. */
   routeName: string;
   tripType: string;
   message: string;
 }
 
-/** Text messages to parents: the server sends and logs them. */
+/** Text messages to parents. The server sends them and keeps a list of them. */
 @Injectable({ providedIn: 'root' })
 export class BroadcastApi {
   private readonly ajax = inject(AjaxService);
@@ -28,7 +28,7 @@ export class BroadcastApi {
       )
       .pipe(map(rowsOf));
 
-  /** Answers whether the server sends it. */
+  /** Emits whether the server sends it. */
   send({ routeName, message, tripType }: Broadcast): Observable<boolean> {
     const company = this.company();
     return this.ajax

@@ -5,7 +5,7 @@ import { SchoolForms } from '../forms';
 import { schoolList, SchoolList } from '../school-list';
 import { BroadcastApi } from './broadcast-api';
 
-/** What the school has written to parents, and the way to write more. */
+/** The messages that the school has sent to parents, with a form for new ones. */
 @Component({
   selector: 'app-broadcast-sms',
   imports: [SchoolList],
@@ -40,7 +40,7 @@ export default class BroadcastSmsPage {
     ],
     say: { blank: '---' },
   });
-  /** The server writes a single comma where it has nothing to say. */
+  /** The list of messages. The server sends a single comma for an empty value. */
   protected readonly messages = {
     ...this.list,
     columns: this.list.columns.map(column => ({

@@ -13,10 +13,10 @@ const FIELDS: readonly FieldOf<ClassListRow>[] = [
   { key: 'tutor', label: 'Tutor', required: 'Enter a name.' },
   { key: 'classDescription', label: 'Class Description', required: 'Enter a description.' },
 ];
-/** They name the class: with others, the server would change another one. */
+/** The two ids identify the class. If they could be changed, the server would save another class. */
 const LOCKED = FIELDS.map(field => ({ ...field, locked: field.half }));
 
-/** Adds a class, or changes the one that it is given. */
+/** Adds a class, or changes the given one. */
 @Component({
   selector: 'app-class-additional',
   imports: [RecordForm],

@@ -15,7 +15,7 @@ const FIELDS: readonly FieldOf<DaysEntries>[] = [
   { key: 'reason', label: 'Reason', required: 'Enter a reason.' },
 ];
 
-/** Adds days on which the school is closed or open, or changes those that it is given as available. */
+/** Adds days on which the school is closed or open. Changes the given ones if they are marked as available. */
 @Component({
   selector: 'app-enable-additional',
   imports: [RecordForm],

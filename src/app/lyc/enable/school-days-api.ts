@@ -11,7 +11,7 @@ import { deletion, filled } from '../replies';
 
 export type DaysEntries = Omit<SchoolDateRangeRow, 'id'>;
 
-/** The days on which the school is closed, or open where it usually isn't. What is empty is not sent. */
+/** Days on which the school is closed or, if it usually is, open. Empty values are not sent. */
 @Injectable({ providedIn: 'root' })
 export class SchoolDaysApi {
   private readonly ajax = inject(AjaxService);
@@ -20,14 +20,14 @@ export class SchoolDaysApi {
   list = (): Observable<SchoolDateRangeRow[] | null> =>
     this.ajax.ajaxGet<SchoolDateRangeRow[]>(this.path('getschooldisabledate')).pipe(map(rowsOf));
 
-  /** Answers whether it was added. */
+  /** Emits whether the days were added. */
   add({ type, reason, fromDate, toDate }: DaysEntries): Observable<boolean> {
     const range = { schoolDateType: type, schoolDateReason: reason, fromDate, toDate, mode: 'New' };
     return this.ajax
       .ajaxPostWithString(this.path('addschooldisabledate'), filled({ ...this.own(), ...range }))
       .pipe(map(reply => reply === 'Success'));
   }
-  /** Answers whether it was changed. */
+  /** Emits whether the days were changed. */
   update({ type, reason, fromDate, toDate }: DaysEntries, { id }: SchoolDateRangeRow): Observable<boolean> {
     return this.ajax
       .ajaxPostWithString(this.path('updateschooldisabledate'), filled({ id, fromDate, toDate, type, reason }))

@@ -5,7 +5,7 @@ import { available } from '../replies';
 import { schoolList, SchoolList } from '../school-list';
 import { SchoolDaysApi } from './school-days-api';
 
-/** On which days the school works other than usual. */
+/** The days on which the school is closed or open against its usual week. */
 @Component({
   selector: 'app-school-enable',
   imports: [SchoolList],

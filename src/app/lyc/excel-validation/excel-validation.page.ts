@@ -10,11 +10,11 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 
 const REQUIRED = ['StudentName', 'RollNo', 'ParentMobileNumber', 'Address'];
 const KNOWN = ['StudentName', 'RollNo', 'ParentName', 'ParentMobileNumber', 'parentEmail', 'Address', 'City'];
-/** So many students are shown; the others are checked all the same. */
+/** The table shows at most so many students. All of them are checked. */
 const SHOWN = 300;
 const AND_SO_ON: SheetRow = { StudentName: '...' };
 
-/** Checks a spreadsheet of students, and shows how it begins. Nothing of it leaves the page. */
+/** Checks a spreadsheet of students, and shows its first rows. The file is not sent anywhere. */
 @Component({
   selector: 'app-excel-validation',
   imports: [DataTable, DigitsPipe, FileButton, Icon, PageFrame, TextPipe],
@@ -28,9 +28,9 @@ export default class ExcelValidationPage {
 
   protected readonly most = SHOWN;
   protected readonly file = signal<File | undefined>(undefined);
-  /** None while the file is read, and none of one that is refused. */
+  /** The students of the file. Empty while it is read, and if it is refused. */
   protected readonly students = signal<Load<readonly SheetRow[]>>({ state: 'ready' });
-  /** What a refused file lacks. */
+  /** What is missing in a refused file. */
   protected readonly gap = signal<string | undefined>(undefined);
   protected readonly checked = signal(false);
   protected readonly output = computed((): Load<readonly SheetRow[]> => {
@@ -49,7 +49,7 @@ export default class ExcelValidationPage {
     else void this.common.presentToast('please insert only excel file (.xlsx)');
   }
 
-  /** A single student who lacks what everyone needs refuses all of them. */
+  /** Reads the file. If a single student lacks a required value, the whole file is refused. */
   private async read(file: File) {
     this.file.set(file);
     this.checked.set(false);
@@ -64,7 +64,7 @@ export default class ExcelValidationPage {
     this.students.set({ state: 'ready', value: fits ? students! : undefined });
   }
 
-  /** Only now one is told that a file was refused. */
+  /** Shows the result of the check: only now the user is told if the file was refused. */
   protected async sendToServer() {
     await this.reading;
     this.checked.set(!!this.file());

@@ -8,7 +8,7 @@ import ExcelValidationPage from './excel-validation.page';
 const sara = { StudentName: 'Sara', RollNo: 7, ParentMobileNumber: 966501234567, Address: 'Olaya', Age: 9 };
 const REFUSED = "check your excell file,don't enter blank spaces";
 
-/** Answers in place of the worker that reads spreadsheets. */
+/** Stands in for the worker that reads spreadsheets. */
 class Reader {
   static readonly all: Reader[] = [];
   onmessage?: (message: { data: unknown }) => void;
@@ -49,7 +49,7 @@ describe('the check of a spreadsheet of students', () => {
     Reader.all[0].answer([]);
     expect(await check()).toBeUndefined();
     expect(rows()[0]).toBe('Sara7--966501234567--Olaya--9');
-    expect(page.textContent).toContain('1 to 15 of 301'); // the last one stands for the others
+    expect(page.textContent).toContain('1 to 15 of 301'); // the 301st row only says that there are more
   });
 
   test.each<[string, SheetRow[] | null]>([

@@ -16,7 +16,7 @@ const FIELDS: readonly FieldOf<Gate>[] = [
   { key: 'deviceimei', label: 'Device IMEI', kind: 'digits', required: true },
 ];
 
-/** Adds a gate, or changes the one that it is given. */
+/** Adds a gate, or changes the given one. */
 @Component({
   selector: 'app-gate-additional',
   imports: [RecordForm],

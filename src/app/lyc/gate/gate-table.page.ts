@@ -4,7 +4,7 @@ import { SchoolForms } from '../forms';
 import { RecordsApi } from '../records-api';
 import { schoolList, SchoolList } from '../school-list';
 
-/** The school's gates, and the devices that read the tags there. */
+/** The school's gates, with the devices that read students' tags there. */
 @Component({
   selector: 'app-gate-table',
   imports: [SchoolList],

@@ -24,7 +24,7 @@ const FIELDS: readonly FieldOf<ParentEntries>[] = [
   { key: 'state', label: 'State', half: true },
   { key: 'pin', label: 'Pin Code', kind: 'phone', required: true },
 ];
-/** The server takes no others for a parent that it knows. */
+/** These can't be changed for an existing parent: the server keeps the first value. */
 const KEPT: readonly string[] = ['city', 'state', 'pin'];
 const LOCKED = FIELDS.map(field => (KEPT.includes(field.key) ? { ...field, required: false, locked: true } : field));
 
@@ -39,7 +39,7 @@ const NEW: ParentEntries = {
   pin: '',
 };
 
-/** Adds a parent, or changes the one that it is given. */
+/** Adds a parent, or changes the given one. */
 @Component({
   selector: 'app-parent-additional',
   imports: [RecordForm],

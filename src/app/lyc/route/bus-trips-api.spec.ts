@@ -28,7 +28,7 @@ function api(reply: unknown) {
   return { trips: TestBed.inject(BusTripsApi), sent: () => answer.mock.lastCall! };
 }
 
-test('a new trip names the company as who changed it, a changed one the user; empty fields stay out', async () => {
+test('a new trip is sent with the company as its author, a change with the user; empty fields are left out', async () => {
   const { trips, sent } = api('');
   const { tripEndtime: _, ...filled } = entries;
   const school = { schoolId: 'centralregion', branchId: 'centralregion' };

@@ -10,7 +10,7 @@ import { Session } from '../../services/session';
 import { deletion, filled } from '../replies';
 
 type TripId = RouteTripRecord['tripId'];
-/** What a form enters, in the order in which the server knows it. */
+/** The entries of the trip form, in the order in which the server expects them. */
 export type TripEntries = Pick<
   RouteTripRecord,
   'routetype' | 'plateNo' | 'type' | 'tripName' | 'tripStarttime' | 'tripEndtime'
@@ -35,7 +35,7 @@ export class BusTripsApi {
       )
       .pipe(map(rowsOf));
 
-  /** Adds a trip, or changes the one with this id; answers whether the server did. */
+  /** Adds a trip, or changes the one with this id. Emits whether the server did it. */
   saveTrip(trip: TripEntries, tripId?: TripId) {
     const schoolId = this.company();
     const user = this.user();
@@ -49,7 +49,7 @@ export class BusTripsApi {
       .ajaxDeleteWithString(address`${serverUrl.web}/routetrip/deleteRoute?tripid=${tripId}`)
       .pipe(map(deletion));
 
-  /** The stops of a trip, and those that belong to none. */
+  /** The stops of this trip, and those that belong to no trip. */
   stops(tripId: TripId): Observable<BusStopRecord[] | null> {
     const isOnTheWay = (stop: BusStopRecord) => !stop.tripId || String(stop.tripId) === String(tripId);
     return this.ajax
@@ -59,7 +59,7 @@ export class BusTripsApi {
       .pipe(map(reply => rowsOf(reply)?.filter(isOnTheWay) ?? null));
   }
 
-  /** The server finds a new stop's position by its name. */
+  /** Adds a stop. The server looks up its position by the name. */
   addStop({ stopName, arrivalTime }: StopEntries, tripId: TripId | undefined) {
     const company = this.company();
     const lastUpdBy = this.user();
@@ -91,7 +91,7 @@ export class BusTripsApi {
   stopNames = () =>
     this.names(address`${serverUrl.web}/routetrip/getstopName?schoolId=${this.company()}&branchId=${this.company()}`);
 
-  /** Empty fields are not sent, but for those that the server always expects. */
+  /** Sends a record without its empty values. Those in `always` are sent even if they are empty. */
   private save(path: string, record: object, success: string, always: object = {}): Observable<boolean> {
     return this.ajax
       .ajaxPostWithString(`${serverUrl.web}/routetrip/${path}`, { ...filled(record), ...always })

@@ -37,7 +37,7 @@ function open(form: Type<unknown>, value: unknown, saved = true) {
   return { api, entries, said: () => common.presentToast.mock.lastCall?.[0] };
 }
 
-test('a changed trip sends the times that nobody touched as they came, a typed one with its seconds', async () => {
+test('a changed trip keeps the times that were not edited; a typed time gets seconds', async () => {
   const { api, entries } = open(RouteFormComponent, { ...trip, submit: 'available' });
   entries.at('tripEndtime').set('07:45');
   expect(await entries.submit()).toBe(true);

@@ -13,7 +13,7 @@ import { BusTripsApi, type StopEntries } from './bus-trips-api';
 const PLACE: FieldOf<StopEntries> = { key: 'stopName', label: 'Bus Stop', kind: 'choice', required: true };
 const TIME: FieldOf<StopEntries> = { key: 'arrivalTime', label: 'Arrival Time', kind: 'time', required: true };
 
-/** Adds a stop to the trip whose id it is given, or changes the stop that it is given as available. */
+/** Adds a stop to the given trip. If it gets a stop that is marked as available, changes that one. */
 @Component({
   selector: 'app-route-addtional',
   imports: [RecordForm],

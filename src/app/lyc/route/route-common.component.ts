@@ -13,7 +13,7 @@ import { BusTripsApi } from './bus-trips-api';
 
 const BLANK = '---';
 
-/** The trips of the school's buses: on a page of their own, or in a dialog over a form that needs one. */
+/** The trips of the school's buses, on a page of their own or in a dialog over a form that needs one. */
 @Component({
   selector: 'app-route-common',
   imports: [FullPlate, GridCell, NgTemplateOutlet, Plate, RegisterView, Sheet],

@@ -15,7 +15,7 @@ import { BusTripsApi, type TripEntries } from './bus-trips-api';
 
 type Lists = Record<'plates' | 'routeNames' | 'tripTypes', () => Observable<Choices | null>>;
 
-/** `list` names what can be chosen. */
+/** The form's fields. `list` is the name of the list to choose from. */
 const FIELDS: readonly (FieldOf<TripEntries> & { list?: keyof Lists })[] = [
   { key: 'plateNo', label: 'Plate No', kind: 'choice', list: 'plates', required: true },
   { key: 'tripName', label: 'Trip Name', required: 'Enter a name.' },
@@ -25,7 +25,7 @@ const FIELDS: readonly (FieldOf<TripEntries> & { list?: keyof Lists })[] = [
   { key: 'tripEndtime', label: 'Trip End Time', kind: 'time', required: true, half: true },
 ];
 
-/** Adds a bus trip, or changes the one that it is given as available. */
+/** Adds a bus trip, or changes the given one if it is marked as available. */
 @Component({
   selector: 'app-route-form',
   imports: [RecordForm],
@@ -65,7 +65,7 @@ export default class RouteFormComponent {
     fields: () => this.fields,
     adds: () => !this.old(),
     save: async (trip, changed) => {
-      // the server's own times go back as they came
+      // if the user has not changed a time, it is sent back exactly as it came
       const time = (key: 'tripStarttime' | 'tripEndtime') =>
         changed.includes(key) ? withSeconds(trip[key]) : trip[key];
       const entered = { ...trip, tripStarttime: time('tripStarttime'), tripEndtime: time('tripEndtime') };
@@ -76,7 +76,7 @@ export default class RouteFormComponent {
     },
   });
 
-  /** The server names it in English alone. */
+  /** The choice for a vehicle. The server only sends its English name, and the fleet knows the Arabic one. */
   private vehicle(value: string) {
     const { n, splitNameArabic } = this.texts;
     return { value, label: n(splitNameArabic(this.fleet.plateOf(value))) };

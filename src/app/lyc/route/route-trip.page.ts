@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import RouteCommonComponent from './route-common.component';
 
-/** The school's bus trips, behind the side menu. */
+/** The school's bus trips on a page of their own. */
 @Component({
   selector: 'app-route-trip',
   imports: [PageFrame, RouteCommonComponent],

@@ -1,4 +1,4 @@
-/** What parents are told by SMS. The server puts in the names and the time. */
+/** The SMS texts for parents. The server fills in names and times. */
 export const SMS_TEXTS = [
   'Dear parentname, Greetings! studentname was absent today.',
   'Dear Parent, Your ward studentname school bus is about to arrive at your bus stop in few minutes.',

@@ -14,7 +14,7 @@ import { SMS_TEXTS } from './sms-texts';
 import { type StudentEntries, StudentsApi } from './students-api';
 
 const GENDERS = ['Male', 'Female'];
-/** `list` names what can be chosen: pick-up and drop have the same routes, trips and stops. */
+/** The form's fields. `list` is the name of the list to choose from: pick-up and drop share their lists. */
 const FIELDS: readonly (FieldOf<StudentEntries> & { list?: keyof StudentsApi['choices'] })[] = [
   { key: 'rollNo', label: 'Roll No', kind: 'phone', half: true, title: 'Student' },
   { key: 'studentName', label: 'Student Name', half: true },
@@ -63,7 +63,7 @@ const EMPTY: StudentEntries = {
   messageAlert: null,
 };
 
-/** Adds a student, or changes the one that it is given. What is missing among the choices can be created from here. */
+/** Adds a student, or changes the given one. Buttons open further forms, for example to add a missing class. */
 @Component({
   selector: 'app-student-addtional',
   imports: [FieldTable, Icon, MapView, RecordForm],
@@ -97,7 +97,9 @@ export default class StudentAddtionalComponent {
     save: student => firstValueFrom(this.api.save(student, this.value()?.stin)),
   });
 
-  /** What was created there can be chosen at once, and what is typed here stays. */
+  /**
+   * Opens a further form, and then loads the lists again to offer the new entry. What was typed into this form stays.
+   */
   protected async create(open: () => Promise<unknown>) {
     await open();
     for (const list of this.lists.values()) list.again();

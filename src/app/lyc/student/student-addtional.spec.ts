@@ -30,7 +30,7 @@ test('a class that is created from here can be chosen at once, and what was type
     ],
   });
   vi.spyOn(TestBed.inject(Texts), 't').mockImplementation(key => `عربي ${key}`);
-  await TestBed.compileComponents(); // the map comes later
+  await TestBed.compileComponents(); // loads the map, which the component only defers
   const fixture = TestBed.createComponent(StudentAddtionalComponent);
   await fixture.whenStable();
   const page: HTMLElement = fixture.nativeElement;

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import ClassAdditionalComponent from '../classdetails/class-additional.component';
 
-/** The form that adds a class, for a view of its own. */
+/** The form that adds a class, at an address of its own. */
 @Component({
   selector: 'app-student-class-additional',
   imports: [ClassAdditionalComponent],

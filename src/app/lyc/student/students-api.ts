@@ -14,7 +14,7 @@ import { deletion, saving } from '../replies';
 
 export type StudentEntries = Omit<StudentRecord, 'stin' | 'messageAlert'> & { messageAlert: unknown };
 
-/** The school's children, and what can be chosen for them. */
+/** The school's students, and the lists for their form. */
 @Injectable({ providedIn: 'root' })
 export class StudentsApi {
   private readonly ajax = inject(AjaxService);
@@ -37,7 +37,7 @@ export class StudentsApi {
         map(({ done: saved, tell }) => ({ done: saved, tell: saved ? '' : tell })),
       );
 
-  /** Adds a student, or changes the one with this `stin`. */
+  /** Adds a student, or changes the one with this id. */
   save(student: StudentEntries, stin?: string) {
     const company = this.company();
     const record = {
@@ -70,7 +70,7 @@ export class StudentsApi {
     return this.ajax.ajaxPostMethod(`${serverUrl.web}/student/${call}`, record).pipe(map(saving));
   }
 
-  /** What a form can choose from, by what it is for. */
+  /** The lists to choose from in the student form. */
   readonly choices = {
     parents: () => this.texts(address`/student/getParentname?companyId=${this.company()}`),
     classes: () => this.texts(this.ofSchool('classIds')),
@@ -79,7 +79,7 @@ export class StudentsApi {
     routes: () => this.texts(this.ofSchool('route')),
     trips: () => this.texts(address`/student/getPreferences?key=trip&companyId=${this.company()}`),
     stops: () => this.texts(this.ofSchool('stop')),
-    /** A record holds the number with which the text begins. */
+    /** The messages for parents. A student's record only stores the number at the start of the text. */
     alerts: () =>
       this.ajax
         .ajaxGetPerference<string[]>(
@@ -92,7 +92,7 @@ export class StudentsApi {
   private texts = (path: string) => this.ajax.ajaxGet<string[]>(serverUrl.web + path).pipe(map(textsOf));
 }
 
-/** The whole number with which it begins. */
+/** The whole number at the start of a text, or null. */
 function codeOf(text: unknown): number | null {
   const code = parseInt(textOf(text), 10);
   return Number.isNaN(code) ? null : code;

@@ -15,7 +15,7 @@ const FIELDS: readonly FieldOf<Tag>[] = [
   { key: 'tagType', label: 'Tag Type', required: 'Enter a type.' },
 ];
 
-/** Registers an ID tag, or changes the type of the one that it is given. */
+/** Registers an ID tag, or changes the type of the given one. */
 @Component({
   selector: 'app-tag-additional',
   imports: [RecordForm],

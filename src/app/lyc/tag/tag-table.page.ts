@@ -5,7 +5,7 @@ import { SchoolForms } from '../forms';
 import { RecordsApi } from '../records-api';
 import { schoolList, SchoolList } from '../school-list';
 
-/** The ID tags that children wear. */
+/** The ID tags that students wear. */
 @Component({
   selector: 'app-tag-table',
   imports: [SchoolList],

@@ -12,7 +12,7 @@ import { MaintanenceApi } from '../maintanence-api';
 
 const TOLD = ['Added Successfully', 'Updated Successfully'];
 
-/** What was paid for a vehicle, for what and when. */
+/** An expense for a vehicle: what for, how much, and when. */
 @Component({
   selector: 'app-expense-form',
   imports: [RecordForm],
@@ -26,12 +26,12 @@ const TOLD = ['Added Successfully', 'Updated Successfully'];
 export default class ExpenseFormComponent {
   private readonly api = inject(MaintanenceApi);
 
-  /** The entry to change; none is added. */
+  /** The expense to change. Without it, the form adds a new one. */
   readonly value = input<ExpenseRecord>();
   readonly remove = input<Removal>();
 
   private readonly listed = load(() => this.api.list('Expense'));
-  /** The company's list; ours until it is there, or while it has none. */
+  /** The types of expense: the company's own or, if it has none or they have not loaded yet, the usual ones. */
   private readonly kinds = () => {
     const { value } = this.listed();
     return value?.length ? value : EXPENSES;

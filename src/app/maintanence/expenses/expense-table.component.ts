@@ -9,7 +9,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { MaintanenceApi } from '../maintanence-api';
 
-/** What the company's vehicles have cost. */
+/** The expenses for the company's vehicles. */
 @Component({
   selector: 'app-expense-table',
   imports: [DigitsPipe, GridCell, Plate, RegisterView, TextPipe],

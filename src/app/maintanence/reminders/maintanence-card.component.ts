@@ -5,7 +5,7 @@ import { MaintanenceApi } from '../maintanence-api';
 import { MaintanenceTableComponent } from './maintanence-table.component';
 import { ReminderList } from './reminder-list';
 
-/** The reminders from an older call, without exports. */
+/** The reminders as an older call lists them. They can't be deleted or exported here. */
 @Component({
   selector: 'app-maintanence-card',
   imports: [ReminderList],

@@ -4,7 +4,7 @@ import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import type { Removal } from '../../components/record-form/record-form';
 import { ReminderForm } from './reminder-form';
 
-/** The form of a reminder behind the menu. */
+/** The reminder form of the page "Maintenance" in the menu. */
 @Component({
   selector: 'app-maintanence-form',
   imports: [ReminderForm],

@@ -5,7 +5,7 @@ import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { Dialogs } from '../../services/dialogs';
 import { COLUMNS, reminderList, ReminderList } from './reminder-list';
 
-/** The same reminders behind the menu, where everybody has them. */
+/** The reminders on the page "Maintenance" in the menu. The tab of "Manage" has the same ones. */
 @Component({
   selector: 'app-maintanence-table',
   imports: [ReminderList],
@@ -19,7 +19,7 @@ export class MaintanenceTableComponent {
     ...reminderList(),
     columns: COLUMNS.filter(({ field }) => field !== 'fromDate'),
     exportsAll: true,
-    // this form would lose the months and kilometres of an inspection
+    // the form of this page has no fields for an inspection's months and kilometres, and would lose them
     form: (row, remove) =>
       row?.type === TUV
         ? this.dialogs.open(

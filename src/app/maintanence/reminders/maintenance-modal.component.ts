@@ -4,7 +4,7 @@ import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import type { Removal } from '../../components/record-form/record-form';
 import { ReminderForm } from './reminder-form';
 
-/** The form of a reminder in "Manage". It alone knows inspections. */
+/** The reminder form in "Manage". Only this one can edit inspections. */
 @Component({
   selector: 'app-maintenance-modal',
   imports: [ReminderForm],

@@ -4,7 +4,7 @@ import type { MaintenanceReminderRow } from '../../interfaces/upkeep';
 import { Dialogs } from '../../services/dialogs';
 import { COLUMNS, reminderList, ReminderList } from './reminder-list';
 
-/** What the company's vehicles are due for. */
+/** The reminders for the company's vehicles, as a tab of "Manage". */
 @Component({
   selector: 'app-non-moveable-maintenance',
   imports: [ReminderList],

@@ -9,7 +9,7 @@ import { load } from '../../services/load';
 import { listedVehicle } from '../listed-vehicle';
 import { MaintanenceApi } from '../maintanence-api';
 
-/** The server joins the two of an inspection with this sign. */
+/** The server joins an inspection's id number and provider with "@". */
 const whole = (typed: string) => typed.includes('@') && 'Enter it without "@".';
 
 const TOLD: Readonly<Record<string, string>> = {
@@ -18,7 +18,7 @@ const TOLD: Readonly<Record<string, string>> = {
   updated: 'Updated successfully',
 };
 
-/** What a vehicle is due for, when, and who hears of it. */
+/** The form of a reminder: the vehicle, what is due and when, and who is told. */
 @Component({
   selector: 'app-reminder-form',
   imports: [RecordForm],

@@ -21,7 +21,7 @@ export const COLUMNS: readonly GridColumn<MaintenanceReminderRow>[] = [
   { head: 'Status', field: 'state' },
 ];
 
-/** What the lists of reminders have in common. */
+/** What both lists of reminders have in common. */
 export function reminderList(): Omit<Register<MaintenanceReminderRow>, 'form' | 'columns'> {
   const api = inject(MaintanenceApi);
   const menu = inject(Session).menu;
@@ -47,7 +47,7 @@ export function reminderList(): Omit<Register<MaintenanceReminderRow>, 'form' | 
   };
 }
 
-/** A list of reminders, as both show it. */
+/** Shows a list of reminders. */
 @Component({
   selector: 'app-reminder-list',
   imports: [GridCell, Plate, RegisterView, TextPipe],

@@ -12,7 +12,7 @@ import {
 import { Icon } from '../../components/icon/icon';
 import { TextPipe } from '../../services/texts';
 
-/** A list, and beside it a way to add what it lacks: the plus opens a line to type it in. */
+/** A list to choose from, with a "+" button that opens a line for adding an entry. */
 @Component({
   selector: 'app-addable',
   imports: [Icon, TextPipe],
@@ -56,9 +56,12 @@ import { TextPipe } from '../../services/texts';
 export class Addable {
   private readonly injector = inject(Injector);
   readonly label = input.required<string>();
-  /** What to type, one for each field of the line. */
+  /** The hints in the fields of this line. */
   readonly hints = input.required<readonly string[]>();
-  /** Takes what was typed, without blanks around it, or answers what is wrong with it; `true` says it elsewhere. */
+  /**
+   * Called with the typed texts, without blanks around them. Returns what is wrong with them, or `true` if the user has
+   * already been told.
+   */
   readonly take = input.required<(typed: readonly string[]) => string | true | void>();
 
   protected readonly open = signal(false);

@@ -35,7 +35,7 @@ const TITLES: Readonly<Record<EditorMode, string>> = {
 };
 const GROUPS_MISSING = 'The groups have not loaded yet';
 const NO_GROUPS: Refusal = { at: 'group', enter: GROUPS_MISSING, tell: GROUPS_MISSING };
-/** The plain fields of each group. */
+/** The fields of each group that need no control of their own. */
 const GROUPS = {
   vehicle: ['plate', 'plateArabic', 'name', 'category'],
   marks: ['height', 'regNo', 'branch', 'workingStatus'],
@@ -45,7 +45,10 @@ const GROUPS = {
   ],
 } as const satisfies Record<string, readonly VehicleField[]>;
 
-/** Adds a vehicle, changes one, or many at once: all that the company keeps about them, in groups side by side. */
+/**
+ * Adds a vehicle, or changes one or many at once. All that the company keeps about vehicles stands in groups side by
+ * side.
+ */
 @Component({
   selector: 'app-adv-manage-vehicle',
   imports: [
@@ -74,14 +77,14 @@ export default class AdvManageVehicleComponent {
   private readonly replacement = inject(Replacement);
 
   readonly mode = input.required<EditorMode>();
-  /** What is edited. */
+  /** The vehicle to edit. */
   readonly selectedRow = input<VehicleDisplayRow>();
-  /** What many are chosen from. */
+  /** The vehicles to choose from when many are changed. */
   readonly overallData = input<readonly VehicleDisplayRow[]>([]);
-  /** Every list reads the shared one. */
+  /** Not used: all lists read `storageVariable.groupAndVin`. */
   readonly groupsAndVin = input<readonly VehicleGroupRow[]>();
 
-  /** All groups at once would hold up the page. */
+  /** The groups are drawn one after the other: all at once, they would freeze the page. */
   protected readonly turn = {
     vehicle: inTurn(),
     marks: inTurn(),
@@ -100,7 +103,10 @@ export default class AdvManageVehicleComponent {
   protected readonly ticked = signal<ReadonlySet<string>>(new Set());
   protected readonly tried = signal(false);
 
-  /** The company's vehicles, whose groups and colours are offered. Other screens may have read them already. */
+  /**
+   * The company's vehicles, whose groups and colours are offered as choices. If another screen has loaded them already,
+   * they are not loaded again.
+   */
   protected readonly fleet = mapped(
     load(() => (storageVariable.groupAndVin ? of([]) : from(this.api.groups()))),
     () => storageVariable.groupAndVin,
@@ -118,7 +124,7 @@ export default class AdvManageVehicleComponent {
   });
   private readonly refusals = computed((): Refusal[] => {
     const found = refusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []);
-    // a new vehicle would be saved without its group
+    // without the list of groups, a new vehicle would be saved without its group
     return this.fleet().value ? found : [...found, NO_GROUPS];
   });
 

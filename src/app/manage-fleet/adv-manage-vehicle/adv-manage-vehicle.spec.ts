@@ -115,7 +115,7 @@ describe('the vehicle editor', () => {
     expect(known).toMatchObject({ managers: ['ann', 'bob'], calibration: { V1: {} } });
   });
 
-  it('marks what is missing, and says the weightiest', async () => {
+  it('marks all missing fields, and shows the most important message', async () => {
     const { common, field, submit } = await open({ mode: 'add' });
     await submit();
     expect(save.add).not.toHaveBeenCalled();
@@ -210,7 +210,7 @@ describe('the vehicle editor', () => {
     expect(add.find(({ textContent }) => textContent!.trim() === 'Add')!.disabled).toBe(true);
   });
 
-  it('changes many at once: only what it can change, for those that are ticked, added or in place of theirs', async () => {
+  it('changes all ticked vehicles, with new values in addition to their own or in place of them', async () => {
     const { common, page, press, settle, submit } = await open({ mode: 'multiEdit', overallData: [row, ...others] });
     const labels = [...page.querySelectorAll('app-field label')].map(({ textContent }) => textContent!.trim());
     expect(labels.filter(label => /Plate|Imei|Genset|Service|Analog/.test(label))).toEqual([]);

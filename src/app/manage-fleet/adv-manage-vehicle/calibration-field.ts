@@ -25,7 +25,7 @@ const FIELDS: readonly FieldOf<Draft>[] = [
   { key: 'mv', label: 'MV', kind: 'number' },
 ];
 
-/** The same in every language. */
+/** The column heads, which are the same in every language. */
 const COLUMNS = [
   { key: 'input', title: 'Analog' },
   { key: 'type', title: 'Type' },
@@ -36,7 +36,7 @@ const COLUMNS = [
   { key: 'mv', title: 'Mv' },
 ] as const;
 
-/** What a device's analogue inputs measure, and which value each reading in millivolts stands for. */
+/** The sensors at a device's analogue inputs, and the true value for each reading in millivolts. */
 @Component({
   selector: 'app-calibration-field',
   imports: [Blank, ChoiceField, Field, TextPipe, VirtualList],
@@ -47,7 +47,7 @@ const COLUMNS = [
 export class CalibrationField {
   private readonly api = inject(VehiclesApi);
   readonly form = input.required<VehicleForm>();
-  /** The vehicle as it is listed, unless it is new. */
+  /** The vehicle's row in the list. Undefined for a new vehicle. */
   readonly row = input<VehicleDisplayRow>();
 
   private readonly vin = computed(() => {
@@ -55,17 +55,20 @@ export class CalibrationField {
     return row && hasAnalog(row) ? row['Vehicle Number'] : '';
   });
   protected readonly answer = load(this.vin, vin => (vin ? this.api.calibration(vin) : of({})));
-  /** What a save has to know: by vehicle id. */
+  /** The loaded calibration by the vehicle's id, for the save. */
   readonly known = computed(() => {
     const { value } = this.answer();
     return value && this.vin() ? { [this.vin()]: value } : undefined;
   });
 
   private readonly at = computed(() => this.form().at('calibration'));
-  /** None while nobody knows them: to add one then would lose the others. */
+  /**
+   * The points of the calibration. Undefined until they have loaded: a point that is added before would replace all
+   * others.
+   */
   protected readonly points = computed(() => this.at().value());
   protected readonly columns = COLUMNS;
-  /** Once there was a point, their table stays. */
+  /** Whether the table is shown. Once there was a point, it stays even when all are deleted. */
   protected readonly grid = linkedSignal<boolean, boolean>({
     source: () => !!this.points()?.length,
     computation: (some, before) => some || !!before?.value,
@@ -91,7 +94,7 @@ export class CalibrationField {
     inject(VehicleListsApi).analogInfo().subscribe();
   }
 
-  /** Another input starts afresh; the points that are listed stay. */
+  /** Changes a field of the new point. Another input empties all fields; the points in the table stay. */
   private enter(key: keyof Draft, value: string) {
     this.draft.update(draft => (key === 'input' ? { ...EMPTY, input: value } : { ...draft, [key]: value }));
     if (key === 'input') this.fixed.set(false);

@@ -5,13 +5,13 @@ export const ANALOG_NAMES = ANALOG_INPUTS.map(({ name }) => name);
 export const SENSORS = ['Battery', 'Fuel', 'Load Sensor', 'Oil', 'Temperature'];
 export const UNITS = ['MV', 'Liter', 'C', 'PSI'];
 
-/** A point that is being entered. */
+/** A new point while it is typed. */
 export type Draft = { readonly [K in keyof CalibrationPoint]: string };
 export const EMPTY: Draft = { input: '', type: '', unit: '', min: '', max: '', actual: '', mv: '' };
-/** What the first point of an input fixes for those that follow. */
+/** The fields that all points of an input share: after the first point, they are locked. */
 export const FIXED: readonly (keyof Draft)[] = ['type', 'unit', 'min', 'max'];
 
-/** What to enter where something is missing or can't be sent: the server splits an input's range at these signs. */
+/** What is wrong with a field of the new point. These signs can't be sent: the server splits an input's range there. */
 export function faultOf(draft: Draft, key: keyof Draft): string | undefined {
   if (key === 'input' || key === 'type' || key === 'unit') return draft[key] ? undefined : 'Make a choice.';
   return (key === 'min' || key === 'max') && /[|,]/.test(draft[key])

@@ -7,7 +7,7 @@ import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { inputLines, type Line, outputLines } from './lines';
 import { offering, type VehicleForm } from './vehicle-form';
 
-/** What a device's digital inputs and outputs are called, and which of them are reversed. */
+/** The names of a device's digital inputs and outputs, and which of them are reversed. */
 @Component({
   selector: 'app-digital-fields',
   imports: [ChoiceField, Field, TextPipe],
@@ -48,7 +48,7 @@ export class DigitalFields {
     { title: 'Digital output', flags: false, lines: outputLines(this.form()).map(this.shown) },
   ]);
   private readonly names = computed(() => this.labels().value ?? []);
-  /** That the labels did not load is said once a side. */
+  /** Only the first line gets the state of the list: otherwise each line would say that the list did not load. */
   private readonly shown = ({ label, flag, reversed }: Line, place: number) => ({
     label: offering(label, place ? this.names : this.labels),
     boxes: [...(flag ? [{ label: 'Flag', of: flag }] : []), { label: 'reverse settings', of: reversed }],

@@ -28,13 +28,13 @@ export class GroupField {
     return groupTree(this.company(), [...paths, this.at().before()], this.added());
   });
 
-  /** It stands below the chosen one, and lives in this form until a vehicle is saved with it. */
+  /** Adds a group below the chosen one. It only exists in this form until a vehicle is saved with it. */
   protected addGroup = ([name]: readonly string[]) => {
     if (!name) {
       void this.common.presentToast('Please enter new group name');
       return true;
     }
-    const fault = listable(name); // paths are split there
+    const fault = listable(name); // the server splits a group's path at ","
     if (fault) return fault;
     const above = this.at().value();
     const path = asListed(this.nodes(), above && above !== NO_GROUP ? `${above},${name}` : name);

@@ -1,6 +1,6 @@
 import type { PickNode } from '../../shared-mod/tree-view/tree-view';
 
-/** The top of a tree holds what can be chosen. No name has a line break. */
+/** The key of a tree's top entry, which can't be chosen. No group's name has a line break. */
 const TOP = '\n';
 export const NO_GROUP = 'NoneGroup';
 interface Branch extends PickNode {
@@ -8,8 +8,8 @@ interface Branch extends PickNode {
 }
 
 /**
- * The company's groups below it. A group is known by its path: the names from the outermost inwards, joined by ",".
- * Those in `added`, the newest last, stand first among their neighbours.
+ * The company's groups as a tree below the company's name. A group's key is its path: all names from the outermost
+ * group inwards, joined by ",". Those in `added`, the newest last, come first among their neighbours.
  */
 export function groupTree(
   company: string,
@@ -42,6 +42,6 @@ export function colourTree(title: string, colours: Iterable<string | null | unde
 
 const keysOf = (nodes: readonly PickNode[]): string[] =>
   nodes.flatMap(({ key, children = [] }) => [key, ...keysOf(children)]);
-/** What is typed in other letters than a tree has it is the same all the same. */
+/** The key as the tree has it, if what was typed differs only in capital letters. */
 export const asListed = (nodes: readonly PickNode[], typed: string): string =>
   keysOf(nodes).find(key => key.toLowerCase() === typed.toLowerCase()) ?? typed;

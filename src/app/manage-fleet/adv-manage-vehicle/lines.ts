@@ -4,16 +4,16 @@ import { REVERSIBLE } from '../../domain/vehicle-record/joined';
 import type { InputLabel } from '../../interfaces/vehicle-record';
 import type { VehicleForm } from './vehicle-form';
 
-/** A box beside a label. */
+/** A tick box beside the name. */
 interface Box {
   on: Signal<boolean>;
   set: (on: boolean) => void;
 }
-/** One digital input or output of a device: what it is called, and how its signal is taken. */
+/** A digital input or output of a device, with its name and tick boxes. */
 export interface Line {
   label: Entry<string>;
   flag?: Box;
-  /** Digital input 1 can't be reversed. */
+  /** Missing for digital input 1, which can't be reversed. */
   reversed?: Box;
 }
 
@@ -48,7 +48,10 @@ export function outputLines(form: VehicleForm): Line[] {
   });
 }
 
-/** One of four labels as a field of its own. What is wrong with the four is said where a label is missing. */
+/**
+ * One of the four names as a field of its own. The four share one error message, which is shown where a name is
+ * missing.
+ */
 function labelOf<All>(
   at: Entry<All>,
   label: string,

@@ -8,7 +8,7 @@ import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Addable } from './addable';
 import { offering, type VehicleForm } from './vehicle-form';
 
-/** Who made a vehicle, which model it is, and of which year. */
+/** The vehicle's maker, model and year. */
 @Component({
   selector: 'app-make-fields',
   imports: [Addable, ChoiceField, Field],
@@ -38,7 +38,7 @@ export class MakeFields {
 
   private readonly catalogue = load(() => this.api.makesAndModels());
   private readonly years = load(() => this.api.years());
-  /** They live in this form until a vehicle is saved with them. */
+  /** Added in this form. The server learns of them when a vehicle is saved with them. */
   private readonly newMakes = signal<readonly string[]>([]);
   private readonly newModels = signal<readonly string[]>([]);
 
@@ -47,7 +47,10 @@ export class MakeFields {
   protected readonly year = computed(() => offering(this.form().at('year'), this.years));
 
   private readonly makes = mapped(this.catalogue, listed => [...this.newMakes(), ...(listed?.makes ?? [])]);
-  /** The list is in capitals: the vehicle's own model is found in it however it is stored, and stays as it is. */
+  /**
+   * The models to choose from. The list has capital letters only. The vehicle's own model keeps its spelling, so that
+   * it is found in the list and does not count as changed.
+   */
   private readonly models = mapped(this.catalogue, listed => {
     const own = this.form().at('model').before() ?? '';
     const models = (listed?.models ?? []).map((model): Choice => ({

@@ -10,7 +10,7 @@ import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { Replacement } from './replacement';
 import { has, offering, type VehicleForm } from './vehicle-form';
 
-/** Which device a vehicle carries, who drives it, and who looks after it. */
+/** The vehicle's device, driver and fleet managers. */
 @Component({
   selector: 'app-people-fields',
   imports: [ChoiceField, Field],
@@ -37,7 +37,7 @@ export class PeopleFields {
   private readonly replacement = inject(Replacement);
 
   readonly form = input.required<VehicleForm>();
-  /** The vehicle as it is listed, unless it is new. */
+  /** The vehicle's row in the list. Undefined for a new vehicle. */
   readonly row = input<VehicleDisplayRow>();
 
   private readonly freeDevices = load(() => this.api.devices());
@@ -45,9 +45,9 @@ export class PeopleFields {
   private readonly allManagers = load(() => this.people.managers());
   private readonly associations = load(() => this.people.associations());
 
-  /** What a vehicle may carry: a free device, or its own. */
+  /** The devices to choose from: those without a vehicle, and the vehicle's own. */
   readonly devices = computed(() => [...(this.freeDevices().value ?? []), this.row()?.['IMEI Number'] ?? '']);
-  /** What a save has to know. */
+  /** What the save needs to know about the fleet managers. */
   readonly known = computed(() => ({
     managers: this.allManagers().value || undefined,
     managersOf: this.associations().value || undefined,
@@ -66,7 +66,7 @@ export class PeopleFields {
   });
 
   private readonly managerNames = mapped(this.allManagers, names => names || []);
-  /** The vehicle's own driver isn't free, but can stay. */
+  /** The drivers to choose from: those without a vehicle, and the vehicle's own. */
   private readonly drivers = mapped(this.freeDrivers, (drivers = []) => {
     const { OperatorId: id, 'Operator Name': name } = this.row() ?? {};
     const free = drivers.filter(({ operatorID }) => operatorID !== id);

@@ -8,8 +8,8 @@ const WAYS = ['Append', 'Replace'] as const;
 type Way = (typeof WAYS)[number];
 
 /**
- * Asks whether what is chosen for many vehicles is added to what each has, or takes its place. Closes with the names
- * of what is replaced; nothing when it is taken back.
+ * When many vehicles are changed, asks whether the new managers or zones are added to each vehicle's own, or replace
+ * them. Closes with the names of what is replaced, or with nothing if the user cancels.
  */
 @Component({
   selector: 'app-replace-dialog',
@@ -54,9 +54,9 @@ type Way = (typeof WAYS)[number];
 })
 export default class ReplaceDialog {
   readonly heading = input.required<string>();
-  /** Text keys. */
+  /** What to ask about, as text keys. */
   readonly names = input.required<readonly string[]>();
-  /** Those that were replaced when it was last asked. */
+  /** What was replaced according to the last answer. */
   readonly before = input<readonly string[]>([]);
 
   protected readonly ways = WAYS;

@@ -3,21 +3,24 @@ import type { Replacing } from '../../domain/vehicle-record/draft';
 import { ZONE_KINDS } from '../../interfaces/zones';
 import { Dialogs } from '../../services/dialogs';
 
-/** What the user calls the kinds of zones, and the kinds. */
+/** The kinds of zones, each with the name that users see. */
 const KINDS = Object.entries(ZONE_KINDS);
 const MANAGERS = 'Fleet managers';
 
-/** Whether what many vehicles are given is added to what each has, or takes its place. An editor has its own. */
+/**
+ * When many vehicles are changed: whether new managers and zones are added to each vehicle's own, or replace them. Each
+ * form has an instance of its own.
+ */
 @Injectable()
 export class Replacement {
   private readonly dialogs = inject(Dialogs);
-  /** The names of what is replaced, as it was last decided. */
+  /** What is to be replaced, by the last answers. */
   private replaced: readonly string[] = [];
   private asking?: Promise<boolean>;
 
-  /** Answers false when it is taken back. */
+  /** Resolves to false if the user cancels. */
   askManagers = () => this.ask('Add or replace managers?', [MANAGERS]);
-  /** Asks for each kind that has a ticked zone. */
+  /** Asks about each kind of zone that has a tick. */
   askZones(ticked: readonly string[]): Promise<boolean> {
     const names = KINDS.flatMap(([name, kind]) => (ticked.some(key => key.endsWith(`-${kind}`)) ? name : []));
     return names.length ? this.ask('Add or replace zones?', names) : Promise.resolve(true);
@@ -28,7 +31,7 @@ export class Replacement {
     zones: Object.fromEntries(KINDS.map(([name, kind]) => [kind, this.replaced.includes(name)])),
   });
 
-  /** Who ticks on while it opens is asked once. */
+  /** Opens the dialog. If the user ticks more while it opens, no second one appears. */
   private ask(heading: string, names: readonly string[]): Promise<boolean> {
     this.asking ??= this.open(heading, names).finally(() => (this.asking = undefined));
     return this.asking;

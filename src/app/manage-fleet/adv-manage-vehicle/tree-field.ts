@@ -8,7 +8,10 @@ import { TextPipe } from '../../services/texts';
 import { type PickNode, TreeView } from '../../shared-mod/tree-view/tree-view';
 import { Addable } from './addable';
 
-/** One of what the fleet has already, in a tree, or something new. The top of the tree is no choice. */
+/**
+ * Chooses an entry of a tree, such as a group or colour of the fleet, or adds a new one. The top of the tree can't be
+ * chosen.
+ */
 @Component({
   selector: 'app-tree-field',
   imports: [Addable, Blank, Field, TextPipe, TreeView],
@@ -43,10 +46,10 @@ import { Addable } from './addable';
 export class TreeField {
   private readonly common = inject(CommonService);
   readonly at = input.required<Entry<string | undefined>>();
-  /** The vehicles whose groups and colours are offered. */
+  /** The vehicles whose groups and colours are in the tree. */
   readonly fleet = input.required<Loading<unknown>>();
   readonly nodes = input.required<readonly PickNode[]>();
-  /** What adding one is called. */
+  /** The name of the button that adds an entry. */
   readonly add = input.required<string>();
   readonly take = input.required<Addable['take'] extends () => infer Take ? Take : never>();
 

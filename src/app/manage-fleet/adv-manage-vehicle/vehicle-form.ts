@@ -9,7 +9,7 @@ import type { VehicleEntries, VehicleField } from '../../interfaces/vehicle-reco
 export type VehicleForm = Form<VehicleEntries>;
 type FormField = FieldOf<VehicleEntries>;
 
-/** What a vehicle is, and which picture stands for it. */
+/** The types of vehicles. Each has its own picture on the map. */
 const CATEGORIES = [
   'GENERATOR',
   'ZOV',
@@ -50,7 +50,7 @@ const YES_OR_NO: readonly Choice[] = [
   { value: 'false', label: 'No' },
 ];
 
-/** In their order on the screen. */
+/** All fields, in their order on the screen. */
 const FIELDS: readonly FormField[] = [
   { key: 'plate', label: 'Plate No', kind: 'code', half: true },
   { key: 'plateArabic', label: 'Plate in Arabic', kind: 'code', half: true },
@@ -88,7 +88,7 @@ const FIELDS: readonly FormField[] = [
   { key: 'calibration', label: 'Analog input' },
 ];
 
-/** What only one vehicle can have, or a save of many leaves as each has it. */
+/** Fields that are missing when many vehicles are changed: each vehicle keeps its own value. */
 const SINGLE: readonly VehicleField[] = [
   ...([
     'plate',
@@ -104,7 +104,10 @@ const SINGLE: readonly VehicleField[] = [
   ...(['serviceHours', 'warningHours', 'generatorCapacity', 'generatorUnit', 'debugging'] as const),
 ];
 
-/** What the form offers. Managers that nobody knows yet can't be missing: the save asks for them again. */
+/**
+ * The fields of the form. `managers` says whether the vehicle's managers have loaded. If not, they are not required:
+ * the save loads them again.
+ */
 export function fieldsOf(
   mode: EditorMode,
   is: { admin: boolean; managers: boolean; bilingual: boolean },
@@ -122,11 +125,11 @@ export function fieldsOf(
     }));
 }
 
-/** What a check refuses, at its field. */
+/** The refusals as error messages at their fields. */
 export const faultsOf = (found: ReturnType<typeof refusals>): Faults<VehicleEntries> =>
   Object.fromEntries(found.map(({ at, enter }) => [at, enter]));
 
-/** A field whose list is read by the part of the form that shows it. */
+/** The field with this list of choices. The list is loaded by the part of the form that shows the field. */
 export const offering = <V>(entry: Entry<V>, choices: FormField['choices']): Entry<V> => ({
   ...entry,
   field: computed(() => ({ ...entry.field(), choices })),

@@ -7,7 +7,7 @@ import type { VehicleDisplayRow } from '../../interfaces/vehicle-record';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
 
-/** Which vehicles are changed together, all of them with one tick. */
+/** The vehicles to change together. One tick chooses all of them. */
 @Component({
   selector: 'app-vehicles-field',
   imports: [DigitsPipe, Icon, Search, TextPipe, VehicleTree],
@@ -42,9 +42,9 @@ import type { TreeNode } from '../../shared-mod/check-tree/tree';
 export class VehiclesField {
   private readonly texts = inject(Texts);
   readonly rows = input.required<readonly VehicleDisplayRow[]>();
-  /** Their ids. */
+  /** The vehicles' ids. */
   readonly ticked = model<ReadonlySet<string>>(new Set());
-  /** Somebody has tried to save without any. */
+  /** Whether the user has tried to save without choosing a vehicle. */
   readonly missing = input(false);
   protected readonly search = signal('');
 

@@ -6,7 +6,7 @@ import { Screens } from '../../services/screens';
 import { TextPipe } from '../../services/texts';
 import type { VehicleForm } from './vehicle-form';
 
-/** The zones that a vehicle is linked to; the company may get a new one on the way. */
+/** The zones to which a vehicle is linked, with a button that draws a new zone. */
 @Component({
   selector: 'app-zones-field',
   imports: [Icon, TextPipe, ZoneChoice],

@@ -8,7 +8,10 @@ interface Column {
   value: (employee: EmployeeDisplayRow) => string | undefined;
 }
 
-/** The columns of the list, on the screen and in its exports. A zone shows its number until its name is known. */
+/**
+ * The columns of the table and of its exports. Until the zones have loaded, an employee's zones are shown by their
+ * numbers.
+ */
 export function employeeColumns(zones: readonly WorkZone[] = []): readonly Column[] {
   const names = new Map(zones.map(({ value, label }) => [value, label]));
   const named = (ids: unknown) => listOf(ids).map(id => names.get(id) ?? id);

@@ -5,12 +5,12 @@ import { oneName } from '../../domain/validation';
 
 type Lists = Record<'type' | 'imei' | 'supervisors' | 'shifts', FieldOf<EmployeeEntries>['choices']>;
 
-/** The plain fields of each part of the form. */
+/** The fields of each part of the form that need no control of their own. */
 export const PERSON = ['employeeId', 'serialNo', 'name', 'nameArabic', 'type', 'birthday', 'contactNo'] as const;
 export const WORK = ['workingDays', 'salary'] as const;
 export const REST = ['note', 'debugging'] as const;
 
-/** What is missing is told in this order, whatever stands where. */
+/** All fields. If several are missing, the first one in this order decides on the message. */
 export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<EmployeeEntries>[] => [
   { key: 'employeeId', label: 'Employee ID', required: 'Enter an ID.', half: true },
   { key: 'serialNo', label: 'Serial NO', kind: 'digits', required: true, half: true },
@@ -30,7 +30,7 @@ export const employeeFields = (lists: Lists, admin: boolean): readonly FieldOf<E
   ...(admin ? [{ key: 'debugging', label: 'Debugging Mode', kind: 'switch' } as const] : []),
 ];
 
-/** 0 is no number of days, and nobody's number; nor is less. */
+/** These must be numbers above 0. */
 const COUNTED: readonly EmployeeField[] = ['serialNo', 'workingDays', 'salary'];
 
 export const zeroes = (entered: EmployeeEntries): Faults<EmployeeEntries> =>
@@ -45,7 +45,7 @@ const MISSING: { readonly [K in EmployeeField]?: string } = {
   restDays: 'Please Select restday',
 };
 
-/** What is said beside the marks when this is the first that is missing or wrong. */
+/** The toast if this is the first field that is missing or wrong. */
 export function missing(first: EmployeeField, changed: readonly EmployeeField[]): string {
   if (first === 'type' && changed.includes('type')) return 'Please Select Employee Type';
   return MISSING[first] ?? 'Please Enter Mandatory Fields';

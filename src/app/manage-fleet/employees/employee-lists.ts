@@ -8,7 +8,7 @@ import { ShiftsApi } from '../shift-details/shifts-api';
 import { EmployeesApi } from './employees-api';
 import { workZones } from './work-zones';
 
-/** What a form of employees chooses from, each list asked for by itself. */
+/** The lists to choose from in the employee form. Each is loaded by a call of its own. */
 export function employeeLists() {
   const api = inject(EmployeesApi);
   const people = inject(GridFilterApi);
@@ -28,7 +28,10 @@ export function employeeLists() {
     shifts: shifts().value,
     zones: zones().value?.map(({ value }) => value),
   }));
-  /** Who is theirs already belongs to it: without that, a save would take them away. */
+  /**
+   * The managers to choose from. They are ready once the employee's own managers have loaded, too: a save before that
+   * would remove them.
+   */
   const supervisors = Object.assign(
     computed(() => ({
       state: managers().state === 'ready' ? associations().state : managers().state,

@@ -18,7 +18,7 @@ import { AlertSave } from '../../services/vehicle/alert-save';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { EmployeesApi } from './employees-api';
 
-/** Saves employees and has everybody know. These answer whether it is done. */
+/** Saves and deletes employees, and updates what depends on them. The methods resolve to whether it worked. */
 @Injectable({ providedIn: 'root' })
 export class EmployeeSave {
   private readonly api = inject(EmployeesApi);
@@ -28,7 +28,7 @@ export class EmployeeSave {
   private readonly session = inject(Session);
   private readonly role = stored('companyRole');
 
-  /** `id` is the new employee's, if one was drawn already. */
+  /** `id` is the new employee's id, if there is one already. Otherwise the server gives one. */
   async add(entered: EmployeeEntries, lists: EmployeeLists, id?: string | null): Promise<boolean> {
     const vin = id || (await answerOf(this.api.newId()));
     if (!vin) return false;
@@ -58,13 +58,13 @@ export class EmployeeSave {
     return gone;
   }
 
-  /** Nobody waits for it. */
+  /** Updates zones and live data in the background. */
   private tell(vin: string) {
     this.caches.zones([vin]);
     this.fleet.refresh();
   }
 
-  /** A device that runs empty loses its employee: whoever is new is watched from the start. */
+  /** Adds an alert rule for the employee's battery: with an empty battery, nobody would know where the employee is. */
   private watchBattery(vin: string, plateNo: string) {
     const off = { throughSMS: '0', throughSMS1: '0', throughEmail: '0', throughEmail1: '0' } as const;
     this.rules

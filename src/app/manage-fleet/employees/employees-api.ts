@@ -10,7 +10,7 @@ import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 
-/** The server keeps employees as it keeps vehicles. */
+/** The company's employees. The server keeps them as if they were vehicles. */
 @Injectable({ providedIn: 'root' })
 export class EmployeesApi {
   private readonly ajax = inject(AjaxService);
@@ -28,19 +28,19 @@ export class EmployeesApi {
       .pipe(map(reply => rowsOf(reply)?.map(withNames) ?? null));
   }
 
-  /** The employees with their groups, which many screens share. */
+  /** Loads the employees with their groups into `storageVariable`, where many screens read them. */
   groups = () => this.ajax.groupService();
 
-  /** What people can work as. */
+  /** The jobs that employees can have. */
   types = inject(VehicleListsApi).employeeTypes;
 
-  /** The id for somebody new, or null where none can be had. */
+  /** An id for a new employee; null if the server gave none. */
   newId = (): Observable<string | null> =>
     this.ajax
       .ajaxGetWithString(address`${serverUrl.web}/site/generateVin?companyID=${this.session.company()}`)
       .pipe(map(reply => textOf(reply).trim() || null));
 
-  /** These answer whether the server did it. */
+  /** These calls emit whether the server did it. */
   add = (record: object) => this.send('addvehdetails', record);
   edit = (record: object) => this.send('editvehdetails', record);
   remove({ vin, WorkZone, ShiftIds, EmployeeName, DeviceIMEINo }: EmployeeDisplayRow) {
@@ -59,7 +59,7 @@ export class EmployeesApi {
     return this.send('delvehdetails', [employee]);
   }
 
-  /** The reply's only word tells, whatever its name is. */
+  /** Sends a request. The reply is a record with a single word, whose key differs from call to call. */
   private send = (name: string, body: unknown): Observable<boolean> =>
     this.ajax.ajaxPostWithString(`${serverUrl.web}/VehicleController/${name}`, body, 'slow').pipe(
       map(reply => {

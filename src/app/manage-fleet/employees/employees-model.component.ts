@@ -19,7 +19,7 @@ import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
 import { ZonesField } from './zones-field';
 
-/** Adds an employee, or changes one: who they are, their device, and where and when they work. */
+/** Adds an employee or changes one: personal data, the device, and where and when the employee works. */
 @Component({
   selector: 'app-employees-model',
   imports: [ChoiceField, Field, FieldTable, Icon, RecordForm, TextPipe, ZonesField],
@@ -35,7 +35,7 @@ export default class EmployeesModelComponent {
   private readonly role = stored('companyRole');
 
   readonly mode = input.required<'add' | 'edit'>();
-  /** Who is changed, with the name in its two parts. */
+  /** The employee to change, with the name already split into its two languages. */
   readonly selectedRow = input<EmployeeDisplayRow>();
 
   private readonly newId = load(this.mode, mode => (mode === 'add' ? this.api.newId() : of('')));

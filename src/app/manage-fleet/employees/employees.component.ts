@@ -13,7 +13,7 @@ import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
 import { workZones } from './work-zones';
 
-/** The company's people, with their devices and where and when they work. */
+/** The company's employees, with their devices, zones and shifts. */
 @Component({
   selector: 'app-employees',
   imports: [GridCell, RegisterView],
@@ -40,7 +40,7 @@ export default class EmployeesComponent {
     return {
       title: 'Employees Details',
       read: () => {
-        void this.api.groups(); // other screens list people by them
+        void this.api.groups(); // other screens list employees from there
         return this.api.list();
       },
       id: ({ vin }) => vin,

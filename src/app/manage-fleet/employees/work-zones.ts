@@ -10,7 +10,7 @@ export interface WorkZone {
   label: string;
 }
 
-/** The areas in which people work: of the company's zones those that are drawn as one. */
+/** The company's zones that can be work areas: those that are drawn as areas. */
 export function workZones() {
   const api = inject(ZonesApi);
   const texts = inject(Texts);

@@ -7,7 +7,7 @@ import { Texts } from '../../services/texts';
 import type { TreeNode } from '../../shared-mod/check-tree/tree';
 import type { workZones } from './work-zones';
 
-/** The zones of the field around it, to be found among hundreds and ticked one by one or all at once. */
+/** The zones of the field around it: a list with a search, where zones are ticked one by one or all at once. */
 @Component({
   selector: 'app-work-zones',
   imports: [ZoneTree],
@@ -42,7 +42,7 @@ export class ZonesField {
   protected readonly nodes = computed((): TreeNode[] => {
     const held = this.at().before();
     const all = (this.zones()().value ?? []).map(({ value, label }) => ({ id: value, text: label, value }));
-    // among hundreds, nobody would find those that are ticked already
+    // ticked zones come first: among hundreds they would be hard to find
     const children = [...all.filter(({ id }) => held.includes(id)), ...all.filter(({ id }) => !held.includes(id))];
     return children.length ? [{ id: 'All', text: this.texts.t('Select all'), value: 'All', children }] : [];
   });

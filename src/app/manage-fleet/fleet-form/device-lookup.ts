@@ -18,8 +18,8 @@ const NOTES: { readonly [S in Known['state']]?: string } = {
 };
 
 /**
- * Asks about a device as soon as its IMEI is whole; an answer about an older one is dropped. `found` is told when it
- * lies in stock.
+ * Asks the server about a device as soon as its IMEI is complete. If the IMEI has changed meanwhile, the answer is
+ * dropped. `found` is called if the device is in the company's stock.
  */
 export function deviceLookup(imei: () => string, found: () => void) {
   const api = inject(FleetApi);
@@ -29,7 +29,7 @@ export function deviceLookup(imei: () => string, found: () => void) {
     const says = known && TOLD[known.state];
     if (says) void common.presentToast(says);
   };
-  /** What a save has read back from the stock. */
+  /** The device as the save has read it from the stock. */
   const read = signal<StockDevice | undefined>(undefined);
   const answer = load(
     () => (imei().length >= WHOLE ? imei() : ''),
@@ -43,17 +43,17 @@ export function deviceLookup(imei: () => string, found: () => void) {
 
   return {
     free,
-    // it fills the form that the IMEI stands in, so it must not look there
+    // must not read the form: the form begins with this device, and computed values must not depend on each other
     device: computed(() => read() ?? known()?.device),
     note: computed(() => NOTES[known()?.state ?? 'unclear']),
     learn: (device: StockDevice) => read.set(device),
-    /** Whether an IMEI is too short or too long: devices with others may lie in stock. */
+    /** Whether the IMEI has a wrong length. Some devices in stock have such numbers: these are accepted. */
     isOdd: computed(() => {
       if (imei().length === WHOLE || free().value?.includes(imei())) return false;
       const { state } = known() ?? {};
       return state === 'new' || (state !== 'free' && state !== 'taken' && !!free().value);
     }),
-    /** Whether the device has to come into stock first: the last try may have brought it there. */
+    /** Whether the device has to be added to the stock first. The last try may have done that already. */
     isNew: async () => ((await answerOf(api.check(imei()))) ?? known())?.state === 'new',
   };
 }

@@ -13,7 +13,7 @@ const UNITS = [
   { name: 'Seconds', short: 's', choices: SIXTY },
 ];
 
-/** A duration, as text with ":" between its parts: hours, minutes and seconds, with the days before them if asked for. */
+/** A duration as text: hours, minutes and seconds with ":" between them and, if asked for, days in front. */
 @Component({
   selector: 'app-duration',
   imports: [DigitsPipe, TextPipe],
@@ -50,9 +50,9 @@ export class DurationField {
     const texts = String(this.field.at().value() ?? '').split(':');
     return this.units().map(({ choices }, i) => texts[i] || choices[0]);
   });
-  /** Hundreds of choices take long to draw. */
+  /** The hundreds of choices are drawn a little later: they take long. */
   private readonly turn = inTurn();
-  /** A stored value that is none of the usual ones is one more. */
+  /** The choices for each part. If the stored value is not among the usual ones, it is added. */
   protected readonly parts = computed(() =>
     this.units().map((unit, i) => {
       const value = this.values()[i];

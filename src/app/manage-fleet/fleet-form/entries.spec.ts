@@ -16,7 +16,7 @@ const card: FleetAssetCard = {
 };
 const MANAGERS = ['ann', 'NoFleet', 'bob', 'cem'];
 
-it('sends back as it came what nobody touched', () => {
+it('sends values back as they came if they were not changed', () => {
   expect(updateRecord(entriesOf(card), card, MANAGERS)).toEqual({
     vin: 'V1',
     plateNo: card.plateNo,

@@ -3,7 +3,7 @@ import { readMileage, readPlate, writePlate } from '../../domain/vehicle-record/
 import { listOf, textOf } from '../../domain/text';
 import type { FleetAssetCard, VehicleInfoUpdateRecord } from '../../interfaces/fleet-form';
 
-/** A device as the stock knows it. */
+/** A device as it is listed in the stock. */
 export interface StockDevice {
   simNo?: string;
   provider?: string;
@@ -11,11 +11,11 @@ export interface StockDevice {
   model?: string;
 }
 
-/** What the form holds. Empty and missing texts are alike. */
+/** What the form holds. Empty and missing texts mean the same. */
 export interface FleetEntries extends StockDevice {
   imei: string;
   plate: string;
-  /** Only of a plate that is stored in two languages. */
+  /** Only for a plate that is stored in two languages. */
   plateArabic?: string;
   /** "CAR" */
   category?: string;
@@ -24,9 +24,9 @@ export interface FleetEntries extends StockDevice {
   /** An id. */
   driver?: string;
   odometer?: string;
-  /** Where it belongs: "latitude,longitude". */
+  /** Where the vehicle belongs: "latitude,longitude". */
   place?: string;
-  /** The circle around a place that was tapped on a map. */
+  /** The circle around a place that was tapped on the map. */
   circle?: string;
   address?: string;
   kmPerLitre?: string;
@@ -39,11 +39,11 @@ export interface FleetEntries extends StockDevice {
 }
 
 export const NEW_VEHICLE: FleetEntries = { imei: '', plate: '', odometer: '0', managers: [] };
-/** The type whose place becomes a zone. */
+/** For this type of vehicle, the place where it belongs is saved as a zone. */
 export const COOLED = 'REFRIGERATOR';
 const NO_HOURS = '00:00:00';
 
-/** Lists fill what is empty with a word that must never get into a form. */
+/** The value as text. The server writes "-NA-" for an empty one, which must not get into the form. */
 const filled = (value: unknown) => {
   const text = textOf(value || '');
   return text === '-NA-' ? '' : text;
@@ -71,7 +71,7 @@ export const mileageOf = ({ kmPerLitre = '', fuelType = '', pricePerLitre = '' }
   [kmPerLitre, fuelType, pricePerLitre].join('-');
 export const locationOf = ({ place = '', address = '' }: FleetEntries) => `${place}|${address.trim()}`;
 
-/** What a changed vehicle is told with. `managers` are all that the company has. */
+/** The request that changes a vehicle. `managers` are all fleet managers of the company. */
 export function updateRecord(
   entered: FleetEntries,
   card: FleetAssetCard,
@@ -79,7 +79,8 @@ export function updateRecord(
 ): VehicleInfoUpdateRecord {
   const { category = '', managers: chosen = [] } = entered;
   const own = entriesOf(card);
-  // a list that did not come must not keep those who were taken away
+  // includes the vehicle's own managers: if the company's list did not load, a manager who was removed would otherwise
+  // stay
   const all = new Set([...managers, ...(own.managers ?? [])]);
   const mileage = mileageOf(entered);
   return {

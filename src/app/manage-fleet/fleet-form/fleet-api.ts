@@ -20,7 +20,10 @@ import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import type { FleetEntries, StockDevice } from './entries';
 
-/** What the server says of an IMEI: its device waits for a vehicle, has one, or is new here, or it can't tell. */
+/**
+ * What the server says about an IMEI: its device is free, is in a vehicle, is not in stock yet, or is refused; or the
+ * answer is not clear.
+ */
 export interface Known {
   state: 'free' | 'taken' | 'new' | 'refused' | 'unclear';
   device?: StockDevice;
@@ -33,7 +36,7 @@ const STATES: Readonly<Record<string, Known['state']>> = {
 };
 
 export const UNSOLVED = "your request wasn't solved, Kindly Contact support team";
-/** Whether a new device is in stock now, or why not. */
+/** Whether the new device is in stock now, or the reason if it is not. */
 export function stocked(reply: unknown): true | string {
   const { result, imeiNo, simCardNo } = parsed<InventoryDeviceReply>(reply, { result: 'error' });
   if (result === 'error') return UNSOLVED;
@@ -42,14 +45,14 @@ export function stocked(reply: unknown): true | string {
   return simCardNo === 'exists' ? 'Sim number already exists' : 'Please check the sim number';
 }
 
-/** What became of a deletion; it says so in plain text. */
+/** The result of a deletion, which the server tells in plain text. */
 export function removed(reply: unknown): { done?: boolean; tell: string } {
   const said = isFailure(reply) || typeof reply === 'string' ? replyText(reply) : '';
   if (said === 'Operator is already Associated') return { tell: 'Associated operator cannot be deleted' };
   return said ? { done: true, tell: 'Deleted successfully' } : { tell: 'Error in deleting' };
 }
 
-/** The company's vehicles as phones list, add and change them. */
+/** The company's vehicles, with the calls that phones use to list, add and change them. */
 @Injectable({ providedIn: 'root' })
 export class FleetApi {
   private readonly ajax = inject(AjaxService);
@@ -65,13 +68,13 @@ export class FleetApi {
 
   vehicles = () => this.cards().pipe(map(cards => cards && cards.map(({ vin, imeiNo: imei }) => ({ vin, imei }))));
 
-  /** The IMEIs of the devices that wait for a vehicle. */
+  /** The IMEI numbers of the devices that are in no vehicle. */
   freeDevices = (): Observable<string[] | null> =>
     this.ajax
       .ajaxGetWithString(`${serverUrl.web}/simcard/get/imei/list`)
       .pipe(map(text => parsed<unknown[] | null>(text, null)?.map(textOf).filter(Boolean) ?? null));
 
-  /** Null where nobody answered. */
+  /** Emits null if the server did not answer. */
   check = (imeiNo: string): Observable<Known | null> =>
     this.ajax.ajaxPostWithString(`${serverUrl.web}/device/validate/imei`, { imeiNo }).pipe(
       map(text => {
@@ -84,7 +87,7 @@ export class FleetApi {
       }),
     );
 
-  /** Puts a new device into stock. Answers `true`, or why that can't be; false where nobody answered. */
+  /** Adds a new device to the stock. Emits true, or the reason for a refusal, or false if the server did not answer. */
   stock({ imei, maker = '', model = '', provider = '', simNo = '' }: FleetEntries): Observable<boolean | string> {
     const device = { manufactureName: maker, modelName: model, providerName: provider, simNo };
     const record: InventoryDeviceRecord = { imei, imeiNo: imei, ...device, dealerId: '3' };
@@ -93,7 +96,7 @@ export class FleetApi {
       .pipe(map(reply => !isFailure(reply) && stocked(reply)));
   }
 
-  /** A device as the stock has it now; null where it tells nothing. */
+  /** A device as it is listed in the stock; null if the server sends nothing about it. */
   details = (imeiNo: string): Observable<StockDevice | null> =>
     this.ajax.ajaxPostWithBody<ImeiDetailsReply>(`${serverUrl.web}/device/getimeiDetails`, { imeiNo }).pipe(
       map(reply => {
@@ -103,14 +106,14 @@ export class FleetApi {
       }),
     );
 
-  // These answer whether the server did it.
+  // These calls emit whether the server did it.
   assign = (record: ImeiAssignmentRecord): Observable<boolean> =>
     this.ajax
       .ajaxPostWithBody<{ devicestatus?: string }>(`${serverUrl.web}/simcard/assignimei`, [record])
       .pipe(map(reply => isRecord(reply) && reply['devicestatus'] === 'persisted'));
   create = (record: SiteVehicleRecord): Observable<boolean> =>
     this.ajax.ajaxPostWithString(`${serverUrl.web}/site/add/vehicle`, record).pipe(map(reply => reply === 'persisted'));
-  /** The reply comes letter by letter: the first one tells. */
+  /** Changes a vehicle. The answer comes letter by letter, and its first one tells: "U" for "Updated". */
   update = (record: VehicleInfoUpdateRecord): Observable<boolean> =>
     this.ajax.ajaxPostWithErrorBody(`${serverUrl.web}/site/update/vehicleinfo`, record).pipe(
       take(1),

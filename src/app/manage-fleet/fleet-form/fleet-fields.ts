@@ -9,9 +9,9 @@ import type { FleetLists } from './fleet-lists';
 type FleetField = FieldOf<FleetEntries>;
 
 interface Circumstances {
-  /** A vehicle that is changed keeps its device. */
+  /** Whether a vehicle is changed: it keeps its device then. */
   editing: boolean;
-  /** What is known of the device. */
+  /** What the server says about the device. */
   note?: string;
   isOdd: boolean;
 }
@@ -19,8 +19,9 @@ interface Circumstances {
 const WHOLE = 'Enter the 15 digits of a device.';
 
 /**
- * What the form asks for, in its order: only what is sent. A field that stays as it is stays the same object, or each
- * typed digit would read thousands of drivers again. `byPhone` is the edition whose users sign in by phone number.
+ * Returns a function that gives the form's fields in their order. The fields are created once: as new objects, each
+ * typed digit would read thousands of drivers again. `byPhone` is true in the edition whose users sign in by phone
+ * number.
  */
 export function fleetFields(lists: FleetLists, byPhone: boolean) {
   const maker: FleetField = {
@@ -103,7 +104,7 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
   };
 }
 
-/** What is said beside the mark at the first field that is wrong. */
+/** The toast if this is the first field that is wrong. */
 export const missing = (first: Key<FleetEntries>): string | undefined =>
   ({
     imei: 'Please enter 15 digit imei number',

@@ -28,10 +28,10 @@ import { CHECKING, FleetSave } from './fleet-save';
 import { ImeiField } from './imei-field';
 import { PlaceField } from './place-field';
 
-/** A new vehicle stays in view for so long. */
+/** After a new vehicle was added, the form stays open for so long, to show that it worked. */
 const LINGER_MS = 6000;
 
-/** Adds a vehicle together with its device, or changes or deletes one. */
+/** Adds a vehicle together with its device, or changes or deletes a vehicle. */
 @Component({
   selector: 'app-fleet-form',
   imports: [ChoiceField, DurationField, Field, FieldTable, ImeiField, PlaceField, Progress, RecordForm, TextPipe],
@@ -49,14 +49,15 @@ export default class FleetFormComponent {
   protected readonly byPhone = app.appName === 'Tavrel';
   private readonly fields = fleetFields(this.lists, this.byPhone);
 
-  /** The vehicle to change, marked by its `submit`; none is added. */
+  /** The vehicle to change, marked by its `submit`. Without it, the form adds a new one. */
   readonly value = input<FleetAssetCard>();
   protected readonly card = computed(() => (this.value()?.submit === 'available' ? this.value() : undefined));
   protected readonly own = computed(() => this.card() && entriesOf(this.card()!));
 
   protected readonly device = deviceLookup(
     () => (this.card() ? '' : this.form.entered().imei),
-    () => this.form.forget('simNo', 'provider', 'maker', 'model'), // they belonged to another device
+    // the device has changed, and these entries belonged to the one before
+    () => this.form.forget('simNo', 'provider', 'maker', 'model'),
   );
 
   protected readonly form: Form<FleetEntries> = recordForm<FleetEntries>({

@@ -19,7 +19,7 @@ const twice = (answer: object) => JSON.stringify(answer);
 describe('the form for a vehicle and its device', () => {
   const common = new FakeCommon();
   const fleet = new FakeFleet();
-  /** What each call is answered with, by the end of its address; those that are asked are noted. */
+  /** The answers by the end of each call's address. The calls that were made are noted in `asked`. */
   let answers: Record<string, unknown>;
   let sent: [name: string, body: unknown][];
 
@@ -62,7 +62,7 @@ describe('the form for a vehicle and its device', () => {
     const fixture = TestBed.createComponent(FleetFormComponent);
     fixture.componentRef.setInput('value', value);
     await fixture.whenStable();
-    // the tests enter what people type; how it is drawn is the fields' own matter
+    // fills in the form itself, not its fields on the screen: these have tests of their own
     const { form } = fixture.componentInstance as unknown as { form: Form<FleetEntries> };
     return {
       form,
@@ -110,19 +110,19 @@ describe('the form for a vehicle and its device', () => {
       ' Vehicle not added, Please check the details ',
       'TST 1000',
     ]);
-    // the device is in stock now, and the company's
+    // after the first try, the device is in stock and belongs to the company
     answers['validate/imei'] = '{"message":"Imei Available"}';
     answers['centralregion/demo'] = [];
     sent = [];
     expect(await save()).toBe(false);
     expect(steps()).toEqual(['add/vehicle']);
 
-    // a colleague has used it
+    // meanwhile somebody else has put the device into a vehicle
     const vehicle = { vin: 'centralregion777', plateNo: 'TST 1000', imeiNo: NEW };
     answers['centralregion/demo'] = [vehicle];
     expect(await save()).toBe(false);
 
-    // the vehicle is there, though nobody said so
+    // the vehicle was created although the answer was lost
     answers['centralregion/demo'] = [{ ...vehicle, vin: 'centralregion101' }];
     expect(await save()).toBe(true);
     expect(steps()).toEqual(['add/vehicle', 'add/vehicle']);

@@ -5,7 +5,7 @@ import { load, mapped } from '../../services/load';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { OperatorApi } from '../operator/operator-api';
 
-/** What the form chooses from, each list asked for by itself. */
+/** The lists to choose from in the vehicle form. Each is loaded by a call of its own. */
 export function fleetLists() {
   const api = inject(VehicleListsApi);
   const people = inject(OperatorApi);
@@ -18,7 +18,7 @@ export function fleetLists() {
     makers,
     models,
     types,
-    /** One of them stands for nobody. */
+    /** "NoFleet" stands for "no manager". */
     managers: mapped(managers, names => names?.filter(name => name !== 'NoFleet')),
     drivers: mapped(drivers, rows =>
       rows?.map((row): Choice => ({ value: textOf(row.operatorID), label: textOf(row.name) })),

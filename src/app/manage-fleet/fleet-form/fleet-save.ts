@@ -19,7 +19,10 @@ type Saved = Outcome<FleetEntries>;
 export const CHECKING = { value: 0.25, says: 'Checking inventory' };
 const NOT_ADDED = ' Vehicle not added, Please check the details ';
 
-/** Brings a device into stock, to the company and into a new vehicle; changes vehicles, and deletes them. One a form. */
+/**
+ * Adds a device to the stock, gives it to the company, and creates its vehicle. Also changes and deletes vehicles. Each
+ * form has an instance of its own.
+ */
 @Injectable()
 export class FleetSave {
   private readonly api = inject(FleetApi);
@@ -32,7 +35,7 @@ export class FleetSave {
   private readonly chain = new Chain<StepName>();
   private readonly sent = new SentVehicles();
 
-  /** How far a new vehicle is, while one is being added. */
+  /** How far the creation of a vehicle is; null if none is being created. */
   readonly progress = computed(() => {
     if (!this.chain.running()) return null;
     const done = this.chain.done();
@@ -41,7 +44,9 @@ export class FleetSave {
     return CHECKING;
   });
 
-  /** `read` gets a new device as the stock has it then. `managers` are all that the company has. */
+  /**
+   * `read` is called with a new device as it is listed in the stock. `managers` are all fleet managers of the company.
+   */
   async add(
     entered: FleetEntries,
     isNew: boolean,
@@ -112,7 +117,7 @@ export class FleetSave {
     return outcome;
   }
 
-  /** Makes a zone of the place where a new vehicle belongs. Nobody waits for it. */
+  /** Saves the place where a new vehicle belongs as a zone. This happens in the background. */
   private async locate(vin: string, entered: FleetEntries, { company, user }: { company: string; user: string }) {
     const reply = await answerOf(
       this.api.locate({

@@ -7,7 +7,7 @@ import { reveal, VirtualList } from '../../shared-mod/virtual-list';
 
 const MOST_ROWS = 5;
 
-/** An IMEI to type, or to pick from those that hold what is typed. */
+/** A field for an IMEI, with suggestions that contain what is typed. */
 @Component({
   selector: 'app-imei',
   imports: [EntryInput, TextPipe, VirtualList],
@@ -63,7 +63,7 @@ export class ImeiField {
   protected readonly id = `${this.field.id}-devices-`;
   protected readonly height = inject(AppPlatform).phone ? 48 : 36;
   protected readonly open = signal(false);
-  /** The row that the keyboard is on. */
+  /** The suggestion that the arrow keys have reached. */
   protected readonly here = signal(-1);
   private readonly typed = computed(() => String(this.field.at().value() ?? ''));
   protected readonly found = computed(() => this.devices().filter(imei => imei.includes(this.typed())));

@@ -10,7 +10,7 @@ import { Positioning } from '../../services/platform/position';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import type { FleetEntries } from './entries';
 
-/** Where a vehicle belongs: tapped on a map, or where this device is now. */
+/** The place where a vehicle belongs: tapped on a map, or the place where this device is. */
 @Component({
   selector: 'app-place-field',
   imports: [DigitsPipe, Icon, TextPipe],
@@ -56,7 +56,7 @@ export class PlaceField {
   readonly form = input.required<Form<FleetEntries>>();
 
   private readonly text = computed(() => String(this.field.at().value() ?? ''));
-  /** People need no more than a metre. */
+  /** The coordinates with five decimals, which is exact to about a metre. */
   protected readonly point = computed(() => {
     const point = readPoint(this.text());
     return point ? `${point.lat.toFixed(5)}, ${point.lng.toFixed(5)}` : this.text();
@@ -67,7 +67,7 @@ export class PlaceField {
     if (picked) this.take(picked.point, picked.circle);
   }
 
-  /** Nobody has drawn a circle around it. */
+  /** Takes the place where this device is. It has no circle around it. */
   protected async currentLocation() {
     const found = await this.positioning.locate();
     if ('failure' in found) void this.common.presentToast(found.failure);

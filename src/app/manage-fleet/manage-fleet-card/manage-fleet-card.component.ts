@@ -7,7 +7,7 @@ import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { FleetApi } from '../fleet-form/fleet-api';
 
-/** The company's vehicles on a phone, to be found, added and changed. */
+/** The company's vehicles on a phone, with a search and a form. */
 @Component({
   selector: 'app-manage-fleet-card',
   imports: [RegisterView],
@@ -24,7 +24,7 @@ export class ManageFleetCardComponent {
   protected readonly vehicles: Register<FleetAssetCard> = {
     title: 'Manage Fleets',
     read: () => {
-      void this.groups.loadGroups(); // other tabs and screens name vehicles by them
+      void this.groups.loadGroups(); // other screens read the names of vehicles from there
       return this.api.cards();
     },
     id: ({ vin }) => vin,
@@ -32,7 +32,7 @@ export class ManageFleetCardComponent {
     columns: [
       { head: 'Plate No', field: 'plateNo' },
       { head: 'Vehicle type', field: 'iconUrl' },
-      // a card knows only the driver's id
+      // the card only has the driver's id
       { head: 'Operator', field: 'operator', value: card => this.nameOf(card) },
       { head: 'Imei Number', field: 'imeiNo', code: true },
       { head: 'Odometer', field: 'odometer', number: true },

@@ -16,7 +16,7 @@ import { ManageFleetCardComponent } from '../manage-fleet-card/manage-fleet-card
 import { VehicleSave } from '../vehicle-save';
 import { VehiclesApi } from '../vehicles-api';
 
-/** The company's vehicles, to be added, changed one by one or many at once, and deleted. */
+/** The company's vehicles as a table. They can be added, deleted, and changed one by one or many at once. */
 @Component({
   selector: 'app-manage-fleet-table',
   imports: [GridCell, ManageFleetCardComponent, Plate, RegisterView, State],
@@ -45,7 +45,7 @@ export default class ManageFleetTableComponent {
   protected readonly vehicles: Register<VehicleDisplayRow> = {
     title: 'Manage Fleets',
     read: () => {
-      void this.api.groups(); // the editor offers them
+      void this.api.groups(); // the vehicle form reads its groups from there
       return this.api.vehicles().pipe(tap(rows => (this.rows = rows ?? this.rows)));
     },
     id: vehicle => vehicle['Vehicle Number'],
@@ -59,7 +59,7 @@ export default class ManageFleetTableComponent {
       { head: 'Imei Number', field: 'IMEI Number' },
       { head: 'Group', field: 'Group' },
       { head: 'Icon', field: 'iconUrl', word: true },
-      // the server says 0 where it knows none
+      // the server sends 0 if it does not know the odometer
       { head: 'Odometer', field: 'Odometer', number: true, value: ({ Odometer }) => (Odometer === 0 ? '' : Odometer) },
       { head: 'Model', field: 'Make' },
       { head: 'Make', field: 'Type' },

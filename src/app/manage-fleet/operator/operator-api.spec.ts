@@ -4,7 +4,7 @@ import { AjaxService } from '../../services/ajax.service';
 import { signIn } from '../../services/testing/sign-in';
 import { OperatorApi } from './operator-api';
 
-/** A plain text where JSON was expected. */
+/** What a call emits if plain text came in place of JSON. */
 const text = (text: string, status = 200) => ({ status, statusText: '', url: '', error: { text } });
 const driver = { operatorID: '7', name: 'Ali' };
 const AGAIN = 'That did not work. Try again.';

@@ -12,20 +12,23 @@ import { Session } from '../../services/session';
 type Answer = Observable<Outcome<OperatorInfoRow>>;
 const failed = { tell: 'That did not work. Try again.' };
 
-/** The company's drivers, whom the service calls operators. */
+/** The company's drivers. The server calls them operators. */
 @Injectable({ providedIn: 'root' })
 export class OperatorApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
   private sender = () => ({ company: this.session.company(), user: this.session.user() });
 
-  /** Their text is taken for the JSON that it holds: only so are thousands of drivers read a part at a time. */
+  /**
+   * The answer is a text that holds JSON. Read as JSON, long lists are taken apart in pieces, and thousands of drivers
+   * don't freeze the page.
+   */
   drivers(): Observable<OperatorInfoRow[] | null> {
     const { company } = this.sender();
     const url = address`${serverUrl.web}/operator/operatorinfo?companyId=${company}&branchId=${company}`;
     return this.ajax.ajaxPostMethod<OperatorInfoRow[]>(url, undefined).pipe(map(rowsOf));
   }
-  /** The same from an older call. */
+  /** The same drivers from an older call of the server. */
   driversForCards(): Observable<OperatorInfoRow[] | null> {
     const { company, user } = this.sender();
     const query = JSON.stringify({ compnyID: company, branchID: company, companyNme: user });
@@ -34,7 +37,7 @@ export class OperatorApi {
       .pipe(map(rowsOf));
   }
 
-  /** Whatever the server says of a new driver, but "failure" and "{}", is a yes. */
+  /** Adds a driver. Every answer but "failure" and "{}" means that it worked. */
   add = (driver: OperatorInfoRow): Answer =>
     this.ajax.ajaxPutMethod(`${serverUrl.web}/operator/addOperatorInfo`, operatorRecord(driver, this.sender())).pipe(
       map(reply => {
@@ -43,7 +46,10 @@ export class OperatorApi {
       }),
     );
 
-  /** It has nothing to say once that is done. Somebody else may have deleted the driver meanwhile. */
+  /**
+   * Changes a driver. An empty answer means that it worked. A refusal has no reason, so the list tells whether somebody
+   * has deleted the driver meanwhile.
+   */
   update(driver: OperatorInfoRow, before: OperatorInfoRow, changed: readonly string[]): Answer {
     const record = operatorRecord(driver, this.sender(), before, changed);
     return this.ajax.ajaxPostWithString(`${serverUrl.web}/operator/updateOperatorInfo`, record).pipe(
@@ -60,7 +66,9 @@ export class OperatorApi {
     );
   }
 
-  /** Without `words` any but a refusal says that it is done. */
+  /**
+   * Deletes a driver. With `words`, only this answer means that it worked; without them, every answer but a refusal.
+   */
   remove = ({ operatorID }: OperatorInfoRow, words?: string): Answer =>
     this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/operator/deleteOperatorInfo?operatorID=${operatorID}`).pipe(
       map(reply => {

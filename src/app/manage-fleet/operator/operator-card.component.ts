@@ -4,7 +4,7 @@ import { RegisterView } from '../../components/register/register-view';
 import type { OperatorInfoRow } from '../../interfaces/drivers';
 import OperatorComponent from './operator.component';
 
-/** The drivers from an older call, to add and to edit alone. */
+/** The drivers as an older call lists them. Here they can only be added and changed. */
 @Component({
   selector: 'app-operator-card',
   imports: [RegisterView],

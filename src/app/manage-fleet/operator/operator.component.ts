@@ -67,7 +67,7 @@ export default class OperatorComponent {
   };
 }
 
-/** The question is asked in the user's language, whichever that is by then. */
+/** Getters, because the user may change the language before the question is asked. */
 const words = ({ t }: Texts) => ({
   blank: '----',
   pickToDelete: 'Please select a row to delete',

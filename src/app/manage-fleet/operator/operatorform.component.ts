@@ -22,7 +22,7 @@ export default class OperatorformComponent {
   private readonly countriesApi = inject(CountriesApi);
   private readonly menu = inject(Session).menu;
 
-  /** The driver to change; none is added. */
+  /** The driver to change. Without it, the form adds a new one. */
   readonly value = input<OperatorInfoRow>();
 
   private readonly countries = load(() => this.countriesApi.names('countries'));

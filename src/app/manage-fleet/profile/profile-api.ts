@@ -21,7 +21,7 @@ export class ProfileApi {
       .pipe(map(account => (account && 'emailAddress' in account ? (account as UserProfileRecord) : null)));
   }
 
-  /** Answers whether the server did it; from then on the user signs in with the password that was sent. */
+  /** Emits whether the server saved it. The session then uses the password that was sent. */
   save(
     entries: ProfileEntries,
     changed: readonly string[],
@@ -31,11 +31,13 @@ export class ProfileApi {
     const request = profileRequest(entries, changed, { account, codes, company: this.session.company() });
     return this.ajax.ajaxPostWithString(`${serverUrl.web}/user/set/userdetail`, request).pipe(
       map(reply => says(reply, 'successfully Updated')),
-      tap(saved => saved && this.session.keepPassword(request.userPassword)),
+      tap(saved => {
+        if (saved) this.session.keepPassword(request.userPassword);
+      }),
     );
   }
 
-  /** Answers whether the picture arrived. The company has it from its next logins on. */
+  /** Emits whether the picture has arrived. The company sees it after the next login. */
   changeLogo(file: File): Observable<boolean> {
     const form = new FormData();
     form.append('file', file);

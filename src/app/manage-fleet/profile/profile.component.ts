@@ -19,7 +19,7 @@ import { Texts, TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
 import { ProfileApi } from './profile-api';
 
-/** The user's own data and password; for some the company's logo too. */
+/** The user's own account and password. Some users can also change the company's logo. */
 @Component({
   selector: 'app-profile',
   imports: [Blank, FieldTable, FileButton, FormSubmit, TextPipe],
@@ -37,18 +37,21 @@ export default class ProfileComponent {
   private readonly texts = inject(Texts);
 
   protected readonly account = load(() => this.api.account());
-  /** What was just saved stays on the screen while the account is read again. */
+  /** The account. While it is read again after a save, what was saved stays on the screen. */
   private readonly known = computed(() => this.account().value);
   private readonly names = load(() => this.countries.names());
   private readonly namesByCode = load(() => this.countries.namesByCode());
 
   private readonly role = stored('companyRole');
-  /** Whoever could change their own rights could grant themselves all. */
+  /**
+   * Whether the button for the user's own rights is shown. Only administrators have it: others could grant themselves
+   * everything.
+   */
   protected readonly hasRights = computed(() => this.role() === 'CompanyAdmin');
   protected readonly hasLogo = computed(() => 'logo' in (this.known() ?? {}));
   protected readonly logo = signal<File | undefined>(undefined);
 
-  /** Who signs in with a phone number has it for a password too, and knows of none. */
+  /** Users who sign in with a phone number have that number as their password, and don't know of it. */
   private readonly byPhone = this.session.user() === this.session.company();
   private readonly fields: readonly FieldOf<ProfileEntries>[] = [
     { key: 'emailAddress', label: 'User Name', locked: true, title: 'Login', half: true },
@@ -80,7 +83,10 @@ export default class ProfileComponent {
     save: (entries, changed) => this.save(entries, changed),
   });
 
-  /** Every change brings a password: one that was only mistyped would lock its user out. */
+  /**
+   * A password is sent with every change of the account, and becomes the new one. If it differs from the one at the
+   * login, asks first: a typing error would lock the user out.
+   */
   private async isMeant(password: string) {
     const known = await this.session.password();
     if (known === null || known === password) return true;

@@ -63,7 +63,7 @@ describe('the own profile', () => {
     expect(page.querySelector('small')).toBeNull();
   });
 
-  it('never goes back to what stood there before a save', async () => {
+  it('never shows the old values after a save', async () => {
     const { api, page, save, settle } = await open();
     const again = new Subject<UserProfileRecord | null>();
     api.account.mockReturnValue(again);

@@ -17,7 +17,7 @@ const FIELDS: readonly FieldOf<Shift>[] = [
   { key: 'shiftEndTime', label: 'Shift End Time', kind: 'time', required: true, half: true },
 ];
 
-/** A field for a time shows nothing of "7:00". */
+/** "7:00" as "07:00": a time field stays empty without the zero. */
 const twoDigits = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
 
 /** Adds a shift, or changes one. */
@@ -32,7 +32,7 @@ const twoDigits = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
 export default class ShiftDetailsModelComponent {
   private readonly api = inject(ShiftsApi);
   readonly mode = input.required<'new' | 'edit'>();
-  /** What is changed; none is added. */
+  /** The shift to change. Without it, the form adds a new one. */
   readonly selectedRow = input<ShiftRecord>();
   readonly remove = input<Removal>();
 

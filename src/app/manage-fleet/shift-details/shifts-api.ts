@@ -9,10 +9,10 @@ import type { ShiftRecord } from '../../interfaces/employees';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 
-/** With which the server refuses. Any other answer confirms. */
+/** The server's answer if it refuses. Every other answer means that it worked. */
 const REFUSED = 'failure';
 
-/** The hours between which the company's employees work. */
+/** The shifts in which the company's employees work. */
 @Injectable({ providedIn: 'root' })
 export class ShiftsApi {
   private readonly ajax = inject(AjaxService);
@@ -23,7 +23,7 @@ export class ShiftsApi {
       .ajaxPostWithBody<ShiftRecord[]>(`${serverUrl.web}/employe/getShiftDetails`, this.asker())
       .pipe(map(reply => rowsOf(reply)?.map(row => ({ ...row, shiftName: textOf(row.shiftName) })) ?? null));
 
-  /** Adds a shift, or changes the one with its id; answers whether the server did. */
+  /** Adds a shift, or changes the one with this id. Emits whether the server did it. */
   save({ shiftId, ...shift }: Partial<Pick<ShiftRecord, 'shiftId'>> & Omit<ShiftRecord, 'shiftId'>) {
     const record = {
       shiftStartTime: shift.shiftStartTime,
@@ -38,7 +38,10 @@ export class ShiftsApi {
       .pipe(map(reply => !isFailure(reply) && replyText(reply) !== REFUSED));
   }
 
-  /** A refusal is `done` as well: the list is read again, as the shift may have got its first employee meanwhile. */
+  /**
+   * Deletes a shift. If employees work in it, the server refuses. That counts as `done`, too, so that the list is read
+   * again: the shift may have got its first employee only now.
+   */
   remove = ({ shiftId }: ShiftRecord): Observable<Outcome> =>
     this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/employe/delShiftDetails?id=${shiftId}`).pipe(
       map(reply => {

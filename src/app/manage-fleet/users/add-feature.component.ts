@@ -10,7 +10,7 @@ import { CheckTree } from '../../shared-mod/check-tree/check-tree';
 import { menuList, rightsTree, tickedOf, turned } from './rights';
 import { UsersApi } from './users-api';
 
-/** What a user may see and do. */
+/** Sets what a user may see and do. */
 @Component({
   selector: 'app-add-feature',
   imports: [Blank, CheckTree, RecordForm, TextPipe],
@@ -67,7 +67,7 @@ export default class AddFeatureComponent {
     },
   });
   protected readonly ticked = computed(() => new Set(this.form.at('ticked').value()));
-  /** Every key that was ever turned, also if it was turned back. */
+  /** The keys that were changed, even if they were changed back afterwards. */
   private readonly log = new Set<string>();
 
   protected turn(next: ReadonlySet<string>) {

@@ -45,7 +45,7 @@ describe('the rights of a user', () => {
     expect(tickedOf(catalogue, user)).toEqual(['Alerts', 'Dashboard', ...ticked]);
   });
 
-  it('logs what was turned, but no title', () => {
+  it('sends the changed keys, but no titles', () => {
     expect(turned(catalogue, ['Delete', 'usersManage'], ['usersManage', 'VehicleAdvance', 'Alerts'])).toEqual([
       'Delete',
       'VehicleAdvance',

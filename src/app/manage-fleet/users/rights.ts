@@ -6,20 +6,20 @@ import type { TreeNode } from '../../shared-mod/check-tree/tree';
 
 type User = Pick<UserRegisterRow, 'email' | 'roleName' | 'mainMenu'>;
 
-/** Without its main list nobody knows what a user has to keep. */
+/** Whether the server has sent the catalogue. `default` must be there: it lists what every user keeps. */
 export const isCatalogue = (reply: unknown): reply is FeatureCatalogue =>
   isRecord(reply) && Array.isArray(reply['default']);
 
 const listOf = (list: unknown) => textsOf(list) ?? [];
 const administrates = ({ roleName }: Pick<User, 'roleName'>) => roleName === 'CompanyAdmin';
 
-/** What can be granted below a title: keys with their labels. */
+/** What can be granted below a title, as keys with their labels. */
 function below(catalogue: FeatureCatalogue, title: string): [key: string, label: string][] {
   const member = own(catalogue, title);
   return isRecord(member) ? Object.entries(member).map(([key, label]) => [key, textOf(label) || key]) : [];
 }
 
-/** Everything that can be granted to a user, below the user. What is kept in any case is locked. */
+/** Everything that can be granted to this user, as a tree. What the user has in any case is locked. */
 export function rightsTree(catalogue: FeatureCatalogue, user: User, t: (key: string) => string): TreeNode[] {
   const held = listOf(parsed<unknown[]>(user.mainMenu, []));
   const name = user.email.toUpperCase();
@@ -42,24 +42,26 @@ export function rightsTree(catalogue: FeatureCatalogue, user: User, t: (key: str
   return [{ id: `${name}/`, value: name, text: name, children }];
 }
 
-/** The ids that are ticked before anybody changes something, in the order of the alphabet. */
+/** The ids that are ticked at first, in alphabetical order. */
 export function tickedOf(catalogue: FeatureCatalogue, { mainMenu }: Pick<User, 'mainMenu'>): string[] {
   const held = listOf(parsed<unknown[]>(mainMenu, []));
   const ticked = listOf(catalogue.default).flatMap(title => {
     const entries = below(catalogue, title).map(([key]) => key);
-    // without anything to manage there is no "Manage"
+    // "Manage" alone is no right: it is only ticked together with what is below it
     return entries.length || title === 'Manage' ? entries.filter(key => held.includes(key)) : [title];
   });
   return [...new Set(ticked)].sort();
 }
 
-/** The keys that are ticked now and were not, or the other way round. */
+/** The keys that were ticked or unticked. */
 export function turned(catalogue: FeatureCatalogue, before: readonly string[], after: readonly string[]): string[] {
   const keys = [...before, ...after].filter(key => before.includes(key) !== after.includes(key));
   return keys.filter(key => own(catalogue, key) === undefined);
 }
 
-/** What the user's next login grants. "Manage" is for administrators who have something to manage. */
+/**
+ * The menu that the user gets with the next login. "Manage" is only in it for administrators who can manage something.
+ */
 export function menuList(catalogue: FeatureCatalogue, user: Pick<User, 'roleName'>, ticked: readonly string[]) {
   const titles = listOf(catalogue.default);
   const kept = [...titles, ...listOf(catalogue.Nonshow), ...listOf(catalogue.Dashboard)];

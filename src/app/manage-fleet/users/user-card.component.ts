@@ -4,7 +4,7 @@ import { RegisterView } from '../../components/register/register-view';
 import type { UserRegisterRow } from '../../interfaces/users';
 import UsersComponent from './users.component';
 
-/** The users from an older call, to add and change them. */
+/** The users as an older call lists them. Here they can only be added and changed. */
 @Component({
   selector: 'app-user-card',
   imports: [RegisterView],

@@ -21,7 +21,7 @@ export interface UserEntries {
 
 export const ROLES = ['Fleet Manager', 'Vehicle Admin'] as const;
 
-/** The list's name for each field; the log of changes uses it too. */
+/** The name of each field in the list of users. The server's log of changes has the same names. */
 const LISTED: { readonly [K in keyof UserEntries]?: string } = {
   userName: 'email',
   password: 'pwd',
@@ -45,7 +45,7 @@ export const userEntries = (row?: UserRegisterRow): UserEntries => ({
   Address2: row?.addressLine2 ?? '',
   city: row?.addressCity ?? '',
   country: row?.countryName ?? '',
-  // the company's administrator has none of them
+  // stays empty for the company's administrator, whose role can't be chosen here
   roleType: ROLES.find(role => withoutBlanks(role) === withoutBlanks(row?.roleName ?? '')) ?? '',
   userExpire: '',
 });
@@ -54,11 +54,11 @@ interface Sender {
   company: string;
   user: string;
   today: Date;
-  /** Country names to their codes. */
+  /** Country codes by the countries' names. */
   codes: Readonly<Record<string, string>>;
 }
 
-/** What is sent to add a user, or to save what was `changed` of the one from `row`. */
+/** The request that adds a user. With `row`, the one that saves what was `changed` of that user. */
 export function userRecord(
   entries: UserEntries,
   { company, user, today, codes }: Sender,
@@ -89,7 +89,7 @@ export function userRecord(
   return {
     ...record,
     oldCategoryRole: row.roleName,
-    // one that was typed and taken back is none
+    // false if the user has typed a password and deleted it again
     passwordChange: !!password,
     userId: user,
     oldValue: JSON.stringify(userAdminControlEditDelete(columns, { ...row })),

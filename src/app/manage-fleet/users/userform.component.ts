@@ -17,7 +17,7 @@ import { MailCheck } from '../../services/vehicle/mail-check';
 import { ROLES, type UserEntries, userEntries, userRecord } from './user-record';
 import { UsersApi } from './users-api';
 
-/** Somebody who can sign in for the company. */
+/** A user who can sign in for the company. */
 @Component({
   selector: 'app-userform',
   imports: [DigitsPipe, FieldTable, RecordForm, TextPipe],
@@ -46,7 +46,7 @@ export default class UserformComponent {
   private readonly session = inject(Session);
   private readonly people = isWorkforce(app.entryPoint);
 
-  /** The user to change; without one it adds one. */
+  /** The user to change. Without it, the form adds a new one. */
   readonly value = input<UserRegisterRow>();
 
   protected readonly nextYear = sameDayNextYear(new Date());
@@ -113,7 +113,7 @@ export default class UserformComponent {
   private async save(entered: UserEntries, changed: readonly (keyof UserEntries)[]): Promise<Outcome<UserEntries>> {
     const reaches = mailValidation(entered.email) && (await firstValueFrom(this.mails.reaches([entered.email])));
     if (reaches === false) return { tell: mailerror, at: 'email' };
-    // without their codes the user would lose the country
+    // the request needs the country's code: without it, the user would lose the country
     const codes = this.codes().value ?? (await firstValueFrom(this.countries.codes()));
     if (!reaches || !codes) return { tell: 'That did not work. Try again.' };
 
@@ -122,7 +122,7 @@ export default class UserformComponent {
     const record = userRecord(entered, sender, row, changed);
     const saved = await firstValueFrom(row ? this.api.change(record) : this.api.add(record));
     if (saved === null) return { tell: 'That did not work. Try again.' };
-    // who changed the own one would otherwise be signed out when the session is renewed
+    // users who change their own password would otherwise be signed out when the session is renewed
     if (saved && row?.email === sender.user && record.password) this.session.keepPassword(record.password);
     if (row) return { done: saved, tell: saved ? 'successfully updated' : 'Contact support team' };
     return saved ? { done: saved, tell: 'User added succesfully' } : { tell: 'User already added', at: 'userName' };

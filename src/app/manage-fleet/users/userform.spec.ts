@@ -25,7 +25,7 @@ const row: UserRegisterRow = {
   mainMenu: '[]',
 };
 
-/** Saves a filled form, and tells what was said, whether it is done and whether anything was sent. */
+/** Saves a filled form. Returns what the user was told, whether the form closes, and whether a request was sent. */
 async function save(value: UserRegisterRow | undefined, reply: unknown, mail: unknown = '{"status":true}', codes = {}) {
   const common = new FakeCommon();
   const send = vi.fn(() => of(reply));

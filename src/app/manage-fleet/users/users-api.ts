@@ -12,14 +12,14 @@ import { isCatalogue } from './rights';
 
 type Users = Observable<readonly UserRegisterRow[] | null>;
 
-/** Some servers send passwords along: no screen gets to see one. */
+/** The rows without passwords, which some servers send along. */
 const listed = (reply: unknown): UserRegisterRow[] | null =>
   rowsOf<UserRegisterRow & { pwd?: unknown }>(reply as UserRegisterRow[] | null)?.map(({ pwd: _, ...row }) => row) ??
   null;
 
 const deleted = (saved: boolean): Outcome => ({ done: saved, tell: saved ? 'Deleted successfully' : 'Try again' });
 
-/** The company's login users. */
+/** The company's users who can sign in. */
 @Injectable({ providedIn: 'root' })
 export class UsersApi {
   private readonly ajax = inject(AjaxService);
@@ -45,7 +45,7 @@ export class UsersApi {
           })
           .pipe(map(reply => listed(isRecord(reply) ? reply['status'] : reply)));
   };
-  /** The same from an older call. */
+  /** The same users from an older call of the server. */
   usersForCards = (): Users => {
     const company = this.session.company();
     const user = this.session.user();
@@ -53,7 +53,7 @@ export class UsersApi {
     return this.ajax.ajaxGet<unknown>(address`${serverUrl.web}/api/rir/company/branch/user/${query}`).pipe(map(listed));
   };
 
-  /** Only an answer refuses: a failed call is null. */
+  /** Adds a user. Emits false if the server refuses, and null if it did not answer. */
   add = (record: UserAccountRecord): Observable<boolean | null> =>
     this.ajax
       .ajaxPostMethod<{ status?: unknown }>(`${serverUrl.web}/UserDetailsControll/insertNewUser`, record)
@@ -63,7 +63,7 @@ export class UsersApi {
       .ajaxPostWithString(`${serverUrl.web}/UserDetailsControll/editNewUser`, record)
       .pipe(map(reply => (isFailure(reply) ? null : reply === '{}')));
 
-  /** From the list. It is done once a plain text says so, whatever that is. */
+  /** Deletes a user from the list. Every plain text in the answer means that it worked. */
   delete = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
     this.ajax
       .ajaxDeleteWithBody(`${serverUrl.web}/user/delete/user`, {
@@ -75,7 +75,7 @@ export class UsersApi {
         userId: this.session.user(),
       })
       .pipe(map(reply => deleted(inPlainText(reply))));
-  /** From the form. */
+  /** Deletes the user whose form is open, which has a call of its own. */
   deleteOpen = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
     this.ajax
       .ajaxDeleteWithBody<{ status?: unknown }>(`${serverUrl.web}/UserDetailsControll/deleteUser`, {

@@ -8,7 +8,7 @@ import { Dialogs } from '../../services/dialogs';
 import { Session } from '../../services/session';
 import { UsersApi } from './users-api';
 
-/** Who can sign in for the company, and what each of them may see. */
+/** The users who can sign in for the company, and what each of them may see. */
 @Component({
   selector: 'app-users',
   imports: [RegisterView],

@@ -30,7 +30,7 @@ const FIELDS = LEVELS.flatMap((level): FieldOf<Escalation>[] => [
   },
 ]);
 
-/** Who hears next when nobody answers an alert. The service takes no such entries yet. */
+/** The form for who is told next if nobody reacts to an alert. The server does not accept these entries yet. */
 @Component({
   selector: 'app-escalation',
   imports: [FieldTable, FormSubmit, Segment, TextPipe],

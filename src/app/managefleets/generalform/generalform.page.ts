@@ -9,7 +9,7 @@ import { TextPipe, Texts } from '../../services/texts';
 import { whenShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
 
-/** "Manage": one administration screen a tab. */
+/** "Manage": a page with a tab for each administration screen. */
 @Component({
   selector: 'app-generalform',
   imports: [MapPanel, PageFrame, TabScreen, TextPipe],
@@ -23,15 +23,15 @@ export default class GeneralformPage {
   private readonly texts = inject(Texts);
   protected readonly tabs = this.manage.granted;
 
-  /** A company without vehicles of its own begins with its employees. */
+  /** The open tab. A company without vehicles begins with its employees. */
   protected readonly selectedTab = linkedSignal<ManageKey>(() =>
     this.manage.holds('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage',
   );
-  /** The tab that the Tab key leads to; arrows lead to the others. */
+  /** The tab that the Tab key reaches. From there, the arrow keys lead to the others. */
   protected readonly inOrder = computed(() =>
     this.tabs().some(({ key }) => key === this.selectedTab()) ? this.selectedTab() : this.tabs()[0].key,
   );
-  /** A visited tab stays as it was left. */
+  /** The tabs that were opened. They stay in the page, so that each is found as it was left. */
   private readonly seen = signal<readonly ManageKey[]>([]);
   protected readonly open = computed(() => {
     const wanted = [...new Set([...this.seen(), this.selectedTab()])];
@@ -40,7 +40,7 @@ export default class GeneralformPage {
 
   constructor() {
     const api = inject(GroupListApi);
-    whenShown(() => void api.loadGroups()); // vehicle forms read it
+    whenShown(() => void api.loadGroups()); // the forms of vehicles read it
   }
 
   protected walk({ key, currentTarget }: KeyboardEvent) {

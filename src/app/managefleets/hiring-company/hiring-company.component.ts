@@ -20,12 +20,12 @@ import { HiringExport } from '../../services/vehicle/hiring-export';
 
 interface Hiring {
   vins: readonly string[];
-  /** Somebody else has them from now on; otherwise they come back. */
+  /** Whether the vehicles are hired out. If not, they come back to the company. */
   hired: boolean;
   company: string;
 }
 
-/** Hires vehicles out to a company, and lists who has which. */
+/** Hires vehicles out to another company, and lists which are hired out to whom. */
 @Component({
   selector: 'app-hiring-company',
   imports: [Blank, EntryInput, Field, FormSubmit, Icon, Search, TableComponent, TextPipe, VehicleTree],
@@ -44,9 +44,12 @@ export default class HiringCompanyComponent {
   protected readonly result = computed(() => ({ rows: (this.hirings().value?.rows ?? []).map(row => ({ ...row })) }));
   protected readonly search = signal('');
 
-  /** How often one has come to the screen. */
+  /** Grows whenever the user comes to this screen. */
   private readonly visits = signal(1);
-  /** As they are when one comes to the screen: live data moves nothing under the user's finger. */
+  /**
+   * The vehicles as they were when the user came to this screen: with live data, rows would move while the user ticks
+   * them.
+   */
   protected readonly vehicles = computed(() =>
     this.visits() && this.fleet.state() === 'ready'
       ? untracked(this.fleet.list).map(({ vin, plateNo }) => ({

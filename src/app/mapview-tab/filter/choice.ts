@@ -4,17 +4,17 @@ import type { ZoneAssociationRow } from '../../interfaces/zones';
 
 type Capacity = number | string;
 
-/** What the map's own filter is set to. An empty list stands for all. */
+/** What is chosen in the map's own filter. An empty list means all. */
 export interface MapChoice {
   types: readonly string[];
   statuses: readonly string[];
-  /** Only drawn: they choose no vehicles. */
+  /** Zones to draw on the map. They don't filter vehicles. */
   zones: readonly Zone[];
-  /** Areas that have the name of a vehicle group. */
+  /** Areas that have the name of a vehicle group: shows the vehicles of this group. */
   zoneGroups: readonly Zone[];
   capacities: readonly Capacity[];
   employeeTypes: readonly string[];
-  /** Areas whose members are shown. */
+  /** Areas to which vehicles are linked: shows these vehicles. */
   regions: readonly Zone[];
 }
 
@@ -28,14 +28,14 @@ export const NOTHING: MapChoice = {
   regions: [],
 };
 
-/** The same choice among the zones that there are by now: one may have been changed since, or deleted. */
+/** The same choice with the current zones: a chosen one may have been changed or deleted since. */
 export function renewed(choice: MapChoice, all: readonly Zone[]): MapChoice {
   const now = (chosen: readonly Zone[]) =>
     all.filter(zone => chosen.some(({ id, type }) => id === zone.id && type === zone.type));
   return { ...choice, zones: now(choice.zones), zoneGroups: now(choice.zoneGroups), regions: now(choice.regions) };
 }
 
-/** The vehicles that each area has for members, by the area's number. */
+/** The vehicles that are linked to each area, by the area's number. */
 export function vehicleUnderZone(rows: readonly ZoneAssociationRow[]): ReadonlyMap<string, ReadonlySet<string>> {
   const areas = new Map<string, Set<string>>();
   for (const { id, type, vin } of rows) {
@@ -46,7 +46,7 @@ export function vehicleUnderZone(rows: readonly ZoneAssociationRow[]): ReadonlyM
   return areas;
 }
 
-/** The vehicles that meet every criterion with something chosen; null when there is none. */
+/** The vehicles that match every criterion for which something is chosen. Null if nothing is chosen. */
 export function filterMapMultiple(
   fleet: readonly LiveVehicleRecord[],
   choice: MapChoice,
@@ -70,12 +70,12 @@ export function filterMapMultiple(
   return criteria.length ? fleet.filter(vehicle => criteria.every(meets => meets(vehicle))) : null;
 }
 
-/** The zones that a choice shows. An area that is chosen twice is drawn once. */
+/** The chosen zones, to be drawn on the map. An area that is chosen twice is drawn once. */
 export const chosenZones = ({ zones, zoneGroups, regions }: MapChoice) => [
   ...new Set([...zones, ...zoneGroups, ...regions]),
 ];
 
-/** Each value that occurs in the fleet, once. */
+/** All different values that the fleet's vehicles have. */
 export function valuesOf<T>(fleet: readonly LiveVehicleRecord[], value: (vehicle: LiveVehicleRecord) => T) {
   const found = new Set(fleet.map(value));
   return [...found].filter((each): each is NonNullable<T> => !!each);

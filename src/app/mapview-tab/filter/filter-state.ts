@@ -15,7 +15,7 @@ import { isDrawable } from '../markers';
 import { MapviewApi } from '../mapview-api';
 import { chosenZones, filterMapMultiple, type MapChoice, NOTHING, renewed, vehicleUnderZone } from './choice';
 
-/** The map's own filter: what it offers, what is chosen, and which zones it has put on the map. */
+/** The map's own filter: the choices that it offers, the current choice, and the zones that it draws. */
 @Injectable()
 export class FilterState {
   private readonly api = inject(MapviewApi);
@@ -27,11 +27,11 @@ export class FilterState {
   private readonly state = inject(MapState);
   private readonly zonesApi = inject(ZonesApi);
 
-  /** Its panel is open. */
+  /** Whether its panel is open. */
   readonly open = signal(false);
-  /** What this filter has let through. */
+  /** The ids of the vehicles that this filter has found. */
   private passed: readonly string[] | null = null;
-  /** Who belongs to which zone, as it was last told. */
+  /** The vehicles of each area, as they were last loaded. */
   private members = vehicleUnderZone([]);
 
   readonly company = load(this.session.company, () => this.companyZones());
@@ -40,22 +40,25 @@ export class FilterState {
   readonly choice = this.chosen();
   private readonly applied = this.chosen();
 
-  /** On the map until another filter is applied. */
+  /** The zones on the map. They stay until another filter is applied. */
   readonly shapes = computed(() =>
     chosenZones(this.applied())
       .map(zoneShape)
       .filter(shape => shape !== null),
   );
 
-  /** The map is shown again. */
+  /** Call it when the map comes into view. */
   enter() {
     if (this.company().state !== 'loading') this.company.again();
     if (this.selection.filter() !== this.passed) {
-      // another filter has taken its place, or none
+      // the user has applied another filter on another page, or ended this one
       this.choice.set(NOTHING);
       this.applied.set(NOTHING);
       this.passed = null;
-    } else if (this.passed && isWorkforce(app.entryPoint)) this.narrow(this.applied()); // people may have changed their work
+    } else if (this.passed && isWorkforce(app.entryPoint)) {
+      // employees may be in other zones by now
+      this.narrow(this.applied());
+    }
   }
 
   mapFilterSelected() {
@@ -63,7 +66,7 @@ export class FilterState {
     this.selection.choose(ALL);
     this.state.picked.set(NONE);
     this.state.showAll();
-    if (this.phone) this.open.set(false); // it covers what was found
+    if (this.phone) this.open.set(false); // on a phone, the panel covers the map
     if (found && !found.some(isDrawable)) void this.common.presentToast('No Vehicles to show');
   }
 

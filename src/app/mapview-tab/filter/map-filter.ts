@@ -16,18 +16,18 @@ interface Field {
   key: keyof MapChoice;
   label: string;
   options: readonly ComboOption<unknown>[];
-  /** What all of them are called on a phone, which shows them unfolded. */
+  /** The name of the "all" entry on a phone, where the lists are always open. */
   all?: string;
-  /** Said to who opens it while it has nothing to offer. */
+  /** The toast if the user opens the list while it is empty. */
   empty?: string;
 }
 
 const named = (zones: readonly Zone[]) => zones.map(value => ({ label: value.name, value }));
-/** Stays the same list while it holds the same. */
+/** Keeps the old list if the new one has the same values: the fleet changes with every live frame. */
 const steady = <T>(values: () => readonly T[]) =>
   computed(values, { equal: (a, b) => a.length === b.length && a.every((each, i) => each === b[i]) });
 
-/** Narrows the map by what the whole fleet has. Nothing happens before "Apply". */
+/** Filters the map by vehicle types, statuses, zones and so on. Nothing changes before "Apply". */
 @Component({
   selector: 'app-map-filter',
   imports: [ComboBox, TextPipe, TickTree],
@@ -44,7 +44,7 @@ export class MapFilter {
   protected readonly filter = inject(FilterState);
   protected readonly phone = inject(AppPlatform).phone;
 
-  // The fleet changes with every live frame, its kinds hardly ever.
+  // the fleet changes with every live frame, but its vehicle types hardly ever
   private readonly types = steady(() => valuesOf(this.fleet.list(), ({ icon }) => icon));
   private readonly capacities = steady(() => valuesOf(this.fleet.list(), ({ mileageInit }) => mileageInit));
   private readonly statuses = steady(() =>

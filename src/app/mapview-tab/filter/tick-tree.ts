@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, model } from '@ang
 import { TextPipe } from '../../services/texts';
 import type { ComboOption } from '../../shared-mod/combo-box/combo-box';
 
-/** Values to tick, one by one or all at once. It folds, and is as high as what it shows. */
+/** A list of tick boxes that can be folded, with one box for all. It is as high as its content. */
 @Component({
   selector: 'app-tick-tree',
   imports: [TextPipe],
@@ -51,7 +51,7 @@ import type { ComboOption } from '../../shared-mod/combo-box/combo-box';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TickTree {
-  /** What all of them are called. */
+  /** The name of the box that ticks all. */
   readonly root = input.required<string>();
   readonly options = input.required<readonly ComboOption<unknown>[]>();
   readonly ticked = model.required<readonly unknown[]>();

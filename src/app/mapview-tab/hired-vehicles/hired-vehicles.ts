@@ -12,7 +12,7 @@ import { HiringExport } from '../../services/vehicle/hiring-export';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 
-/** Which vehicles are hired out, and to whom. The exports tell since when as well. */
+/** The vehicles that are hired out, with the company that has them. The exports also say since when. */
 @Component({
   selector: 'app-hired-vehicles',
   imports: [DataTable, GridCell, Icon, Plate, Sheet, TextPipe],

@@ -9,7 +9,7 @@ import { answerOf } from '../../services/answer-of';
 export class PreventiveApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Whether the server has started the count anew. */
+  /** Resolves to whether the server has started the count again. */
   async reset(request: PreventiveResetRequest): Promise<boolean> {
     const url = serverUrl.web + '/device/resetpreventiveMaintenance';
     const reply = await answerOf(this.ajax.ajaxPutMethod(url, request));

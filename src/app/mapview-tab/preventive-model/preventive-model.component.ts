@@ -10,7 +10,7 @@ import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { PreventiveApi } from './preventive-api';
 
-/** Starts a vehicle's count to its next maintenance anew, from a reading of its hour meter. */
+/** Starts the count to a vehicle's next maintenance again, from a reading of its hour meter. */
 @Component({
   selector: 'app-preventive-model',
   imports: [Field, Plate, RecordForm, DigitsPipe, TextPipe],
@@ -28,7 +28,7 @@ export default class PreventiveModelComponent {
   protected readonly now = computed(() => this.fleet.vehicle(this.vehicle().vin) ?? this.vehicle());
   protected readonly meter = computed(() => meterReading(this.vehicle()));
   protected readonly due = computed(() => hoursDue(this.now()));
-  /** The reading is the meter's own until somebody chooses to write another. */
+  /** Whether the user types the reading. Otherwise it is the one that the vehicle reports. */
   protected readonly ownReading = signal(false);
 
   protected readonly form = recordForm({

@@ -3,16 +3,16 @@ import { workZones } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ProductMode } from '../../interfaces/login';
 
-/** Label and unit are text keys. */
+/** A value on the live card. Label and unit are text keys. */
 export interface Fact {
   label: string;
   value: unknown;
   unit?: string;
-  /** Stays as somebody wrote it, digits too. */
+  /** A name that somebody has typed: it is shown as it is, with its own digits. */
   named?: true;
 }
 
-/** The values of a live card, in their order; what a record lacks stays without value. */
+/** The values on a live card, in their order. A value that the vehicle does not report is undefined. */
 export function liveFacts(record: LiveVehicleRecord, kind: string | undefined, mode: ProductMode): Fact[] {
   const report = { label: 'Last report', value: record.timeStamp };
   const place = [

@@ -23,7 +23,7 @@ import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 
-/** The rest of the fleet by its distance from one vehicle; those that are ticked show on a map. */
+/** All other vehicles, ordered by their distance from this one. The ticked ones are shown on a map. */
 @Component({
   selector: 'app-nearby-vehicles',
   imports: [VirtualList, DigitsPipe, MapView, Mark, Plate, TextPipe],
@@ -41,7 +41,7 @@ export class NearbyVehicles {
   protected readonly row = inject(AppPlatform).phone ? 48 : 40;
   protected readonly open = signal<OpenMap | null>(null);
   private readonly vin = computed(() => this.vehicle().vin);
-  /** As the fleet stood when the list was opened: who has to tick a row needs it to stay. */
+  /** The vehicles as they were when the list opened: with live data, rows would move while the user ticks them. */
   protected readonly others = computed(() => {
     this.vin();
     return untracked(() => neighboursOf(this.vehicle(), this.fleet.list()));
@@ -50,7 +50,10 @@ export class NearbyVehicles {
     source: this.others,
     computation: () => new Set(),
   });
-  /** Those close together make a group, as on the large map: their plates would cover each other. */
+  /**
+   * The ticked vehicles on the map. The map groups those that are close together, because their plates would cover each
+   * other.
+   */
   protected readonly drawn = computed(() =>
     [...this.ticked()]
       .filter(({ distance }) => distance !== undefined)
@@ -69,7 +72,7 @@ export class NearbyVehicles {
       const open = this.open();
       const drawn = this.drawn();
       const own = untracked(() => placeOf(this.vehicle()));
-      // who takes one away still looks at the others
+      // after a tick was removed, the view stays: the user still looks at the others
       const moves = drawn.length > before || (before && !drawn.length);
       if (open && own && moves) open.service.fitBounds(open.map, [own, ...drawn]);
       before = drawn.length;

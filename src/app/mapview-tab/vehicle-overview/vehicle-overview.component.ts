@@ -25,7 +25,7 @@ import { NearbyVehicles } from './nearby-vehicles';
 
 const TABS = ['LIVE DATA', 'NEARBY'] as const;
 
-/** The vehicle that was clicked on the map, as it is now, and how far away the others are. */
+/** The live card of the vehicle that was clicked on the map, with a list of the nearest vehicles. */
 @Component({
   selector: 'app-vehicle-overview',
   imports: [
@@ -54,7 +54,7 @@ export class VehicleOverviewComponent {
   private readonly texts = inject(Texts);
   protected readonly fleet = inject(FleetStore);
   protected readonly links = inject(PlaceLinks);
-  /** There the card covers the list, which would tell that its data is late. */
+  /** On a phone, the card says how old its data is. On a desktop, the list beside it says so. */
   protected readonly phone = inject(AppPlatform).phone;
 
   readonly vehicle = input.required<LiveVehicleRecord>();
@@ -66,7 +66,7 @@ export class VehicleOverviewComponent {
   protected readonly kind = computed(() =>
     popupKind(this.session.details().rvkmapmodelpopup, this.vehicle().icon ?? ''),
   );
-  /** The dials tell a generator's own. */
+  /** The first value on the card. Generators have dials instead. */
   protected readonly lead = computed(() =>
     this.kind() === 'gauge' ? undefined : leadOf(this.vehicle(), kindOf(this.vehicle(), app.entryPoint)),
   );

@@ -6,7 +6,7 @@ type People = readonly Pick<LiveVehicleRecord, 'status' | 'vehicleModel'>[];
 
 const EMERGENCY = ['Emergency_workers', 'Emergency-workers'];
 
-/** Whom a supervisor counts first. */
+/** The counts above the list of employees. */
 const COUNTERS = {
   'Emergency worker': people => people.filter(({ vehicleModel }) => EMERGENCY.includes(vehicleModel ?? '')).length,
   Absentees: people => people.filter(({ status }) => status === 'No Transmission').length,

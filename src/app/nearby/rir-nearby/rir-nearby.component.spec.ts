@@ -17,7 +17,7 @@ const record = (vin: string, north?: number) =>
 describe('who is near a vehicle', () => {
   const maps = new FakeMaps();
   const pinned = () => (maps.asked('updateVehicles').at(-1)![0] as ClusterMarkerData[]).map(({ plateNo }) => plateNo);
-  /** The markers that stand above the groups. */
+  /** The markers that are never part of a group. */
   const alone = () => {
     const from = maps.calls.findLastIndex(([name]) => name === 'clearLayers');
     return maps.calls.slice(from).flatMap(([name, , id]) => (name === 'addMarker' ? [id] : []));

@@ -33,11 +33,11 @@ import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { KINDS } from '../kinds';
 
-/** Kilometres. */
+/** The distances to choose from, in kilometres. */
 const RANGES = [5, 10, 20, 40, 100, 250];
 const NOBODY: readonly VehicleMarker[] = [];
 
-/** Who is near a vehicle: a list, and pins on a map when they are asked for. */
+/** The vehicles near the chosen one as a list and, after a click on the button, on a map. */
 @Component({
   selector: 'app-rir-nearby',
   imports: [
@@ -76,19 +76,25 @@ export default class RirNearbyComponent {
   private readonly chosen = computed(() => this.gridLiveChange() ?? this.session.vehicle(), {
     equal: (a, b) => a?.vin === b?.vin,
   });
-  /** The radius that was last asked to be pinned; none yet for another vehicle. */
+  /**
+   * The distance within which vehicles are on the map. Null until the button is pressed, and again for another vehicle.
+   */
   private readonly pinned = linkedSignal<unknown, { range: number } | null>({
     source: this.chosen,
     computation: () => null,
   });
-  /** Everybody where they were at one moment, the chosen vehicle too: a list that moves is of no use to who reads it. */
+  /**
+   * All vehicles with their distances, as they were at one moment: with live data, the list would change while the user
+   * reads it.
+   */
   private readonly measured = computed(() => {
     const chosen = this.chosen();
     this.pinned();
     this.fleet.state();
     const find = () => chosen && (this.fleet.vehicle(chosen.vin) ?? chosen);
     const seen = untracked(find);
-    const own = seen && placeOf(seen) ? seen : find(); // the next frame may tell its place
+    // without a position yet, reads the live data: the next frame may have one
+    const own = seen && placeOf(seen) ? seen : find();
     const place = own && placeOf(own);
     return { own, place, others: place ? neighboursOf(own, untracked(this.fleet.list)) : [] };
   });
@@ -96,11 +102,11 @@ export default class RirNearbyComponent {
   protected readonly nearbyVehDetArr = computed(() => within(this.measured().others, this.range()));
   protected readonly answer = computed((): Load<unknown> => ({ state: this.fleet.state() }));
 
-  /** Who is on the map, grouped like the fleet's. The vehicle itself stands alone, above them all. */
+  /** The markers on the map. The chosen vehicle is never part of a group. */
   protected readonly near = computed(() => {
     const { own, place, others } = this.measured();
     const pinned = this.pinned();
-    this.texts.lang(); // of the plates
+    this.texts.lang(); // draws the plates again when the language changes
     if (!pinned || !own || !place) return NOBODY;
     const picture = (vehicle: LiveVehicleRecord) => this.markers.plate(vehicle);
     const near = within(others, pinned.range).map(({ vehicle }) => new VehicleMarker(vehicle, picture));
@@ -111,11 +117,11 @@ export default class RirNearbyComponent {
   protected readonly narrow = narrowHost();
 
   constructor() {
-    // its vehicles are on the map by then
+    // runs after `app-map` has drawn its vehicles, so that they can be fitted into the view
     afterRenderEffect({ read: () => this.draw(this.map(), this.place(), this.near()) });
   }
 
-  /** Until the vehicle has its plate, a pin marks its place. */
+  /** Fits the vehicles into the view. If there are none, a pin marks the place of the chosen one. */
   private draw(open: OpenMap | null, place: Position | null | undefined, near: readonly VehicleMarker[]) {
     if (!open) return;
     const { service, map } = open;
@@ -124,7 +130,7 @@ export default class RirNearbyComponent {
     else if (place) service.addMarker(map, place, 'nearBy', ZONE_PIN);
   }
 
-  /** Measures anew, and pins who is near. */
+  /** Measures the distances again, and shows the vehicles on the map. */
   protected showNearByVehicle() {
     this.pinned.set({ range: this.range() });
   }

@@ -5,13 +5,13 @@ import type { NearbyPlace, NearbyPlaceCache, NearbyPlaceReply } from '../../inte
 export const isRefused = ({ status }: { status?: string }) =>
   status === 'OVER_QUERY_LIMIT' || status === 'REQUEST_DENIED';
 
-/** The places that are still the right ones, because the vehicle has not moved since; else none. */
+/** The places that were found last, if the vehicle has not moved since; otherwise null. */
 export function recall(cache: NearbyPlaceCache | null, kind: string, at: Position): NearbyPlace[] | null {
   const found = cache?.[kind]?.[0];
   return found?.updater && found.prevLatlng === pointText(at) && Array.isArray(found.results) ? found.results : null;
 }
 
-/** Takes in an answer. A refusal is kept as such, so that the next look asks again. */
+/** Stores an answer. If the service has refused, no places are stored, so that the next visit asks again. */
 export function remember(
   cache: NearbyPlaceCache | null,
   kind: string,
@@ -28,7 +28,7 @@ export function remember(
   return { ...cache, [kind]: [found] };
 }
 
-/** The outside service tells much more about each place. */
+/** The fields that the app uses. The service sends many more. */
 const needed = ({ geometry, name, place_id, vicinity, opening_hours }: NearbyPlace): NearbyPlace => ({
   geometry,
   name,

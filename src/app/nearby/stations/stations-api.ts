@@ -9,15 +9,18 @@ import { storedPlaces } from '../../services/stored';
 import { type Kind, KINDS } from '../kinds';
 import { isRefused, recall, remember } from './cache';
 
-/** What the outside place service says when it has had enough questions. */
+/** The answer of the place service if it was asked too often. */
 const REFUSAL = 'OVER_QUERY_LIMIT';
 
-/** Public places around vehicles. */
+/** Places such as fuel stations around vehicles, from a public place service. */
 @Injectable({ providedIn: 'root' })
 export class StationsApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Asks only when the vehicle has moved since the last good answer. A refusal says 'refused'; null is no answer. */
+  /**
+   * Asks the service only if the vehicle has moved since the last good answer. Emits 'refused' if the service refuses,
+   * and null if there was no answer.
+   */
   around(vin: string, kind: Kind, at: Position): Observable<readonly NearbyPlace[] | 'refused' | null> {
     const cache = storedPlaces(vin);
     const known = recall(cache(), kind, at);
@@ -32,7 +35,7 @@ export class StationsApi {
     );
   }
 
-  /** The empty text where a place has no telephone. */
+  /** A place's telephone number; an empty text if it has none. */
   phoneOf = (placeId: string): Observable<string | null> =>
     this.ajax.ajaxGet<PlaceDetailsReply>(address`${serverUrl.web}/login/placeid/${placeId}`).pipe(
       map(reply => {

@@ -18,7 +18,7 @@ import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
 import { isKind, KINDS } from '../kinds';
 import { StationsApi } from './stations-api';
 
-/** Places of one kind around the chosen vehicle: whether they are open, how far away, and the way to reach them. */
+/** Places of one kind around the chosen vehicle, with their opening hours, distance and a button for the way there. */
 @Component({
   selector: 'app-stations',
   imports: [Blank, DigitsPipe, Icon, NoVehicle, PageFrame, Plate, TextPipe],
@@ -41,7 +41,7 @@ export default class StationsPage {
   });
   protected readonly vehicle = this.fleet.chosen;
   private readonly vin = computed(() => this.vehicle()?.vin);
-  /** Where the vehicle is when the page opens. The list stays as it is while somebody reads it. */
+  /** The vehicle's place when the page was opened. Live data does not change the list while the user reads it. */
   protected readonly from = computed(() => {
     const vin = this.vin();
     const type = this.nearbyType();
@@ -87,7 +87,7 @@ export default class StationsPage {
   }
 }
 
-/** An outside service knows the hours of some places only. */
+/** Whether the place is open now. The service does not know this for all places. */
 function hoursOf({ opening_hours: hours }: NearbyPlace): string {
   if (!hours || !Object.keys(hours).length) return 'Hours unknown';
   return hours.open_now === true ? 'Open now' : 'Closed now';

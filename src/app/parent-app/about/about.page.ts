@@ -6,7 +6,7 @@ import { TextPipe } from '../../services/texts';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
 
-/** How to reach the school. */
+/** The school's address and telephone numbers. */
 @Component({
   selector: 'app-about',
   imports: [Blank, ParentPage, TextPipe],

@@ -13,7 +13,7 @@ import { createCalendar, monthAfter, periodOf, STATES, stateOf } from './month-g
 
 const LEGEND = { absent: 'Absent', present: 'Present', holiday: 'Holiday' };
 
-/** A child's attendance in this month, day by day. Other months have no marks. */
+/** A child's attendance in the current month, day by day. For other months the server has no data. */
 @Component({
   selector: 'app-attendence-report',
   imports: [Blank, DigitsPipe, Icon, ParentPage, TextPipe],
@@ -31,7 +31,9 @@ export default class AttendenceReportPage {
   private readonly currentDate = periodOf(new Date());
   private readonly date = signal(monthAfter(new Date(), 0));
 
-  /** Without it nobody can ask for the child's attendance. */
+  /**
+   * The child's id; undefined for a child that the school has stored without one. Then there is no attendance to load.
+   */
   protected readonly stin = computed(() => this.child()?.stin);
   protected readonly answer = load(this.stin, stin => (stin ? this.month(stin) : of({})));
   protected readonly known = computed(() => periodOf(this.date()) === this.currentDate);

@@ -16,7 +16,7 @@ test('from a month’s last day one steps to the next month', () => {
   expect(monthAfter(new Date(2026, 0, 31), 1).getMonth()).toBe(1);
 });
 
-test('who was absent on a day that is also in another list was absent', () => {
+test('a day that is in several lists counts as absent', () => {
   const lists = {
     absent: ['2026-10-01'],
     present: ['2026-10-01', '2026-10-02'],

@@ -5,7 +5,10 @@ import type { MonthAttendance } from '../../interfaces/parent';
 export const periodOf = (month: Date) => monthOf(month).from.slice(0, 7);
 export const monthAfter = (month: Date, steps: number) => new Date(month.getFullYear(), month.getMonth() + steps, 1);
 
-/** The days of a month in rows of seven, "2026-10-20" each; the first row begins with the blanks before the first day. */
+/**
+ * The days of a month in rows of seven, such as "2026-10-20". The first row begins with a null for each weekday before
+ * the first day.
+ */
 export function createCalendar(month: Date): readonly (string | null)[] {
   const first = monthAfter(month, 0);
   const count = new Date(month.getFullYear(), month.getMonth() + 1, 0).getDate();
@@ -13,7 +16,7 @@ export function createCalendar(month: Date): readonly (string | null)[] {
   return [...Array<null>(first.getDay()).fill(null), ...days];
 }
 
-/** In the order in which they count for a day that stands in several lists. */
+/** If a day is in several lists, the first one in this order counts. */
 export const STATES = ['absent', 'present', 'holiday'] as const;
 type DayState = (typeof STATES)[number];
 

@@ -6,8 +6,8 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 const OLD_MS = 60_000;
 
 /**
- * When a list came: "5 min" and "On the bus" grow old while a parent waits. It asks `again` when the parent takes up the
- * phone later.
+ * Shows when a list was loaded: "5 min" and "On the bus" are only true for a while. Emits `again` when the parent comes
+ * back to the app later, so that the list is loaded anew.
  */
 @Component({
   selector: 'app-as-of',

@@ -6,7 +6,7 @@ import { PageTrail } from '../../services/shell/page-trail';
 import { ChosenChild } from '../chosen-child';
 import { ChildTabs } from '../parent-tab/child-tabs';
 
-/** A page that one goes back from, in one column; among a child's tabs it names the child. */
+/** A page for parents with a back button and one column. Among the tabs of a child, it shows the child's name. */
 @Component({
   selector: 'app-parent-page',
   imports: [ChildTabs, PageFrame],
@@ -52,7 +52,9 @@ export class ParentPage {
   /** A text key. */
   readonly heading = input.required<string>();
   readonly still = input(false);
-  /** Opened from a tab, and closed before another one is chosen. */
+  /**
+   * Whether the page was opened from a tab and covers the tabs: it has to be closed before another tab can be chosen.
+   */
   readonly alone = input(false);
 
   protected readonly locationBack = () => this.trail.leave('/student-dashboard');

@@ -14,7 +14,7 @@ const TABS = [
   { word: 'School', icon: 'buildings', address: '/parent-tab/about' },
 ];
 
-/** Switches a child's pages: at a phone's lower edge, on a desktop beside the title. */
+/** The tabs of a child's pages: at the lower edge of a phone, beside the title on a desktop. */
 @Component({
   selector: 'app-child-tabs',
   imports: [Icon, TextPipe],
@@ -38,7 +38,7 @@ export class ChildTabs {
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly tabs = TABS;
 
-  /** Takes the last tab's place in the browser's history, so that one step back leads to the children. */
+  /** Opens a tab in place of the current one in the browser's history, so that Back leads to the list of children. */
   protected async open(address: string) {
     const opened = await this.router.navigateByUrl(address, { skipLocationChange: true });
     if (opened) this.location.replaceState(address, '', this.location.getState());

@@ -22,6 +22,9 @@ const CALENDAR = '/parent-tab/studentoverview/attendence-report';
 export default class ParentTabPage {
   private readonly screens = inject(Screens);
   protected readonly phone = inject(AppPlatform).phone;
-  /** The calendar is closed before another tab is chosen: it is one step more in the browser's history. */
+  /**
+   * Whether the calendar is open. It hides the tabs: it has an entry of its own in the browser's history, which a tab
+   * would leave behind.
+   */
   protected readonly deeper = computed(() => this.screens.wanted() === CALENDAR);
 }

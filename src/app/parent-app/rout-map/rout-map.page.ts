@@ -8,7 +8,7 @@ import { ParentApi } from '../parent-api';
 import { AsOf } from '../parent-page/as-of';
 import { ParentPage } from '../parent-page/parent-page';
 
-/** The routes of all the parent's children, stop by stop. */
+/** The bus routes of all the parent's children, stop by stop. */
 @Component({
   selector: 'app-rout-map',
   imports: [AsOf, Blank, DigitsPipe, Icon, ParentPage, TextPipe],
@@ -68,6 +68,6 @@ export default class RoutMapPage {
 
   protected readonly routeDatas = load(inject(Session).user, () => this.api.routes());
 
-  /** The server writes numbers with their units, such as "2 h 58 min". */
+  /** Translates the units in texts such as "2 h 58 min". */
   protected measured = (text: string | undefined) => text?.replace(/[a-z]+/gi, unit => this.texts.t(unit));
 }

@@ -13,7 +13,7 @@ import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { AsOf } from '../parent-page/as-of';
 
-/** Where parents start: a card for each child. */
+/** The parents' start page, with a card for each child. */
 @Component({
   selector: 'app-student-dashboard',
   imports: [AsOf, Blank, Icon, Late, PageFrame, TextPipe],
@@ -29,7 +29,7 @@ export default class StudentDashboardPage {
   protected readonly studentsData = load(inject(Session).user, () => this.api.children());
 
   constructor() {
-    // "On the bus" may be long over, and another bus on its way
+    // the child may have left the bus meanwhile, or taken another one
     whenShownAgain(this.studentsData.again);
   }
 

@@ -8,7 +8,7 @@ import { Screens } from '../../services/screens';
 import { ChosenChild } from '../chosen-child';
 import { ParentPage } from '../parent-page/parent-page';
 
-/** The child's bus on the map, as fleets follow a vehicle. */
+/** Follows the child's bus on a map, with the same component that fleets use. */
 @Component({
   selector: 'app-student-livetrack',
   imports: [Blank, NgComponentOutlet, ParentPage],

@@ -6,12 +6,12 @@ import { parsed, rowsOf, says } from '../../domain/reply';
 import type { ParentLoginReply } from '../../interfaces/parent';
 import { AjaxService } from '../../services/ajax.service';
 
-/** Signing in as a parent. `null` is a server that did not answer. */
+/** The calls for a parent's login. They resolve to null if the server did not answer. */
 @Injectable({ providedIn: 'root' })
 export class ParentLoginApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Whether the number is a parent's. */
+  /** Whether a parent is registered with this number. */
   async isKnown(number: string): Promise<boolean | null> {
     const url = address`${serverUrl.web}/parentapp/checkUser?parentId=${number}`;
     const reply = parsed<object | null>(await firstValueFrom(this.ajax.ajaxGetWithString(url)), null);
@@ -24,7 +24,7 @@ export class ParentLoginApi {
     return reply === null ? null : says(reply, 'sent');
   }
 
-  /** The menu that the login grants, as it came; nothing where the code is wrong. */
+  /** The menu that the login grants, as the server sent it. An empty text if the code is wrong. */
   async menu(number: string, code: string): Promise<string | null> {
     const url = address`${serverUrl.web}/parentapp/login?parentId=${number}&otp=${code}`;
     const reply = await firstValueFrom(this.ajax.ajaxGet<ParentLoginReply>(url));

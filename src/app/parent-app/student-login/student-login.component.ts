@@ -31,7 +31,7 @@ const CODE: FieldOf<Entered> = {
 };
 const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
 
-/** Where parents sign in, with a phone number that the school knows and the code that it receives. */
+/** The login page for parents. They need the phone number that the school knows, and the code that is sent there. */
 @Component({
   selector: 'app-student-login',
   imports: [EntryInput, Field, FormSubmit, TextPipe],
@@ -47,6 +47,7 @@ const AWAY = { tell: 'The server cannot be reached. Try again in a moment.' };
     </form>
   `,
   styleUrl: '../../components/login-form/login-form.scss',
+  host: { '(input)': 'prepare()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class StudentLoginComponent {
@@ -65,6 +66,11 @@ export default class StudentLoginComponent {
       return this.sent() ? this.sideMenus(number, otp) : this.checkUser(number);
     },
   });
+
+  /** Loads the first page in the background while the user waits for the code. */
+  protected prepare() {
+    void Promise.allSettled([import('../student-dashboard/student-dashboard.page'), import('../../signed-in')]);
+  }
 
   /** A code lasts for some minutes. */
   protected resend() {
@@ -87,7 +93,7 @@ export default class StudentLoginComponent {
     return { tell: 'Enter your otp' };
   }
 
-  /** Nothing is stored before the code is accepted: a number that was only typed opens nothing. */
+  /** Checks the code, and opens the session. Before that nothing is stored, so that a number alone opens nothing. */
   private async sideMenus(number: string, otp: string): Promise<Outcome<Entered>> {
     const menu = await this.api.menu(number, otp);
     if (menu === null) return AWAY;

@@ -19,7 +19,9 @@ import { TextPipe } from '../../services/texts';
 import { ParentApi } from '../parent-api';
 import { halfDay } from './half-day';
 
-/** Where the child's bus has driven this morning or this afternoon, for who asks. */
+/**
+ * The way that the child's bus has driven this morning or afternoon. It is loaded when the parent presses the button.
+ */
 @Component({
   selector: 'app-bus-track',
   imports: [Icon, Late, MapView, TextPipe],
@@ -60,7 +62,7 @@ export class BusTrack {
   readonly vin = input.required<string>();
 
   protected readonly map = signal<OpenMap | null>(null);
-  /** Another child's bus has to be asked for anew. */
+  /** The part of the day that was loaded; null until the button is pressed, and again for another bus. */
   private readonly asked = linkedSignal<string, ReturnType<typeof halfDay> | null>({
     source: this.vin,
     computation: () => null,
@@ -69,7 +71,7 @@ export class BusTrack {
     () => ({ vin: this.vin(), period: this.asked() }),
     ({ vin, period }) => (period ? this.api.track({ vin, ...period }) : of([])),
   );
-  /** None while it only stood: a bus that rests goes on reporting. */
+  /** The line on the map. Empty while the bus has not moved: a standing bus reports, too. */
   private readonly line = computed(() => {
     const places = (this.track().value ?? []).flatMap(point => placeOf(point) ?? []);
     return places.some(at => !samePlace(at, places[0])) ? places : [];

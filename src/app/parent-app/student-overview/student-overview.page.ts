@@ -27,17 +27,19 @@ export default class StudentOverviewPage {
   private readonly texts = inject(Texts);
 
   protected readonly vin = computed(() => this.child()?.dashboardVin ?? '');
-  /** Without it nobody can ask for the child's attendance. */
+  /**
+   * The child's id; undefined for a child that the school has stored without one. Then there is no attendance to load.
+   */
   protected readonly stin = computed(() => this.child()?.stin);
   protected readonly atteData = load(this.stin, stin => (stin ? this.api.attendance(stin) : of(undefined)));
 
-  /** The server writes a time behind the words. */
+  /** Translates "Started at" and "End at". The server writes a time after the words. */
   protected labelled = (text: string) => text.replace(/^(Started|End) at/, words => this.texts.t(`bus.${words}`));
 
   protected readonly alert = load(inject(Session).user, () => this.api.alerts());
   protected readonly trackdata = load(this.vin, vin => (vin ? this.api.stops(vin) : of([])));
 
-  /** None without a single day. */
+  /** The slices of the ring. Null if no day was counted yet. */
   protected readonly slices = computed(() => {
     const { present, absent } = this.atteData().value || {};
     const days = [

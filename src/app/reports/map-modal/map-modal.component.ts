@@ -8,7 +8,7 @@ import { load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
 
-/** Where a trip began and where it ended. */
+/** Where a trip began and where it ended, on a map. */
 @Component({
   selector: 'app-map-modal',
   imports: [MapView, Plate, Sheet, TextPipe],

@@ -17,16 +17,19 @@ let fields = 0;
 
 interface Picker {
   label: string;
-  /** What is chosen. */
+  /** The text in the field: what is chosen. */
   text: string;
   count: number;
-  /** What to enter, if it is no vehicle. */
+  /** The error message, if the field is not the one for vehicles. */
   missing?: string;
   rests?: boolean;
   open: () => Promise<void>;
 }
 
-/** The vehicles that a report is about: a desktop picks them from their tree, a phone from the groups chosen first. */
+/**
+ * Chooses the vehicles for a report. On a desktop, they are in a tree. On a phone, the user first chooses groups and
+ * then their vehicles.
+ */
 @Component({
   selector: 'app-report-vehicles',
   imports: [Icon, SheetButton, TextPipe],
@@ -72,9 +75,9 @@ export class ReportVehicles {
   private readonly texts = inject(Texts);
   protected readonly id = `report-vehicles-${fields++}-`;
 
-  /** None until somebody chooses; a phone picks a list, a desktop a text. */
+  /** Undefined until the user has chosen. Phones set a list, desktops a text. */
   readonly vin = model<VehicleChoice>();
-  /** What to enter, while none is chosen that has to be. */
+  /** The error message if vehicles are missing. */
   readonly fault = input<string>();
 
   private readonly vins = computed(() => {
@@ -88,7 +91,7 @@ export class ReportVehicles {
       .map(vin => this.texts.n(this.texts.splitNameArabic(untracked(() => this.fleet.vehicle(vin))?.plateNo ?? vin))),
   );
 
-  /** A phone's chosen groups. */
+  /** The groups that are chosen on a phone. */
   private readonly groups = signal<readonly string[]>([]);
 
   protected readonly pickers = computed((): Picker[] => {
@@ -131,7 +134,7 @@ export class ReportVehicles {
     );
     if (!Array.isArray(picked)) return;
     this.groups.set(picked);
-    // a vehicle that can't be seen any more is not asked about
+    // drops vehicles whose group is no longer chosen
     const left = new Set(inGroups(this.fleet.list(), picked).map(({ vin }) => vin));
     if (this.vins().length) this.vin.set(this.vins().filter(vin => left.has(vin)));
   }
@@ -151,7 +154,7 @@ export class ReportVehicles {
     if (Array.isArray(picked)) this.vin.set(picked);
   }
 
-  /** The fleet as it is when a sheet opens: live data moves nothing under the user's finger. */
+  /** The vehicles as they are when a sheet opens: with live data, rows would move while the user ticks them. */
   private read = (make: (vehicles: readonly LiveVehicleRecord[]) => readonly TreeNode[]) => () =>
     this.fleet.state() === 'ready' ? untracked(() => make(this.fleet.list())) : [];
 }

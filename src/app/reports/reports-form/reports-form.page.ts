@@ -13,7 +13,7 @@ import { PhoneSchedules } from '../schedules/phone-schedules';
 import { ScheduleList } from '../schedules/schedule-list';
 import { dialogCloser } from '../../services/dialogs';
 
-/** A report's form on a phone. A result opens on a page of its own, and the form closes. */
+/** A report's form on a phone, as a sheet. The result opens on a page of its own. */
 @Component({
   selector: 'app-reports-form',
   imports: [Blank, PhoneSchedules, Plate, RirReportFormComponent, Sheet],
@@ -55,7 +55,7 @@ export default class ReportsFormPage {
 
   readonly reportName = input('');
   readonly plateNo = input('null');
-  /** The reports that can be scheduled. */
+  /** The reports that can be mailed regularly. */
   readonly allReportItem = input<readonly string[]>([]);
   protected readonly report = computed(() => reportNamed(this.reportName()));
 
@@ -69,7 +69,7 @@ export default class ReportsFormPage {
     const scheduled = key === 'recurrence';
     const result = scheduled ? await firstValueFrom(this.schedules.read()) : this.run.shown()?.result;
     if (!result) return this.listed()?.again();
-    // sheet and spinner must not go at once: the page behind them would stay hidden from screen readers
+    // wait for the spinner: if both close together, Ionic leaves the page hidden from screen readers
     await document.querySelector('ion-loading')?.onDidDismiss();
     void this.close();
     companyReportData.report = name;

@@ -26,10 +26,13 @@ import { PlaceLinks } from '../../services/vehicle/place-links';
 import type { Run } from '../report-run';
 import { tripOf } from './trip';
 
-/** The sheet that the server keeps of the last consolidated summary. */
+/** The address of the spreadsheet that the server keeps of the last consolidated summary. */
 const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
 
-/** What came of a report: its grid, which stands ready before its rows do, an empty answer, or a failure. */
+/**
+ * The result of a report: its table, or a message if it is empty or has failed. The table is drawn before its rows have
+ * come.
+ */
 @Component({
   selector: 'app-report-outcome',
   imports: [Blank, Icon, TableComponent, TextPipe],
@@ -87,7 +90,7 @@ export class ReportOutcome {
     return encodeURI(`${serverUrl.web}/NewRirServlet?mode=reportDownload&url=${path}&filename=${name}`);
   });
 
-  /** A trip shows where it began and ended; any other row its place on the public map. */
+  /** For a trip, shows where it began and ended. For any other row, opens its place on the public map. */
   protected look(row: ReportRow) {
     const trip = tripOf(row);
     if (trip)

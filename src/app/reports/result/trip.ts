@@ -12,7 +12,7 @@ const pointOf = (text: unknown): Point | null => {
   return lat && lng ? { lat, lng } : null;
 };
 
-/** Where a trip began and ended, if the row is one. */
+/** Where the trip began and ended; undefined if the row is no trip. */
 export function tripOf(row: ReportRow) {
   const sourceLocation = pointOf(row['startLocation']);
   const destinationLocation = pointOf(row['stopLocation']);

@@ -1,7 +1,7 @@
 import type { FieldOf } from '../../components/field/entry';
 import type { ReportEntries, ReportField } from '../../domain/reports/definition';
 
-/** In words: Arabic mirrors the signs. */
+/** In words: in Arabic, signs such as "<" would be mirrored. */
 const SIGNS = [
   { value: '>', label: 'More than' },
   { value: '<', label: 'Less than' },
@@ -16,7 +16,7 @@ const FILES = [
 
 type Definition = FieldOf<ReportEntries>;
 
-/** The entries behind each thing that a report asks for, as the form names them. */
+/** The form's fields for each thing that a report can ask for. */
 export const FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
   fromDate: [{ key: 'fromDate', label: 'From', kind: 'date', required: true }],
   toDate: [{ key: 'toDate', label: 'To', kind: 'date', required: true }],

@@ -28,7 +28,7 @@ import { ReportVehicles } from '../report-vehicles/report-vehicles';
 import { ReportsApi } from '../reports-api';
 import { FIELDS } from './fields';
 
-/** What one report has to know before it can be asked for. */
+/** The form of one report. */
 @Component({
   selector: 'app-rir-report-form',
   imports: [Blank, ChoiceField, ComboBox, DayField, Field, FormSubmit, ReportVehicles, TextPipe],
@@ -46,16 +46,16 @@ export class RirReportFormComponent {
   private readonly session = inject(Session);
 
   readonly report = input.required<ReportDefinition>();
-  /** The plate of the one vehicle that all reports are about, "null" for the whole fleet. */
+  /** The plate of the vehicle that all reports are about, or "null" for the whole fleet. */
   readonly plateNo = input('null');
-  /** The same from a vehicle's card beside the list. */
+  /** The same vehicle, if the form stands beside the list in the grid. */
   readonly gridLiveChange = input<LiveVehicleRecord>();
   /** The reports that can be sent by mail. */
   readonly mailed = input<readonly string[]>([]);
-  /** Something was asked for, or scheduled. */
+  /** A report was run, or a schedule was added. */
   readonly asked = output();
 
-  /** The vehicle with the plate, whichever has been chosen since. */
+  /** The vehicle that the reports are about. It stays the same even if another one is chosen meanwhile. */
   protected readonly vehicle = computed(
     () => {
       const plate = this.plateNo();
@@ -72,10 +72,10 @@ export class RirReportFormComponent {
   protected readonly has = computed(() => new Set(this.report().fields));
   protected readonly latest = computed(() => new Date(`${latestDay(this.report(), new Date())}T23:59`));
 
-  /** Whether the company's reports tell addresses. */
+  /** Whether reports with addresses are available to this company ("true"). */
   private readonly showaddress = stored('addressreport');
 
-  /** Several can be picked for it. */
+  /** Whether the user can choose the vehicles. */
   protected readonly picks = computed(() => this.has().has('group') && !this.report().anyVehicle && !this.vehicle());
 
   private readonly routes = load(
@@ -103,11 +103,11 @@ export class RirReportFormComponent {
     save: entries => (this.report().name === 'Recurrence' ? this.schedule(entries) : this.show(entries)),
   });
 
-  /** Fields whose choices only this form knows. */
+  /** The definitions of fields that depend on this form's own data. */
   private own(field: string): readonly FieldOf<ReportEntries>[] | undefined {
     if (field === 'group' && this.picks() && !this.report().fleet)
       return [{ key: 'vin', label: 'Vehicles', kind: 'vehicle', required: true }];
-    // it is about one day
+    // a report about a single day
     if (field === 'fromDate' && !this.has().has('toDate'))
       return [{ key: 'fromDate', label: 'Date', kind: 'date', required: true }];
     if (field === 'allReportList')
@@ -137,7 +137,7 @@ export class RirReportFormComponent {
     });
   }
 
-  /** The card about the one vehicle's last days. */
+  /** Opens the card with the vehicle's last days. */
   protected tavrelOdometer() {
     void this.dialogs.open(
       () => import('../../gridview-tab/widgets/week-odometer.component'),
@@ -156,7 +156,7 @@ export class RirReportFormComponent {
     const refused = this.refusal(entries);
     if (refused) return { tell: refused };
     const asked = report.fleet === 'always' && !this.vehicle() ? { ...entries, vin: 'All' } : entries;
-    // the form is free again as soon as the spinner begins to fade
+    // not awaited: the form can be sent again as soon as the spinner begins to fade
     void this.common.waitFor(this.run.ask(report, asked)).then(counts => {
       if (counts) this.asked.emit();
     });

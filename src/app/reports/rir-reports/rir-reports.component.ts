@@ -27,7 +27,7 @@ import { Schedules } from '../schedules/schedules';
 
 const USUAL = 'Overall summary report';
 
-/** The reports that the login grants; on a desktop with the chosen one's form and what came of it. */
+/** The list of reports that the login grants. On a desktop, the form and the result stand beside it. */
 @Component({
   selector: 'app-rir-reports',
   imports: [Blank, Plate, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
@@ -43,12 +43,15 @@ export default class RirReportsComponent {
   private readonly session = inject(Session);
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly run = inject(ReportRun);
-  /** One at most. Each question has a grid of its own: filters and groups are about its rows. */
+  /**
+   * The current run, if any. As a list, it makes Angular create a new table for each run: filters and groups belong to
+   * one result.
+   */
   protected readonly outcome = computed(() => [this.run.shown() ?? []].flat());
 
-  /** The plate of the one vehicle that the reports are about, "null" for the whole fleet. */
+  /** The plate of the vehicle that the reports are about, or "null" for the whole fleet. */
   readonly plateNo = input('null');
-  /** The same from a vehicle's card beside the list. */
+  /** The same vehicle, if the reports stand beside the list in the grid. */
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
   protected readonly listed = viewChild(Schedules);
@@ -70,7 +73,7 @@ export default class RirReportsComponent {
       this.gridLiveChange();
       untracked(() => {
         this.run.clear();
-        // a phone begins with the usual report; coming back from a result opens nothing
+        // a phone opens the usual report at once, but not when the user comes back from a result
         const usual = this.phone && plate && plate !== opened && this.reports().find(({ name }) => name === USUAL);
         opened = plate;
         if (usual) void this.openForm(usual.name);

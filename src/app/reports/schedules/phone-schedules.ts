@@ -4,7 +4,7 @@ import { Blank } from '../../components/answer/blank';
 import { load } from '../../services/load';
 import { ScheduleList } from './schedule-list';
 
-/** The reports that come by mail, as a phone shows them. */
+/** The reports that are mailed regularly, as a phone shows them. */
 @Component({
   selector: 'app-phone-schedules',
   imports: [Blank, NgComponentOutlet],
@@ -31,7 +31,7 @@ import { ScheduleList } from './schedule-list';
 export class PhoneSchedules {
   private readonly list = inject(ScheduleList);
   protected readonly answer = load(() => this.list.read());
-  /** A schedule may have been added. */
+  /** Loads the list again, for example after a schedule was added. */
   again() {
     this.answer.again();
   }

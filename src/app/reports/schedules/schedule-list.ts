@@ -6,14 +6,14 @@ import { FleetStore } from '../../services/fleet-store';
 import { Texts } from '../../services/texts';
 import { ReportsApi } from '../reports-api';
 
-/** The reports that come by mail. */
+/** The reports that are mailed regularly. */
 @Injectable({ providedIn: 'root' })
 export class ScheduleList {
   private readonly api = inject(ReportsApi);
   private readonly fleet = inject(FleetStore);
   private readonly texts = inject(Texts);
 
-  /** Null when the server did not answer. */
+  /** Emits null if the server did not answer. */
   read(): Observable<readonly RecurrenceRecord[] | null> {
     return this.api.schedules().pipe(
       map(schedules => {
@@ -25,7 +25,7 @@ export class ScheduleList {
     );
   }
 
-  /** In the user's language. A vehicle that has left the fleet shows its id. */
+  /** The plates in the user's language. A vehicle that has left the fleet shows its id. */
   platesOf = ({ plateno = '' }: RecurrenceRecord) =>
     plateno
       .split(',')

@@ -9,7 +9,7 @@ import { Texts } from '../../services/texts';
 import { ReportsApi } from '../reports-api';
 import { ScheduleList } from './schedule-list';
 
-/** The reports that come by mail. */
+/** The reports that are mailed regularly. */
 @Component({
   selector: 'app-schedules',
   imports: [RegisterView],
@@ -48,7 +48,7 @@ export class Schedules {
     say: { blank: '--', empty: 'No reports are scheduled yet' },
   };
 
-  /** A schedule was added. */
+  /** Loads the list again, for example after a schedule was added. */
   again() {
     this.list().again();
   }

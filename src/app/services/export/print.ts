@@ -4,7 +4,7 @@ export const BLOCKED = 'The browser has blocked the print window. Allow windows 
 /** Tables with more columns are printed in landscape. */
 const UPRIGHT = 8;
 
-/** Prints a table from a window of its own. Answers whether the browser allows one. */
+/** Prints a table from a window of its own. Returns false if the browser does not allow that window. */
 export function printTable(title: string, headers: readonly string[], rows: readonly (readonly unknown[])[]): boolean {
   const page = open('', '', 'width=800,height=500');
   if (!page) return false;
@@ -40,7 +40,7 @@ export function printTable(title: string, headers: readonly string[], rows: read
   return true;
 }
 
-/** A browser would end a line after its hyphens. */
+/** Dates are kept on one line: browsers would break them after a hyphen. */
 const DATE = /^\d{4}-\d\d-\d\d/;
 
 const STYLE = `

@@ -29,7 +29,7 @@ describe('a trail', () => {
     expect(latitudes()).toEqual([[0, 2, 4, 4.5]]);
   });
 
-  it('begins a new line after a jump, and after it was cleared', () => {
+  it('begins a new line after a jump, and after the old one was removed', () => {
     trail.add(piece(0, 1));
     trail.add(piece(5, 6));
     trail.forget();

@@ -11,5 +11,8 @@ export function onAppRest(sleep: () => void, wake: () => void) {
   addEventListener('pagehide', sleep, gone);
   for (const event of ['resume', 'visibilitychange']) document.addEventListener(event, wake, gone);
   addEventListener('online', wake, gone);
-  addEventListener('pageshow', ({ persisted }) => persisted && wake(), gone);
+  const show = ({ persisted }: PageTransitionEvent) => {
+    if (persisted) wake();
+  };
+  addEventListener('pageshow', show, gone);
 }

@@ -17,7 +17,7 @@ export class JsonPieces {
     else Object.assign(place as object, rows);
   }
 
-  /** Takes the last piece, and answers with the whole. */
+  /** Takes the last piece, and returns the complete value. */
   end(piece: string): unknown {
     this.add(piece);
     const { whole } = this;

@@ -38,7 +38,7 @@ test.each<[string, unknown]>([
   }
 });
 
-test('what a text holds is found, also in a text of its own', async () => {
+test('JSON is found in a text, also if it is inside another text', async () => {
   const rows = Array.from({ length: LONG / 10 }, (_, id) => ({ id }));
   const text = JSON.stringify(rows);
   for (const held of [rows, text, JSON.stringify(text)]) expect(await heldIn(held)).toEqual(rows);

@@ -19,7 +19,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test('what is asked for while the socket opens goes out in order', () => {
+test('requests that are made while the socket opens are sent in their order', () => {
   expect(service.isAlive('livetrack')).toBe(false);
   service.connectSocket(asks('dashboardData'), 'livetrack');
   service.reSendRequest(asks('liveTrackConnect', 'V1'));
@@ -66,7 +66,7 @@ test.each([
   expect(service.isAlive('livetrack')).toBe(false);
 });
 
-test('a long frame is read whole, and those behind it wait', async () => {
+test('a long frame is read to its end before the next ones', async () => {
   service.connectSocket(asks('dashboardData'), 'livetrack');
   const liveDatas = Object.fromEntries(Array.from({ length: 3 }, (_, i) => [`V${i}`, { vin: `V${i}` }]));
   const text = JSON.stringify({ liveDatas });

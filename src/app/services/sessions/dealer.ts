@@ -15,14 +15,14 @@ export class Dealer {
   private readonly rest = inject(Rest);
   private readonly session = inject(Session);
 
-  /** It stays as it was then. */
+  /** The server's answer to the login. It is not updated afterwards. */
   readonly login = stored('dealerLoginData');
   readonly company = this.session.company;
   readonly user = this.session.user;
-  /** Stands for the dealer's own customers, dealers and stock. */
+  /** The dealer's code, to which the customers, other dealers and devices belong. */
   readonly suffix = stored('companySuffix');
 
-  /** The dealer's devices at the login. */
+  /** The lists of the dealer's devices, as they were at the login. */
   assets = <List extends keyof DealerAssets>(list: List): DealerAssets[List] =>
     (rowsOf<object>(this.login().assets?.[list]) as DealerAssets[List]) ?? [];
 

@@ -75,7 +75,7 @@ test.each([
   http.verify();
 });
 
-test('who is filling in a form on a desktop keeps it, as long as the password counts', async () => {
+test('a half filled form stays open when the session is renewed on a desktop', async () => {
   open({});
   const form = document.body.appendChild(document.createElement('form'));
   form.className = 'unsaved';

@@ -59,7 +59,7 @@ test("a customer's site shows the customer's edition; its mode follows the login
   expect(app.entryPoint).toBe('VAV');
 });
 
-test('a row changes only what it names', () => {
+test('a changed record keeps the values that the request leaves out', () => {
   const { web } = serverUrl;
   const { loginImgUrl } = app;
   at('https://b.example.com').apply();

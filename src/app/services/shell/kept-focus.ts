@@ -6,14 +6,14 @@ const CONTROLS = 'a[href], button, input, select, textarea, [tabindex]';
 const ROWS = 'li, tr, [role=listitem], [role=treeitem]';
 const TYPED = 'textarea, input:not([type=checkbox], [type=radio], [type=range], [type=file])';
 
-/** So many controls that were used are remembered. */
+/** The number of used controls that are remembered. */
 const REMEMBERED = 20;
 
 const controlsOf = (row: Element | null | undefined) => [...(row?.querySelectorAll<HTMLElement>(CONTROLS) ?? [])];
 const isShown = (element: Element) => element.getClientRects().length > 0;
 const canFocus = (element: Element) => isShown(element) && !element.matches(':disabled') && !element.closest('[inert]');
 
-/** Where a control stands: in which page or dialog, and in which row of a list. */
+/** Remembers where a control is: on which page or dialog, and in which row of a list. */
 function placeOf(control: HTMLElement) {
   const row = control.closest(ROWS);
   const list = row?.parentElement;
@@ -21,16 +21,19 @@ function placeOf(control: HTMLElement) {
   const at = rows().indexOf(row!);
   const nth = controlsOf(row).indexOf(control);
   const says = row?.textContent;
-  /** A long list gives the row of one record to another one, in another place. */
+  /** Whether the row still shows the same record: long lists reuse a row's element for another record. */
   const isSame = () => !row || rows().indexOf(row) === at || row.textContent === says;
   return {
     control,
     page: control.closest('.ion-page'),
-    /** One that is only disabled for now is still there: the Tab key goes on from it. */
+    /** Whether the control has gone. If it is only disabled for a while, the Tab key can still go on from it. */
     isLost: () =>
       !isShown(control) || !!control.closest('[inert]') || (document.activeElement !== control && !isSame()),
     isKept: () => control.isConnected || !!list?.isConnected,
-    /** If its row has gone, it is the same control of the row that has taken its place, or of the last one. */
+    /**
+     * The control that gets the focus: this one or, if its row has gone, the same control in the row that has taken its
+     * place.
+     */
     find() {
       const same = isSame();
       if (same && canFocus(control)) return control;
@@ -44,9 +47,9 @@ function placeOf(control: HTMLElement) {
 type Place = ReturnType<typeof placeOf>;
 
 /**
- * Whoever works by keyboard, or by ear, would begin at the top of the document again whenever what has the focus goes
- * away. It then goes to the control that was used before, which has opened what is closed now; from a row that has gone
- * to the next one; and on a new page to its heading.
+ * When the element with the focus disappears, browsers begin at the top of the document again, which is a long way for
+ * people who use the keyboard or a screen reader. This moves the focus instead: after a dialog or panel has closed, to
+ * the control that has opened it; from a deleted row to the next one; and on a new page to its heading.
  */
 export function keepFocus(page: Document, router: Router) {
   let held: Place | undefined;
@@ -67,7 +70,7 @@ export function keepFocus(page: Document, router: Router) {
     if (stays || !forward) {
       for (const place of used.toReversed()) {
         const control = stays && place.page !== left ? undefined : place.find();
-        // a finger would get a phone's keyboard with it
+        // after a tap with a finger, text fields don't get the focus: the phone's keyboard would open
         if (control && (byKeys || !control.matches(TYPED))) return control;
       }
     }
@@ -80,7 +83,8 @@ export function keepFocus(page: Document, router: Router) {
     planned = false;
     if (held?.isLost()) goal(held)?.focus({ preventScroll: !byKeys });
   };
-  // after the browser has drawn the page: to ask what is shown costs nothing then
+  // looks after the browser has drawn the page: before that, each question about visible elements would compute the
+  // layout again
   const plan = () => {
     if (planned || !held) return;
     planned = true;
@@ -95,12 +99,12 @@ export function keepFocus(page: Document, router: Router) {
     'pointerdown',
     ({ target }) => {
       byKeys = false;
-      // who clicks beside everything has left it
+      // after a click beside all controls, the focus must not come back
       if (!held?.control.contains(target as Node)) held = undefined;
     },
     true,
   );
-  // a long list takes the card that had the focus out of the page while the user scrolls on: it must not be fetched back
+  // if the user scrolls, a long list may remove the card with the focus: it must not scroll back to it
   const scroll = () => {
     byKeys = false;
     held = undefined;
@@ -120,7 +124,7 @@ export function keepFocus(page: Document, router: Router) {
   router.events.subscribe(event => {
     if (event instanceof NavigationStart) forward = event.navigationTrigger === 'imperative';
   });
-  // Ionic hides the page that was left by itself, and a moment later
+  // Ionic hides the page that was left a moment after the new one has appeared
   page.addEventListener('ionViewDidEnter', plan, true);
   page.addEventListener('focusout', plan);
   afterEveryRender(plan);

@@ -19,14 +19,14 @@ test('an alert is told with both names of its vehicle', () => {
   vi.unstubAllGlobals();
 });
 
-test('a page without notifications goes on', async () => {
+test('the app works in browsers without notifications', async () => {
   vi.stubGlobal('Notification', undefined);
   new Notifications().desktopNotification({ ...alert, plateNo: 'ABC 1' });
   expect(await new Notifications().allow()).toBe(false);
   vi.unstubAllGlobals();
 });
 
-test('who starts signed in is asked at the first press', async () => {
+test('a user who is signed in at the start is asked for permission at the first press', async () => {
   const requestPermission = vi.fn(async () => 'granted');
   vi.stubGlobal('Notification', { permission: 'default', requestPermission });
   vi.stubGlobal('navigator', { userActivation: { isActive: false } });

@@ -1,6 +1,6 @@
 import { takeDoublePressForOne } from './one-press';
 
-test('a second press that comes at once is none, but on buttons that count', () => {
+test('the second click of a double click is dropped, except on buttons that count', () => {
   const page = document.implementation.createHTMLDocument();
   takeDoublePressForOne(page);
   const pressed: string[] = [];

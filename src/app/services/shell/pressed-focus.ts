@@ -8,8 +8,12 @@ export function focusPressed(page: Document) {
     if (control && !control.hasAttribute('tabindex')) control.tabIndex = 0;
   };
   page.addEventListener('pointerdown', focus, true);
-  // after a click, browsers show a focus ring on a list as soon as a key scrolls it: only Tab brings the rings back
+  // after a click, browsers show a focus ring as soon as a key scrolls a list: the class `is-pressed` hides such rings
+  // until the Tab key is used
   const { classList } = page.documentElement;
   page.addEventListener('pointerdown', () => classList.add('is-pressed'), true);
-  page.addEventListener('keydown', ({ key }) => key === 'Tab' && classList.remove('is-pressed'), true);
+  const release = ({ key }: KeyboardEvent) => {
+    if (key === 'Tab') classList.remove('is-pressed');
+  };
+  page.addEventListener('keydown', release, true);
 }

@@ -56,7 +56,7 @@ test('a phone registers once for each login, and leaves with the same id', async
   expect(sent[1]).toEqual({ ...sent[0], pushStatus: 'false' });
 });
 
-test('who turns messages off is not registered again, and a failure changes nothing', async () => {
+test('after messages were switched off, the phone is not registered again', async () => {
   const push = TestBed.inject(PushRegistration);
   reply = null;
   expect([await push.turn(true), stored('pushStatus')()]).toEqual([false, '']);
@@ -86,7 +86,7 @@ test('an app without push messages says nothing of them', async () => {
   expect([...sent, ...toasts]).toEqual([]);
 });
 
-test('a lost connection is told once, however often the phone registered', async () => {
+test('a lost connection shows one toast, however often the phone was registered', async () => {
   reply = null;
   await register();
   await register();

@@ -85,8 +85,9 @@ export class PushRegistration {
   private watchNetwork() {
     if (this.watching) return;
     this.watching = true;
-    effect(() => this.network.online() || void this.common.presentToast('Poor Network Connection'), {
-      injector: this.injector,
-    });
+    const warn = () => {
+      if (!this.network.online()) void this.common.presentToast('Poor Network Connection');
+    };
+    effect(warn, { injector: this.injector });
   }
 }

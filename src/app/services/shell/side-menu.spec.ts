@@ -3,7 +3,7 @@ import { MenuController } from '@ionic/angular/menu-controller';
 import { AppPlatform } from '../platform/platform';
 import { SideMenu } from './side-menu';
 
-test('a drawer that is asked for before it has come opens then', () => {
+test('a drawer whose button is pressed while it loads opens once it is there', () => {
   const drawer = { open: vi.fn(), toggle: vi.fn() };
   TestBed.configureTestingModule({
     providers: [

@@ -22,7 +22,7 @@ test.each([
   expect(sign()).toBeNull();
 });
 
-test('what a press has uncovered is named once the mouse has moved', () => {
+test('an icon that appears under the mouse is named once the mouse moves', () => {
   nameSymbols(document);
   const [account, close] = ['Account', 'Close'].map(ariaLabel =>
     Object.assign(document.createElement('button'), { ariaLabel }),

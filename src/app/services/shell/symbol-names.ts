@@ -1,9 +1,9 @@
-/** Texts in a button that don't name it for the eye: those for screen readers, and the number in a badge. */
+/** Texts in a button that are no visible name for it: those for screen readers, and the number in a badge. */
 const NO_WORD = '.sr, .count';
 
 const WIDEST_PX = 64;
 const RESTS_MS = 350;
-/** Between the symbol and its name, and between that and the window's edge. */
+/** The distance between the icon and its name, and between the name and the window's edge. */
 const GAP_PX = 6;
 
 function hasWord(control: Element) {
@@ -13,7 +13,10 @@ function hasWord(control: Element) {
   return false;
 }
 
-/** The name of a button that shows only a symbol. Wide ones without a text lie over a whole card, and get no name. */
+/**
+ * The name of a button that only shows an icon. Wide buttons without a text are those that cover a whole card: they get
+ * none.
+ */
 function nameOf(control: Element) {
   if (control.clientWidth > WIDEST_PX || hasWord(control)) return undefined;
   return control.ariaLabel ?? control.querySelector('.sr')?.textContent?.trim();
@@ -21,7 +24,7 @@ function nameOf(control: Element) {
 
 const placeOf = ({ clientX, clientY }: MouseEvent) => `${clientX} ${clientY}`;
 
-/** Shows the name of a button with only a symbol while the mouse rests on it, on every screen. */
+/** Shows the name of an icon button while the mouse rests on it, on all screens. */
 export function nameSymbols(page: Document) {
   const sign = page.createElement('div');
   sign.className = 'symbol-name';
@@ -54,7 +57,7 @@ export function nameSymbols(page: Document) {
     if (next === control) return;
     control = next;
     hide();
-    // nobody points at what came under a mouse at rest because the press closed a dialog
+    // a click may close a dialog, and the mouse is then over a button by chance: it is only named once the mouse moves
     if (control && placeOf(event) !== pressed) timer = setTimeout(show, RESTS_MS);
   });
   page.documentElement.addEventListener('pointerleave', () => {

@@ -1,7 +1,7 @@
 import type { Provider } from '@angular/core';
 import { CommonService, type Question } from '../common.service';
 
-/** Stands in for the spinner, the toasts and the alerts, and notes them. */
+/** Stands in for the spinner, the toasts and the questions, and remembers which were shown. */
 export class FakeCommon implements Partial<Omit<CommonService, 'ask'>> {
   isLoading = false;
   presentLoader = vi.fn(async () => void (this.isLoading = true));

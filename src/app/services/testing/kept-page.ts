@@ -8,8 +8,8 @@ class Stack {
 }
 
 /**
- * Opens a screen as Ionic opens a page. `leave` does what happens when the user goes elsewhere: the page stays alive,
- * but out of sight and detached, so that its effects rest until it is entered again.
+ * Opens a screen as Ionic opens a page. `leave` does what happens when the user goes to another page: the page stays
+ * alive, but it is hidden and detached, so its effects don't run until it is entered again.
  */
 export async function openPage<C>(
   screen: Type<C>,

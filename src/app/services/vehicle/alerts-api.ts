@@ -48,7 +48,11 @@ export class AlertsApi {
         `${serverUrl.web}/alert/getAlertConfig`,
         { companyId: this.session.company() },
       ),
-    ).pipe(tap(types => !isFailure(types) && (storageVariable.comboReports = types)));
+    ).pipe(
+      tap(types => {
+        if (!isFailure(types)) storageVariable.comboReports = types;
+      }),
+    );
     return defer(() => (storageVariable.comboReports ? of(storageVariable.comboReports) : ask));
   }
 }

@@ -27,7 +27,9 @@ export class CacheRefresh {
       multivin: true,
       userId: this.session.user(),
       vin: safe.map(vin => `'${vin}'`).join(','),
-    }).subscribe(reply => reply ?? failed());
+    }).subscribe(reply => {
+      if (reply === null || reply === undefined) failed();
+    });
   }
 
   /** The rules of one vehicle. Emits whether it worked. */

@@ -167,7 +167,7 @@ test('nothing is sent without a password, or to a model without the command', as
   expect([commands.stands('lockstatus', A), loading]).toEqual([false, false]);
 });
 
-test('who taps twice asks once', async () => {
+test('a second tap sends no second request', async () => {
   const first = commands.immobilise(A, true);
   expect(await commands.immobilise(A, false)).toBe(false);
   expect([prompts.length, commands.stands('lockstatus', A)]).toEqual([1, true]);
@@ -180,7 +180,7 @@ test('who taps twice asks once', async () => {
   expect(await first).toBe(true);
 });
 
-test('after a minute nobody waits any longer, and a late success counts for what was asked then', async () => {
+test('the spinner ends after a minute, and a later success still counts', async () => {
   const cut = await order(A, true);
   await vi.advanceTimersByTimeAsync(59_999);
   expect([told, loading]).toEqual([[], true]);

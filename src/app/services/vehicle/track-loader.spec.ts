@@ -27,7 +27,7 @@ async function night(...replies: unknown[]) {
   return { points, asked: ajaxGet.mock.calls.map(([url]) => url) };
 }
 
-test('a night comes in two requests and stands in its order', async () => {
+test('a period over midnight takes two requests, and its points are in order', async () => {
   const { points, asked } = await night({ routeGeometry: [evening] }, { routeGeometry: [morning] });
   expect(points?.map(({ time }) => time?.getHours())).toEqual([23, 0]);
   expect(asked[0]).toMatch(

@@ -16,7 +16,7 @@ export class AlertSettingsApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** Of one vehicle, or of "All". */
+  /** The rules of one vehicle, or of all ("All"). */
   rules = (vin: string): Observable<AlertToggleRow[] | null> =>
     this.ajax
       .ajaxGet<AlertToggleRow[]>(
@@ -24,10 +24,10 @@ export class AlertSettingsApi {
       )
       .pipe(map(rowsOf));
 
-  /** Where the user gets mail; nothing where the server knows no address. */
+  /** The user's mail address; empty if the server has none. */
   mailAddress = (): Observable<string> => this.account.read().pipe(map(account => textOf(account?.fax).trim()));
 
-  /** Answers whether the server took it. */
+  /** Resolves to whether the server accepted it. */
   async save(request: AlertToggleRequest): Promise<boolean> {
     const reply = this.ajax.ajaxPostWithString(`${serverUrl.web}/alert/automate/alertconfig`, request, 'slow');
     return !isFailure(await answerOf(reply));

@@ -24,7 +24,7 @@ const LIMITS = {
   interval: { label: 'Interval', unit: 'min' },
 } as const;
 
-/** Types of alert, switched for all vehicles of the company or for the chosen one. */
+/** Switches for the types of alert: for the chosen vehicle, or for all vehicles of the company. */
 @Component({
   selector: 'app-alert-settings',
   imports: [Blank, Late, SettingSwitch, TextPipe],
@@ -41,7 +41,7 @@ export class AlertSettingsComponent {
   private readonly session = inject(Session);
   private readonly texts = inject(Texts);
 
-  /** "All", or any other text for the chosen vehicle. */
+  /** "All" for the company. Any other text means the chosen vehicle. */
   readonly paraVin = input.required<string>();
   private readonly company = computed(() => this.paraVin() === 'All');
   private readonly vin = computed(() => (this.company() ? 'All' : this.session.vehicle()!.vin));
@@ -51,13 +51,13 @@ export class AlertSettingsComponent {
   private readonly states = linkedSignal<AlertStates>(() =>
     this.company() ? companyStates(this.told()) : vehicleStates(this.told()),
   );
-  /** Limits that were typed and not sent yet. */
+  /** Limits that the user has typed, but not sent yet. */
   protected readonly edits = linkedSignal<unknown, Readonly<Record<string, Partial<AlertState>>>>({
     source: this.told,
     computation: () => ({}),
   });
 
-  /** The rule is made for every vehicle, so they must all be known. */
+  /** Disables the switches until the fleet has loaded: a rule is made for each of its vehicles. */
   protected readonly rests = computed(() => this.company() && this.fleet.state() !== 'ready');
   protected readonly limits = LIMITS;
   protected readonly alerts = ALERT_KINDS.map(kind => ({
@@ -73,7 +73,7 @@ export class AlertSettingsComponent {
     return this.edits()[type]?.[name] ?? (held || (name === 'speed' ? this.overspeed() : ''));
   }
 
-  /** The company's own speed limit, for rules that have none. */
+  /** The company's own speed limit, for alerts without one. */
   private overspeed = () => textOf(this.session.settings().OverSpeed);
 
   protected edit(type: string, name: Limit, field: HTMLInputElement) {
@@ -97,13 +97,13 @@ export class AlertSettingsComponent {
     if (!(await this.api.save(request))) return false;
     const [interval] = request.interval.split('#');
     this.states.update(all => ({ ...all, [type]: { on, speed, interval } }));
-    // what was typed while it was on its way still has to go out
+    // keeps limits that were typed while the request was running: they are not sent yet
     if (this.edits()[type] === edit) this.edits.update(({ [type]: _, ...edits }) => edits);
     const refreshed = vehicle ? this.cache.vehicle(vehicle.vin) : this.cache.company();
     if (await answerOf(refreshed)) void this.common.presentToast('Settings changed successfully');
   }
 
-  /** Null for a no; else what was ticked. */
+  /** Asks the user. Resolves to null if the answer is no, or else to the ticked options. */
   private confirm(on: boolean): Promise<string[] | null> {
     const { t } = this.texts;
     const message = reach(this.texts, this.company() ? null : this.session.vehicle());

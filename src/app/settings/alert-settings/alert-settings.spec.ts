@@ -81,9 +81,9 @@ test('a rule that was not saved leaves the switch, and everybody’s rules, as t
   });
 });
 
-test('who thinks better of it changes nothing', async () => {
+test('nothing changes if the user cancels the question', async () => {
   const { api, box, common, turn } = await open('Vin', { rules: [{ alertType: 'TOWED', status: 1 }] });
-  await turn('Towed'); // off: there is nothing to tick
+  await turn('Towed'); // switching an alert off asks no question about mail
   expect(common.ask.mock.calls[0][0]).toMatchObject({ message: 'This changes affect this PLT B vehicle' });
   expect([box('Towed').checked, api.save.mock.calls.length]).toEqual([true, 0]);
 });
@@ -129,7 +129,7 @@ test.each([
   expect(told()[0]).toBe(sent ? 'Settings changed successfully' : 'Please Enter Valid Numbers');
 });
 
-test('what could not be read can’t be switched', async () => {
+test('a setting that did not load can’t be switched', async () => {
   const { page } = await open('All', { rules: null });
   expect([page.querySelector('[role=switch]'), page.textContent]).toEqual([
     null,

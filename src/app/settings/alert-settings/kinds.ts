@@ -1,23 +1,23 @@
 interface AlertKind {
-  /** The server's name for it. */
+  /** The server's name for this type. */
   type: string;
   /** Text keys. */
   label: string;
   about: string;
   icon: string;
-  /** The limits that are shown with it. Where `ranged`, they decide from when on it alerts. */
+  /** The limits that can be set. With `ranged`, the alert is raised when they are reached. */
   asks?: readonly ('speed' | 'interval')[];
   ranged?: true;
 }
 
 const sensor = (number: 1 | 2 | 3 | 4): AlertKind => ({
   type: `TEMPERATURESENSOR${number}`,
-  label: `TEMPRATURESENSOR${number}`, // so are they called where they have happened
+  label: `TEMPRATURESENSOR${number}`, // the same text key as in the lists of alerts
   about: 'It is warmer or colder than allowed',
   icon: 'thermometer-simple',
 });
 
-/** The types of alert that can be switched for a whole company at once. */
+/** The types of alert that can be switched for a whole company. */
 export const ALERT_KINDS: readonly AlertKind[] = [
   {
     type: 'OVERSPEED',

@@ -12,12 +12,14 @@ interface Wanted {
   on: boolean;
   speed: string;
   interval: string;
-  /** Where mail goes as well. */
+  /** The mail address, if the user wants mail, too. */
   mail?: string;
   vehicles: readonly Pick<LiveVehicleRecord, 'vin' | 'plateNo'>[];
 }
 
-/** Turns an alert on or off with what is usual otherwise: every day, the whole day, as a message to the phone. */
+/**
+ * The request that turns an alert on or off. The rule counts on every day and at any time, and sends a push message.
+ */
 export function alertRequest(wanted: Wanted): AlertToggleRequest {
   const { company, user, type, on, speed, mail, vehicles } = wanted;
   const minutes = whole(wanted.interval) || '1';

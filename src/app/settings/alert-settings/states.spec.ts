@@ -26,7 +26,7 @@ test.each([
   expect(stateOf(companyStates(all), 'IDLE').interval).toBe(interval);
 });
 
-test('a vehicle’s alert is on where one of its rules is; idling tells its interval only then', () => {
+test('a vehicle’s alert is on if one of its rules is; for idling, only such a rule has the interval', () => {
   const all = [
     ...rows('STOP', [0, 20]),
     ...rows('IDLE', [1, 5], [0, 20]),

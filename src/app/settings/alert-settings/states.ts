@@ -1,7 +1,7 @@
 import { textOf } from '../../domain/text';
 import type { AlertToggleRow } from '../../interfaces/settings';
 
-/** How one type of alert stands. A limit that nobody gave is empty. */
+/** The state of one type of alert. A limit is empty if none is set. */
 export interface AlertState {
   on: boolean;
   speed: string;
@@ -14,7 +14,7 @@ const OFF: AlertState = { on: false, speed: '', interval: '' };
 export const stateOf = (states: AlertStates, type: string): AlertState =>
   Object.hasOwn(states, type) ? states[type] : OFF;
 
-/** The whole-number part; nothing where there is no number. */
+/** The whole number at the start of a value, or an empty text. */
 export const whole = (value: unknown): string => /^\s*-?\d+/.exec(textOf(value))?.[0].trim() ?? '';
 
 const isOn = ({ status }: AlertToggleRow) => Number(status) === 1;
@@ -30,12 +30,12 @@ function byType(rows: readonly AlertToggleRow[]): Map<string, AlertToggleRow[]> 
   return types;
 }
 
-/** The most frequent value. Of several, the one that came last. */
+/** The value that occurs most often. If several do, the one that occurred last. */
 function commonest<T>(values: readonly T[]): T | undefined {
   const counts = new Map<T, number>();
   for (const value of values) {
     const count = (counts.get(value) ?? 0) + 1;
-    counts.delete(value); // it moves to the end
+    counts.delete(value); // moves the value to the end of the map
     counts.set(value, count);
   }
   let found: [T, number] | undefined;
@@ -43,7 +43,7 @@ function commonest<T>(values: readonly T[]): T | undefined {
   return found?.[0];
 }
 
-/** What a company's vehicles have in common: an alert is on where every vehicle that has it has it on. */
+/** The common state of a company's vehicles: an alert is on if it is on for every vehicle that has it. */
 export const companyStates = (rows: readonly AlertToggleRow[]): AlertStates =>
   Object.fromEntries(
     [...byType(rows)].map(([type, all]) => [
@@ -56,10 +56,10 @@ export const companyStates = (rows: readonly AlertToggleRow[]): AlertStates =>
     ]),
   );
 
-/** These tell their interval only while they are on. */
+/** For these types, only a rule that is on tells the interval. */
 const ONLY_ON = ['IDLE', 'NOOPTIME'];
 
-/** One vehicle's alerts: one that has several rules is on where one of them is. */
+/** The state of one vehicle's alerts. If there are several rules of a type, it is on if one of them is. */
 export const vehicleStates = (rows: readonly AlertToggleRow[]): AlertStates =>
   Object.fromEntries(
     [...byType(rows)].map(([type, all]) => {

@@ -9,7 +9,7 @@ import { answerOf } from '../../services/answer-of';
 export class FuelLevelConfigurationApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Answers whether the server took it. */
+  /** Resolves to whether the server accepted it. */
   async save(vin: string, tank: FuelTankData): Promise<boolean> {
     const request = { Vin: vin, AssetData: JSON.stringify(tank) };
     const reply = this.ajax.ajaxPostMethod(`${serverUrl.web}/sensor/updateAssetValue`, request);

@@ -15,7 +15,10 @@ const FIELDS: readonly FieldOf<FuelTankData>[] = [
   { key: 'diameter', label: 'Diameter', kind: 'number', half: true },
 ];
 
-/** The measures of the chosen vehicle's fuel tank. The server never tells them again, so the fields begin empty. */
+/**
+ * The measures of the chosen vehicle's fuel tank. The server does not send the stored values, so the fields begin
+ * empty.
+ */
 @Component({
   selector: 'app-fuel-level-configuration',
   imports: [FieldTable, FormSubmit, TextPipe],

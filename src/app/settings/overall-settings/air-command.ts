@@ -19,7 +19,7 @@ const COMMANDS = [
   { label: 'Led on', value: 'LEDON' },
   { label: 'Led off', value: 'LEDOFF' },
 ];
-/** Whose devices understand these. */
+/** Only this maker's devices understand the commands. */
 const MAKER = 'queclink';
 
 interface Entries {
@@ -27,7 +27,7 @@ interface Entries {
   command: string;
 }
 
-/** Sends one of a few commands over the air to the device of any vehicle. */
+/** Sends one of a few commands to the device of any vehicle. */
 @Component({
   selector: 'app-air-command',
   imports: [FieldTable, FormSubmit, TextPipe],

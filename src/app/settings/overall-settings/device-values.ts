@@ -17,7 +17,7 @@ const LABELS: readonly { name: LimitName; label: string }[] = [
   { name: 'harshCornering', label: 'Harsh cornering' },
 ];
 
-/** What a vehicle's device is given: from where on driving is harsh, and the odometer's reading. */
+/** Values that are sent to a vehicle's device: the limits for harsh driving, and the odometer's reading. */
 @Component({
   selector: 'app-device-values',
   imports: [Blank, Icon, TextPipe],

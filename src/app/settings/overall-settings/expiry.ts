@@ -4,7 +4,7 @@ import { load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { expiryDates, VehicleDetails } from '../../services/vehicle/vehicle-details';
 
-/** When a vehicle's inspections run out, if it has any. */
+/** The dates on which a vehicle's inspections end. */
 @Component({
   selector: 'app-expiry',
   imports: [Blank, DigitsPipe, TextPipe],

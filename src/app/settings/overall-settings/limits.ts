@@ -1,11 +1,11 @@
-/** What a device is given, by the names that it knows: how harsh driving may be, and the odometer's reading. */
+/** Values that can be sent to a device, by the names that it knows: the limits for harsh driving, and the odometer. */
 export type LimitName = 'harshAcceleration' | 'harshBraking' | 'harshCornering';
 export type ValueName = LimitName | 'setOdometer';
 
 const TOP = 11;
 const STEP = 0.1;
 
-/** One step up or down, between 0.0 and 11.0. What is no number stays. */
+/** The value one step higher or lower, between 0.0 and 11.0. A text that is no number stays as it is. */
 export function stepped(value: string, by: 1 | -1): string {
   const number = parseFloat(value);
   return (by > 0 && number < TOP) || (by < 0 && number > 0) ? (number + by * STEP).toFixed(1) : value;

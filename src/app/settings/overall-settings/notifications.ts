@@ -7,7 +7,7 @@ import { setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 import { OverallSettingsApi } from './overall-settings-api';
 
-/** Whether this phone gets the server's messages. */
+/** Switches the server's push messages to this phone on or off. */
 @Component({
   selector: 'app-notification-settings',
   imports: [SettingSwitch],
@@ -36,7 +36,7 @@ export class NotificationSettings {
   private readonly texts = inject(Texts);
 
   protected readonly preference = load(() => this.api.preference('pushNotificationStatus'));
-  /** It begins with the company's preference; the switch changes this phone alone. */
+  /** Whether messages are on. At first this is the company's preference; the switch only changes this phone. */
   private readonly held = linkedSignal(() => this.preference().value === 'Enable');
   protected readonly notification = setting(this.held, on => this.notificationSetting(on));
 

@@ -10,14 +10,14 @@ import { answerOf } from '../../services/answer-of';
 import { Preferences } from '../../services/lists/preferences';
 import { Session } from '../../services/session';
 
-/** What the general settings ask the server and the devices for. Each saving call answers whether it worked. */
+/** The calls of the general settings. Those that save something resolve to whether it worked. */
 @Injectable({ providedIn: 'root' })
 export class OverallSettingsApi {
   private readonly ajax = inject(AjaxService);
   private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
-  /** Null after a failure. */
+  /** Emits null after a failure. */
   preference = (key: 'GoogleMapEnable' | 'pushNotificationStatus') => this.preferences.text(key);
 
   async saveStartPage(initialPage: InitialPageRequest['initialPage']): Promise<boolean> {
@@ -28,7 +28,7 @@ export class OverallSettingsApi {
     return says(await answerOf(reply), 'success');
   }
 
-  /** It counts from the next login on. */
+  /** Saves the choice of map. It applies from the next login. */
   async saveMap(engine: 'OpenLayer' | 'GoogleMap'): Promise<boolean> {
     const url = address`${serverUrl.web}/login/change/mapview?company_id=${this.session.company()}&user_id=${this.session.user()}&maptype=${engine}`;
     return !isFailure(await answerOf(this.ajax.ajaxGetObject(url)));
@@ -37,14 +37,14 @@ export class OverallSettingsApi {
   limits = (vin: string) =>
     this.ajax.ajaxGet<Partial<DeviceLimits>>(address`${serverUrl.web}/alert/getDataOfConfig/${vin}`);
 
-  /** Has a vehicle's device take over a value. Devices answer when they are awake. */
+  /** Sends a value to a vehicle's device. Devices only answer while they are awake. */
   async configure(vehicle: LiveVehicleRecord, command: string, pass?: string): Promise<boolean> {
     const request = deviceCommand(vehicle, command, pass);
     const reply = this.ajax.ajaxPostMethod(`${serverUrl.Admin}/api/device/command`, request, 'slow');
     return says(await answerOf(reply), 'pending', 'Sended');
   }
 
-  /** Has the server remember what a device was given. */
+  /** Stores on the server what was sent to a device. */
   keep(vin: string, name: string, value: string): void {
     this.ajax
       .ajaxPostMethod(`${serverUrl.web}/alert/insertDataOfConfig`, { vin, [name]: `${name}-${value}` })

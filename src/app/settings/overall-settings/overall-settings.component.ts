@@ -8,7 +8,7 @@ import { NotificationSettings } from './notifications';
 import { StartSettings } from './start';
 import { WatchMode } from './watch-mode';
 
-/** The general settings: those of the user and the company, or those of the chosen vehicle's device. */
+/** The general settings: of the user and the company, or of the chosen vehicle's device. */
 @Component({
   selector: 'app-overall-settings',
   imports: [AirCommand, DeviceValues, Expiry, NotificationSettings, StartSettings, WatchMode],
@@ -38,6 +38,6 @@ import { WatchMode } from './watch-mode';
 export class OverallSettingsComponent {
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly vehicle = inject(FleetStore).chosen;
-  /** "All", or any other text for the vehicle. */
+  /** "All" for user and company. Any other text means the vehicle. */
   readonly pageType = input.required<string>();
 }

@@ -55,7 +55,7 @@ async function open<C>(component: new () => C, inputs: Record<string, unknown> =
       (typeof target === 'number' ? boxes()[target] : button!).click();
       await fixture.whenStable();
     },
-    /** Answers the one call of this path; without an answer it fails. */
+    /** Answers the open call of this path. Without a reply, the call fails. */
     answer: async (path: string, reply?: string | object) => {
       const call = http.expectOne(({ urlWithParams }) => urlWithParams.includes(path));
       if (reply === undefined) call.error(new ProgressEvent('error'));
@@ -72,11 +72,11 @@ describe('the start page', () => {
   const chosen = ({ element }: { element: HTMLElement }) =>
     [...element.querySelectorAll('[aria-pressed=true]')].map(({ textContent }) => textContent!.trim());
 
-  it('is one of two, so the chosen one stands for the other', async () => {
+  it('can be one of two, and a tap on the chosen one chooses the other', async () => {
     signIn();
     const card = await open(StartSettings);
     await card.press('Dashboard');
-    await card.press('Dashboard'); // still on its way
+    await card.press('Dashboard'); // the first change has not been answered yet
     const { body } = await card.answer('/user/update/initialpage', 'success');
     expect(body).toEqual({ emailAddress: 'demo', companyId: 'centralregion', initialPage: 'gridView' });
     expect([chosen(card), stored('inItPage')()]).toEqual([['Grid view'], 'gridView']);

@@ -16,7 +16,7 @@ const PAGES: readonly { page: Page; label: string; other: Page }[] = [
   { page: 'gridView', label: 'Grid view', other: 'dashboard' },
 ];
 
-/** What opens after the login, and which map the app draws on. */
+/** The page that opens after the login, and the map that the app uses. */
 @Component({
   selector: 'app-start-settings',
   imports: [SettingSwitch, TextPipe],
@@ -64,7 +64,7 @@ export class StartSettings {
   private readonly mapAllowed = stored('mapAllowed');
 
   protected readonly pages = PAGES;
-  /** Menus know other start pages: then neither of the two is on. */
+  /** The start page. If the login has another one than the two offered here, neither switch is on. */
   protected readonly start = setting(
     () => this.page() || 'dashboard',
     async page => {
@@ -75,7 +75,10 @@ export class StartSettings {
   );
 
   private readonly preference = load(() => this.api.preference('GoogleMapEnable'));
-  /** The choice is there as long as nobody knows that there is none: what stands below would move. */
+  /**
+   * Whether the choice of map is shown. It is, until the server says that there is none: otherwise the settings below
+   * would move when it appears.
+   */
   protected readonly googleMapEnable = computed(() => {
     const { state, value } = this.preference();
     return state === 'failed' || value === undefined || Number(value ?? 0) !== 0;
@@ -85,7 +88,7 @@ export class StartSettings {
     on => this.changeMap(on),
   );
 
-  /** There are two: who taps the one that is on wants the other. */
+  /** There are only two start pages, so a tap on the one that is on chooses the other. */
   protected inItLoader({ page, other }: (typeof PAGES)[number]) {
     void this.start.put(this.start.value() === page ? other : page);
   }

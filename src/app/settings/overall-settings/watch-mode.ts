@@ -5,7 +5,7 @@ import { DeviceCommands } from '../../services/vehicle/device-commands';
 import { setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 
-/** The watch mode's alarms, with the digits that stand for them in its value. */
+/** The alarms of the watch mode. The digits of those that are on make up its value. */
 const ALARMS = [
   { digit: '1', label: 'Power cut', icon: 'lightning-slash' },
   { digit: '2', label: 'Engine status', icon: 'power' },
@@ -17,7 +17,7 @@ const digitsOf = (value: LiveVehicleRecord['watchmode']) => {
   return text === '0' ? '' : text;
 };
 
-/** Has a vehicle alarm its owner while nobody should be near it. */
+/** The watch mode: the vehicle warns its owner while it should be left alone. */
 @Component({
   selector: 'app-watch-mode',
   imports: [SettingSwitch],
@@ -49,7 +49,7 @@ export class WatchMode {
   readonly vehicle = input.required<LiveVehicleRecord>();
 
   private readonly digits = () => digitsOf(this.vehicle().watchmode);
-  /** Switched on, it begins with the first alarm. */
+  /** Switches the watch mode. When it is switched on, only the first alarm is on. */
   protected readonly watchStatus = setting(
     () => !!this.digits(),
     async on => void (await this.common.waitFor(this.commands.watchFor(this.vehicle(), +on))),
@@ -62,7 +62,10 @@ export class WatchMode {
     ),
   }));
 
-  /** Those that are to be on when all answers have come: two switches may be on their way at once. */
+  /**
+   * The digits of all alarms that should be on. Two switches may have been tapped before the first answer, and both
+   * must be in it.
+   */
   private wanted = () =>
     this.alarms
       .filter(({ on }) => on.value())

@@ -9,7 +9,7 @@ import { answerOf } from '../../services/answer-of';
 import { EVERY_COMPANY, Preferences } from '../../services/lists/preferences';
 import { Session } from '../../services/session';
 
-/** A digital input, and what it is called; nothing while it has no name. */
+/** A digital input with its name. The name is empty if nobody has given one. */
 export interface NamedInput {
   io: SensorInputOption['itemvalue'];
   name: string;
@@ -21,7 +21,7 @@ export class SensorConfigurationApi {
   private readonly preferences = inject(Preferences);
   private readonly session = inject(Session);
 
-  /** A vehicle's inputs in the server's order. Null where their names did not come. */
+  /** A vehicle's inputs in the server's order; null if their names did not load. */
   inputs(vin: string): Observable<NamedInput[] | null> {
     const names = address`${serverUrl.web}/sensor/getsensors?vin=${vin}`;
     return this.preferences.get<SensorInputOption[]>('SensorInputs', EVERY_COMPANY).pipe(
@@ -35,7 +35,7 @@ export class SensorConfigurationApi {
     );
   }
 
-  /** What the server says about it; nothing after a failure. */
+  /** Saves a name. Resolves to the server's message, which is empty after a failure. */
   async save(vin: string, { io, name }: NamedInput): Promise<string> {
     const request: SensorNameRequest = {
       vin,
@@ -51,7 +51,7 @@ export class SensorConfigurationApi {
   }
 }
 
-/** Where an input has two names, the later one counts. */
+/** The inputs with their names. If an input has two names, the later one counts. */
 export function named(inputs: readonly SensorInputOption[], rows: readonly SensorNameRow[]): NamedInput[] {
   const names = new Map(rows.map(({ id, ioname }) => [String(id?.io), ioname]));
   return inputs.map(({ itemvalue }) => ({ io: itemvalue, name: names.get(String(itemvalue)) ?? '' }));

@@ -10,7 +10,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { nameOf } from '../temperature-settings/sensors';
 import { type NamedInput, SensorConfigurationApi } from './sensor-configuration-api';
 
-/** What is wired to the digital inputs of the chosen vehicle's device. */
+/** The names of the sensors at the digital inputs of the chosen vehicle's device. */
 @Component({
   selector: 'app-sensor-configuration',
   imports: [Blank, DigitsPipe, Late, TextPipe],

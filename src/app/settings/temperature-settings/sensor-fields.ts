@@ -5,7 +5,7 @@ import { readPoint } from '../../domain/zones';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { nameOf, type Sensor } from './sensors';
 
-/** One temperature sensor. Only a vehicle's own has a device with its serial, and a place. */
+/** The fields of one temperature sensor. Device and place only exist for the sensors of a single vehicle. */
 @Component({
   selector: 'app-sensor-fields',
   imports: [DigitsPipe, Icon, TextPipe],
@@ -16,14 +16,14 @@ import { nameOf, type Sensor } from './sensors';
 })
 export class SensorFields {
   readonly sensor = input.required<Sensor>();
-  /** Those that the vehicle can have; without a list it is about no single vehicle. */
+  /** The serial numbers to choose from. Without this list, the fields are about all vehicles. */
   readonly serials = input<readonly string[]>();
   readonly changed = output<Partial<Sensor>>();
   readonly located = output();
   readonly mapped = output();
   readonly removed = output();
 
-  /** One that the list lacks is still the sensor's own. */
+  /** The choices. The sensor's own serial number is added if the list lacks it. */
   protected readonly choices = computed(() => {
     const { imei } = this.sensor();
     return [...new Set([...(this.serials() ?? []), imei])].filter(Boolean);

@@ -4,7 +4,7 @@ const record = (number: number, name: string, status = 1) =>
   `x|TEMPERATURESENSOR${number}|-5|8|x|${status}|${name}|SN${number}|24.7_46.6,`;
 const names = (text: string) => readSensors(text).map(({ visible, name }) => visible && name);
 
-test('what a vehicle has is shown in its place; without anything, the first sensor as new', () => {
+test('a vehicle shows its sensors; without any, it shows a new one', () => {
   expect(names('')).toEqual(['Temp1', false, false, false]);
   const [first, second] = readSensors(record(2, 'Door', 0) + record(9, 'x'));
   expect([first.visible, first.latLng]).toEqual([true, '']);

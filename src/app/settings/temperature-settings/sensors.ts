@@ -2,12 +2,12 @@ import type { TemperatureSensorEntry } from '../../interfaces/settings';
 
 export type Sensor = TemperatureSensorEntry;
 
-/** The inputs of the four sensors, in their order. */
+/** The device's inputs for the four sensors. */
 const INPUTS = [77, 78, 79, 76];
-/** The server joins its records with these, so no name may hold them. */
+/** The server joins its records with these characters, so they are removed from names. */
 const JOINTS = /[,|]/g;
 
-/** The sensors of a vehicle that has none yet: one is shown. */
+/** The sensors of a vehicle without any. The form shows the first one. */
 export const newSensors = (latLng: string): Sensor[] =>
   INPUTS.map((io, i) => ({
     sensor: `TEMPERATURESENSOR${(i + 1) as 1 | 2 | 3 | 4}`,
@@ -23,10 +23,10 @@ export const newSensors = (latLng: string): Sensor[] =>
     latLng,
   }));
 
-/** Reads records of nine parts, each ended by ",". */
+/** Reads the server's text: records of nine parts, each ended by ",". */
 export function readSensors(text: string): Sensor[] {
   const [first, ...records] = text.split(',').slice(0, -1);
-  if (first !== undefined) records.splice(3, 0, first); // the server sends the one that counts most first
+  if (first !== undefined) records.splice(3, 0, first); // the server sends the fourth sensor first
   return records.reduce((sensors, record) => {
     const [, sensor, min = '', max = '', , status, name = '', imei = '', place = ''] = record.split('|');
     const [lat, lng] = place.split('_');
@@ -38,11 +38,14 @@ export function readSensors(text: string): Sensor[] {
 
 export const nameOf = (typed: string) => typed.replace(JOINTS, '');
 
-/** What goes out for the whole company: what is ticked. */
+/** The sensors to send for the whole company: those that are ticked. */
 export const companySensors = (sensors: readonly Sensor[]): Sensor[] =>
   sensors.filter(({ editEnable }) => editEnable).map(sensor => ({ ...sensor, status: 1 }));
 
-/** What goes out for one vehicle: each sensor that has a device, on or off. Or the one that still lacks its device. */
+/**
+ * The sensors to send for one vehicle: all that have a device, on or off. If a ticked one has no device, returns that
+ * one instead.
+ */
 export function vehicleSensors(sensors: readonly Sensor[]): Sensor[] | { lacks: Sensor } {
   const lacks = sensors.find(({ editEnable, imei }) => editEnable && !imei);
   if (lacks) return { lacks };

@@ -13,17 +13,17 @@ export class TemperatureSettingsApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** The sensors as one text. */
+  /** The vehicle's sensors, as one text. */
   sensors = (vin: string) =>
     this.ajax.ajaxGetWithString(address`${serverUrl.web}/device/vehicletemp?vin=${vin}`, 'slow');
 
-  /** The serials of the sensor devices that the vehicle can have. */
+  /** The serial numbers of the sensor devices that can be used for this vehicle. */
   serials = (vin: string) =>
     this.ajax
       .ajaxGet<string[]>(address`${serverUrl.web}/simcard/temperature/serials?vin=${vin}`)
       .pipe(map(list => (Array.isArray(list) ? list.map(String) : [])));
 
-  /** Answers whether the server took them. */
+  /** Resolves to whether the server accepted them. */
   async save(tempVal: TemperatureUpdateRequest['tempVal'], vin: string): Promise<boolean> {
     const companyId = this.session.company();
     const userId = this.session.user();
@@ -33,7 +33,7 @@ export class TemperatureSettingsApi {
     return typeof answer === 'string' && /^(c|success)$/i.test(answer.trim());
   }
 
-  /** Takes a sensor device from its vehicle. The answer is JSON in a JSON text. */
+  /** Removes a sensor's device from its vehicle. The answer is JSON inside a JSON text. */
   async remove(vin: string, io: number): Promise<string> {
     const reply = this.ajax.ajaxPostWithBody<string>(`${serverUrl.web}/simcard/remove/io`, { vin, io });
     const answer = await answerOf(reply);

@@ -16,7 +16,7 @@ import { SensorFields } from './sensor-fields';
 import { companySensors, newSensors, readSensors, type Sensor, vehicleSensors } from './sensors';
 import { TemperatureSettingsApi } from './temperature-settings-api';
 
-/** Up to four temperature sensors: of the chosen vehicle, or the same for all vehicles of the company. */
+/** Up to four temperature sensors: those of the chosen vehicle, or the same ones for all vehicles of the company. */
 @Component({
   selector: 'app-temperature-settings',
   imports: [Blank, Icon, Late, SensorFields, TextPipe],
@@ -35,7 +35,7 @@ export class TemperatureSettingsComponent {
 
   /** "Vin" for the chosen vehicle, "All" for the company. */
   readonly paraVin = input.required<string>();
-  /** None in the company's view. */
+  /** The chosen vehicle; null if the settings are about the whole company. */
   private readonly vehicle = computed(() => (this.paraVin() === 'Vin' ? this.session.vehicle() : null), {
     equal: (a, b) => a?.vin === b?.vin,
   });

@@ -77,7 +77,9 @@ export class CheckTree {
   protected isFolded = ({ node }: TreeRow) => this.folded().has(node.id);
 
   constructor() {
-    effect(() => void (this.drawn() && readAhead(this.all())));
+    effect(() => {
+      if (this.drawn()) void readAhead(this.all());
+    });
     // back to the top with each new search text: the first match would otherwise be out of sight
     afterRenderEffect(() => {
       this.search();

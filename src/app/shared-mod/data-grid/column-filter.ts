@@ -15,13 +15,13 @@ import { figureOf, latinDigits } from '../../domain/text';
 import { pageCover } from '../../services/covers';
 import { TextPipe } from '../../services/texts';
 
-/** How PrimeNG's table is told to filter a column. */
+/** A column's filter, in the form that PrimeNG's table expects. */
 export interface Filter {
   matchMode: string;
   value: string | number;
 }
 
-/** The table's names for what it can compare, with their text keys. */
+/** PrimeNG's names for the ways to compare, with their text keys. */
 const TEXTS = {
   startsWith: 'Starts with',
   contains: 'Contains',
@@ -39,7 +39,7 @@ const FIGURES = {
   gte: 'At least',
 };
 
-/** Asks which rows of a column to show. PrimeNG's own menu takes four times as long to open. */
+/** The dialog with a column's filter. PrimeNG's own menu takes four times as long to open. */
 @Component({
   selector: 'app-column-filter',
   imports: [CdkTrapFocus, TextPipe],
@@ -77,14 +77,14 @@ const FIGURES = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ColumnFilter {
-  /** The column's head. */
+  /** The head of the column. */
   readonly heading = input.required<string>();
   readonly number = input(false);
-  /** What is in force. */
+  /** The current filter. */
   readonly filter = input<Filter>();
-  /** Undefined to show all rows again. */
+  /** The new filter. Undefined shows all rows again. */
   readonly filtered = output<Filter | undefined>();
-  /** Closed without a change. */
+  /** The dialog was closed without a change. */
   readonly closed = output();
 
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');

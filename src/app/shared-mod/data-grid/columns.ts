@@ -1,19 +1,19 @@
 export interface GridColumn<Row> {
   /** The row's field; also the column's name for its cell and for grouping. */
   field: string;
-  /** Text key of the head. */
+  /** The text key of the column's head. */
   head: string;
-  /** The head stands as it is, in every language. */
+  /** The head is the same in every language. */
   asWritten?: boolean;
-  /** What stands in the cell, is sorted by, filtered by and exported, if not the field itself. */
+  /** The value of a cell, if it is not the field itself. Sorting, filters and exports use it, too. */
   value?: (row: Row) => string | number | null | undefined;
-  /** Figures: they stand at the end side and are compared as numbers. */
+  /** Numbers: they are aligned at the end, and compared by their size. */
   number?: boolean;
-  /** A telephone number, a licence: its digits stay as they came, in every language. */
+  /** A code such as a telephone number: its digits are not translated. */
   code?: boolean;
-  /** A word of the server: it stands there, is sorted by and filtered by in the user's language. */
+  /** A word of the server: it is translated, and also sorted and filtered in the user's language. */
   word?: boolean;
-  /** Holds no values, but buttons: there is nothing to sort, filter or group by. */
+  /** The column only has buttons, and can't be sorted, filtered or used for groups. */
   buttons?: boolean;
 }
 

@@ -97,7 +97,7 @@ describe('the data grid', () => {
     expect(lines[2].querySelector('input')!.ariaLabel).toBe('Select KHB 1207');
   });
 
-  it('lets go of the chosen row once a filter hides it', async () => {
+  it('deselects the chosen row if a filter hides it', async () => {
     const { fixture } = await grid({ select: 'one', picked: [rows[1]] });
     const filter = async (typed: string) => {
       fixture.nativeElement.querySelector('th .filter').click();

@@ -15,11 +15,11 @@ import { inTurn } from '../in-turn';
 import { reveal, VirtualList } from '../virtual-list';
 
 export interface PickNode {
-  /** Tells it from all others of its tree. */
+  /** Identifies the node within its tree. */
   key: string;
   label: string;
   children?: readonly PickNode[];
-  /** A group that can't be chosen. */
+  /** Whether this is a group that can't be chosen. */
   fixed?: boolean;
 }
 interface PickRow {
@@ -33,7 +33,7 @@ let trees = 0;
 const rowsOf = (nodes: readonly PickNode[], level = 0): PickRow[] =>
   nodes.flatMap(node => [{ node, level }, ...rowsOf(node.children ?? [], level + 1)]);
 
-/** A tree, always open, to choose one node of. For tick boxes see `CheckTree`. */
+/** A tree from which one node can be chosen. Its groups are always open. For tick boxes, see `CheckTree`. */
 @Component({
   selector: 'app-tree-view',
   imports: [VirtualList],
@@ -68,11 +68,11 @@ const rowsOf = (nodes: readonly PickNode[], level = 0): PickRow[] =>
 })
 export class TreeView {
   readonly nodes = input.required<readonly PickNode[]>();
-  /** What a screen reader calls it. */
+  /** The tree's name for screen readers. */
   readonly label = input.required<string>();
-  /** A node's key; the empty text for none. */
+  /** The key of the chosen node; an empty text for none. */
   readonly chosen = model('');
-  /** The user pressed a node that can't be chosen. Now none is. */
+  /** The user has pressed a node that can't be chosen. No node is chosen then. */
   readonly refused = output();
 
   protected readonly height = HEIGHT;
@@ -80,7 +80,7 @@ export class TreeView {
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
   private readonly drawn = inTurn();
   protected readonly rows = computed(() => (this.drawn() ? rowsOf(this.nodes()) : []));
-  /** The row that has the focus: at first the chosen one. */
+  /** The row that has the focus. At first the chosen one. */
   protected readonly here = linkedSignal(() =>
     Math.max(
       0,
@@ -100,7 +100,7 @@ export class TreeView {
     const place = target.closest<HTMLElement>('.row')?.dataset['place'];
     if (place !== undefined) this.pick(+place);
   }
-  /** Chooses a node; if it is chosen already, none. */
+  /** Chooses a node. If it is chosen already, no node is chosen then. */
   private pick(place: number) {
     const { key, fixed } = this.rows()[place].node;
     this.here.set(place);

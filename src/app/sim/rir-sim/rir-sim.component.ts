@@ -8,7 +8,7 @@ import { Dialogs } from '../../services/dialogs';
 import { StockApi } from '../../services/vehicle/stock-api';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 
-/** The company's SIM cards, and which device holds them. */
+/** The company's SIM cards, with the device that has each of them. */
 @Component({
   selector: 'app-rir-sim',
   imports: [GridCell, RegisterView, State],

@@ -12,7 +12,7 @@ import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
-/** A vehicle's kilometres day by day: in a dialog about a given one, or on a page about the chosen one. */
+/** How far a vehicle drove on each day: in a dialog about the given vehicle, or on a page about the chosen one. */
 @Component({
   selector: 'app-odometer-history',
   imports: [Blank, NgTemplateOutlet, NoVehicle, PageFrame, Plate, Sheet, DigitsPipe, TextPipe],
@@ -60,7 +60,7 @@ export default class OdometerHistoryPage {
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
 
-  /** The vehicle of a dialog. */
+  /** The vehicle's id, if it opens as a dialog. */
   readonly vin = input<string>();
 
   protected readonly asked = computed(() => this.vin() ?? this.session.vehicle()?.vin ?? '');

@@ -38,7 +38,7 @@ describe('the place for an answer', () => {
     return { host, press, box, write };
   }
 
-  it('keeps what was not sent, and sends it once however often it is pressed', async () => {
+  it('keeps an answer that was not sent, and sends it once however often the button is pressed', async () => {
     const { host, box, write } = await open();
     const submit = () => host.querySelector('form')!.dispatchEvent(new Event('submit', { cancelable: true }));
     await write(' Where is it? ');

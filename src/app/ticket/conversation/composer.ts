@@ -9,7 +9,7 @@ import type { Draft } from './draft';
 
 const LONGEST_NOTE_MS = 5 * 60_000;
 
-/** Where an answer is written, files are chosen and voice notes are spoken. What could not be sent stays. */
+/** The field for an answer, with buttons to add files and to record a voice note. What could not be sent stays here. */
 @Component({
   selector: 'app-composer',
   imports: [DigitsPipe, Icon, TextPipe],
@@ -22,7 +22,7 @@ export class Composer {
   private readonly microphone = inject(Microphone);
 
   readonly draft = input.required<Draft>();
-  /** Answers whether it was sent. */
+  /** Sends an answer. Resolves to whether it was sent. */
   readonly send = input.required<(text: string, files: readonly File[]) => Promise<boolean>>();
   readonly microphoneFails = input.required<string>();
 
@@ -36,12 +36,12 @@ export class Composer {
   private finish: (keep: boolean) => void = () => undefined;
 
   constructor() {
-    whileShown(() => () => this.finish(false)); // who leaves takes back what they say
+    whileShown(() => () => this.finish(false)); // if the user leaves the page while recording, the recording is dropped
   }
 
   protected getFile(chosen: HTMLInputElement) {
     this.draft().files.update(files => [...files, ...(chosen.files ?? [])]);
-    chosen.value = ''; // the same file can be chosen again
+    chosen.value = ''; // so that the same file can be chosen again
   }
   protected delete(index: number) {
     this.draft().files.update(files => files.filter((_, i) => i !== index));
@@ -53,7 +53,7 @@ export class Composer {
     const text = draft.text();
     const files = draft.files();
     if (!(await this.deliver(text.trim(), files))) return;
-    // what was added meanwhile is the next answer
+    // what the user has typed or added meanwhile stays for the next answer
     draft.text.update(now => (now === text ? '' : now));
     draft.files.update(now => now.filter(file => !files.includes(file)));
   }
@@ -78,7 +78,7 @@ export class Composer {
   }
   protected stopRecording = () => this.finish(true);
 
-  /** Alone: text and files wait for their own answer. */
+  /** Sends the voice note without the text and files, which stay for an answer of their own. */
   protected async sendAudioMsg() {
     const { note } = this.draft();
     const file = note();

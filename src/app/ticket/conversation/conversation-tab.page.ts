@@ -4,7 +4,7 @@ import { Sheet } from '../../components/sheet/sheet';
 import { TextPipe } from '../../services/texts';
 import { Conversation } from './conversation';
 
-/** A ticket's conversation beside the list of tickets, or over it as a dialog. */
+/** A ticket's conversation, beside the list of tickets or as a dialog over it. */
 @Component({
   selector: 'app-conversation-tab',
   imports: [Conversation, Icon, Sheet, TextPipe],
@@ -29,7 +29,7 @@ import { Conversation } from './conversation';
 export default class ConversationTabPage {
   readonly id = input.required<string>();
   readonly sub = input.required<string>();
-  /** Writes a new ticket, where the list has no room for its button. */
+  /** Opens the form for a new ticket. Set if the dialog covers the list's own button. */
   readonly openModel = input<() => unknown>();
   readonly closed = output();
 }

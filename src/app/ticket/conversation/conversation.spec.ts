@@ -5,7 +5,7 @@ import { FakeCommon } from '../../services/testing/fake-common';
 import { HelpDesk } from '../help-desk';
 import { Conversation } from './conversation';
 
-it('asks before an answer goes out again of which nobody knows whether it arrived', async () => {
+it('asks before an answer is sent again that may have arrived', async () => {
   const common = new FakeCommon();
   const reply = vi.fn((_ticket: string, text: string) =>
     defer(() => {
@@ -25,7 +25,7 @@ it('asks before an answer goes out again of which nobody knows whether it arrive
   expect([await send('Refused'), await send('Lost')]).toEqual([false, false]);
   expect(common.ask).not.toHaveBeenCalled();
   await fixture.whenStable();
-  expect(desk.conversation).toHaveBeenCalledTimes(2); // it may stand there by now
+  expect(desk.conversation).toHaveBeenCalledTimes(2); // loads the conversation again: the answer may have arrived
 
   expect(await send('Where is it?')).toBe(false);
   expect(reply).toHaveBeenCalledTimes(2);

@@ -15,16 +15,16 @@ import { Composer } from './composer';
 import { Drafts } from './draft';
 import { ConversationEntry } from './entry';
 
-/** Entries are laid out in blocks of so many: of a long conversation those near the screen alone. */
+/** The entries stand in blocks of so many. The browser only lays out the blocks near the screen. */
 const BLOCK = 10;
 
-/** What was said about a ticket, the newest at the foot, above the place for an answer. */
+/** A ticket's conversation, with the newest entry at the bottom and the field for an answer below it. */
 @Component({
   selector: 'app-conversation',
   imports: [Blank, Composer, ConversationEntry, Late, TextPipe, Wait],
   template: `
     <div class="room">
-      <!-- it begins, and stays, at its end -->
+      <!-- scrolled to its end at first, and also when new entries come -->
       <div class="entries ion-content-scroll-host" tabindex="0" role="log" [attr.aria-label]="'Conversation' | t">
         <div>
           @for (block of blocks(); track $index) {
@@ -63,9 +63,9 @@ export class Conversation {
   private readonly lostAnswers = inject(LostAnswers);
   private readonly texts = inject(Texts);
 
-  /** The same for as long as it lives. */
+  /** The ticket's id. It never changes: each ticket has a component of its own. */
   readonly ticket = input.required<string>();
-  /** What is told where a voice note can't be recorded. */
+  /** The message if a voice note can't be recorded. */
   readonly microphoneFails = input.required<string>();
 
   protected readonly draft = computed(() => this.drafts.of(this.ticket()));
@@ -82,7 +82,10 @@ export class Conversation {
     whenShownAgain(() => this.answer.again());
   }
 
-  /** Page by page at first; later those that are there stay until all have come anew. */
+  /**
+   * Loads the entries. The first time, each page of them is shown as it comes. Later the old ones stay until all have
+   * loaded.
+   */
   private read(ticket: string): Observable<ConversationEntryRecord[]> {
     this.reading.set(true);
     return this.desk.conversation(ticket).pipe(
@@ -91,14 +94,14 @@ export class Conversation {
     );
   }
 
-  /** Answers whether it was sent. A failure has been told by the help desk's client. */
+  /** Sends an answer. Resolves to whether it was sent; after a failure, the user has already been told. */
   protected readonly send = async (text: string, files: readonly File[]): Promise<boolean> => {
     const draft = this.draft();
     if (draft.unanswered && !(await mayBeSentAgain(this.common, this.texts))) return false;
     const lost = this.lostAnswers.count;
     const taken = await firstValueFrom(this.desk.reply(this.ticket(), text, files)).catch(() => null);
     draft.unanswered = taken === null && this.lostAnswers.count > lost;
-    if (draft.unanswered) this.answer.again(); // it may stand there
+    if (draft.unanswered) this.answer.again(); // the answer may have arrived all the same
     if (taken === null) return false;
     void this.common.presentToast(taken ? 'Sent successfully' : 'Please try again');
     this.answer.again();

@@ -1,16 +1,16 @@
 import { Injectable, signal } from '@angular/core';
 
-/** An answer that was not sent yet. */
+/** An answer that has not been sent yet. */
 export class Draft {
   readonly text = signal('');
   readonly files = signal<readonly File[]>([]);
   readonly note = signal<File | null>(null);
   readonly sending = signal(false);
-  /** The last try brought no answer: the help desk may have it. */
+  /** Whether the last try got no reply: the help desk may have the answer. */
   unanswered = false;
 }
 
-/** One for each ticket: who looks at another one in between finds theirs again. */
+/** The draft for each ticket. It is still there when the user comes back from another ticket. */
 @Injectable({ providedIn: 'root' })
 export class Drafts {
   private readonly drafts = new Map<string, Draft>();

@@ -7,7 +7,7 @@ import { MomentPipe } from '../moment';
 
 const isA = (kind: string) => (file: HelpDeskAttachment) => !!file.content_type?.startsWith(`${kind}/`);
 
-/** One message: who wrote it, when, its text and its files. */
+/** An entry of a conversation: its author, time, text and files. */
 @Component({
   selector: 'app-conversation-entry',
   imports: [Icon, MomentPipe, TextPipe],
@@ -42,7 +42,10 @@ export class ConversationEntry {
   protected readonly pictures = computed(() => this.files().filter(isA('image')));
   protected readonly sounds = computed(() => this.files().filter(isA('audio')));
   protected readonly others = computed(() => this.files().filter(file => !isA('image')(file) && !isA('audio')(file)));
-  /** A full stop stands for no text beside files. */
+  /**
+   * The text. The help desk needs one with every answer, so files without a text are sent with a full stop, which is
+   * not shown.
+   */
   protected readonly text = computed(() => {
     const text = this.entry().body_text?.trim();
     return text === '.' && this.files().length ? '' : text;

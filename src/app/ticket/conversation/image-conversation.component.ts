@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { dialogCloser } from '../../services/dialogs';
 import { TextPipe } from '../../services/texts';
 
-/** A picture of a conversation, as large as the screen allows. A tap closes it. */
+/** A picture of a conversation in full size. A tap closes it. */
 @Component({
   selector: 'app-image-conversation',
   imports: [TextPipe],

@@ -6,7 +6,7 @@ import { Texts } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
 import type { Period } from './periods';
 
-/** A panel's list about the chosen time. An empty one is told, and closes the panel. */
+/** Loads a panel's list about the chosen period. If it is empty, tells the user and closes the panel. */
 export function askPanel<Row>(
   ask: (vin: string, period: Period) => Observable<readonly Row[] | null>,
   none: OutputEmitterRef<void>,

@@ -10,17 +10,17 @@ import { LoadedTrack, type TimedPoint } from './loaded-track';
 import type { Mark } from './marks';
 import { Playback } from './playback';
 
-/** Anything shorter is no address. */
+/** A shorter text is no address. */
 const SHORTEST = 6;
 
 export interface Clicked {
   at: Position;
   mark: Mark;
-  /** Empty where none is known. */
+  /** Empty if there is no address. */
   address: string;
 }
 
-/** A vehicle's record as it was at a point of its track. Its odometer is not known there. */
+/** The vehicle's record at a point of its track. The odometer at that time is not known. */
 const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, address = ''): LiveVehicleRecord => ({
   ...vehicle,
   status: point.status || 'Running',
@@ -30,10 +30,10 @@ const recordAt = (vehicle: LiveVehicleRecord, point: TimedPoint, address = ''): 
   timeDifference: undefined,
   speed: point.speed,
   odometer: undefined,
-  location: address || '--', // without any text the card would grow
+  location: address || '--', // without a text, the card would change its height when the address comes
 });
 
-/** The marked point that the user has clicked: a popup tells about it, and the vehicle's card goes back to it. */
+/** The point of the track that the user has clicked. A popup and the vehicle's card show what it did there. */
 @Injectable()
 export class ClickedPoint {
   private readonly addresses = inject(AddressLookup);
@@ -43,7 +43,10 @@ export class ClickedPoint {
   private asking?: Subscription;
 
   readonly popup = linkedSignal<unknown, Clicked | null>({ source: this.loaded.track, computation: () => null });
-  /** The vehicle where it was clicked or played last, else as it is now. A share link tells only of its own time. */
+  /**
+   * The record on the vehicle's card: where it was clicked or played last, or else as it is now. A share link must not
+   * show the current record.
+   */
   readonly record = linkedSignal<LiveVehicleRecord | null>(() => {
     const vehicle = this.loaded.vehicle();
     const point = this.playback.point();
@@ -52,7 +55,7 @@ export class ClickedPoint {
     return this.loaded.shared() ? null : vehicle;
   });
 
-  /** The newest click counts. A point without an address has no popup, a flag always has one. */
+  /** Looks up the address of the clicked point. A point without an address gets no popup, unless it has a flag. */
   click({ at, marker }: MapClick) {
     const mark = marker as Mark | undefined;
     if (!mark) return;
@@ -66,7 +69,7 @@ export class ClickedPoint {
     });
   }
 
-  /** Completes the card with the address where the vehicle then was. */
+  /** Looks up the address for the card. */
   showLocation() {
     const record = this.record();
     if (!record?.latitude || !record.longitude) return;

@@ -19,7 +19,7 @@ import { WorkZones } from './work-zones';
 
 const PLAYER = 'playback';
 
-/** All that the screen puts on its map. Nothing else draws there, so nothing can be lost or left over. */
+/** Draws everything on the screen's map. No other code draws there. */
 @Injectable()
 export class Drawing {
   private readonly loaded = inject(LoadedTrack);
@@ -29,16 +29,19 @@ export class Drawing {
   private readonly linkColor = stored('color');
 
   readonly map = signal<OpenMap | null>(null);
-  /** Changes when a phone is turned. */
+  /** Changes when the user turns the phone. */
   readonly narrow = narrowHost();
 
   private readonly route = computed(() => {
     const color = LEG_COLORS.find(color => this.loaded.shared() && color === this.linkColor());
     return { places: this.loaded.places(), color: color ?? 'black' };
   });
-  /** The playback that is under way, from its first step until it is stopped. */
+  /** The number of the current playback, or 0 if it was stopped. */
   private readonly run = computed(() => (this.playback.stage() === 'ready' ? 0 : this.playback.run()));
-  /** Playing begins on an empty map. Whoever then changes an option wants to see what it does. */
+  /**
+   * Whether the map only shows the playback. It does from its start until the user changes an option, such as the
+   * markers.
+   */
   private readonly bare = linkedSignal<{ run: number }, boolean>({
     source: () => {
       this.options.markers();
@@ -47,7 +50,7 @@ export class Drawing {
     },
     computation: ({ run }, before) => run > 0 && run !== before?.source.run,
   });
-  /** How much of the playback is on the map, and where its marker stands. */
+  /** How many points of the playback are on the map, and where its marker is. */
   private drawn = { count: 0, at: null as Position | null };
 
   constructor() {
@@ -55,7 +58,7 @@ export class Drawing {
     this.when(open => this.draw(open), this.run, this.bare, this.route, this.zones, legs, markers);
     this.when(open => this.follow(open), this.playback.played);
     this.when(open => this.fit(open), this.loaded.places, this.zones, shown, legs, this.playback.stage);
-    // a map of another shape shows all again, as soon as its panels have found their places
+    // when the phone was turned, fit everything into the view again, after the panels have moved
     lastingEffect(onCleanup => {
       const open = this.map();
       this.narrow();
@@ -65,7 +68,7 @@ export class Drawing {
     });
   }
 
-  /** Acts on the map whenever one of these has changed. */
+  /** Calls `act` with the map whenever one of the given signals has changed. */
   private when(act: (open: OpenMap) => void, ...changed: (() => unknown)[]) {
     effect(() => {
       const open = this.map();
@@ -88,7 +91,7 @@ export class Drawing {
     this.follow(open);
   }
 
-  /** Brings the playback's marker to where the playback is, with its way behind it. */
+  /** Moves the playback's marker to its current point, and draws the way there. */
   private follow(open: OpenMap) {
     const { count } = this.playback.played();
     const { at: from } = this.drawn;

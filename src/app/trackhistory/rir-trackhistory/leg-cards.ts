@@ -10,7 +10,7 @@ import { twelveHours } from './periods';
 import { TrackOptions, UNITS } from './track-options';
 import { TrackShare } from './track-share';
 
-/** How long a stop must be to cut the track, and the legs that come of it. */
+/** Splits the track at long stops: a field for the length of such a stop, and a card for each leg between them. */
 @Component({
   selector: 'app-leg-cards',
   imports: [DigitsPipe, Icon, TextPipe],
@@ -82,7 +82,7 @@ export class LegCards {
   protected readonly share = inject(TrackShare);
   protected readonly units = UNITS;
   private readonly texts = inject(Texts);
-  /** Only the user writes into the field from here on. */
+  /** What the field begins with. It is not bound to the signal, which would overwrite what the user types. */
   protected readonly start = this.texts.n(this.options.size() || '');
   protected readonly legs = computed(() =>
     this.options.cards().map(card => ({
@@ -95,7 +95,7 @@ export class LegCards {
     })),
   );
 
-  /** Takes digits from any keyboard, and shows them as the language writes them. */
+  /** Reads the number. Digits can be typed in any script, and are then shown in the user's. */
   protected resize(field: HTMLInputElement) {
     const digits = digitsOf(field.value);
     field.value = this.texts.n(digits);

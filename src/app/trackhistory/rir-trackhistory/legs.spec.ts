@@ -5,7 +5,10 @@ const START = new Date(2026, 9, 20, 23);
 const later = (minutes: number) => new Date(+START + minutes * 60_000);
 const END = later(1000);
 
-/** One point a minute; an entry is a stop of so many minutes, or just a status. */
+/**
+ * A track with one point a minute. A number stands for a stop of so many minutes, a text for a single point with this
+ * status.
+ */
 function track(...entries: (number | string)[]): TimedPoint[] {
   let minute = 0;
   return entries.map((entry, i) => {

@@ -2,7 +2,7 @@ import type { Position } from '../../domain/place';
 import { placesOf } from '../../domain/track';
 import type { TimedPoint } from './loaded-track';
 
-/** The colours of a track's legs, in turn; a link to a leg names one. */
+/** The colours of the legs, in this order. A link to a leg has the name of its colour. */
 export const LEG_COLORS = ['grey', 'blue', 'brown', 'orange', 'indigo', 'green', 'purple', 'red'] as const;
 
 export interface StopSegmentCard {
@@ -20,10 +20,10 @@ interface Leg {
   card?: StopSegmentCard;
 }
 
-/** A last leg with fewer places is drawn, but has no card. */
+/** If the last leg has fewer places, it is drawn but gets no card. */
 const FEWEST_PLACES = 20;
 
-/** Cuts a track wherever the vehicle stood for so many whole minutes; `end` is when the last leg ends. */
+/** Splits a track at each stop that lasted at least so many minutes. `end` is the end of the last leg. */
 export function legsOf(points: readonly TimedPoint[], end: Date, minutes: number): Leg[] {
   if (!(minutes > 0) || points.some(({ status }) => status === 'Towed')) return [];
   const stood = (i: number) => Math.floor((+points[i + 1].time - +points[i].time) / 60_000);
@@ -48,12 +48,12 @@ export function legsOf(points: readonly TimedPoint[], end: Date, minutes: number
   });
 }
 
-/** How long a leg took, without leading zeros: "1:5:9". */
+/** The duration of a leg, without leading zeros: "1:5:9". */
 export function legDuration({ startTime, endTime }: StopSegmentCard): string {
   const seconds = Math.floor((+endTime - +startTime) / 1000);
   return [seconds / 3600, (seconds / 60) % 60, seconds % 60].map(Math.floor).join(':');
 }
 
-/** Whole metres, but for a way shorter than one. */
+/** The distance in whole metres. Below one metre, with decimals. */
 export const distanceText = (metres: number) =>
   metres > 0 && metres < 1 ? metres.toFixed(3) : String(Math.trunc(metres));

@@ -3,7 +3,7 @@ import { localStamp } from '../../domain/time';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
 
-/** From when to when the track of a share link goes. */
+/** The period of a shared track. */
 @Component({
   selector: 'app-linked-period',
   imports: [DigitsPipe, TextPipe],

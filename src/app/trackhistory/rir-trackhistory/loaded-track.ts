@@ -14,7 +14,7 @@ import { TrackApi } from './track-api';
 
 export type TimedPoint = TrackedPoint & { time: Date };
 
-/** Where a vehicle has been in a period, oldest first. */
+/** A vehicle's track within a period, the oldest point first. */
 interface Track extends Period {
   vin: string;
   points: readonly TimedPoint[];
@@ -23,8 +23,8 @@ interface Track extends Period {
 const isTimed = (point: TrackedPoint): point is TimedPoint => !!point.time;
 
 /**
- * The track that the screen is about. A phone and a share link ask for the whole period at once; elsewhere the user
- * chooses one of its trips.
+ * The track on the screen. Phones and share links load the whole period. On other devices the period is split into
+ * trips, and the user chooses one of them.
  */
 @Injectable()
 export class LoadedTrack {
@@ -32,14 +32,14 @@ export class LoadedTrack {
   private readonly common = inject(CommonService);
   private readonly loader = inject(TrackLoader);
   private readonly texts = inject(Texts);
-  /** Who came by a link sees its one period. */
+  /** Whether the page was opened by a share link, which is about a fixed period. */
   readonly shared = inject(Session).shared;
   private readonly tripwise = inject(AppPlatform).desktop && !this.shared();
 
   readonly vehicle = signal<LiveVehicleRecord | null>(null);
   readonly choice = signal<PeriodName>('Today');
   private readonly round = signal(0);
-  /** A new one for each search: "today" goes on while the screen is open. */
+  /** What is searched for. It is a new object for each search, because "today" ends a bit later each time. */
   private readonly search = computed(() => {
     this.round();
     return { vin: this.vehicle()?.vin, period: this.shared() ? sharedPeriod() : periodOf(this.choice(), new Date()) };
@@ -52,7 +52,7 @@ export class LoadedTrack {
   private readonly rows = computed(() => this.trips().value);
   readonly trip = linkedSignal<TripRangeRow | undefined>(() => this.rows()?.[0]);
 
-  /** What the route, the alerts, the report and the file are about. Unknown until the trips are. */
+  /** The period of the route, the alerts, the report and the file. Null until the trips have loaded. */
   readonly period = computed((): Period | null => {
     const searched = this.searched();
     const trip = this.trip();
@@ -73,7 +73,7 @@ export class LoadedTrack {
   readonly track = computed(() => this.answer().value);
   readonly places = computed(() => placesOf(this.track()?.points ?? []));
 
-  /** The track is on its way. */
+  /** Whether the track is loading. */
   readonly waits = computed(() => !!this.asked() && this.answer().state === 'loading');
 
   constructor() {
@@ -87,7 +87,7 @@ export class LoadedTrack {
     });
   }
 
-  /** Asks again for the period as it is by now. */
+  /** Loads the track again. A period such as "today" then ends now. */
   again() {
     if (!this.trip()) this.round.update(round => round + 1);
     (this.tripwise && !this.trip() ? this.trips : this.answer).again();

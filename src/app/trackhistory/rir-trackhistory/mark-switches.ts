@@ -4,7 +4,7 @@ import { TextPipe } from '../../services/texts';
 import { KINDS, type MarkKind } from './marks';
 import { TrackOptions } from './track-options';
 
-/** Which points of the track are marked on the map. */
+/** Switches for the kinds of points that are marked on the map. */
 @Component({
   selector: 'app-mark-switches',
   imports: [Mark, TextPipe],

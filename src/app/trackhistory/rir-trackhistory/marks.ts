@@ -3,7 +3,7 @@ import type { Position } from '../../domain/place';
 import type { TrackMarker } from '../../services/map/map-adapter';
 import type { TimedPoint } from './loaded-track';
 
-/** Each kind of point that can be marked, with the status that it stands for. */
+/** The kinds of points that can be marked, each with its status. */
 export const KINDS = {
   stop: 'Stop',
   idle: 'Idle',
@@ -16,15 +16,18 @@ export const KINDS = {
 export type MarkKind = keyof typeof KINDS;
 export type ShownKinds = Readonly<Record<MarkKind, boolean>>;
 
-/** A marked point of the track, as a click finds it again. */
+/** A marked point. The map returns it when the marker is clicked. */
 export interface Mark {
   point: TimedPoint & { place: Position };
-  /** When it left; the last point never did. */
+  /** When the vehicle left this point. Undefined for the last one. */
   left?: Date;
   flag?: 'START ' | 'END ';
 }
 
-/** A flag where the track begins and where it ends, and a pin at each point between them whose kind is shown. */
+/**
+ * The markers of a track: a flag at its start and at its end, and between them a pin at each point whose kind is
+ * switched on.
+ */
 export function marksOf(points: readonly TimedPoint[], shown: ShownKinds): TrackMarker[] {
   const statuses = new Set<string>(
     (Object.keys(KINDS) as MarkKind[]).filter(kind => shown[kind]).map(kind => KINDS[kind]),
@@ -36,7 +39,7 @@ export function marksOf(points: readonly TimedPoint[], shown: ShownKinds): Track
   const [first] = placed.splice(0, 1);
   const last = placed.pop();
   if (!first) return [];
-  // what stays stands out from what moves, and flags from all
+  // in the order of drawing: standing points above moving ones, and flags above all
   const pins = placed
     .filter(({ point }) => statuses.has(point.status))
     .map(mark => marker(mark, pin(mark.point.status)));

@@ -1,6 +1,6 @@
 import { localClock, readTime } from '../../domain/time';
 
-/** What the user can choose; each is also its text key. */
+/** The periods to choose from. They are also text keys. */
 export const PERIODS = ['Today', 'Yesterday', '4hrs', '8hrs', '12hrs'] as const;
 export type PeriodName = (typeof PERIODS)[number];
 
@@ -18,19 +18,19 @@ export function periodOf(name: PeriodName, now: Date): Period {
   return { from: new Date(+now - parseInt(name) * HOUR_MS), to: now };
 }
 
-/** Reads "start#end". What can't be read of it is null. */
+/** Reads a text such as "start#end". An end that can't be read is null. */
 function readRange(text: string) {
   const [from = null, to = null] = text.replaceAll('%20', ' ').split('#').map(readTime);
   return { from, to };
 }
 
-/** The period that a share link names. */
+/** The period in a share link. */
 export function linkedPeriod(text: string): Period | null {
   const { from, to } = readRange(text);
   return from && to ? { from, to } : null;
 }
 
-/** One trip of the list. An end that the server doesn't name is the searched period's. */
+/** A trip in the list. If the server leaves out an end of it, the end of the searched period counts. */
 export type TripRangeRow = ReturnType<typeof readRange>;
 
 export const tripRows = (reply: unknown): TripRangeRow[] =>

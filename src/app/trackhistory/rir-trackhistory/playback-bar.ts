@@ -10,7 +10,7 @@ import { DigitsPipe, TextPipe } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
 import { FASTEST, Playback } from './playback';
 
-/** Plays the track, and tells what the vehicle did on its way. */
+/** The buttons of the playback, with the vehicle's speed, time and distance. */
 @Component({
   selector: 'app-playback-bar',
   imports: [Chip, Cover, DigitsPipe, Icon, TextPipe],
@@ -27,7 +27,7 @@ export class PlaybackBar {
   protected readonly fastest = FASTEST;
   protected readonly showHideRangeArrow = signal(false);
   protected readonly plays = computed(() => this.playback.stage() === 'playing');
-  /** How many times as fast as the slowest. */
+  /** The speed, as a multiple of the slowest one. */
   protected readonly speed = computed(() => Math.floor(1000 / this.playback.pace()));
   protected readonly now = computed(() => {
     const point = this.playback.point();
@@ -36,7 +36,7 @@ export class PlaybackBar {
       status: point.status || 'Running',
       time: localStamp(point.time),
       speed: point.speed,
-      // cash machines stay where they are
+      // cash machines don't move
       odometer: isCashMachines(app.entryPoint) ? '' : (this.playback.played().metres / 1000).toFixed(3),
     };
   });

@@ -2,7 +2,7 @@ import { computed, inject, Injectable, linkedSignal, signal } from '@angular/cor
 import { lastingEffect } from '../../services/while-shown';
 import { LoadedTrack, type TimedPoint } from './loaded-track';
 
-/** The slider's last position for each pace, and the milliseconds from one step to the next. */
+/** The speeds of the playback: the slider's last position for each, and the milliseconds between two steps. */
 const PACES = [
   [125, 1000],
   [250, 500],
@@ -21,8 +21,8 @@ export interface Played {
 const NOTHING: Played = { count: 0, metres: 0 };
 
 /**
- * Plays on to the next point that moves: standing ones take no time, and one without a position is no step. All of them
- * count towards the distance.
+ * Plays up to the next point at which the vehicle moves. Points at which it stands, or has no position, are skipped,
+ * but their distance counts.
  */
 export function step(points: readonly TimedPoint[], { count, metres }: Played): Played {
   for (let moved = false; !moved && count < points.length; count++) {
@@ -33,7 +33,7 @@ export function step(points: readonly TimedPoint[], { count, metres }: Played): 
   return { count, metres };
 }
 
-/** Plays the loaded track. Whoever draws it reads how far it has come. */
+/** Plays the loaded track. `Drawing` reads its state and draws it. */
 @Injectable()
 export class Playback {
   private readonly track = inject(LoadedTrack).track;
@@ -47,9 +47,9 @@ export class Playback {
   });
   private readonly state = linkedSignal<unknown, Played>({ source: this.track, computation: () => NOTHING });
   readonly played = this.state.asReadonly();
-  /** Grows whenever the track is played from its start. */
+  /** Grows whenever the track is played from the start. */
   readonly run = signal(0);
-  /** The point that the marker has come to; none before the first play. */
+  /** The point that was played last; undefined before the first play. */
   readonly point = computed((): TimedPoint | undefined => this.points()[this.played().count - 1]);
 
   constructor() {
@@ -79,7 +79,7 @@ export class Playback {
     this.state.set(NOTHING);
   }
 
-  /** A new pace shows at once. */
+  /** Changes the speed. The next step follows at once, so that the user sees the difference. */
   setRange(position: number) {
     const before = this.pace();
     this.range.set(position);

@@ -8,7 +8,7 @@ import { twelveHours } from './periods';
 
 const STAYS = ['Idle', 'Stop', 'Out_Of_Zone'];
 
-/** What a vehicle did at a point of its track. */
+/** What the vehicle did at a point of its track. */
 @Component({
   selector: 'app-point-popup',
   imports: [DigitsPipe, TextPipe],

@@ -2,13 +2,13 @@ import { STATUS } from '../../domain/status';
 import { localClock, readTime } from '../../domain/time';
 import type { ReportRow } from './track-api';
 
-/** A row of the trip report, its values sorted by what they are: the server alone decides which fields there are. */
+/** A row of the trip report. The server decides on its fields, so its values are sorted by their form. */
 interface ReportEntry {
-  /** On the clock alone: the chosen trip tells the day. */
+  /** Times without the date: the chosen trip has only one. */
   times: readonly string[];
   status?: string;
   texts: readonly string[];
-  /** Numbers and durations, by the server's names for them. */
+  /** Numbers and durations, with the server's names as labels. */
   figures: readonly { label: string; value: string }[];
 }
 

@@ -22,7 +22,7 @@ import { signIn } from '../../services/testing/sign-in';
 import { vehicle } from '../../services/testing/vehicle';
 import RirTrackhistoryComponent from './rir-trackhistory.component';
 
-/** A point a minute from the given hour on, one degree further north each. */
+/** Points of a track, one a minute from this hour on. Each is one degree further north. */
 const points = (hour: number, ...statuses: string[]) =>
   statuses.map((vehicleStatus, i) => ({
     latitude: 20 + i,
@@ -56,7 +56,7 @@ describe('track history', () => {
     found!.click();
     await settle();
   };
-  /** What was asked under a path, each time with these fields. */
+  /** The given fields of all requests to a path. */
   const requests = (path: string, ...fields: string[]) =>
     asked.filter(each => each.path === path).map(({ given }) => fields.map(field => given[field]).join(' '));
   /** What was drawn since the map was last cleared. */
@@ -195,7 +195,7 @@ describe('track history', () => {
     expect(common.presentLoader).not.toHaveBeenCalled();
   });
 
-  it('does not play on while nobody looks', async () => {
+  it('pauses while the page is hidden', async () => {
     await open();
     await click('Play');
     const steps = () => maps.asked('moveMarker').length;
@@ -217,7 +217,7 @@ describe('track history', () => {
     route.next('<kml/>');
     await vi.waitFor(() => expect(save).toHaveBeenCalledTimes(1));
     await settle();
-    await click('KML'); // one tap too many
+    await click('KML'); // a second tap must not save a second file
     expect(requests('/trackHistory/generateKMLServlet')).toHaveLength(1);
     await vi.waitFor(async () => {
       await click('KML');

@@ -37,7 +37,10 @@ import { TrackPanels } from './track-panels';
 import { TripsCard } from './trips-card';
 import { WorkZones } from './work-zones';
 
-/** Where one vehicle went: the one in `gridLiveChange`, on a desktop's own page any of the fleet, else the chosen one. */
+/**
+ * Where a vehicle has driven: the one in `gridLiveChange`, or else the chosen one. On a page of its own, a desktop
+ * offers all vehicles.
+ */
 @Component({
   selector: 'app-rir-trackhistory',
   imports: [
@@ -78,13 +81,13 @@ export default class RirTrackhistoryComponent {
 
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
-  /** A desktop's own page offers the fleet, without suspended vehicles. */
+  /** The vehicles to choose from on a desktop's own page. Suspended ones are left out. */
   protected readonly offered = computed(() =>
     this.phone || this.gridLiveChange() || this.loaded.shared()
       ? undefined
       : this.fleet.list().filter(({ warrantyExpiry }) => !warrantyExpiry),
   );
-  /** Of the offered ones; at first the first. */
+  /** The vehicle that is chosen there. At first it is the first one. */
   protected readonly chosen = linkedSignal<readonly LiveVehicleRecord[] | undefined, string | undefined>({
     source: this.offered,
     computation: (offered, before) => before?.value ?? offered?.[0]?.vin,
@@ -97,24 +100,24 @@ export default class RirTrackhistoryComponent {
     { equal: (a, b) => a?.vin === b?.vin },
   );
 
-  /** A phone's sheet can be folded down to the playback. */
+  /** Whether a phone's sheet is open. Folded, it only shows the playback. */
   protected readonly showSwipeModal = signal(true);
   protected toggleView = () => this.showSwipeModal.update(open => !open);
 
-  /** Where a share link's map begins. */
+  /** The place at which the map of a shared track begins. */
   protected readonly centre = (this.loaded.shared() && placeOf(this.session.vehicle() ?? {})) || undefined;
   protected readonly panels = viewChild.required(TrackPanels);
 
   constructor() {
     effect(() => {
       const vehicle = this.vehicle();
-      if (!vehicle) return; // one that leaves the fleet keeps its past
+      if (!vehicle) return; // a vehicle that has left the fleet keeps its track on the screen
       untracked(() => {
         this.loaded.vehicle.set(vehicle);
         if (this.gridLiveChange()) this.loaded.choice.set('Today');
       });
     });
-    // a playback that nobody sees waits
+    // pauses the playback when the user leaves the page
     whileShown(() => () => this.playback.pause());
   }
 }

@@ -8,7 +8,7 @@ import { askPanel } from './ask-panel';
 
 const CLOCK = { hour: '2-digit', minute: '2-digit', second: '2-digit' } as const;
 
-/** What the vehicle raised alerts for in the chosen time. */
+/** The vehicle's alerts within the chosen period. */
 @Component({
   selector: 'app-route-alerts',
   imports: [AlertsComponent, Blank],
@@ -23,7 +23,7 @@ const CLOCK = { hour: '2-digit', minute: '2-digit', second: '2-digit' } as const
 })
 export class RouteAlerts {
   private readonly api = inject(AlertsApi);
-  /** There is nothing to show. */
+  /** The list is empty. */
   readonly none = output();
 
   protected readonly answer = askPanel<VehicleAlert>(

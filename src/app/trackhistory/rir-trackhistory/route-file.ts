@@ -9,7 +9,7 @@ import { Texts } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
 import { TrackApi } from './track-api';
 
-/** Hands the route to the user as a KML file. */
+/** Saves the route as a KML file. */
 @Injectable()
 export class RouteFile {
   private readonly api = inject(TrackApi);
@@ -20,10 +20,10 @@ export class RouteFile {
   private readonly texts = inject(Texts);
 
   private readonly saving = signal(false);
-  /** A file is on its way. */
+  /** Whether a file is being made. */
   readonly busy = this.saving.asReadonly();
 
-  /** Who taps three times gets one file. */
+  /** Saves the file. Further taps meanwhile make no second one. */
   downloadKML = () => once({ kml: this.loaded.vehicle()?.vin, ...this.loaded.period() }, () => this.make());
 
   private async make(): Promise<void> {
@@ -35,7 +35,7 @@ export class RouteFile {
     if (answer === 'Retry') await this.make();
   }
 
-  /** Answers why there is no file. */
+  /** Resolves to the reason if there is no file. */
   private async save(): Promise<string | undefined> {
     const vehicle = this.loaded.vehicle();
     const period = this.loaded.period();
@@ -55,7 +55,7 @@ export class RouteFile {
     ].join('_');
     const place = await this.files.save(`${name}.kml`, new Blob([kml], { type: 'text/kml;charset=utf-8' }));
     if (!place) return 'The file could not be saved';
-    // a browser shows its downloads itself
+    // only on a phone: browsers show their downloads themselves
     if (this.native) void this.common.presentToast(`${this.texts.t('Saved as')} \u2066${place}\u2069`);
     return undefined;
   }

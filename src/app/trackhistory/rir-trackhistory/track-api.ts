@@ -10,10 +10,12 @@ import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
 import { type Period, type TripRangeRow, tripRows, twelveHours } from './periods';
 
-/** A row of the trip report. Its fields are the server's, and so are their names. */
+/** A row of the trip report. The server decides on its fields and their names. */
 export type ReportRow = Readonly<Record<string, unknown>>;
 
-/** What the server tells about a vehicle's past beside its points; null where it did not answer. */
+/**
+ * What the server knows about a vehicle's past, except for its points. Calls emit null if the server did not answer.
+ */
 @Injectable({ providedIn: 'root' })
 export class TrackApi {
   private readonly ajax = inject(AjaxService);
@@ -27,7 +29,7 @@ export class TrackApi {
       .pipe(map(reply => (isFailure(reply) ? null : tripRows(reply))));
   }
 
-  /** The server reports one date at a time. */
+  /** The trip report. The server accepts a single date, so there is a call for each day. */
   report(vin: string, { from, to }: Period): Observable<readonly ReportRow[] | null> {
     const dates = datesOf(from, to).map(day =>
       this.ajax.ajaxGet<{ trackHistory?: ReportRow[] }>(
@@ -43,7 +45,7 @@ export class TrackApi {
     );
   }
 
-  /** The route as a KML document; empty where there is none. */
+  /** The route as a KML document; empty if there is none. */
   kml({ vin, plateNo }: LiveVehicleRecord, { from, to }: Period): Observable<string | null> {
     const company = this.session.company();
     return this.ajax
@@ -54,7 +56,7 @@ export class TrackApi {
       .pipe(map(reply => (typeof reply === 'string' ? reply : reply ? '' : null)));
   }
 
-  /** A token with which others may look at one vehicle; undefined where the server gives none. */
+  /** A token that lets others see this one vehicle; undefined if the server gives none. */
   viewToken(password: string | null): Observable<string | undefined> {
     const user = { companyname: this.session.company(), username: this.session.user(), password };
     return this.ajax
@@ -62,7 +64,7 @@ export class TrackApi {
       .pipe(map(reply => (isFailure(reply) ? undefined : reply.token)));
   }
 
-  /** Keeps a long link on the server and answers its short id. */
+  /** Stores a long link on the server. Emits its short id. */
   shorten(fullURL: string): Observable<string | undefined> {
     return this.ajax
       .ajaxPostMethod<{ shortURL?: string }>(`${serverUrl.web}/device/trackApigenerate`, { fullURL })

@@ -5,7 +5,7 @@ import { type MarkKind, marksOf, type ShownKinds } from './marks';
 
 export const UNITS = ['Minutes', 'Hours'] as const;
 
-/** How the user wants to see the loaded track: which points are marked, and where it is cut into legs. */
+/** The user's choices for the map: which points are marked, and at which stops the track is split into legs. */
 @Injectable()
 export class TrackOptions {
   private readonly loaded = inject(LoadedTrack);
@@ -20,7 +20,7 @@ export class TrackOptions {
   });
   readonly shown = this.kinds.asReadonly();
 
-  /** How long a stop must be to open a leg; 0 cuts nothing. */
+  /** A stop of at least this length splits the track. 0 splits nothing. */
   readonly size = signal(0);
   readonly unit = signal<(typeof UNITS)[number]>('Minutes');
   private readonly minutes = computed(() => (this.shown().stop ? this.size() * (this.unit() === 'Hours' ? 60 : 1) : 0));
@@ -31,7 +31,7 @@ export class TrackOptions {
     return track ? legsOf(track.points, track.to, this.minutes()) : [];
   });
   readonly cards = computed(() => this.legs().flatMap(({ card }) => card ?? []));
-  /** Why there are no cards. */
+  /** Why there are no cards of legs. */
   readonly noCards = computed(() => {
     if (!(this.size() > 0)) return 'Enter how long a stop has to be: the track is cut there.';
     if (!this.shown().stop) return 'Switch the markers of stops on to see the legs.';

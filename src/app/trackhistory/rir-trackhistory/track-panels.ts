@@ -14,7 +14,10 @@ import { TrackOptions } from './track-options';
 import { TrackShare } from './track-share';
 import { TripReport } from './trip-report';
 
-/** What can be opened. Alerts and report belong to one period; who came by a link sees no alerts. */
+/**
+ * The panels. Those that are `passing` close when another period is chosen. Those that are `own` are missing on shared
+ * tracks.
+ */
 const PANELS = [
   { name: 'legs', title: 'Legs', icon: 'path' },
   { name: 'marks', title: 'Markers', icon: 'map-pin' },
@@ -23,7 +26,7 @@ const PANELS = [
 ];
 type Panel = (typeof PANELS)[number];
 
-/** All that can be done with the track, and the one panel that is open. */
+/** The buttons for all that can be done with the track, and the open panel. */
 @Component({
   selector: 'app-track-panels',
   imports: [Cover, MapPanel, Icon, LegCards, MarkSwitches, Plate, RouteAlerts, TextPipe, TripReport],
@@ -46,7 +49,7 @@ export class TrackPanels {
     computation: ({ period, legs }, before) => {
       const open = before?.value;
       if (open && !(open.passing && period !== before.source.period)) return open;
-      return legs ? PANELS[0] : null; // legs show themselves where nothing else does
+      return legs ? PANELS[0] : null; // opens the legs as soon as there are some, unless another panel is open
     },
   });
 }

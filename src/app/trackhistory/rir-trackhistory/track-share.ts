@@ -20,7 +20,7 @@ const legPeriod = ({ startTime, endTime }: StopSegmentCard): Period => ({
   to: new Date(+endTime - 1000),
 });
 
-/** Copies links that open the track, or one leg of it, without a login. */
+/** Copies links that show the track, or one leg of it, to people without a login. */
 @Injectable()
 export class TrackShare {
   private readonly api = inject(TrackApi);
@@ -32,11 +32,11 @@ export class TrackShare {
   private readonly sharing = inject(Sharing);
 
   async copy(leg?: StopSegmentCard) {
-    if (this.common.isLoading) return; // who taps twice means one link
+    if (this.common.isLoading) return; // ignores further taps while a link is being made
     const track = this.loaded.track();
     if (!track?.points.length) return this.common.presentAlert('No data', 'Data not available');
     void this.common.presentLoader();
-    // browsers take a copy only from a click, so the link follows when it is there
+    // browsers only copy right after a click: the clipboard gets a promise, and the link follows
     const copied = await this.sharing.copy(this.link(track.vin, leg ? legPeriod(leg) : track, leg?.color));
     await this.common.dismissLoader();
     return this.common.presentToast(copied ? 'Url copied.' : 'Url not generated.');

@@ -6,7 +6,7 @@ import { askPanel } from './ask-panel';
 import { entryOf } from './report-entries';
 import { type ReportRow, TrackApi } from './track-api';
 
-/** The server's own report of the chosen time: when the vehicle did what, where, and in figures. */
+/** The server's report of the chosen period: what the vehicle did, when and where. */
 @Component({
   selector: 'app-trip-report',
   imports: [Blank, DigitsPipe, Mark, NamePipe, TextPipe],
@@ -50,7 +50,7 @@ import { type ReportRow, TrackApi } from './track-api';
 })
 export class TripReport {
   private readonly api = inject(TrackApi);
-  /** There is nothing to show. */
+  /** The report is empty. */
   readonly none = output();
 
   protected readonly answer = askPanel<ReportRow>((vin, period) => this.api.report(vin, period), this.none, 'No Data');

@@ -11,7 +11,7 @@ import { LinkedPeriod } from './linked-period';
 import { LoadedTrack } from './loaded-track';
 import { PERIODS } from './periods';
 
-/** Whose track it is, of which time, and the trips to choose from. */
+/** The vehicle and the period of the track, with a list of trips. */
 @Component({
   selector: 'app-trips-card',
   imports: [Blank, DigitsPipe, LinkedPeriod, Plate, PlateCombo, TextPipe],
@@ -23,7 +23,7 @@ import { PERIODS } from './periods';
 export class TripsCard {
   protected readonly loaded = inject(LoadedTrack);
 
-  /** To choose another one from. Without them the vehicle stands. */
+  /** The vehicles to choose from. Without them, the vehicle can't be changed. */
   readonly vehicles = input<readonly Named[]>();
   readonly pick = output<string>();
 

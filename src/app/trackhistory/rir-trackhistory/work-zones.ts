@@ -12,7 +12,7 @@ import { LoadedTrack } from './loaded-track';
 
 type Employee = Pick<LiveVehicleRecord, 'empDetails'>;
 
-/** The outlines of the areas in which an employee works: an area counts while it still has the name that was assigned. */
+/** The outlines of an employee's work zones. A zone only counts if it still has the name that was assigned. */
 export function workAreas({ empDetails }: Employee, areas: Readonly<Record<string, ZoneRecord>>): Position[][] {
   const assigned = (empDetails?.workZone ?? '').split(',').map(entry => entry.split('#'));
   return assigned.flatMap(([id, name]) => {
@@ -22,7 +22,7 @@ export function workAreas({ empDetails }: Employee, areas: Readonly<Record<strin
   });
 }
 
-/** Where the tracked employee works. Vehicles have no such areas. */
+/** The work zones of the tracked employee. Vehicles have none. */
 @Injectable()
 export class WorkZones {
   private readonly api = inject(ZonesApi);

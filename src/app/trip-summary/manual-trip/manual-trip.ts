@@ -14,7 +14,7 @@ const FIELDS: readonly FieldOf<TripTimes>[] = [
   { key: 'totime', label: 'Time', kind: 'time', required: true, half: true },
 ];
 
-/** Enters the beginning and the end of a trip. Closes with true once the server has it. */
+/** The form for the start and the end of a trip. The dialog closes with true once the trip is saved. */
 @Component({
   selector: 'app-manual-trip',
   imports: [FieldTable, RecordForm, TextPipe],
@@ -46,7 +46,7 @@ export default class ManualTrip {
   });
 }
 
-/** A trip ends after it has begun. */
+/** The error if a trip ends before it begins. */
 export const order = ({ fromdate, fromtime, todate, totime }: TripTimes): Faults<TripTimes> =>
   todate && totime && `${todate} ${totime}` < `${fromdate} ${fromtime}`
     ? { todate: 'The end must be after the start.' }

@@ -22,12 +22,12 @@ import { Texts, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { NewTrips } from '../new-trips';
 
-/** In the address: the user picks the vehicle here. */
+/** In the page's address: the user chooses the vehicle on this page. */
 export const ANY = 'All';
-/** What the user calls the trips of each kind. */
+/** The kinds of trips, with the names that users see. */
 const KINDS = { inactive: 'Ended trips', active: 'Running trips' } as const satisfies Record<TripKind, string>;
 
-/** The trips of one vehicle that users have marked by hand, and the way to a new one. */
+/** The trips of one vehicle that users have marked by hand, with a button for a new one. */
 @Component({
   selector: 'app-rir-trip-summary',
   imports: [Blank, Icon, Late, Plate, PlateCombo, Segment, TextPipe, TripCardComponent, PickVehicle],
@@ -47,7 +47,7 @@ export default class RirTripSummaryComponent {
   protected readonly fleet = inject(FleetStore);
   protected readonly phone = inject(AppPlatform).phone;
 
-  /** It stands in the grid, beside the vehicle's card. */
+  /** Whether it stands in the grid, beside the vehicle's card. */
   readonly vinGrid = input(false);
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
@@ -64,7 +64,7 @@ export default class RirTripSummaryComponent {
 
   protected readonly kindNames = Object.values(KINDS);
   protected readonly kindName = computed(() => KINDS[this.tripType()]);
-  /** Another vehicle begins with what it has done. */
+  /** The kind of trips that is shown. Another vehicle begins with its ended trips. */
   protected readonly tripType = linkedSignal<string | undefined, TripKind>({
     source: this.vin,
     computation: () => 'inactive',
@@ -85,7 +85,7 @@ export default class RirTripSummaryComponent {
     this.picked.set(vehicle);
   }
 
-  /** Asks how the new trip is to be told. */
+  /** Asks whether the new trip begins now, or has its times entered. */
   protected async custom() {
     const { t } = this.texts;
     const kind = await this.common.ask({

@@ -18,7 +18,7 @@ import { TextPipe } from '../../../services/texts';
 import { CompanyVehicleApi } from '../../company-vehicle/company-vehicle-api';
 import { CompaniesApi } from '../companies-api';
 
-/** Gives a device from the dealer's shelf to a customer, and leads to the customer's vehicles. */
+/** Gives a device from the dealer's stock to a customer, and then opens the list of the customer's vehicles. */
 @Component({
   selector: 'app-add-imei-company',
   imports: [Blank, Search, SearchFilterService, Sheet, TextPipe],
@@ -36,7 +36,7 @@ export default class AddImeiCompanyPage {
 
   readonly imeiDetails = input.required<DealerDeviceRecord>();
 
-  /** As they were last listed. Whoever was quicker than that list waits for it here. */
+  /** The dealer's customers, from the last list that was loaded. If there is none yet, it is loaded here. */
   protected readonly answer = load(
     () => stored('dashboardData')(),
     companies => (companies.length ? of(companies) : this.api.companies()),
@@ -62,7 +62,7 @@ export default class AddImeiCompanyPage {
     this.sheet().close();
   }
 
-  /** Answers whether the company has the device then: only the answer may be lost. */
+  /** Resolves to whether the company has the device now. If the answer was lost, the list of devices tells. */
   private async give(record: ImeiAssignmentRecord) {
     if (await firstValueFrom(this.api.assign(record))) return true;
     const given = await answerOf(this.customers.unusedDevices(record.companyId));

@@ -14,7 +14,7 @@ import { DigitsPipe, TextPipe } from '../../../services/texts';
 import { VirtualList } from '../../../shared-mod/virtual-list';
 import { StocksApi } from '../stocks-api';
 
-/** The dealers who can take over the chosen devices. */
+/** The dealers to whom the chosen devices can be given. */
 @Component({
   selector: 'app-companylist',
   imports: [Blank, DigitsPipe, Search, SearchDelarPipe, Sheet, TextPipe, VirtualList],
@@ -65,7 +65,7 @@ export default class CompanylistComponent {
   protected readonly row = inject(AppPlatform).phone ? 52 : 44;
 
   readonly value = input.required<Loading<readonly DealerListRecord[]>>();
-  /** The devices' numbers. */
+  /** The devices' IMEI numbers. */
   readonly value2 = input.required<readonly string[]>();
 
   protected readonly search = signal('');
@@ -85,7 +85,7 @@ export default class CompanylistComponent {
     if (given) void this.close();
   }
 
-  /** Answers whether the dealer has all of them then: only the answer may be lost. */
+  /** Resolves to whether the dealer has all of them now. If the answer was lost, the list of devices tells. */
   private async give(companyID: string) {
     const devices = this.value2();
     const said = await answerOf(this.api.assign(companyID, devices), '');

@@ -8,7 +8,9 @@ import { AjaxService } from '../../../services/ajax.service';
 export class RenewalApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Answers whether the device's service now ends on that day. The server confirms with JSON inside a JSON text. */
+  /**
+   * Emits whether the device's service is paid until that day now. The server confirms with JSON inside a JSON text.
+   */
   renew = (imeiNo: string, warrantyExpiryDate: string) =>
     this.ajax
       .ajaxPostMethod<string>(serverUrl.web + '/global/updateExpirydate', { imeiNo, warrantyExpiryDate })

@@ -16,7 +16,7 @@ const FIELDS: readonly FieldOf<Renewal>[] = [
   { key: 'todayDate', label: 'New expiry date', kind: 'date', required: true },
 ];
 
-/** Gives one device a new day on which its service ends: a year from today, if nothing else is chosen. */
+/** Renews a device's service: for a year from today, unless the user chooses another day. */
 @Component({
   selector: 'app-renewal',
   imports: [RecordForm],
@@ -28,7 +28,7 @@ export default class RenewalPage {
 
   /** The device's IMEI number. */
   readonly value = input('');
-  /** Learns the new day, so that the opener's list can show it. */
+  /** Called with the new date, so that the list behind this dialog can show it. */
   readonly renewed = input<(day: string) => void>();
 
   protected readonly form = recordForm<Renewal>({

@@ -5,7 +5,7 @@ import { stored } from '../../../services/stored';
 import { expiring } from '../expiring';
 import { SubscriptionReportComponent } from './subscription-report.component';
 
-/** The expiring devices as they were asked for last. */
+/** The last list of expiring devices that was loaded. */
 @Component({
   selector: 'app-last-list',
   imports: [Blank, PageFrame, SubscriptionReportComponent],

@@ -9,7 +9,7 @@ import { type DeviceList, exportedRows, RenewedRows } from '../device-list';
 
 const PAGE = 12;
 
-/** Devices as cards, to renew one by one and to take along all together. What they are of is the content. */
+/** Devices as cards, with buttons to renew one and to export all. Its content is the heading of the list. */
 @Component({
   selector: 'app-subscription-report',
   imports: [Chip, CardList, CardOf, ExportButtons, RowCard, TextPipe],

@@ -15,7 +15,7 @@ import { available } from '../../replies';
 import { BusTripsApi } from '../bus-trips-api';
 import { linesOf, pinsOf } from './way';
 
-/** The stops of a trip, beside the map on which they lie. */
+/** The stops of a trip as a list, with a map. */
 @Component({
   selector: 'app-bus-stop',
   imports: [DigitsPipe, FullPlate, MapPopup, MapView, Plate, RegisterView, Sheet],
@@ -58,10 +58,10 @@ export default class BusStopComponent {
     },
   };
 
-  /** The last list that came: after a failure the map keeps its stops, as the list does. */
+  /** The stops of the last successful answer. If loading fails, the map keeps them, as the list does. */
   private readonly read = signal<readonly BusStopRecord[]>([]);
   protected readonly pins = computed(() => pinsOf(this.read()));
-  /** A map that shows all stops is moved again only once one lies elsewhere. */
+  /** All positions as one text. The map fits the stops into view again only if this has changed. */
   protected readonly places = computed(() =>
     this.pins()
       .map(({ lat, lng }) => `${lat},${lng}`)

@@ -5,7 +5,7 @@ import { readPoint } from '../../../domain/zones';
 import type { BusStopRecord } from '../../../interfaces/school';
 import type { ClusterMarkerData } from '../../../services/map/map-adapter';
 
-/** Each stop as a bus below its name. One without a position has no pin. */
+/** A marker for each stop, with its name. Stops without a position have none. */
 export const pinsOf = (stops: readonly BusStopRecord[]): ClusterMarkerData[] =>
   stops.flatMap(({ stopPointId, stopName, arrivalTime, latlng }) => {
     const at = readPoint(latlng);
@@ -15,7 +15,7 @@ export const pinsOf = (stops: readonly BusStopRecord[]): ClusterMarkerData[] =>
     return [{ ...at, ...told, img, vin: String(stopPointId) }];
   });
 
-/** The lines from each stop to the next. Where one has no position, the way has a gap. */
+/** The lines from each stop to the next one. There is no line to or from a stop without a position. */
 export const linesOf = (stops: readonly BusStopRecord[]): [Position, Position][] =>
   stops.slice(1).flatMap((stop, i) => {
     const from = readPoint(stops[i].latlng);

@@ -51,7 +51,9 @@ function contentOf(marker: Feature, [x, y]: Coordinate): unknown {
   const places = (marker.getGeometry() as MultiPoint).getCoordinates();
   const distance = ([east, north]: Coordinate) => (east - x) ** 2 + (north - y) ** 2;
   let found = 0;
-  places.forEach((place, i) => distance(place) < distance(places[found]) && (found = i));
+  places.forEach((place, i) => {
+    if (distance(place) < distance(places[found])) found = i;
+  });
   return marker.get('contents')[found];
 }
 

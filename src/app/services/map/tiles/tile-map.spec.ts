@@ -1,6 +1,6 @@
 import { TileMap, toMap } from './tile-map';
 
-it('draws the place that it moves to before it sets out', async () => {
+it('draws the new view before the movement begins', async () => {
   vi.useFakeTimers({ toFake: ['Date'] }); // the journey stands at its beginning
   vi.stubGlobal('matchMedia', () => ({ matches: false }));
   vi.spyOn(TileMap.prototype, 'render').mockReturnValue(); // jsdom has no canvas
