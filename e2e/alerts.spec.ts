@@ -21,7 +21,7 @@ test('every alert of today can be reached, the newest first, and searched', asyn
   await expect(rows(page)).toHaveCount(4);
 });
 
-test('a filter by vehicle and type finds just those, says when there is none, and goes again', async ({
+test('a filter by vehicle and type shows only matching alerts, says if there are none, and can be removed', async ({
   page,
   server,
   signIn,
@@ -51,7 +51,7 @@ test('a filter by vehicle and type finds just those, says when there is none, an
   await expect(card(page)).toContainText('105');
 });
 
-test('a failed request is no day without alerts', async ({ page, server, signIn }) => {
+test('if the alerts can’t be loaded, the list says so and offers to try again', async ({ page, server, signIn }) => {
   await signIn(page);
   server.fail(CALL, { status: 500 });
   await page.getByRole('button', { name: 'Alerts' }).click();

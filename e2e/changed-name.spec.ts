@@ -3,7 +3,7 @@ import { expect, NOW, odd, test } from './fixtures';
 
 const PLATE = odd('Z7 9');
 
-test('a changed plate reads the same everywhere, whatever it is made of', async ({ page, signIn }) => {
+test('a changed plate appears on every screen, also with unusual characters', async ({ page, signIn }) => {
   test.slow();
   await page.clock.setSystemTime(NOW); // with a clock that stands still, the map would not move
   await signIn(page);

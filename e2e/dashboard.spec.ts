@@ -3,7 +3,11 @@ import { expect, phone, test } from './fixtures';
 
 const CHARTS = '/fleettracking/report/';
 
-test('the fleet stands by status, and a live frame changes the numbers in place', async ({ page, server, signIn }) => {
+test('the dashboard counts the fleet by status, and live data updates the numbers', async ({
+  page,
+  server,
+  signIn,
+}) => {
   const held = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
   await signIn(page);
   const counts = page.locator('app-fleet-status').getByRole('button').locator('b');
@@ -22,7 +26,7 @@ test('the fleet stands by status, and a live frame changes the numbers in place'
   await expect(page.getByText('حالة المركبات الحالية')).toBeVisible();
 });
 
-test('a tile and a column open exactly their vehicles', async ({ page, server, signIn }) => {
+test('a click on a tile or a column lists exactly its vehicles', async ({ page, server, signIn }) => {
   await page.setViewportSize({ width: 1440, height: 1400 });
   await signIn(page);
   const cards = page.locator('app-gridview-card');
@@ -46,7 +50,7 @@ test('a tile and a column open exactly their vehicles', async ({ page, server, s
   await expect(grid.getByRole('button', { name: 'Selected' })).toHaveCount(0);
 });
 
-test('the chosen vehicles are the ones that every figure tells of', async ({ page, server, signIn }) => {
+test('after a choice of vehicles, all figures are about those only', async ({ page, server, signIn }) => {
   await signIn(page);
   const fastest = page.locator('app-ranking-chart').first().getByRole('listitem');
   await expect(fastest).toHaveCount(5);
@@ -82,7 +86,11 @@ test('the chosen vehicles are the ones that every figure tells of', async ({ pag
   await expect(page.locator('app-fleet-status app-donut b')).toHaveText('486');
 });
 
-test('a chart that fails says so, keeps what it has, and asks again', async ({ page, server, signIn }) => {
+test('a chart that can’t be loaded says so, keeps its old data, and can be loaded again', async ({
+  page,
+  server,
+  signIn,
+}) => {
   server.fail(CHARTS + 'totalHrsDistribution', { status: 500 });
   await signIn(page);
   const card = page.locator('app-shares-chart');
@@ -101,7 +109,7 @@ test('a chart that fails says so, keeps what it has, and asks again', async ({ p
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('a chart asks once it comes into view', async ({ page, server, signIn }) => {
+  test('a chart loads its data when it comes into view', async ({ page, server, signIn }) => {
     const asked = (mode: string) =>
       server.requests.some(({ body }) => (body as { mode?: string } | null)?.mode === mode);
     await signIn(page, { lang: 'ar' });

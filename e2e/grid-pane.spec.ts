@@ -11,7 +11,7 @@ const change = (record: LiveVehicleRecord, change: Partial<LiveVehicleRecord>) =
   alerts: null,
 });
 
-test('the chosen vehicle stands beside the list, with its days', async ({ page, server, signIn }) => {
+test('the chosen vehicle is shown beside the list, with its last days', async ({ page, server, signIn }) => {
   const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
   await signIn(page);
   const vehicles = Object.values<LiveVehicleRecord>((await fleet).liveDatas);
@@ -59,8 +59,11 @@ test("from the login to a vehicle's action without a mouse", async ({ page, serv
 
   await reach(page.getByRole('button', { name: 'Grid view' }), 'Shift+Tab');
   await keyboard.press('Enter');
-  for (const key of ['Shift+Tab', 'Shift+Tab', 'Enter', 'Tab']) await keyboard.press(key);
-  await expect(page.getByRole('button', { name: 'Menu' }), 'the first one after the menu').toBeFocused();
+  const heading = page.getByRole('heading', { name: 'Grid view' });
+  await expect(heading, 'past the menu').toBeFocused();
+  await reach(page.getByRole('button', { name: 'Skip to the page' }), 'Shift+Tab');
+  await keyboard.press('Enter');
+  await expect(heading).toBeFocused();
   await reach(page.getByRole('button', { name: 'KHB 1207' }));
   await keyboard.press('PageDown');
   await expect(page.locator('app-vehicle-list :focus')).toBeInViewport();

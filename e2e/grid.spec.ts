@@ -61,7 +61,11 @@ test('going back shows the status that the address names', async ({ page, signIn
   await expect(running).toBeVisible();
 });
 
-test('an order looks at the whole status and is not upset by live data', async ({ page, server, signIn }) => {
+test('sorting covers all vehicles of the status, and live data does not reorder the cards', async ({
+  page,
+  server,
+  signIn,
+}) => {
   await signIn(page);
   const grid = await openGrid(page);
   await grid.getByRole('button', { name: '148 Stop' }).click();
@@ -119,7 +123,7 @@ test('a filter beside the list ends when it is closed; one that finds nothing is
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('the chosen status is in view, however far its place', async ({ page, signIn }) => {
+  test('the bar scrolls to the chosen status', async ({ page, signIn }) => {
     await signIn(page);
     for (const status of ['Online', 'Running']) {
       await page.locator('app-dashboard').getByRole('button', { name: status }).first().click();
@@ -148,7 +152,10 @@ test.describe('on a phone', () => {
     }
   });
 
-  test('the list goes on to its end, and a filter stays until it is taken back', async ({ page, signIn }) => {
+  test('the list can be scrolled to its last vehicle, and a filter stays until it is removed', async ({
+    page,
+    signIn,
+  }) => {
     await signIn(page, { lang: 'ar' });
     await page.getByRole('link', { name: 'المركبات', exact: true }).click();
     await expect(first(page)).toContainText('١٢٠٧');

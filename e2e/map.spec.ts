@@ -76,7 +76,7 @@ test('the filter narrows list, counts and map, and its reset brings everything b
   await expect(total).toContainText('486');
 });
 
-test('the hiring companies can be taken along as files', async ({ page, signIn }) => {
+test('the hiring companies can be exported as files', async ({ page, signIn }) => {
   await signIn(page);
   const map = await openMap(page);
   await map.getByRole('button', { name: 'Hiring Company' }).click();

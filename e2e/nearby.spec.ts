@@ -32,7 +32,7 @@ test('the nearest vehicles are measured again for each list', async ({ page, ser
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('places near a vehicle are called and driven to', async ({ page, server, signIn }) => {
+  test('places near a vehicle can be called, and opened for navigation', async ({ page, server, signIn }) => {
     const asked = () => server.requests.filter(({ path }) => path.includes('/login/nearby/')).length;
     const fleet = page.waitForResponse(/Dashboarddata/).then(reply => reply.json());
     await signIn(page);

@@ -10,7 +10,7 @@ async function signIn(page: Page, { logins }: TrackingServer, company: string) {
   await expect(page).toHaveURL(/tabs/);
 }
 
-test('customers in two tabs, and one after another in the same tab, meet nothing of each other', async ({
+test('two customers in two tabs, or one after the other in the same tab, never see each other’s data', async ({
   page,
   context,
   server,

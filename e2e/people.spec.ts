@@ -3,7 +3,7 @@ import { expect, logIn, odd, test } from './fixtures';
 
 const NAME = odd('night.shift');
 
-test('a user who is added signs in and finds what the rights give', async ({ page, signIn, browser, baseURL }) => {
+test('a new user signs in and sees only what the granted rights open', async ({ page, signIn, browser, baseURL }) => {
   test.slow();
   await signIn(page);
   await page.getByRole('button', { name: 'Manage', exact: true }).click();

@@ -28,6 +28,15 @@ test('a report about seven vehicles comes in a grid that groups, and each trip s
   await tick(sheet(page), ['4821', '2086', '1207', '3390', '7754', '6612', '5178']);
   await confirm(page);
   await expect(page.getByRole('button', { name: /^Vehicles/ })).toContainText('7');
+  // the keyboard stays on the last day that can be chosen
+  const from = page.getByRole('combobox', { name: 'From' });
+  await from.press('ArrowDown');
+  const yesterday = page.getByRole('button', { name: '19 October 2026' });
+  await expect(yesterday).toBeFocused();
+  await yesterday.press('ArrowDown');
+  await expect(yesterday).toBeFocused();
+  await yesterday.press('Escape');
+  await expect(from).toBeFocused();
   await page.getByRole('button', { name: 'Show report' }).click();
 
   const grid = page.locator('app-table');
@@ -44,7 +53,7 @@ test('a report about seven vehicles comes in a grid that groups, and each trip s
   await expect(page.locator('app-map-modal')).toContainText('6612');
 });
 
-test('a request that failed is no empty report, and can be sent again', async ({ page, server, signIn }) => {
+test('if a report can’t be loaded, the page says so and offers to try again', async ({ page, server, signIn }) => {
   await signIn(page);
   await page.getByRole('button', { name: 'Reports' }).click();
   const show = page.getByRole('button', { name: 'Show report' });
@@ -62,7 +71,7 @@ test('a request that failed is no empty report, and can be sent again', async ({
 test.describe('on a phone', () => {
   test.use(phone);
 
-  test('groups lead to their vehicles, and the report to cards', async ({ page, server, signIn }) => {
+  test('a chosen group offers its own vehicles, and the report is shown as cards', async ({ page, server, signIn }) => {
     await signIn(page);
     await page.getByRole('button', { name: 'Menu' }).click();
     await page.getByRole('button', { name: 'Reports' }).click();

@@ -47,7 +47,11 @@ test('trips are started, ended and deleted beside the list of vehicles', async (
   expect(last('/report/get/tripEnd')!.query['vin']).not.toBe(started['vin']);
 });
 
-test('a list that did not come is not called empty', async ({ page, server, signIn }) => {
+test('if the trips can’t be loaded, the screen says so instead of showing an empty list', async ({
+  page,
+  server,
+  signIn,
+}) => {
   await signIn(page);
   server.fail('/fleettracking/report/get/tripEnd', { status: 500 });
   await press(page, 'Grid view');

@@ -95,7 +95,7 @@ test('a record that is saved while the connection breaks is not saved twice', as
   await expect(page.getByRole('button', { name: 'Lost key' })).toHaveCount(1);
 });
 
-test('a browser without room for anything signs in, works and leaves', async ({ page, server }) => {
+test('the app works in a browser whose storage is full, from login to logout', async ({ page, server }) => {
   await page.addInitScript(() => {
     const full = () => {
       throw new DOMException('', 'QuotaExceededError');

@@ -95,7 +95,12 @@ test('after a logout, late answers bring nothing of the fleet back', async ({ pa
   expect(kept).not.toContain('centralregion');
 });
 
-test('new alerts are told, and an expired session leads out', async ({ page, context, server, signIn }) => {
+test('the app asks for new alerts regularly, and an expired session leads to the login page', async ({
+  page,
+  context,
+  server,
+  signIn,
+}) => {
   await context.grantPermissions(['notifications']);
   const polls = () => server.requests.filter(({ path }) => path.endsWith('/alert/mobileAlert'));
   await signIn(page);
@@ -111,7 +116,7 @@ test('new alerts are told, and an expired session leads out', async ({ page, con
   await expect(page.getByLabel('Company ID')).toBeVisible();
 });
 
-test('a remembered login is there the next time, in the language that was left', async ({ page, server }) => {
+test('a remembered login is filled in the next time, in the language that was used last', async ({ page, server }) => {
   const { company, user, password } = server.logins[0];
   await page.goto('/');
   await page.getByLabel('Company ID').fill(company);

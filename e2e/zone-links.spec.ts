@@ -40,7 +40,10 @@ test('a vehicle is linked to a zone, its alerts are changed, and the link ends',
 
 test.describe('on a phone', () => {
   test.use(phone);
-  test('vehicles, zones and alerts are three steps, and a refusal leads back to its own', async ({ page, signIn }) => {
+  test('vehicles, zones and alerts are three steps; a missing choice leads back to its step', async ({
+    page,
+    signIn,
+  }) => {
     await signIn(page);
     await page.goto('/#/generalform');
     await page.getByRole('tab', { name: 'Geo-association' }).click();

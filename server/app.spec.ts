@@ -26,7 +26,7 @@ async function signIn({ user, company, password } = server.logins[0]) {
   return reply;
 }
 
-test('a login gets the counts and the settings; with a wrong password, the answer has neither', async () => {
+test('a login returns the counts and the settings; with a wrong password, it returns neither', async () => {
   const [counts, details] = await signIn();
   expect(counts).toMatchObject({ Total: 486, Running: 214, Overspeed: 7 });
   expect(JSON.parse(details.mainmenu)).toContain('Grid view');
@@ -104,7 +104,7 @@ test('the live socket ends with the login, and serves no page of another site', 
   expect(await feed.closed).toBe(1008);
 });
 
-test('all screens count to the next maintenance alike', async () => {
+test('all answers agree on the hours until the next maintenance', async () => {
   await signIn();
   const fleet = async () =>
     Object.values<LiveVehicleRecord>((await web('/Dashboarddata/dashboard', {})).json().liveDatas);
@@ -130,7 +130,7 @@ test('other requests are answered while a long report is made', async () => {
   expect(done).toEqual(['short', 'long']);
 });
 
-test('a command asks for the password and shows in the live feed', async () => {
+test('a command needs the password, and its result appears in the live data', async () => {
   await signIn();
   const feed = listen('dashboardData');
   const vehicle = Object.values((await feed.next()).liveDatas!).find(({ status }) => status === 'Running')!;
@@ -203,7 +203,7 @@ test('a phone number signs in with its code, and renews with its old token', asy
   expect(await signIn(number)).toHaveLength(1);
 });
 
-test('a phone whose app starts anew needs no new code, until its user signs out', async () => {
+test('after a restart of the app, a phone needs no new code until its user signs out', async () => {
   const { user } = server.logins.find(({ phone }) => phone)!;
   await web(`/parentapp/otp?contact=${user}`);
   await web(`/parentapp/otp/confirm?contact=${user}&otp=${server.code(user)}`);
@@ -251,7 +251,7 @@ test('a trip marked by hand is measured, ended and deleted', async () => {
   expect(gone.json()).toEqual({ message: 'Deleted Successfully' });
 });
 
-test('tests see what came in and make calls fail', async () => {
+test('tests can read the requests that came in, and make calls fail', async () => {
   await signIn();
   server.fail('/fleettracking/alert/getAlertConfig', { status: 500, body: { error: 'down' } });
   server.fail('/fleettracking/login/test', { cut: true });
@@ -265,7 +265,7 @@ test('tests see what came in and make calls fail', async () => {
   });
 });
 
-test('a device names its vehicle and card; only what nobody holds can be deleted', async () => {
+test('a device is listed with its vehicle and SIM card, and can only be deleted while no vehicle has it', async () => {
   await signIn();
   const devices = async () => (await web('/DCFramework/getDeviceDetails?compId=centralregion')).json();
   const [held] = await devices();

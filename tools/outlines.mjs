@@ -102,8 +102,11 @@ function compact(path) {
     at = places.at(-1);
     if (kind === 'm') start = at;
     if (kind !== 'm' && moves.flat().every(value => !value)) continue;
-    const [name, numbers] =
-      kind === 'l' && !end[1] ? ['h', [end[0]]] : kind === 'l' && !end[0] ? ['v', [end[1]]] : [kind, moves.flat()];
+    let name = kind,
+      numbers = moves.flat();
+    // a horizontal or vertical line needs only one number
+    if (kind === 'l' && !end[1]) [name, numbers] = ['h', [end[0]]];
+    else if (kind === 'l' && !end[0]) [name, numbers] = ['v', [end[1]]];
     const list = numbers.join(' ').replaceAll(' -', '-');
     text += (name === last ? (list.startsWith('-') ? '' : ' ') : name) + list;
     last = name;

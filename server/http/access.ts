@@ -140,14 +140,15 @@ export function checkAccess(web: FastifyInstance, { accounts, codes, dealers, pa
     );
     // parents may see the buses of their children
     const buses = parent && parents.buses(user);
-    const others = buses && asked.some(([name, value]) => VEHICLE.test(name) && value !== 'All' && !buses.has(value!));
+    const otherBus =
+      buses && asked.some(([name, value]) => VEHICLE.test(name) && value !== 'All' && !buses.has(value!));
     // all tabs of a browser have the same cookie: another parent may have signed in since this tab was opened
     if (parent && foreign) return reply.code(401).send({ error: 'Unauthorized' });
     const hidden = view && (!shared || asked.some(([name, value]) => VEHICLE.test(name) && value !== view.vin));
     const own = accounts.find(company, user);
     // users who sign in by phone number own their vehicles, and may change them without "Manage"
-    const watches = manages && !dealer && !own?.phone && !own?.menu.includes('Manage');
-    if (!served || foreign || others || hidden || watches) return reply.code(403).send({ error: 'Forbidden' });
+    const mayNotManage = manages && !dealer && !own?.phone && !own?.menu.includes('Manage');
+    if (!served || foreign || otherBus || hidden || mayNotManage) return reply.code(403).send({ error: 'Forbidden' });
   });
 }
 

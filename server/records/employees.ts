@@ -98,8 +98,10 @@ export class Employees {
     const device = this.stock.deviceOf(company, { imeiNo: text(sent['imeiNo']) });
     const holder = this.fleet.company(company).vehicles.find(({ imeiNo }) => imeiNo === device?.imei);
     const operatorName = plainPlate({ plateNo });
-    if (!vin || !operatorName || !device || (holder && holder !== before) || !before !== isNew) return false;
-    if (isNew && this.vehicles.isTaken(vin)) return false;
+    if (!vin || !operatorName || !device || (holder && holder !== before)) return false;
+    // a new employee needs a free id, a changed one must exist
+    const fits = isNew ? !before && !this.vehicles.isTaken(vin) : !!before;
+    if (!fits) return false;
 
     const { imei: imeiNo, maker: make, model } = device;
     const person = { plateNo, operatorName, imeiNo, make, model, vehicleModel: text(sent['model']) };

@@ -254,7 +254,9 @@ function watchesOf(rules: readonly (Rule & { until?: Date })[]): ReadonlyMap<str
       isOn: (day, second) => {
         const date = dateOfDay(day);
         const isDay = !days || daysOf(days).includes(WEEK_DAYS[new Date(date).getUTCDay()]);
-        return isDay && !(second < from) && !(second >= to + 60) && (!expiry || date <= expiry);
+        // a time that can't be read is NaN, with which every comparison is false: then the rule has no such limit
+        const isTime = !(second < from) && !(second >= to + 60);
+        return isDay && isTime && (!expiry || date <= expiry);
       },
     };
     found.set(vin, [...(found.get(vin) ?? []), watch]);

@@ -100,7 +100,9 @@ export class Vehicles {
       const before = byVin.get(vin);
       const asset = this.assetOf(company, sent, drivers, before);
       const free = asset && [asset.imeiNo, plainPlate(asset)].every(key => (holders.get(key) ?? vin) === vin);
-      if (!free || !before !== isNew || (isNew && this.isTaken(vin))) return null;
+      // a new vehicle needs a free id, a changed one must exist
+      const fits = isNew ? !before && !this.isTaken(vin) : !!before;
+      if (!free || !fits) return null;
       return [asset, papersFrom(sent, dateAfter(0, this.now()), before && this.of(before))];
     });
     if (!saved.every(vehicle => vehicle !== null)) return false;

@@ -71,7 +71,7 @@ test('a new customer with a new device signs in and finds the vehicle', async ()
   }
 });
 
-test('an id that another dealer’s company has is taken', async () => {
+test('a company can’t get an id that another dealer’s company already has', async () => {
   expect(
     await me.json('/device/validate/info?companyId=redseagps&imeiNo=359710049095095&simcardNo=8996612345'),
   ).toEqual({
@@ -83,7 +83,7 @@ test('an id that another dealer’s company has is taken', async () => {
   });
 });
 
-test('names, devices and SIM cards bring each verdict', async () => {
+test('the check of a company’s name, device and SIM card can give each of its verdicts', async () => {
   const stock: string[] = await me.json('/global/getdealerimeilist?suffix=21');
   const device = (imei: string) => me.json(`/global/getInventorydevice?imeiNo=${imei}`);
   const { simCardNo: sim } = await device(stock[0]);

@@ -37,7 +37,7 @@ test('a dealer signs in and finds the devices of all customers; the second deale
   expect([other.All!.length, other.Stocks!.length]).toEqual([0, 9]);
 });
 
-test('a dealer gets no fleet, and a fleet no dealer', async () => {
+test('a dealer’s login can’t read the fleet, and does not work as a fleet login', async () => {
   const { token } = await enter();
   const fleet = () => web('POST', '/Dashboarddata/dashboard', { companyID: 'centralregion' }, token);
   expect((await fleet()).status).toBe(403);

@@ -54,7 +54,7 @@ test('a new device comes into stock, is given to the company and carries a new v
   expect(await find('TST 1000')).toMatchObject({ imeiNo: IMEI, odometer: 12, operator });
 });
 
-test('one device can only be assigned at the second try', async () => {
+test('one device of the demo refuses its first assignment and accepts the second', async () => {
   const free: string[] = await me.json('/simcard/get/imei/list');
   const shy = free.find(imei => imei.endsWith('07'))!;
   expect(await assign(shy)).toContain('failed');

@@ -49,9 +49,8 @@ export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Se
     const sent = fields(request);
     const { userId = '', companyId = '' } = sent;
     const { common, below } = keysOf(catalogueOf('RIR'));
-    const isThere = !!accounts.find(companyId, userId);
-    const done =
-      isThere || (!!request.session && add(sent, userId, { role: 'CompanyAdmin', menu: [...common, ...below] }));
-    return { result: done ? 'updated successfully' : 'failed' };
+    let isThere = !!accounts.find(companyId, userId);
+    if (!isThere && request.session) isThere = add(sent, userId, { role: 'CompanyAdmin', menu: [...common, ...below] });
+    return { result: isThere ? 'updated successfully' : 'failed' };
   });
 }

@@ -61,7 +61,7 @@ function expectOneTruth(
   expect(power[0]).toBe(power[1]);
 }
 
-test('a vehicle’s day is one story in all answers: in the night, at noon and when the next day has begun', async () => {
+test('all answers about a vehicle’s day agree: in the night, at noon and when the next day has begun', async () => {
   const midnight = await ask(`${DATE}T00:00:00`);
   const night = await ask(`${DATE}T03:00:00`);
   expect(night.live.status).toBe('Running');

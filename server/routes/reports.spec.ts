@@ -73,7 +73,7 @@ describe.each(['fleet.manager', 'supervisor'])('%s', user => {
   });
 });
 
-test('a school reports on its own children alone', async () => {
+test('only the school’s office can run the reports on children', async () => {
   const office = await signIn('school.office');
   const fleet = await signIn('fleet.manager');
   for (const report of SCHOOL) {
@@ -83,7 +83,7 @@ test('a school reports on its own children alone', async () => {
   }
 });
 
-test('seven vehicles made 41 trips; without a choice there are none', async () => {
+test('the report on seven vehicles has 41 trips; without a chosen vehicle, reports are empty', async () => {
   const { ask, vehicles } = await signIn('fleet.manager');
   const plates = ['RSD 4821', 'NRK 2086', 'KHB 1207', 'TND 3390', 'LBA 7754', 'HSD 6612', 'ZUL 5178'];
   const vin = vehicles.filter(({ plateNo }) => plates.includes(plateNo.split('@')[0])).map(vehicle => vehicle.vin);
@@ -94,7 +94,7 @@ test('seven vehicles made 41 trips; without a choice there are none', async () =
   expect((await ask(reportNamed('Consolidate summary report')!, { vin: '' })).Summary).toEqual([]);
 });
 
-test('what a vehicle did adds up to the day, also when it drove too fast', async () => {
+test('the durations of a vehicle’s states add up to 24 hours, also if it was speeding', async () => {
   const { ask, vehicles } = await signIn('fleet.manager');
   const { vin } = vehicles.find(({ plateNo }) => plateNo.startsWith('KHB 1207'))!;
   expect(await ask(reportNamed('Overspeed duration report')!, { vin })).not.toEqual([]);
@@ -128,7 +128,7 @@ test('one employee has no Arabic name', async () => {
   expect(people.filter(({ EmployeeName }) => !EmployeeName.includes('@,@'))).toHaveLength(1);
 });
 
-test('a record in an address is seen like a body, and its call can be made to fail', async () => {
+test('tests see a record that was sent in the address as if it were the body, and can make its call fail', async () => {
   const { ask } = await signIn('fleet.manager');
   const path = '/fleettracking/ReportController/StopReport/';
   server.fail(path, { status: 500 });

@@ -79,7 +79,7 @@ test('a rule raises an alert at the next speeding, and none once it is switched 
   expect(await heard()).toBe(told);
 });
 
-test('the cache takes a list of quoted ids, and nothing else', async () => {
+test('the refresh of the cache accepts only a list of quoted ids', async () => {
   const { text } = await enter();
   const refresh = (vin: string) =>
     text('/Admin/api/alerts/config', { method: 'alertconfigCacheByMultiVins', companyId: COMPANY, vin });

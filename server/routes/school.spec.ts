@@ -29,7 +29,7 @@ async function call(path: string, body?: object, { method = body ? 'POST' : 'GET
 const buses = async () => Object.values(((await call('/Dashboarddata/dashboard', {})) as FleetSnapshot).liveDatas);
 const statuses = async () => (await buses()).map(({ status }) => status);
 
-test('only its office sees the children', async () => {
+test('only the school’s own office can read the list of children', async () => {
   expect(await call('/student/getStudent?SchoolId=cityschool')).toHaveLength(900);
   expect(await call('/student/getStudent?SchoolId=centralregion')).toBe(403);
   expect(await call('/student/getStudent', undefined, { user: 'bus.dispatcher' })).toBe(403);
@@ -60,7 +60,7 @@ test('a bus stands at each stop at its time; in the late morning one is out, and
   await call('/schoolEnableDisable/deleteschooldisabledate?id=8', OWN, { method: 'DELETE' });
 });
 
-test('a bus follows a trip that was added, and its stop gets a place from its name', async () => {
+test('a bus drives a trip that was added, and the stop’s position is found by its name', async () => {
   const [plateNo] = await call('/routetrip/getVehiclename');
   const [routetype] = await call('/routetrip/getRoutename');
   const trip = { plateNo, routetype, type: 'Drop Trip', tripName: 'Swimming' };
@@ -142,7 +142,7 @@ test('a broadcast goes to the parents along its route and stands in the log', as
   expect(await call('/report/broadcastsms', { ...sms, routeName: 'Nowhere' })).toBe('Failure');
 });
 
-test('whose rights are saved is not let in to the children by that', async () => {
+test('the rights that every user gets do not include the children’s data', async () => {
   const catalogue = await call('/global/getUserFeutures?companyId=cityschool&userId=bus.dispatcher');
   expect(catalogue.default).not.toContain('Student details');
   expect(catalogue.School).toHaveProperty(['Student details']);

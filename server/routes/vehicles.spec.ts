@@ -50,13 +50,13 @@ test('a vehicle that has everything keeps all that an edit does not touch', asyn
   expect((await me.json(`/sensor/fuelconfig/${asked}`))['Analog input 1'].litres).toEqual([0, 12.7, 30.25, 60]);
 });
 
-test('an odometer that can’t be read does not change the vehicle’s', async () => {
+test('an edit with an unreadable odometer keeps the stored one', async () => {
   const row = await find('VHU 7051');
   for (const odometer of ['', 'km']) expect(await edit({ odometer }, row)).toBe('persisted');
   expect((await find('VHU 7051')).Odometer).toBe(row.Odometer);
 });
 
-test('an edit shows on the road at once; a plate, a device or an id serves one vehicle alone', async () => {
+test('an edit changes the live data at once; no two vehicles can have the same plate or device', async () => {
   const row = await find('VHU 7051');
   const vin = row['Vehicle Number'];
   const [{ imeiNo }] = await me.json('/VehicleController/UnUsedDevice', { companyID: company });
@@ -72,7 +72,7 @@ test('an edit shows on the road at once; a plate, a device or an id serves one v
   expect(free).not.toContainEqual({ imeiNo });
 });
 
-test('a new vehicle waits for its first report; only who may delete it can', async () => {
+test('a new vehicle has not reported yet; only a user with the right to delete can delete it', async () => {
   const [{ imeiNo }] = await me.json('/VehicleController/UnUsedDevice', { companyID: company });
   const entered = { plate: 'TST 1000', imei: imeiNo, category: 'CAR', model: 'Camry', managers: ['omar.siddiqui'] };
   const add = async (vin: string) =>

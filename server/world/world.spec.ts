@@ -83,7 +83,7 @@ describe('the reference moment', () => {
 });
 
 describe('a day', () => {
-  it('is the same whatever was asked before', () => {
+  it('has the same values in whichever order its times are asked for', () => {
     const times = [0, 20, -30, 700, 3].map(later);
     const ask = () => times.map(at => fleet.vehicles.map(asset => record(asset, at)));
     const first = ask();
@@ -91,7 +91,7 @@ describe('a day', () => {
     expect(ask().reverse()).toEqual(first);
   });
 
-  it('is one story, live and afterwards', () => {
+  it('has the same position, speed and status in the live data as in the track history', () => {
     for (const { vehicles } of companies.values()) {
       for (const asset of vehicles) {
         for (const at of [NOW, later(5.2), later(-9)]) {
@@ -120,7 +120,7 @@ describe('a day', () => {
     expect(points.reduce((sum, { odometer }) => sum + odometer, 0)).toBe(184_808);
   });
 
-  it('goes on where the last one ended', () => {
+  it('begins with the position and odometer of the evening before', () => {
     for (const asset of fleet.vehicles) {
       for (const date of ['2026-10-19', '2026-10-20', '2026-10-21', '2027-03-05']) {
         const midnight = fromWallClock(`${date} 00:00:00`);
@@ -163,7 +163,7 @@ describe('a map tile', () => {
     }
   });
 
-  it('is plain land far away', () => {
+  it('shows no streets far away from the city', () => {
     expect(draw('road', 12, 10, 10)).not.toContain('stroke');
     expect(tile('road', 12, 10, 10).type).toBe('image/svg+xml');
   });

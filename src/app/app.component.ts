@@ -25,7 +25,7 @@ import { Session } from './services/session';
           }
         }
       }
-      <div class="stage" id="stage" tabindex="-1"><ion-router-outlet (stackDidChange)="leaveWayIn()" /></div>
+      <div class="stage" id="stage"><ion-router-outlet (stackDidChange)="leaveWayIn()" /></div>
     </ion-app>
   `,
   styles: `
@@ -41,7 +41,6 @@ import { Session } from './services/session';
       position: relative;
       flex: 1;
       min-inline-size: 0;
-      outline: none;
     }
     :is(.menu, app-menu-column) + .stage {
       --beside: var(--menu);

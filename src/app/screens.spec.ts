@@ -7,7 +7,7 @@ import { Screens, SCREENS } from './services/screens';
 /** Menu entries and actions whose screen does not exist yet. If you add the screen, remove its address here. */
 const AWAITED = ['/student-attendence'];
 
-test('whatever leads to a screen finds it, or is known to wait for it', () => {
+test('every menu entry and vehicle action has its screen, except for the listed ones', () => {
   TestBed.configureTestingModule({ providers: [{ provide: SCREENS, useValue: screens }] });
   const { has, leads } = TestBed.inject(Screens);
   const entries = MENU.flatMap(({ address }) => (address && !leads(address) ? [address] : []));

@@ -16,11 +16,8 @@ export function startPage(): string {
   const home = HOMES[session.kind()];
   if (session.kind() !== 'fleet') return home;
   const wanted = stored('inItPage')();
-  const diagnosis = inject(AppPlatform).desktop && session.menu().includes('Device Debug');
-  const page = diagnosis
-    ? '/device'
-    : app.appName === 'Tavrel' || wanted === 'gridView'
-      ? GRID
-      : MENU.find(({ title }) => title === wanted)?.address;
+  let page = MENU.find(({ title }) => title === wanted)?.address;
+  if (app.appName === 'Tavrel' || wanted === 'gridView') page = GRID;
+  if (inject(AppPlatform).desktop && session.menu().includes('Device Debug')) page = '/device';
   return page && leads(page) ? page : home;
 }

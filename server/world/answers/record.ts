@@ -42,6 +42,8 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
   const engine = engineHours(asset, day, state);
   const engineOn = !silent && engineRuns(activity);
   const powered = !silent && activity !== 'tow';
+  let batteryvoltage = silent ? 11.4 : 12.1;
+  if (powered) batteryvoltage = engineOn ? 12.6 : 12.4;
   // each field is written out, because this is quicker: a frame of a large fleet has thousands of records
   const record: LiveVehicleRecord = {
     vin: asset.vin,
@@ -66,7 +68,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
     preventivedue: engine.preventivedue,
     gps: silent || !fixed ? 0 : 12 - (activity === 'stop' ? Math.floor(4 * chance(life.seed, 21)) : 0),
     gsmSignalStrength: silent ? 0 : engineOn ? 28 : 21,
-    batteryvoltage: powered ? (engineOn ? 12.6 : 12.4) : silent ? 11.4 : 12.1,
+    batteryvoltage,
     powerSupplyVoltage: onOff(powered),
     engineId: onOff(engineOn),
     digitalInput1: onOff(engineOn && chance(life.seed, 22) < 0.8),

@@ -46,7 +46,8 @@ export function track(asset: Asset, from: Date, to: Date): TrackPoint[] {
   for (const { day, state } of reports(asset, from, to)) {
     const { at, fixed } = fixOf(state.spot);
     const position = positionOf(...at);
-    const metres = before?.day === day ? state.metres - before.metres : before ? state.metres : 0;
+    let metres = 0;
+    if (before) metres = before.day === day ? state.metres - before.metres : state.metres; // they begin at 0 each day
     points.push({
       latitude: fixed ? Number(position.lat.toFixed(5)) : 0,
       longitude: fixed ? Number(position.lng.toFixed(5)) : 0,

@@ -151,6 +151,9 @@ function tooFast({ activity, from, seconds, metres, swing, waves }: Phase, limit
 }
 
 const tooLong = ({ phases }: Agenda, type: string, limit: number) =>
-  phases.map(({ activity, since, from, to, silent }) =>
-    activity === STAYS[type] && !silent && from && since === from && to - from >= limit ? from + limit : undefined,
-  );
+  phases.map(({ activity, since, from, to, silent }) => {
+    // a stay can have several phases: it counts once, with the first one, and not if it began before midnight
+    const isFirst = from > 0 && since === from;
+    const isLong = to - from >= limit;
+    return activity === STAYS[type] && !silent && isFirst && isLong ? from + limit : undefined;
+  });

@@ -113,13 +113,15 @@ function onTheRoad(speed: number, throwDice: () => number): Spot {
   return { stretch, at: stretches[stretch].metres * (0.15 + 0.7 * throwDice()) };
 }
 
+/** For how many hours a vehicle that does not move has been in its state. */
+function hoursOfStay({ waits, activity }: Part, throwDice: () => number) {
+  if (waits) return 2.2 + 2 * throwDice();
+  return activity === 'stop' ? 0.1 + 1.6 * throwDice() : 0.02 + 0.1 * throwDice();
+}
+
 export function pinOf(part: Part, throwDice: () => number): Pin {
   const { activity, speed, km } = part;
-  const since = part.waits
-    ? 2.2 + 2 * throwDice()
-    : activity === 'stop'
-      ? 0.1 + 1.6 * throwDice()
-      : 0.02 + 0.1 * throwDice();
+  const hours = hoursOfStay(part, throwDice);
   return {
     at: part.silent ? Math.round((5 + 4.5 * throwDice()) * 3600) : REFERENCE.second,
     silent: part.silent,
@@ -127,7 +129,7 @@ export function pinOf(part: Part, throwDice: () => number): Pin {
     speed,
     spot: speed ? onTheRoad(speed, throwDice) : somewhere(throwDice),
     metres: Math.round(km * 1000),
-    since: Math.round(speed ? 30 + 60 * throwDice() : since * 3600),
+    since: Math.round(speed ? 30 + 60 * throwDice() : hours * 3600),
   };
 }
 

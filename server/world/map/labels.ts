@@ -20,9 +20,14 @@ export interface Label {
   road: boolean;
 }
 
-/** From which zoom on the names of roads are shown, and how large. */
+/** From which zoom on the names of roads are shown. */
 const FROM: Record<RoadKind, number> = { motor: 13, main: 14, collector: 16, local: 99 };
-const typeSize = (kind: RoadKind, zoom: number) => (kind === 'collector' ? 11 : zoom < 14 ? 10 : zoom < 16 ? 11.5 : 13);
+/** The size of a road's name in pixels. */
+function typeSize(kind: RoadKind, zoom: number) {
+  if (kind === 'collector') return 11;
+  if (zoom < 14) return 10;
+  return zoom < 16 ? 11.5 : 13;
+}
 /** Pixels from one name of a road to its next. */
 const AGAIN = 620;
 const MARGIN = 6;

@@ -60,13 +60,13 @@ test('trips tell durations as people read them, also in their PDF, and the rows 
   expect(row.runningDuration).toBe('0:05:30:00');
 });
 
-test('trips that came to nothing say so once', async () => {
+test('if there are no trips, one message says so', async () => {
   const alert = vi.spyOn(TestBed.inject(CommonService), 'presentAlert').mockResolvedValue();
   await open(TripSummaryPage, 'Trip summary report', []);
   expect(alert.mock.calls).toEqual([['OOPs', 'There is no report']]);
 });
 
-test('a position leads to its address and to the map, a street to neither', async () => {
+test('a position has buttons for its address and for the map, a street has neither', async () => {
   const lookup = vi.spyOn(TestBed.inject(AddressLookup), 'at').mockReturnValue(of('King Fahd Rd'));
   const rows = [{ endLocation: '24.7,46.6' }, { endLocation: 'Olaya St, 12' }];
   const { page, facts, press } = await open(StopReportComponent, 'Stop report', rows);

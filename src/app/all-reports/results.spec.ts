@@ -80,7 +80,7 @@ test("scores are whole numbers, and the server's rows stay as they are", async (
   expect(rows[0].overAllScore).toBe(71.6);
 });
 
-test('a reading without a sensor is no row of the PDF', async () => {
+test('the PDF leaves out readings without a sensor', async () => {
   const sensor = { name: 'Box', min: -20, max: 5 };
   const rows = [
     { PlateNo: 'A', TimeStamp: 't' },
@@ -109,7 +109,7 @@ test('alerts are searched, and all of them are in the PDF, newest first', async 
   expect(toPdf()[1].map(row => Object.values(row)[0])).toEqual(['RSD 4821', 'KHB 1207']);
 });
 
-test('the schedules are those that were read last', async () => {
+test('a newer answer replaces the schedules on the screen', async () => {
   companyReportData.recurrenceData = [{ type: 'Speed Report', plateNoCon: 'KHB 1207,RSD 4821,' }];
   const { page, text, settle } = await open(RecurrenceComponent, undefined);
   expect([text()!.includes('Speed report'), page.querySelectorAll('app-plate').length]).toEqual([true, 2]);

@@ -3,14 +3,14 @@ import { CardList, CardOf } from '../components/card-list/card-list';
 import { Icon } from '../components/icon/icon';
 import { told } from '../domain/reports/school';
 import { textOf } from '../domain/text';
-import { DigitsPipe, TextPipe } from '../services/texts';
+import { TextPipe } from '../services/texts';
 import { openedReport } from './report-view/opened-report';
 import { ReportView } from './report-view/report-view';
 
 /** Which messages about their child parents were sent. */
 @Component({
   selector: 'app-student-alert-report',
-  imports: [CardList, CardOf, DigitsPipe, Icon, ReportView, TextPipe],
+  imports: [CardList, CardOf, Icon, ReportView, TextPipe],
   template: `
     <app-report-view [opened]="opened">
       <ng-template>
@@ -18,7 +18,7 @@ import { ReportView } from './report-view/report-view';
           <article *card="let row of opened.rows" class="card">
             <div class="card__head">
               <h2>{{ textOf(row['StudentName']) }}</h2>
-              <bdi class="num">{{ textOf(row['Contactno']) | n }}</bdi>
+              <bdi class="num">{{ textOf(row['Contactno']) }}</bdi>
             </div>
             <ul>
               @for (alert of told(row); track $index) {

@@ -38,7 +38,7 @@ test('only a camera that is online, in an app that is set up, shows its video', 
   expect([told(), bridge.onClickVideo.mock.calls.length]).toEqual(['Cameras are not set up in this app', 1]);
 });
 
-test('a list that can’t be read is a failure, and no bridge offers nothing', async () => {
+test('an unreadable list of cameras is a failure, and outside the Android app there are no buttons', async () => {
   bridge.getDeviceList.mockReturnValueOnce('busy');
   expect((await openPage(CameraPage)).element.textContent).toContain('The data did not load');
   vi.stubGlobal('Android', undefined);

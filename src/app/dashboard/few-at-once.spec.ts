@@ -1,7 +1,7 @@
 import { Subject } from 'rxjs';
 import { fewAtOnce } from './few-at-once';
 
-test('calls take turns in their order, and who gave up takes none', () => {
+test('only two calls run at a time, in their order; one that was cancelled is skipped', () => {
   const inTurn = fewAtOnce(2);
   const calls = [...'abcd'].map(name => ({ name, answer: new Subject<string>() }));
   const begun = () => calls.filter(({ answer }) => answer.observed).map(({ name }) => name);

@@ -61,8 +61,11 @@ export function figures<Q extends { period?: Period }, Reply, T>(
   });
   const drawn = linkedSignal<Load<T>, Figures<T>>({
     source: answer,
-    computation: (now, last) =>
-      now.state === 'loading' && !now.at && last?.value.at ? { ...last.value, ...now, outdated: true } : now,
+    computation: (now, last) => {
+      // the figures of the last question stay on the screen until those of the new one have loaded
+      const isNewQuestion = now.state === 'loading' && !now.at;
+      return isNewQuestion && last?.value.at ? { ...last.value, ...now, outdated: true } : now;
+    },
   });
   return Object.assign(drawn.asReadonly(), { again: answer.again });
 }

@@ -9,7 +9,7 @@ test('a ranking puts the largest first, of two equal ones the later', () => {
   expect(ranking(reply).at(-1)).toEqual({ name: 'D', value: 2.5 });
 });
 
-test('ranges stand in their order, each with its vehicles', () => {
+test('ranges are sorted, and each has its vehicles', () => {
   const reply = {
     '100-150': { count: '1', vehicle: 'V1' },
     older: { count: 0, vehicle: '' },
@@ -28,7 +28,7 @@ test('alerts add up over the parts of an answer, whether they come as numbers or
   expect(total(counts)).toBe(6);
 });
 
-test('people count in each of their zones', () => {
+test('a person is counted in each assigned work zone', () => {
   const person = (status: string, workZone?: string) =>
     ({ status, empDetails: workZone && { workZone } }) as LiveVehicleRecord;
   const people = [
@@ -57,7 +57,7 @@ test.each([
   expect(datesOf(period, new Date(2026, 2, 31, 23, 59))).toEqual({ fromDate, toDate });
 });
 
-test('few cards share the room that many fill', () => {
+test('if only a few charts are shown, they become wider and fill the rows', () => {
   const of = (...titles: string[]) => spans(CHARTS.filter(({ title }) => titles.includes(title)));
   expect(spans(CHARTS)).toEqual({ alerts: 12, plain: 6 });
   expect(of('Current Vehicle Status', 'Alert Count Summery', 'Top 5 Power Fail', 'Top 5 Door Open')).toEqual({

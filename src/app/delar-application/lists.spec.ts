@@ -14,7 +14,7 @@ test.each<[string, unknown, unknown]>([
   ['no answer', null, null],
 ])('%s', (_, reply, expected) => expect(listedRows(reply)).toEqual(expected));
 
-test('a found record shows whole, but for its passwords', () => {
+test('all fields of a found record are shown, except for passwords', () => {
   const record = {
     companyId: 'acme',
     password: 'a',

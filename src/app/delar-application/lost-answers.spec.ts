@@ -88,7 +88,7 @@ describe('a new customer', () => {
     expect(server.sent.filter(name => name === 'contact')).toHaveLength(3);
   });
 
-  it('that a colleague makes meanwhile under another name is not this one', async () => {
+  it('is not mistaken for one that a colleague has created with the same id meanwhile', async () => {
     const { save } = await fill(AddCompanyPage, entries);
     server.lose('company', 'before it acts');
     await save();

@@ -38,7 +38,7 @@ test.each([
   ['engine', [1, 2]],
 ])('"%s" finds alerts %j', (text, places) => expect(found(text)).toEqual(places));
 
-test('an alert with numbers for texts, or without them, is one all the same', () => {
+test('an alert is accepted if its texts are numbers or missing', () => {
   const odd = { plateNo: 1207, timeStamp: null } as unknown as VehicleAlert;
   expect(receiveAlerts([odd])).toMatchObject([{ plateNo: '1207', timeStamp: '', description: '' }]);
 });

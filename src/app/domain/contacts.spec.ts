@@ -8,7 +8,7 @@ test.each([
   ['+966551234567', true],
 ])('the numbers "%s" are too long: %s', (numbers, tooLong) => expect(isTooLong(numbers)).toBe(tooLong));
 
-test('a listed address passes, whatever it is; a typed one has to be right', () => {
+test('only newly typed addresses are checked, not those that were stored before', () => {
   const listed = 'ops@fleet.example,night@fleet.com';
   expect(hasBadAddress(listed, listed)).toBe(false);
   expect(newAddresses('ops@fleet.example,day@fleet.com', listed)).toEqual(['day@fleet.com']);

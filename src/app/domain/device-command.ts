@@ -24,7 +24,8 @@ export function judge(reply: unknown, model: string, success: readonly string[] 
   const words = typeof reply === 'string' ? reply.trim() : '';
   if (refusal && words.includes(refusal)) return 'refused';
   if (['', '{}', 'null', 'noresponse'].includes(words)) return 'empty';
-  return OBEYS.includes(model) || !success?.length || success.some(text => words.includes(text)) ? 'done' : 'invalid';
+  if (OBEYS.includes(model) || !success?.length) return 'done';
+  return success.some(text => words.includes(text)) ? 'done' : 'invalid';
 }
 
 /**

@@ -47,7 +47,7 @@ function edit(typed: Partial<EmployeeEntries>, stored: Partial<EmployeeDisplayRo
   );
 }
 
-test('an edit that changes nothing sends back what is stored', () => {
+test('an edit without changes sends the stored values back', () => {
   expect(edit({})).toEqual({
     plateNo: 'Ali "Abu" Omar@,@علي',
     entryPointCheck: 'VAV',
@@ -110,7 +110,7 @@ test('the log of changes gets the old values by their own names, in the order of
   expect(oldValue).toBe('{"fleetManagers":"m2,m1,u","EmployeeName":"Ali \\"Abu\\" Omar","WorkZone":"5,9","macIp":""}');
 });
 
-test('a name in English alone begins without an Arabic one', () => {
+test('the Arabic name is empty if only an English one is stored', () => {
   expect(employeeEntries(withNames({ vin: 'E2', EmployeeName: 'Sara' }), {})).toMatchObject({
     name: 'Sara',
     nameArabic: '',

@@ -37,7 +37,7 @@ test.each<[Sort, keyof LiveVehicleRecord, unknown[], unknown[]]>([
   expect(sortVehicles(vehicles, by).map(vehicle => vehicle[field])).toEqual(sorted);
 });
 
-test('a page holds so many vehicles; a shorter list stays the same', () => {
+test('a list is cut to the page’s length; a list that fits is returned as the same array', () => {
   const vehicles = named('A', 'B', 'C');
   expect(cut(vehicles, 2)).toEqual(vehicles.slice(0, 2));
   expect(cut(vehicles, 3)).toBe(vehicles);

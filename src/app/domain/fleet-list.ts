@@ -41,9 +41,16 @@ const time = (text: unknown) => Date.parse(String(text ?? '').replace(' ', 'T'))
 const isOn = (value: unknown) => ['ON', '1'].includes(String(value));
 const number = (value: unknown) => (value === null || value === '' ? NaN : Number(value));
 
+/** Vehicles without a power supply come first, after those of which nothing is known. */
+function supplyRank(supply: unknown) {
+  if (supply == null) return 0;
+  if (supply === 'OFF') return 1;
+  return supply === 'ON' ? 3 : 2;
+}
+
 /** The values by which a list is ordered. Vehicles that need attention come first. */
 const RANKS: Record<Sort, (vehicle: LiveVehicleRecord) => number> = {
-  battery: ({ powerSupplyVoltage: supply }) => (supply == null ? 0 : supply === 'OFF' ? 1 : supply === 'ON' ? 3 : 2),
+  battery: ({ powerSupplyVoltage }) => supplyRank(powerSupplyVoltage),
   gsm: ({ gsmSignalStrength }) => number(gsmSignalStrength),
   gps: ({ gps }) => number(gps),
   transmission: ({ timeStamp }) => time(timeStamp),

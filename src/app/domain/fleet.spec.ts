@@ -33,7 +33,7 @@ test('a delta without a known vehicle is no new fleet', () => {
   expect(fleet.merge({ x: record('x', 'Idle') })).toBe(fleet);
 });
 
-test('odd names and missing statuses count only where they belong', () => {
+test('a status named "constructor" is counted, and a vehicle without a status only in the total', () => {
   const odd = Fleet.of({ liveDatas: { a: record('a', 'constructor'), b: record('b', '') } });
   expect(odd.statusCount).toEqual({ constructor: 1, Total: 2 });
 });

@@ -50,7 +50,7 @@ test.each<[object, ProductMode, object | null]>([
   [{ icon: 'CAR', subject: 'any', totalRuntime: 125 }, 'RIR', null],
 ])('the hours of %o in %s are %o', (values, mode, hours) => expect(engineHours(record(values), mode)).toEqual(hours));
 
-test('hours are written and read as people do', () => {
+test('minutes are shown as hours and minutes, and read from either notation', () => {
   expect([5399, 300, 45_000, 0, undefined].map(hoursOf)).toEqual(['1:29', '0:05', '12:30', '0:00', '0']);
   expect(hoursDue(record({ preventiveMaintenance: -65 }))).toBe('-1:05');
   expect(['7', '7:15', ' 1:30:45', '٧:١٥', '0', '', '7:', 'soon', '-3'].map(minutesOf)).toEqual([

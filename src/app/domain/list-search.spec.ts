@@ -1,6 +1,6 @@
 import { searchAlertRows, searchBare, searchFirst } from './list-search';
 
-test('only the first filled field counts, and blanks do', () => {
+test('searchFirst compares only the first filled field, including its blanks', () => {
   const companies = [{ companyName: 'Acme Transport' }, { companyName: '', plateno: 'ka01', imei: '8655' }, null, {}];
   const find = (term: string) => searchFirst(companies, term, ['companyName', 'plateno', 'imei']);
   expect(find('acme t')).toEqual([companies[0]]);
@@ -11,7 +11,7 @@ test('only the first filled field counts, and blanks do', () => {
   expect(searchFirst(null, 'x', ['a'])).toEqual([]);
 });
 
-test('blanks count nowhere, and a field that is there decides', () => {
+test('searchBare ignores blanks, and compares the first field that the row has', () => {
   const rows = [{ plateNo: 'ab12 x' }, { plateNo: '', operator: 'Ali' }, { operator: 'Ali B' }, {}];
   expect(searchBare(rows, 'B 12', 'plateNo', 'operator')).toEqual([rows[0]]);
   expect(searchBare(rows, 'ali', 'plateNo', 'operator')).toEqual([rows[2]]);

@@ -11,7 +11,7 @@ test('the first entry of a model has its commands', () => {
   expect(commandsBasedOnModel('damaged', 'A', 'immobilizeOn')).toBeUndefined();
 });
 
-test('labels and addresses apply where there are some', () => {
+test('a status gets the label of its type, and a vehicle its newer address, if there is one', () => {
   expect(liveTrackingStatus('{"A":{"Running":"Flying"}}', 'A', 'Running')).toBe('Flying');
   expect(liveTrackingStatus(null, 'A', 'Running')).toBe('Running');
   const vehicle = { vin: 'V1', location: 'old' } as LiveVehicleRecord;

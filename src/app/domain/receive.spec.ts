@@ -11,7 +11,7 @@ test('a record is taken in once: kilometres and derived values', () => {
   });
 });
 
-test('what is shown as text is one, and a place is two numbers, whatever the server makes of them', () => {
+test('texts are made texts and coordinates numbers, whatever type the server has sent', () => {
   const odd = {
     plateNo: 1207,
     icon: null,

@@ -19,7 +19,7 @@ test('success is the literal text, however it arrives', () => {
   for (const nothing of [null, undefined, '', {}, [], 0]) expect(says(nothing, 'persisted')).toBe(false);
 });
 
-test('a failure is no data', () => {
+test('a missing reply or an HTTP error is a failure, an empty reply is not', () => {
   for (const reply of [null, undefined, failure(0, null), failure(200, { text: '<html>' })])
     expect(isFailure(reply)).toBe(true);
   for (const reply of ['', {}, [], { status: 'active' }]) expect(isFailure(reply)).toBe(false);

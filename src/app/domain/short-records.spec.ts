@@ -53,6 +53,6 @@ describe('the short record of a vehicle', () => {
   });
 });
 
-it('tells the managers who are not chosen, without the one that stands for nobody', () => {
+it('lists the managers who are not chosen, without "NoFleet", which stands for nobody', () => {
   expect(otherManagers(['A', 'NoFleet', 'B', 'C'], ['B'])).toEqual(['A', 'C']);
 });

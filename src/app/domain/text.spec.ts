@@ -38,7 +38,7 @@ test.each([
   });
 });
 
-test('a name that is none is empty, and a number is its digits', () => {
+test('a missing name becomes an empty text, and a number becomes its digits', () => {
   for (const [name, text] of [
     [null, ''],
     [1207, '1207'],

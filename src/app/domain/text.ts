@@ -3,8 +3,10 @@ const DIGITS = '٠١٢٣٤٥٦٧٨٩';
 export const BETWEEN_NAMES = '@,@';
 
 /** A text, even if the server has sent it as a number. An empty text for all other values. */
-export const textOf = (value: unknown): string =>
-  typeof value === 'string' ? value : typeof value === 'number' || typeof value === 'boolean' ? String(value) : '';
+export function textOf(value: unknown): string {
+  if (typeof value === 'string') return value;
+  return typeof value === 'number' || typeof value === 'boolean' ? String(value) : '';
+}
 
 /** The text without blanks: users type long numbers in groups. */
 export const withoutBlanks = (text: unknown) => textOf(text).replace(/\s/g, '');

@@ -3,7 +3,7 @@ import { calculateRadius, circleText, eastOf, readCircle, readPoint, zoneShape, 
 const RIYADH = { lat: 24, lng: 46 };
 
 describe('zones', () => {
-  it('measures ground distances in whole metres', () => {
+  it('gives the distance between two positions in whole metres', () => {
     expect(calculateRadius(24, 46, 24, 46.01)).toBe(1017);
     expect(calculateRadius(24, 46, 24.01, 46)).toBe(1113);
     expect(calculateRadius(24, 46, 24, 46)).toBe(0);
@@ -36,7 +36,7 @@ describe('zones', () => {
     expect(zoneShape({ type, latlng: latlng as string })).toEqual(shape);
   });
 
-  it('restricts only where the zone says so', () => {
+  it('marks a zone as restricted only if the server says "Restricted"', () => {
     const restricted = (Area?: string) => zoneShape({ type: 'geoFence', latlng: '24,46|24,46.01', Area });
     expect(restricted('Restricted')).toMatchObject({ restricted: true });
     expect(restricted('Prefered')).toMatchObject({ restricted: false });

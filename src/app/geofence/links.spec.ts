@@ -5,7 +5,7 @@ const vehicles = [{ vin: 'V1', plateNo: 'KHB 1' }];
 const row = (id: string, vin = 'V1') => ({ id, vin, type: id.split('-')[1] });
 
 describe('links of vehicles with zones', () => {
-  it('know zone and plate as soon as the lists do', () => {
+  it('have the zone’s name and the plate once both lists have loaded', () => {
     const rows = [row('3-Freeform'), row('3-Freeform', 'gone'), row('4-Circle'), row('5-constructor')];
     const told = (links: ReturnType<typeof joined>) => links.map(({ id, zone, plateNo }) => [id, zone?.name, plateNo]);
     expect(told(joined(rows, [AREA], vehicles))).toEqual([

@@ -9,7 +9,7 @@ const row = (more: Partial<GeofenceZone>): GeofenceZone => ({
   ...more,
 });
 
-it('makes one entry of a zone, however many rows tell of it', () => {
+it('joins the rows of one zone into one entry', () => {
   const zones = zoneEntries([
     row({ vins: 'V1,V2', Vin: 'V1' }),
     row({ id: '12-Area', Vin: 'V2' }),

@@ -34,7 +34,7 @@ export interface ImeiCheckReply {
   provider?: string;
 }
 
-/** A device that is new to the stock. */
+/** A device that is new to the stock. `vehicle-creation.ts` has another record of this name, for a dealer's stock. */
 export interface InventoryDeviceRecord {
   imei: string;
   imeiNo: string;

@@ -3,7 +3,7 @@ export interface DeviceValidationReply {
   message?: string | readonly string[];
 }
 
-/** A device in a dealer's stock. */
+/** A device in a dealer's stock. `fleet-form.ts` has another record of this name, for a company's stock. */
 export interface InventoryDeviceRecord {
   manufacturerName?: string;
   modelName?: string;

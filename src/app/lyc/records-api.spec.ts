@@ -72,7 +72,7 @@ test.each<[string, unknown, (api: RecordsApi) => Observable<unknown>, boolean, s
   expect(await firstValueFrom(remove(apis(reply).records))).toEqual({ done: saved, tell });
 });
 
-test('an id is sent without a change', async () => {
+test('an id with special characters reaches the server unchanged', async () => {
   const { records, sent } = apis();
   await firstValueFrom(records.deleteTag(tag));
   expect(new URL(String(sent()[0]), 'http://server').searchParams.get('tagId')).toBe(tag.tagId);

@@ -19,10 +19,14 @@ export class VehicleFactsReader {
    * Returns all facts about these vehicles. Loads only what is not in `known`. Null if something could not be loaded.
    */
   async complete(known: Partial<VehicleFacts>, rows: readonly VehicleDisplayRow[]): Promise<VehicleFacts | null> {
+    const currentGroups = () => {
+      if (known.groups && areCurrent(known.groups, rows)) return known.groups;
+      return rows.length ? this.api.groups() : [];
+    };
     const [managers, managersOf, groups, calibration] = await Promise.all([
       known.managers ?? answerOf(this.lists.managers()),
       rows.length ? (known.managersOf ?? answerOf(this.lists.associations())) : {},
-      known.groups && areCurrent(known.groups, rows) ? known.groups : rows.length ? this.api.groups() : [],
+      currentGroups(),
       this.calibrations(known.calibration, rows.filter(hasAnalog)),
     ]);
     if (!Array.isArray(managers) || !isRecord(managersOf) || !groups || !calibration) return null;

@@ -208,7 +208,7 @@ describe('the fleet map', () => {
     expect(drawn()).toEqual(['V1', 'V2', 'V3']);
   });
 
-  it('shows all that a filter has found, where it leaves nothing that is ticked', async () => {
+  it('shows all vehicles that a filter has found if no ticked one is among them', async () => {
     await open();
     await click('app-gridview-card input');
     const fits = () => maps.asked('fitBoundsForCluster').length;
@@ -240,7 +240,7 @@ describe('the fleet map', () => {
     }
   });
 
-  it('shows a clicked vehicle where it is by now, above the filter, and leaves it there', async () => {
+  it('shows a clicked vehicle at its latest position and closes the filter', async () => {
     platform.phone = true;
     await open();
     await click('button', 'Map filter');
@@ -307,7 +307,7 @@ describe('the fleet map', () => {
     }
   });
 
-  it('draws zones over the vehicles, takes an empty result for a result, and takes everything back', async () => {
+  it('draws chosen zones, keeps a filter that finds nothing, and removes both on reset', async () => {
     await open();
     await click('button', 'Map filter');
     filter.choice.set({ ...NOTHING, zones });

@@ -12,6 +12,7 @@ import {
 } from '@angular/core';
 import '../components/icon/all';
 import { Icon } from '../components/icon/icon';
+import { headingIn } from '../services/shell/kept-focus';
 import { SideMenu } from '../services/shell/side-menu';
 import { TextPipe } from '../services/texts';
 import { Company } from './company';
@@ -98,7 +99,7 @@ export class MenuColumn {
 
   /** Moves the keyboard focus to the page, past the menu. */
   protected skip() {
-    document.getElementById('stage')!.focus();
+    headingIn(document)?.focus();
   }
 
   protected look() {

@@ -5,7 +5,7 @@ import { MENU, menuRows, titleOf } from './titles';
 const titles = (granted: string[], address = '/') =>
   menuRows(granted, to => to.startsWith(address)).map(({ title }) => title);
 
-test('shows what is granted and exists, in the order of its own, and the way out last', () => {
+test('shows the granted entries that exist, in its own order, with "Log out" at the end', () => {
   expect(titles(['Log out', 'Sales report', 'Alerts', 'Delete', 'Dashboard'])).toEqual([
     'Dashboard',
     'Alerts',

@@ -5,7 +5,7 @@ import { firstEntries } from '../domain/reports/start';
 import { ReportRun } from './report-run';
 import { ReportsApi } from './reports-api';
 
-test('a late answer shows nothing, and nobody waits for it once another report is asked for or the page left', async () => {
+test('a late answer is ignored after another report was requested or the page was left', async () => {
   const answers: Subject<unknown>[] = [];
   const api = {
     ask: () => {

@@ -83,7 +83,7 @@ test('a reply that is no JSON arrives letter by letter from one method, and whol
   expect(seen).toEqual(['U', 'p', failure]);
 });
 
-test('calls that go out together hand out every reply as it came', () => {
+test('several deletions that are sent together emit all replies unchanged', () => {
   const seen: unknown[] = [];
   ajax
     .deleteMultipleData(url, [
@@ -141,7 +141,7 @@ test.each(['/login/company', '/login/company/login', '/login/logOut'])(
   },
 );
 
-test('a failure ends the spinner, an expired session leaves it to what follows', async () => {
+test('a failure ends the spinner, but an expired session does not', async () => {
   common.isLoading = true;
   await outcome(ajax.ajaxGet(url), expired);
   expect(common.dismissLoader).not.toHaveBeenCalled();

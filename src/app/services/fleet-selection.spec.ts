@@ -21,7 +21,7 @@ afterEach(forgetStored);
 const shown = (status: string) => selection.of(status).map(({ vin }) => vin);
 const bar = () => selection.bar().map(({ type, count }) => `${type} ${count}`);
 
-test('the bar keeps the order of the settings, and what they do not name comes last', () => {
+test('the statuses have the order of the settings; those that are not named there come last', () => {
   expect(bar()).toEqual(['All 3', 'Stop 1', 'Running 1', 'Towed 1']);
 });
 
@@ -41,7 +41,7 @@ test('under a filter, list and counts agree and follow the live fleet', () => {
   });
 });
 
-test('vehicles that were handed over are exactly those, and the bar never takes them for the whole fleet', () => {
+test('a list of vehicles that another screen has passed is shown exactly, with its own entry in the bar', () => {
   selection.handOver(['C', 'A']);
   selection.choose(HANDED);
   expect(shown(HANDED)).toEqual(['C', 'A']);

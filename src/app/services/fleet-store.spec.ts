@@ -41,7 +41,7 @@ afterEach(async () => {
   vi.unstubAllGlobals();
 });
 
-test('a login opens the feed once, and the fleet follows it', () => {
+test('a login opens one live connection, and the fleet is loaded', () => {
   start();
   expect(FakeSocket.all).toHaveLength(1);
   expect([store.state(), store.counts()]).toEqual(['loading', { Running: 2, Stop: 1, Total: 3 }]);
@@ -72,7 +72,7 @@ test('a login opens the feed once, and the fleet follows it', () => {
   expect(store.list().map(({ vin }) => vin)).toEqual(['b']);
 });
 
-test('odd frames leave the fleet as it is', () => {
+test('frames without vehicles do not change the fleet', () => {
   start();
   FakeSocket.last.open().tell(delta(record('a')));
   expect(store.state()).toBe('loading');
@@ -121,7 +121,7 @@ test('a call that was refused because the login had expired is repeated once wit
   });
 });
 
-test('a failed snapshot is a failure only while nothing is held', () => {
+test('a failed snapshot only counts as a failure if there is no fleet yet', () => {
   start();
   vi.spyOn(console, 'error').mockReturnValue();
   snapshots()[0].flush('', { status: 500, statusText: '' });
@@ -192,7 +192,7 @@ test.each([
   expect(FakeSocket.last.open().modes).toEqual(['dashboardData', 'liveTrackConnect a']);
 });
 
-test('the newest request to follow counts, and the end of an older one never ends it', () => {
+test('only the vehicle of the newest request is followed, and ending an older request does not stop that', () => {
   start({ applicationSettings: '{"liveTrackingDelay":5,"liveTrackingDisconnect":30}' });
   FakeSocket.last.open().tell(full(record('b', 'Stop', { make: 'M1', model: 'FMB920', imeiNo: '86' })));
   const endOlder = store.follow({ vin: 'a' });
@@ -266,7 +266,7 @@ test('an engine has the same status, whether the snapshot or the socket answers 
   expect(store.counts()).toEqual(running);
 });
 
-test('the company that asks for it is told once who has gone quiet, however often the server sends the same', () => {
+test('a company with that setting is notified once about a vehicle that has stopped reporting', () => {
   const told = vi.spyOn(Notifications.prototype, 'desktopNotification').mockReturnValue();
   start({}, 'zov');
   const machines = () =>

@@ -41,7 +41,7 @@ test('a failure keeps the last good answer to the same question', () => {
   }
 });
 
-test('a mapped answer stays the same object while it is loaded again', () => {
+test('while an answer is loaded again, its mapped value stays the same object', () => {
   const { answer, calls, again } = ask();
   const choices = mapped(answer, (trips = []) => trips.map(label => ({ label })));
   expect(choices()).toEqual({ state: 'loading', value: [] });
@@ -65,7 +65,7 @@ test('only the newest answer counts, and nothing of another vehicle shows', () =
   expect(calls.map(({ vehicle }) => vehicle)).toEqual(['a', 'b']);
 });
 
-test('an equal question keeps its answer, and sends no new request', () => {
+test('a request is not repeated if its values are equal to the last ones', () => {
   const seen = signal(0);
   const ask = vi.fn(() => of('answer'));
   const answer = TestBed.runInInjectionContext(() =>

@@ -113,7 +113,7 @@ describe('somebody else signs in in another tab of this browser', () => {
     expect(stored('PhoneNumber')()).toBe('');
   });
 
-  test('who leaves here takes nothing of theirs away', async () => {
+  test('a logout in this tab does not delete the other user’s data', async () => {
     await session.forget();
     expect([localStorage.getItem('corpId'), secrets.size]).toEqual(['fieldforce', 1]);
   });

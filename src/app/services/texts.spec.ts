@@ -17,7 +17,7 @@ afterEach(async () => {
   vi.unstubAllGlobals();
 });
 
-test('the whole page turns to a language', async () => {
+test('a change of language changes all texts, digits, names and the page’s direction', async () => {
   tables['ar'] = { Total: 'الإجمالي', PM: 'م' };
   await texts.use('ar');
   expect({
@@ -43,7 +43,7 @@ test('the whole page turns to a language', async () => {
   });
 });
 
-test('a word follows its number', async () => {
+test('a counted noun has the form that its number needs, also in Arabic', async () => {
   tables['en'] = { 'vehicles.one': 'vehicle' };
   tables['ar'] = { vehicles: 'مركبة', 'vehicles.few': 'مركبات' };
   const words = () => [1, 3, 81].map(count => texts.counted('vehicles', count));
@@ -53,7 +53,7 @@ test('a word follows its number', async () => {
   expect(words()).toEqual(['مركبة', 'مركبات', 'مركبة']);
 });
 
-test('a product mode has words of its own', async () => {
+test('a product mode can replace a translation with its own', async () => {
   tables['ar'] = { Idle: 'خاملة', 'Idle@VAV': 'خامل' };
   await texts.use('ar');
   const words = (['VAV', 'RIR'] as const).map(mode => {
@@ -63,7 +63,7 @@ test('a product mode has words of its own', async () => {
   expect(words).toEqual(['خامل', 'خاملة']);
 });
 
-test('the last choice counts, whichever table comes first', async () => {
+test('the language that was chosen last is used, also if its texts arrive first', async () => {
   let arrive!: (table: object) => void;
   tables['ar'] = new Promise(resolve => (arrive = resolve));
   tables['en'] = {};

@@ -3,7 +3,7 @@ import { openPage } from './testing/kept-page';
 import { Sight } from './testing/sight';
 import { lastingEffect, whenDayTurns, whileShown } from './while-shown';
 
-test('work runs while its host is seen, once at a time, and ends with it', async () => {
+test('work starts when its component becomes visible, and ends when that is hidden or destroyed', async () => {
   const log: string[] = [];
   @Component({ selector: 'app-host', template: '', changeDetection: ChangeDetectionStrategy.OnPush })
   class Host {
@@ -43,7 +43,7 @@ test('the new day is loaded once, at midnight or when the user comes back later'
   vi.useRealTimers();
 });
 
-test('an effect of a page that was left rests: only a lasting one, and one after rendering, cleans up at once', async () => {
+test('after a page was left, only lasting effects and those after rendering still react to changes', async () => {
   const log: string[] = [];
   const vehicle = signal('A');
   const follow = (name: string) => (onCleanup: (end: () => void) => void) => {

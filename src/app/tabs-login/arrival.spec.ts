@@ -65,13 +65,13 @@ test.each([
   vi.unstubAllGlobals();
 });
 
-test('without an answer everything stays', async () => {
+test('without an answer of the server, the stored login stays', async () => {
   const { settled, company } = arrive('2.3.2', null);
   await settled;
   expect(company()).toBe('centralregion');
 });
 
-test('who is still signed in leaves first, and the page with them', async () => {
+test('a user who is still signed in is signed out, and the page loads anew', async () => {
   const { reload, company } = arrive('2.3.2', '2.3.2', 'token-1');
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
   expect(company()).toBe('');

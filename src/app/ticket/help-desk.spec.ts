@@ -39,7 +39,7 @@ describe('the help desk', () => {
     expect(stored('requesterId')()).toBe(99);
   });
 
-  it('knows a company as a stranger only after the last page', async () => {
+  it('reads all pages before it says that a company has no contact', async () => {
     const found = firstValueFrom(desk.contact());
     answer('/contacts', page(30));
     answer('/contacts?page=2', []);

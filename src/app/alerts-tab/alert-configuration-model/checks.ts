@@ -1,6 +1,7 @@
 import type { Told } from '../../components/record-form/form';
 import { alertType, wrongLimits } from '../../domain/alert-rules/types';
 import { hasBadAddress, isTooLong, partsOf } from '../../domain/contacts';
+import { own } from '../../domain/own';
 import { mailerror } from '../../domain/validation';
 import type { RuleEntries } from './entries';
 import { tooMany } from './many';
@@ -15,6 +16,13 @@ interface Refusal extends Told {
 const form = (at: keyof RuleEntries, enter: string): Refusal => ({ at, enter, tell: 'Please fill the required form' });
 const error = (at: keyof RuleEntries, tell: string, enter: string): Refusal => ({ at, enter, tell, header: 'Error' });
 
+/** What to enter for a limit that is chosen from a list. */
+export const CHOOSE = {
+  statuses: 'Choose at least one status.',
+  side: 'Choose when it alerts.',
+  hours: 'Choose the hours.',
+  minutes: 'Choose the minutes.',
+};
 const NUMBERS = 'Enter one or two numbers, with a comma between them.';
 const ADDRESSES = 'Enter a valid email address, or two with a comma between them.';
 
@@ -30,11 +38,11 @@ export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly R
   const found: (Refusal | false)[] = [
     limits.includes('statuses') && {
       at: 'statuses',
-      enter: 'Make a choice.',
+      enter: CHOOSE.statuses,
       tell: 'Please fill the required status',
     },
-    !alertType(type) && form('type', 'Make a choice.'),
-    ...limits.map(limit => form(limit, limit === 'side' ? 'Make a choice.' : 'Enter a number.')),
+    !alertType(type) && form('type', 'Choose an alert type.'),
+    ...limits.map(limit => form(limit, own(CHOOSE, limit) ?? 'Enter a number.')),
     sms && !mail && !/^\d{10}$/.test(numbers) && form('numbers', 'Enter one ten-digit number.'),
     sms && mail && !numbers.trim() && form('numbers', NUMBERS),
     mail && !addresses.trim() && form('addresses', ADDRESSES),

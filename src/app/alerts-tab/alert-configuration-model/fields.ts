@@ -2,8 +2,10 @@ import { contactFields } from '../../components/contacts/contacts';
 import type { FieldOf } from '../../components/field/entry';
 import type { Limit } from '../../domain/alert-rules/limits';
 import { alertType, isOfTank, isType } from '../../domain/alert-rules/types';
+import { own } from '../../domain/own';
 import { textOf } from '../../domain/text';
 import { STATUSES_OF_A_RULE, VALIDITIES, type AlertConfigRow } from '../../interfaces/alert-rules';
+import { CHOOSE } from './checks';
 import type { RuleEntries } from './entries';
 
 type RuleField = FieldOf<RuleEntries>;
@@ -48,7 +50,10 @@ export function limitFields({ type, fuelIn }: RuleEntries, many: boolean): reado
   return asks
     .filter(limit => !out.includes(limit))
     .flatMap(limit => (limit === 'limit' ? limitField(type) : (LIMITS[limit] ?? ofTank[limit] ?? [])))
-    .map(field => ({ ...field, required: !many && needs.includes(field.key as Limit) }));
+    .map(field => ({
+      ...field,
+      required: !many && needs.includes(field.key as Limit) && (own(CHOOSE, field.key) ?? true),
+    }));
 }
 
 /** All fields of the editor, in their order on the screen. */

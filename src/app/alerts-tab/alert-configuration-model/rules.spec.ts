@@ -28,7 +28,7 @@ const sent = (entries: Partial<RuleEntries>, from: AlertConfigRow, capacity = 0)
   return { ...request, oldValue: JSON.parse(request.oldValue!) as object };
 };
 
-test('a new rule without any choice watches the movement of its vehicles', () => {
+test('a new rule is sent with these defaults if nothing was chosen', () => {
   const request = ruleRequest({ ...newRule('MOVEMENT', '80'), vins: ['V1'] }, vehicles, sender, 0);
   expect(Object.entries(request)).toEqual(
     Object.entries({
@@ -113,7 +113,7 @@ describe('many rules at once', () => {
     expect(request).toMatchObject({ range: '55', interval: '10#Minutes', days: 'Sun#_#_#_#_#_#_' });
   });
 
-  it('are not sent at all if one can not be', () => {
+  it('are all refused if one of them is invalid', () => {
     const rows = [row(), row({ 'Vehicle Details': 'V2', 'Mobile Number': '+966551234567' })];
     expect(change(rows, {})).toBe('Enter Max 10 Numbers');
     expect(change(rows, { numbers: '1,2,3' })).toBe('Enter Max 2 Numbers');
@@ -153,7 +153,7 @@ test.each<[entries: Partial<RuleEntries>, tell: string]>([
   expect(refusals({ ...rule, ...entries })[0].tell).toBe(tell);
 });
 
-test('listed addresses pass, whatever the pattern says', () => {
+test('a stored mail address is accepted even if it does not match the pattern', () => {
   const listed = readRow(row({ 'Email Address': 'ops@fleet.example' }));
   expect(refusals(listed, listed)).toEqual([]);
   expect(refusals({ ...listed, addresses: 'day@fleet.example' }, listed)).toHaveLength(1);

@@ -50,7 +50,7 @@ test.each([
   expect(maps.asked('fitBounds')).toHaveLength(1);
 });
 
-test('another place replaces the first, with the user’s zoom', async () => {
+test('another place replaces the first one, and the map keeps the user’s zoom', async () => {
   const { maps, fixture } = await show({ at: at(24), as: 'start' });
   fixture.componentRef.setInput('where', { at: at(25), as: 'start' });
   await fixture.whenStable();
@@ -59,13 +59,13 @@ test('another place replaces the first, with the user’s zoom', async () => {
   expect([maps.asked('loadMap').length, maps.asked('fitBounds').length]).toEqual([1, 1]);
 });
 
-test('a drive without points says so and closes the map', async () => {
+test('if a drive has no points, the user is told and the map closes', async () => {
   const { common, closed } = await show(drive, []);
   expect(common.presentToast.mock.calls).toEqual([['No data found']]);
   expect(closed).toHaveBeenCalledOnce();
 });
 
-test('a failed request is no drive without points, and can be sent again', async () => {
+test('if a drive can’t be loaded, the map offers to try again, and stays open', async () => {
   const { common, closed, page, fixture, marks } = await show(drive, null, [point(24), point(25)]);
   expect(page.textContent).toContain('The data did not load');
   expect([common.presentToast.mock.calls.length, closed.mock.calls.length]).toEqual([0, 0]);

@@ -38,7 +38,7 @@ describe('a list of cards', () => {
     };
   }
 
-  test('only cards near the screen are in the page, the others keep their room', async () => {
+  test('only cards near the visible part are drawn, the others leave their space empty', async () => {
     const { cards, blocks, see } = await list();
     await see(0);
     expect([cards().length, cards().at(-1)]).toEqual([24, 'row 23:23']);
@@ -47,7 +47,7 @@ describe('a list of cards', () => {
     expect(blocks().map(({ style }) => !!style.blockSize)).toEqual([true, true, false, false, false, true, true]);
   });
 
-  test('grows by pages as the reader comes near its end, to the last row', async () => {
+  test('adds pages until the last row while the user scrolls to the end', async () => {
     const { blocks, see, cards, host, settled } = await list(30);
     await see(6);
     expect([blocks().length, cards().at(-1)]).toEqual([7, 'row 74:74']);
@@ -56,7 +56,7 @@ describe('a list of cards', () => {
     expect(blocks().length).toBe(7);
   });
 
-  test('other rows begin anew', async () => {
+  test('a shorter list replaces the cards on the screen', async () => {
     const { host, cards, settled } = await list();
     host.rows.set(['found']);
     await settled();

@@ -70,17 +70,19 @@ export function pie(slices: readonly PieSlice[], pulled?: number): PiePart[] {
 
       const { x, y } = at(middle, RADIUS + 4);
       const side = Math.cos(middle);
+      const front = Math.sin(middle);
+      let drop = -23; // above the pie: a label has two lines
+      if (front > 0.3) drop = DEPTH + 16;
+      else if (front > -0.3) drop = -3;
+      let anchor: 'start' | 'middle' | 'end' = side > 0 ? 'start' : 'end';
+      if (Math.abs(side) < 0.3) anchor = 'middle';
       return {
         ...part,
-        depth: Math.sin(middle),
+        depth: front,
         share: (part.value / total) * 100,
         top: whole ? `M${point(begin)}${rim}Z` : `M${point(0, 0)}L${point(begin)}${rim}Z`,
         sides: [...cuts, ...edge],
-        label: {
-          x,
-          y: y + (Math.sin(middle) > 0.3 ? DEPTH + 16 : Math.sin(middle) > -0.3 ? -3 : -23), // a label has two lines
-          anchor: Math.abs(side) < 0.3 ? ('middle' as const) : side > 0 ? ('start' as const) : ('end' as const),
-        },
+        label: { x, y: y + drop, anchor },
       };
     })
     .sort((a, b) => a.depth - b.depth);

@@ -46,7 +46,7 @@ test.each([
   expect(reportedWithin(vehicle, minutes, new Date('2026-10-20T07:42:07Z'))).toBe(within);
 });
 
-test('a step that would leave nothing is passed over, unless nothing was found yet', () => {
+test('a step that would leave no vehicle is skipped; if others have narrowed the list before, the caller is told', () => {
   const having = (field: Field, value: string) => ({
     name: value,
     passes: (v: LiveVehicleRecord) => v[field] === value,

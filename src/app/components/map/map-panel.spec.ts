@@ -39,7 +39,7 @@ describe('panels over a map', () => {
     });
   });
 
-  it('are known before the map moves, and only those of its own page', async () => {
+  it('are passed to the map before it moves, without those of other pages', async () => {
     @Component({
       imports: [MapPanel, MapView],
       template: `
@@ -70,7 +70,7 @@ describe('panels over a map', () => {
     vi.restoreAllMocks();
   });
 
-  it('lie beneath a map that is part of another one', async () => {
+  it('do not cover a map that lies inside them', async () => {
     @Component({
       imports: [MapPanel],
       template: `

@@ -41,7 +41,7 @@ describe('a map', () => {
     expect(maps.asked('loadMap')[0][1]).toEqual({ lat: 24.7114, lng: 46.6744 });
   });
 
-  it('shows the vehicles that there are, and frames them only when asked to', async () => {
+  it('draws each new list of vehicles, and moves the view to them only when asked to', async () => {
     const { maps, fixture, screen } = await shown();
     for (const list of [[vehicle], [vehicle, vehicle]]) {
       screen.vehicles.set(list);
@@ -81,7 +81,7 @@ describe('a map', () => {
     delete settings.tiles;
   });
 
-  it('ends with its screen', async () => {
+  it('is closed when its screen is destroyed', async () => {
     const { maps, fixture } = await shown();
     fixture.destroy();
     expect(maps.asked('close')).toHaveLength(1);

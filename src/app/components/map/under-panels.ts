@@ -20,8 +20,11 @@ const NOTHING: Room = { top: 0, right: 0, bottom: 0, left: 0 };
 const opposite = { top: 'bottom', right: 'left', bottom: 'top', left: 'right' } as const;
 const same = (a: Room, b: Room) => (Object.keys(a) as Side[]).every(side => a[side] === b[side]);
 
-export const sideOf = (edge: Edge, rtl: boolean): Side =>
-  edge === 'start' || edge === 'end' ? ((edge === 'start') === rtl ? 'right' : 'left') : edge;
+export function sideOf(edge: Edge, rtl: boolean): Side {
+  if (edge === 'start') return rtl ? 'right' : 'left';
+  if (edge === 'end') return rtl ? 'left' : 'right';
+  return edge;
+}
 
 /** How far a panel reaches into the map from its side. */
 function reach(map: Box, { side, box }: Panel) {

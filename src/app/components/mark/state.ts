@@ -18,8 +18,9 @@ import { TextPipe } from '../../services/texts';
       border: 2px solid;
       border-radius: 50%;
     }
+    /* The border fills the dot, because high-contrast modes remove backgrounds. */
     .is-on {
-      background: currentColor;
+      border-width: 4px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

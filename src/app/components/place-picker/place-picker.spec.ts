@@ -33,7 +33,7 @@ async function pick(use: (page: { tap: (at: object) => void; locate: () => Promi
 }
 
 describe('a place on the map', () => {
-  it('is the last one tapped, with the circle around it', async () => {
+  it('is the last tapped one, with a circle of 500 m around it', async () => {
     const { answer, zones } = await pick(({ tap }) => [DEVICE, TAPPED].forEach(tap));
     expect(answer!.point).toBe('24.440099,46.5');
     const [centre, east] = answer!.circle.split('|').map(readPoint);
@@ -42,7 +42,7 @@ describe('a place on the map', () => {
     expect(zones).toEqual([{ kind: 'circle', centre: TAPPED, radius: 500, restricted: false }]);
   });
 
-  it('is none until somebody taps, even where the device is known or an earlier place was left behind', async () => {
+  it('is empty until the user taps, even if the device’s position is known or an earlier place was stored', async () => {
     stored('mapLocationPicker').set('1,2');
     const { answer, fitted } = await pick(({ locate }) => locate());
     expect([answer, fitted]).toEqual([null, 1]);

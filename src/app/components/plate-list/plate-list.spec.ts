@@ -25,7 +25,7 @@ it('finds a vehicle by a part of its plate in either language, and picks it by k
   expect(picked).toEqual(['V3', 'V2']);
 });
 
-it('leaves the cursor to the field whose press has closed it', async () => {
+it('does not take the focus back from the field that was clicked to close the list', async () => {
   const combo = TestBed.createComponent(PlateCombo);
   const field = document.createElement('input');
   document.body.append(combo.nativeElement, field);

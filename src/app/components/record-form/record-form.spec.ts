@@ -141,7 +141,7 @@ describe('a form', () => {
     expect(save).toHaveBeenCalledWith(expect.objectContaining({ since: '2027-12-12' }), expect.anything());
   });
 
-  it('opens a stored record at its start, though a field that may stay empty is', async () => {
+  it('opens a stored record with the cursor in the first field, even if an optional one is empty', async () => {
     const { field, present } = await open({ name: 'Ali', telNo: '1' });
     await present();
     expect(document.activeElement).toBe(field('Operator Name'));
@@ -185,7 +185,7 @@ describe('a form', () => {
     expect([select.value, shown()]).toEqual(['Old Land', ['', 'India', 'Oman', 'Old Land']]);
   });
 
-  it('empties a choice that hangs on another one, as soon as that changes', async () => {
+  it('empties a field when the field that it depends on changes', async () => {
     countries.set({ state: 'ready', value: ['India', 'Oman'] });
     const { field, submit } = await open({ name: 'Ali', telNo: '1', nationality: 'India', zones: ['North'] });
     const select = field('Country') as unknown as HTMLSelectElement;
@@ -232,7 +232,7 @@ describe('a form', () => {
     expect(common.presentToast.mock.calls).toEqual([['That did not work. Try again.']]);
   });
 
-  it('takes back what it told of the last try once it tells of the next one', async () => {
+  it('closes the message about the last save when the next one is shown', async () => {
     const { enter, submit } = await open({ name: 'Ali', telNo: '1' });
     const failed = { dismiss: vi.fn() };
     const done = { dismiss: vi.fn() };
@@ -264,7 +264,7 @@ describe('a form', () => {
     expect(common.ask).toHaveBeenCalledOnce();
   });
 
-  it('lets a save that is on its way end before one leaves', async () => {
+  it('closes only after a save that is still running has ended', async () => {
     const { enter, submit, closes } = await open({ name: 'Ali', telNo: '1' });
     await enter('Operator Name', 'Sara');
     let end!: (outcome: { done: boolean }) => void;
@@ -286,7 +286,7 @@ describe('a form', () => {
     expect(dismiss).toHaveBeenCalledWith(true);
   });
 
-  it('closes for the list if a deletion got no answer', async () => {
+  it('closes if a deletion got no answer, so that the list can show what happened', async () => {
     const { press } = await open();
     common.ask.mockResolvedValue('Ok');
     const run = vi.spyOn(removal, 'run').mockResolvedValue({ tell: 'Held by a device' });

@@ -58,7 +58,7 @@ describe('a register', () => {
     expect([chosen(), read.mock.calls.length]).toEqual([0, 2]);
   });
 
-  test('many cards on a phone are searched by what heads them, in digits of both kinds', async () => {
+  test('on a phone, many cards can be searched by their heading, also with Arabic digits', async () => {
     TestBed.overrideProvider(AppPlatform, { useValue: { phone: true } });
     const rows = Array.from({ length: 30 }, (_, no) => ({ no: `SIM ${no}`, imei: '2' }));
     const { fixture } = await register({ cards: true, read: () => of(rows) });
@@ -198,14 +198,14 @@ describe('a register', () => {
     expect(read).toHaveBeenCalledTimes(2);
   });
 
-  test('of rows that came without their number one alone is chosen', async () => {
+  test('a click selects one row even if the rows have no ids', async () => {
     const { fixture, pick, chosen } = await register({ id: () => undefined });
     pick(1);
     await fixture.whenStable();
     expect(chosen()).toBe(1);
   });
 
-  test('a choice outlives a newer answer', async () => {
+  test('an action can keep the selection when the list is loaded again', async () => {
     const refresh = {
       label: 'Refresh',
       icon: 'arrow-clockwise',

@@ -181,11 +181,12 @@ export class RegisterView<Row extends object> {
   }
 
   private removal(rows: readonly Row[], { refuse, takes, send }: NonNullable<Register<Row>['remove']>) {
-    const { sure: header, lost: message } = this.say();
+    const { sure, lost } = this.say();
+    const word = (text: string) => (this.of().asksTranslated ? this.texts.t(text) : text);
     return {
-      header,
+      header: word(sure),
       subHeader: this.texts.t(takes?.(rows)) || this.namesOf(rows),
-      message,
+      message: word(lost),
       refuse: () => refuse?.(rows),
       run: () => firstValueFrom(send(rows)),
     } satisfies Removal;

@@ -51,6 +51,8 @@ export interface Register<Row extends object> {
   exportsAll?: boolean;
   /** The printed list's title, in English in every language. Without it, the list can't be printed. */
   printTitle?: string;
+  /** Whether the question before a deletion is in the user's language. Most lists ask in English. */
+  asksTranslated?: boolean;
   say?: Partial<typeof USUAL>;
 }
 

@@ -1,6 +1,20 @@
-import { ChangeDetectionStrategy, Component, ElementRef, input, model, viewChild } from '@angular/core';
-import { TextPipe } from '../../services/texts';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  input,
+  model,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { Texts, TextPipe } from '../../services/texts';
+import { lastingEffect } from '../../services/while-shown';
 import { Icon } from '../icon/icon';
+
+/** A screen reader says how much was found after this pause. Earlier, it would interrupt itself at each letter. */
+const REST_MS = 800;
 
 /**
  * The search field of a list. It searches with each letter. The cross or Escape clears it. Enter does not submit the
@@ -35,9 +49,11 @@ import { Icon } from '../icon/icon';
         </button>
       }
     </label>
+    <span class="sr" role="status">{{ told() }}</span>
   `,
   styles: `
     :host {
+      position: relative;
       display: block;
       min-inline-size: 0;
     }
@@ -62,7 +78,24 @@ export class Search {
   readonly steers = input<string>();
   /** The id of the entry that they have reached. */
   readonly at = input<string>();
+  /** How many entries are found. */
+  readonly found = input<number>();
+  protected readonly told = signal('');
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+
+  constructor() {
+    const { counted, n } = inject(Texts);
+    lastingEffect(ended => {
+      this.told.set('');
+      if (!this.text()) return;
+      const tell = () => {
+        const found = this.found();
+        if (found !== undefined) this.told.set(`${n(found)} ${counted('results', found)}`);
+      };
+      const rest = setTimeout(() => untracked(tell), REST_MS);
+      ended(() => clearTimeout(rest));
+    });
+  }
 
   focus = () => this.field().nativeElement.focus();
 

@@ -84,7 +84,7 @@ export class DeviceForm {
         key: 'Manufacturer',
         label: 'Manufacture name',
         kind: 'choice',
-        required: true,
+        required: 'Choose a manufacturer.',
         half: true,
         choices: this.makers,
       },
@@ -92,14 +92,20 @@ export class DeviceForm {
         key: 'Model',
         label: 'Model',
         kind: 'choice',
-        required: true,
+        required: 'Choose a model.',
         half: true,
         follows: 'Manufacturer',
         choices: () => known,
       },
       { key: 'Date of Purchase', label: 'Date of purchase', kind: 'date', half: true },
       { key: 'Warranty Expiry Date', label: 'Warrenty experiy date', kind: 'date', half: true },
-      { key: 'SIM Card Number', label: 'Sim card no', kind: 'choice', required: true, choices: this.freeSims },
+      {
+        key: 'SIM Card Number',
+        label: 'Sim card no',
+        kind: 'choice',
+        required: 'Choose a SIM card.',
+        choices: this.freeSims,
+      },
     ];
   };
 

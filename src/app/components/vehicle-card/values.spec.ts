@@ -24,7 +24,7 @@ test.each([
   [10, 'green'],
 ])('%s degrees between -20 and 40 are %s', (now, color) => expect(getTempStatusColor(now, -20, '40')).toBe(color));
 
-test('a vehicle that senses shows its readings, and judges only those with a range', () => {
+test('a vehicle with sensors shows its temperatures, with a colour only for those that have a range', () => {
   const sensing = { isTempSensor: true, temprature1Val: '4.2', TEMPERATURESENSOR1: { name: 'Hold', min: 0, max: 10 } };
   expect(temperaturesOf(vehicle(sensing))).toEqual([{ name: 'Hold', value: 4.2, min: 0, max: 10, warmth: 'green' }]);
   expect(temperaturesOf(vehicle({ ...sensing, temprature2Val: -18 }))[1]).toMatchObject({

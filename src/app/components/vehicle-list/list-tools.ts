@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, model, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, model, output } from '@angular/core';
 import type { Sort } from '../../domain/fleet-list';
 import { FleetSelection } from '../../services/fleet-selection';
 import { AppPlatform } from '../../services/platform/platform';
@@ -20,6 +20,8 @@ export class ListTools {
   protected readonly phone = inject(AppPlatform).phone;
 
   readonly search = model('');
+  /** How many vehicles it has found. */
+  readonly found = input<number>();
   readonly sort = model<Sort>();
   /** The user has pressed Enter in the search field. */
   readonly enter = output();

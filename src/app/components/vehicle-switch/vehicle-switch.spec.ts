@@ -4,7 +4,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { DeviceCommands } from '../../services/vehicle/device-commands';
 import { VehicleSwitch } from './vehicle-switch';
 
-test('the switch stands where the vehicle does, however often it is tapped', async () => {
+test('the switch returns to the vehicle’s state if the command is refused, and more taps change nothing', async () => {
   const asked = signal<boolean | null>(null);
   let answer!: (answered: boolean) => void;
   const immobilise = vi.fn((_vehicle: LiveVehicleRecord, on: boolean) => {

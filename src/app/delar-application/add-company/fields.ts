@@ -34,7 +34,7 @@ const country = (choices: Countries): FieldOf<Entries> => ({
   kind: 'choice',
   label: 'Country',
   hint: 'Select country',
-  required: true,
+  required: 'Choose a country.',
   choices,
 });
 

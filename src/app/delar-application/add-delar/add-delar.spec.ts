@@ -20,7 +20,7 @@ test.each<[string, Partial<DealerEntries>, string[]]>([
   ['a name of blanks, and no country', { dealerName: '   ', country: '' }, ['country', 'dealerName']],
 ])('%s', (_, entries, faults) => expect(told(entries)).toEqual(faults));
 
-test('the request has the dealer’s name as its id, and knows two time zones', () => {
+test('the dealer’s name is sent as the id, and the time zone only for countries that have one here', () => {
   const request = {
     companyId: 'gulfgps',
     password: 'secret',

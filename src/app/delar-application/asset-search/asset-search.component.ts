@@ -54,7 +54,7 @@ export default class AssetSearchComponent {
   protected readonly form = recordForm<Search>({
     record: () => ({ option: '', value: '' }),
     fields: ({ option }) => [
-      { key: 'option', label: 'Search by', kind: 'choice', required: true },
+      { key: 'option', label: 'Search by', kind: 'choice', required: 'Choose what to search by.' },
       { key: 'value', label: 'Number', kind: 'digits', required: true, hint: option && OPTIONS[option].hint },
     ],
     missing: () => ({ header: 'warning', tell: 'Please select a search option and enter a value.' }),

@@ -46,7 +46,7 @@ describe('a dealer’s reports', () => {
   beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 0, 1), toFake: ['Date'] }));
   afterEach(() => vi.useRealTimers());
 
-  it('ask for each in its own way', async () => {
+  it('call the server’s own address for each kind of report', async () => {
     const { run } = await open();
     for (const { name } of REPORT_KINDS) await run(name);
     const fromDate = '2025-12-31';
@@ -59,7 +59,7 @@ describe('a dealer’s reports', () => {
     ]);
   });
 
-  it('show the newest run alone: its rows in its own columns', async () => {
+  it('show only the report that was run last, in its own columns', async () => {
     const { run, answer, heads, text } = await open();
     await run('No Transmission Report');
     await run('Yet To Transmission Report');
@@ -91,7 +91,7 @@ describe('a dealer’s reports', () => {
     expect(text()).toContain('Retry');
   });
 
-  it('are taken along with their rows numbered', () => {
+  it('are exported with numbered rows', () => {
     const { headers, rows } = exportedReport(REPORT_KINDS[2], [{ companyId: 'acme', fax: 'a@b.c' }]);
     expect([headers[0], headers[9]]).toEqual(['S.No', ' Initial Transactions']);
     expect({

@@ -21,7 +21,14 @@ const FIELDS: readonly FieldOf<ActivationEntries>[] = [
   { key: 'address', label: 'Address', required: 'Enter an address.' },
   { key: 'mail', label: 'Email Address', kind: 'mail', required: true, check: CHECKS.mail },
 
-  { key: 'proof', label: 'Document', kind: 'choice', choices: () => PROOFS, required: true, half: true },
+  {
+    key: 'proof',
+    label: 'Document',
+    kind: 'choice',
+    choices: () => PROOFS,
+    required: 'Choose a document.',
+    half: true,
+  },
   { key: 'proofNumber', label: 'Document number', kind: 'code', required: true, check: CHECKS.proofNumber, half: true },
 
   { key: 'imeiNO', label: 'IMEI', kind: 'phone', required: true, check: CHECKS.imeiNO },

@@ -90,7 +90,7 @@ describe('the commands of dealers', () => {
     });
   });
 
-  it('forgets vehicle and command with the company, and says when that has no vehicles', async () => {
+  it('clears vehicle and command when the company changes, and says if that has no vehicles', async () => {
     const { page, choices, choose, pickFirst, send } = await open();
     await choose(0, 1);
     await pickFirst();

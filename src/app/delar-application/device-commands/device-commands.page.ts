@@ -56,7 +56,7 @@ export default class DeviceCommandsPage {
   protected readonly form = recordForm<Entries>({
     record: () => ({ company: '', vehicle: '', command: '' }),
     fields: ({ company, vehicle }): FieldOf<Entries>[] => [
-      { key: 'company', label: 'Company', kind: 'choice', required: true, choices: this.companies },
+      { key: 'company', label: 'Company', kind: 'choice', required: 'Choose a company.', choices: this.companies },
       ...(company ? [VEHICLE] : []),
       ...(vehicle ? [{ ...COMMAND, choices: this.commands }] : []),
     ],
@@ -124,6 +124,6 @@ const COMMAND: FieldOf<Entries> = {
   key: 'command',
   label: 'Command',
   kind: 'choice',
-  required: true,
+  required: 'Choose a command.',
   follows: 'vehicle',
 };

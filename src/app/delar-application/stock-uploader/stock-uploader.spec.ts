@@ -24,7 +24,7 @@ test('a sheet is sent with texts, except for the model; one incomplete device re
   expect([stockRows([device, part]), stockRows([])]).toEqual([null, null]);
 });
 
-test('only a device that was stored is no issue', () => {
+test('every device that was not stored is listed as an issue', () => {
   const verdicts: StockUploadVerdict[] = [
     { '1': 'Device Persisted' },
     { '2': 'known' },

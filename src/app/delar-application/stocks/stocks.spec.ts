@@ -63,7 +63,7 @@ describe('the stock', () => {
     };
   }
 
-  it('shows what the login told until the server’s own list is there, and never among devices to take back', async () => {
+  it('shows the login’s list until the server’s own has loaded, but not for "Revoke"', async () => {
     const { shown, arrive, press } = await page();
     expect(shown()).toEqual([A.imei]);
     await arrive(B, C);

@@ -62,7 +62,7 @@ describe('a list of devices', () => {
     ]);
   });
 
-  it('keeps its rows, below their own period, until others come', async () => {
+  it('keeps its rows and their period until another answer has rows', async () => {
     const { press, answer, text, cards } = await open(SubscriptionPage);
     await press('Show devices');
     await answer([row('1'), 'odd', row('2')]);
@@ -79,7 +79,7 @@ describe('a list of devices', () => {
     expect(text()).toContain('2026-02-151 devices');
   });
 
-  it('shows the new day of a renewed device, and takes it along', async () => {
+  it('shows the new expiry date of a renewed device, also after the list is loaded for another period', async () => {
     const { press, answer, text } = await open(SubscriptionPage);
     await press('Show devices');
     await answer([row('1')]);

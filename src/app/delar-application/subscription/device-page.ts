@@ -42,8 +42,12 @@ export class DevicePage<Row extends object> {
   /** The last list, with the period that it belongs to. It stays until the next one has loaded. */
   protected readonly shown = linkedSignal<Result<Row> | undefined, Result<Row> | undefined>({
     source: () => this.answer().value,
-    computation: (result, last) =>
-      result && (result.rows.length || !this.of().none || !last?.value) ? result : last?.value,
+    computation: (result, last) => {
+      if (!result) return last?.value;
+      // if nothing was found, some lists only show a message, and keep their rows
+      const onlyTold = !result.rows.length && !!this.of().none;
+      return onlyTold && last?.value ? last.value : result;
+    },
   });
 
   private ask(period: Period) {

@@ -59,7 +59,7 @@ const newCompanyFields = (countries: Lists['countries']): Fields => [
   { key: 'address1', label: 'Address Line 1', required: 'Enter an address.', check: twoLetters },
   { key: 'address2', label: 'Address Line 2' },
   { key: 'city', label: 'City', required: 'Enter a city.', check: twoLetters, half: true },
-  { key: 'country', label: 'Country', kind: 'choice', choices: countries, required: true, half: true },
+  { key: 'country', label: 'Country', kind: 'choice', choices: countries, required: 'Choose a country.', half: true },
 ];
 const MAIL = 'Enter an address.';
 /** The fields that a new company needs. */
@@ -79,7 +79,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
     label: 'Imei Number',
     title: 'Device',
     kind: 'digits',
-    required: true,
+    required: 'Enter the 15 digits of the IMEI.',
     check: typed => typed.length !== 15 && 'Enter the 15 digits of the IMEI.',
   },
   ...(asked.device ? newDeviceFields(makers, models) : []),
@@ -95,7 +95,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
     key: 'assetCategory',
     label: 'Vehicle type',
     kind: 'choice',
-    required: true,
+    required: 'Choose a type.',
     half: true,
     choices: () => [...new Set([...ASSET_CATEGORIES, ...types()])],
   },

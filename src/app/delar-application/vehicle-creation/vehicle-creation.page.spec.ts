@@ -25,8 +25,8 @@ describe('the form for a new vehicle', () => {
   });
   afterEach(() => delete settings.initialCompanyPassword);
 
-  async function open() {
-    const answer = (url: string) => of(ANSWERS[url.split('?')[0].split('/').at(-1)!] ?? '');
+  async function open(answers: Record<string, unknown> = ANSWERS) {
+    const answer = (url: string) => of(answers[url.split('?')[0].split('/').at(-1)!] ?? null);
     const own = { create, begin: () => undefined };
     TestBed.configureTestingModule({
       providers: [
@@ -61,6 +61,14 @@ describe('the form for a new vehicle', () => {
     await enter('imeiNo', '359710049095095');
     expect([field('password'), field('simNo')]).not.toContain(null);
     expect(page.querySelector('dl')).toBeNull();
+  });
+
+  it('asks for no details while it does not know what is new', async () => {
+    const { page, field, enter } = await open({});
+    await enter('companyName', 'powergen');
+    await enter('imeiNo', '865201000210001');
+    expect([field('password'), field('simNo')]).toEqual([null, null]);
+    expect(page.querySelector('[role=alert]')!.textContent).toContain('Your companies and devices did not load');
   });
 
   it('finds a company by its telephone number, and takes back only a name that it has found', async () => {

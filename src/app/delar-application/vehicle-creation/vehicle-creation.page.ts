@@ -62,13 +62,14 @@ export default class VehicleCreationPage {
   /** The company that was filled in because of its telephone number. */
   private found?: string;
   private readonly known = computed(() => this.knownOf(this.left()));
+  /** While the lists are missing, company and device count as known. The save looks for them again. */
   private readonly asked = computed<Asked>(() => {
     const { companyName, imeiNo } = this.left();
     const companies = !!settings.initialCompanyPassword;
     return {
       companies,
-      company: companies && !!companyName && !this.known().company,
-      device: imeiNo.length === 15 && !this.known().device,
+      company: companies && !!companyName && !!this.companies().value && !this.known().company,
+      device: imeiNo.length === 15 && !!this.stock().value && !this.known().device,
     };
   });
   private readonly fields = computed(() => [companyFields, vehicleFields].map(of => of(this.asked(), this.lists)));
@@ -99,7 +100,7 @@ export default class VehicleCreationPage {
     },
     fields: () => this.fields().flat(),
     check: entries =>
-      !this.asked().companies && !this.knownOf(entries).company
+      !this.asked().companies && this.companies().value && !this.knownOf(entries).company
         ? { companyName: 'Enter the ID of one of your companies.' }
         : {},
     missing: first => (this.asked().company && isCompanys(first) ? { tell: companyFault(this.form.entered()) } : {}),

@@ -69,7 +69,7 @@ describe('a vehicle of a customer and a device', () => {
     expect(JSON.stringify(localStorage)).not.toContain('secret');
   });
 
-  it('lacks no login that was made, though the answer was lost', async () => {
+  it('does not report a login as missing that was created although its answer was lost', async () => {
     const replies = [failure, { result: 'updated successfully' }];
     Object.defineProperty(answers, 'companyCreation', { get: () => replies.shift() });
     expect(await create()).toEqual({ lacks: [] });

@@ -83,7 +83,7 @@ export default class DeviceRawDataPage {
         key: 'imei',
         label: 'IMEI',
         kind: 'choice',
-        required: true,
+        required: 'Choose a device.',
         hint: "Search for IMEI's...",
         choices: this.devices,
       },

@@ -9,7 +9,7 @@ import { framesOf, rawDataRequest, windowOf } from './raw-data';
 
 const NOW = new Date(2024, 2, 7, 14, 5, 9);
 
-test('today ends now, yesterday is whole', () => {
+test('the period "today" ends at the present time, "yesterday" at midnight', () => {
   expect(rawDataRequest('1', windowOf('today', NOW))).toEqual({
     imei: '1',
     fromDate: '2024-03-07 00:00:00',

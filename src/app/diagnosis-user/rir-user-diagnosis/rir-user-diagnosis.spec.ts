@@ -10,7 +10,7 @@ import { vehicle } from '../../services/testing/vehicle';
 import { deviceLines, sameNumber, watchOf } from './findings';
 import { RirUserDiagnosisComponent } from './rir-user-diagnosis.component';
 
-test('what a device does not send has words of its own', () => {
+test('a missing value of a device is shown with its own message', () => {
   const read = (state: Parameters<typeof deviceLines>[0]) => deviceLines(state).map(({ says }) => says);
   expect(read({ gps: 12, gsmSignalStrength: '28', powerSupplyVoltage: 'ON', batteryvoltage: 12.6 })).toEqual([
     '12',
@@ -39,7 +39,7 @@ test.each([
   expect([watch.on, watch.alarms.map(alarm => alarm.on)]).toEqual([on, alarms]);
 });
 
-test('a number is the same with its country’s code', () => {
+test('a telephone number is recognised with and without its country code', () => {
   expect(sameNumber('+966 55 012 3456', '0550123456')).toBe(true);
   expect({
     otherEnd: sameNumber('0550123457', '0550123456'),
@@ -144,7 +144,7 @@ describe('a check', () => {
     expect([results().includes('GPS7'), ajax.ajaxGetWithString.mock.calls.length]).toEqual([true, 0]);
   });
 
-  it('asks a device in its own words, and reads its answer alone', async () => {
+  it('sends the command of the device’s own model, and ignores messages from other numbers', async () => {
     const { run, messages, hear, results } = await open();
     await run('V1', 1);
     expect(messages.write).toHaveBeenCalledWith('0550123456', 'ask');

@@ -54,7 +54,7 @@ test('a limit that was not changed is recognised, even if the fields show it rou
   expect(isUntouched('MOVEMENT', listed, listed)).toBe(false);
 });
 
-test('the interval is minutes or hours, and fixed for what just happens', () => {
+test('the interval has a unit, and is always a minute for alerts that have no duration, such as SOS', () => {
   expect(intervalOf('Movement', { interval: '2', unit: 'Hours' })).toBe('2#Hours');
   expect(intervalOf('IDLE', { interval: '', unit: 'Hours' }, '20')).toBe('20#Hours');
   expect(intervalOf('SOS', { interval: '10', unit: 'Minutes' })).toBe('1#Minutes');
@@ -70,6 +70,6 @@ test('if only one end of the hours was changed, the other one stays', () => {
   expect(mergedWindow(entered('00:00', '17:00'), '08:00_18:00')).toBe('08:00_17:00');
 });
 
-test('a rule without a type has a bell, like one of a type that nobody knows', () => {
+test('a rule without a type, or of an unknown one, has the bell as its icon', () => {
   expect(['TELEPATHY', null as unknown as string].map(typeIcon)).toEqual(['bell', 'bell']);
 });

@@ -83,15 +83,14 @@ export const changedColumns = (typed: VehicleEntries): string[] => [
  */
 export function overEach(own: VehicleEntries, typed: VehicleEntries, replace?: Replacing): VehicleEntries {
   const given = Object.fromEntries(Object.entries(typed).filter(([, value]) => value));
-  const { managers, inputs, outputs, reversed } = typed;
+  const { inputs, outputs, reversed } = typed;
+  let { managers } = own;
+  if (typed.managers?.length)
+    managers = replace?.managers ? typed.managers : [...new Set([...(managers ?? []), ...typed.managers])];
   return {
     ...own,
     ...given,
-    managers: !managers?.length
-      ? own.managers
-      : replace?.managers
-        ? managers
-        : [...new Set([...(own.managers ?? []), ...managers])],
+    managers,
     inputs: own.inputs?.map(({ label, flag }, i) => ({
       label: inputs?.[i]?.label || label,
       flag: flag || !!inputs?.[i]?.flag,

@@ -39,7 +39,7 @@ describe('the alerts of zones', () => {
     ]);
   });
 
-  it('of a new link are those of the form', () => {
+  it('of a new link are sent as they stand in the form', () => {
     expect(sent('add', { onEnter: true, sms: true, numbers: '0551234567, 0557654321,3' })).toEqual({
       userId: 'me',
       GZonEnter: true,
@@ -87,7 +87,7 @@ describe('the alerts of zones', () => {
     });
   });
 
-  it('of several links only have the changed values', () => {
+  it('of several links are sent with the changed values only', () => {
     expect(sent('multi')).toEqual({ userId: 'me', mode: 'multi' });
     expect(sent('multi', { onEnter: false, days: ['Sat'], mail: true, addresses: 'a@fleet.com' })).toEqual({
       userId: 'me',

@@ -111,7 +111,7 @@ describe('the zone editor', () => {
     expect(saved()).toMatchObject({ speed: '40' });
   });
 
-  it('takes no name that would read as several areas where people work', async () => {
+  it('refuses a comma in the name of an employees’ area, because the server separates areas by commas', async () => {
     app.entryPoint = 'VAV';
     const { type, draw, submit, saved } = await open();
     await draw(CORNERS);

@@ -44,7 +44,7 @@ describe('the actions of a vehicle', () => {
     signIn({ cardmenu: undefined });
   });
 
-  it('are those whose screens exist', () => {
+  it('include only those whose screens exist', () => {
     const offered = TestBed.inject(VehicleActions).of(vehicle);
     expect(offered.map(({ name }) => name)).toEqual([
       'Live Track',

@@ -57,7 +57,7 @@ export class VtsgridComponent {
   /** Whether the user has scrolled down in the list. */
   readonly away = computed(() => !!this.list()?.away());
 
-  protected readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
+  readonly found = foundVehicles({ status: this.filterValue, search: this.searchTerm, sort: this.sort });
   /** The chosen vehicle with its live data. */
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.session.vehicle()?.vin ?? ''));
 

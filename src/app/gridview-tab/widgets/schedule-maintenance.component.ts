@@ -23,13 +23,13 @@ export function getColor(hours: number): string {
   selector: 'app-schedule-maintenance',
   imports: [DigitsPipe, TextPipe],
   template: `
-    <span class="clip">{{ 'Next maintenance' | t }}</span>
+    <span class="clip">{{ (late() ? 'Overdue maintenance' : 'Next maintenance') | t }}</span>
     @if (schedule().state === 'failed') {
       <button type="button" class="link" (click)="schedule.again()">{{ 'Retry' | t }}</button>
     } @else {
       <b class="num" [style.--color]="color()"
-        >{{ maintenance() ?? '--' | n }}
-        @if (maintenance()) {
+        >{{ hours() ?? '--' | n }}
+        @if (hours()) {
           {{ 'h' | t }}
         }
       </b>
@@ -52,8 +52,11 @@ export class ScheduleMaintenanceComponent {
   private readonly vin = computed(() => this.scheduleMaintenance() ?? this.session.vehicle()?.vin ?? '');
 
   protected readonly schedule = load(this.vin, this.api.maintenance);
-  protected readonly maintenance = computed(() => this.schedule().value?.[0]?.timeToNextMaintenance);
+  private readonly maintenance = computed(() => this.schedule().value?.[0]?.timeToNextMaintenance);
   protected readonly color = computed(() => getColor(Number(this.maintenance())));
+  protected readonly late = computed(() => Number(this.maintenance()) < 0);
+  /** How long it is until the maintenance, or how long it is overdue. */
+  protected readonly hours = computed(() => this.maintenance()?.replace('-', ''));
   /** Whether the button that plans a maintenance is shown. It is hidden once it was pressed. */
   protected readonly scheduleData = linkedSignal({ source: this.vin, computation: () => true });
 

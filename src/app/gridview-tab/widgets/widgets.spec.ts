@@ -3,12 +3,23 @@ import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { signIn } from '../../services/testing/sign-in';
-import { getColor } from './schedule-maintenance.component';
+import { getColor, ScheduleMaintenanceComponent } from './schedule-maintenance.component';
 import WeekOdometerComponent from './week-odometer.component';
 
 test('a maintenance that comes near changes its colour', () => {
   const hours = [-5, 0, 299, 300, 301, NaN];
   expect(hours.map(getColor)).toEqual(['red', 'orange', 'orange', 'black', 'green', 'black']);
+});
+
+test('what is overdue is called so', async () => {
+  TestBed.configureTestingModule({ providers: [provideHttpClientTesting()] });
+  const fixture = TestBed.createComponent(ScheduleMaintenanceComponent);
+  fixture.componentRef.setInput('scheduleMaintenance', 'A');
+  await fixture.whenStable();
+  const call = TestBed.inject(HttpTestingController).expectOne(({ url }) => url.includes('Schedulemaintenance'));
+  call.flush([{ timeToNextMaintenance: '-36' }]);
+  await fixture.whenStable();
+  expect(fixture.nativeElement.textContent.replace(/\s+/g, ' ')).toContain('Overdue maintenance36 h');
 });
 
 test('the week is asked for again every two minutes, and a loader shows its last three days', async () => {

@@ -32,7 +32,7 @@ describe('the followed marker', () => {
   });
   afterEach(() => vi.useRealTimers());
 
-  it('is put on its first report, and glides to the next one with its way behind it', () => {
+  it('appears at its first report, and glides to the next one with a trail behind it', () => {
     marker.send(at(10));
     expect(moves()).toEqual([{ at: at(10), way: [] }]);
     marker.send(at(17));
@@ -67,13 +67,13 @@ describe('the followed marker', () => {
     expect(last().way).toEqual([at(1, 2), at(3, 4)]);
   });
 
-  it('the marker jumps while the page is hidden', () => {
+  it('jumps to the next report while the page is hidden', () => {
     marker.send(at(1));
     marker.send(at(2), false);
     expect(last()).toEqual({ at: at(2), way: [at(1), at(2)] });
   });
 
-  it('leaves one corner a report, for eight hours', () => {
+  it('adds only one corner to the trail with each report, over eight hours', () => {
     vi.stubGlobal('requestAnimationFrame', (turn: () => void) => setTimeout(turn, 1000));
     vi.stubGlobal('cancelAnimationFrame', clearTimeout);
     const lines: Position[][] = [];

@@ -31,7 +31,7 @@ test('a sensor shows the value of its input', () => {
   for (const unreadable of [undefined, 'oh', [null]]) expect(read(unreadable)).toMatchObject({ Door: null });
 });
 
-test('the odometer has three decimals, and what is missing stays so', () => {
+test('the odometer has three decimals, and missing values stay undefined', () => {
   const unsaid = { finalOdometer: null, engineHours: '' } as unknown as Known;
   expect(countersOf({ ...unsaid, vin: 'A', odometer: 48.2106 }).map(({ value }) => value)).toEqual([
     '48.211',

@@ -89,7 +89,7 @@ describe('live tracking', () => {
     expect(picture()).not.toBe(running);
   });
 
-  it('keeps its place in a tunnel, while the values go on, and both when it leaves the fleet', async () => {
+  it('keeps the last position if a report has none, and all values if the vehicle leaves the fleet', async () => {
     await open();
     await tell(record('A', 0, { speed: 33, longitude: 0 }));
     expect(stands()).toBe(24);
@@ -101,7 +101,7 @@ describe('live tracking', () => {
     expect(text()).toContain('33 km/h');
   });
 
-  it('turns to another vehicle, even without a connection, and shows its last minute, forwards, until it reports', async () => {
+  it('switches to another vehicle, also without a connection, and replays its last minute until it reports', async () => {
     await open();
     const socket = FakeSocket.last;
     socket.end(true);
@@ -157,7 +157,7 @@ describe('live tracking', () => {
     expect(text()).toContain('Street 25');
   });
 
-  it('waits for a vehicle of which it knows the id alone, and hears it from its host', async () => {
+  it('shows a vehicle of which only the id is known once the surrounding page passes its live data', async () => {
     await open();
     await follow({ vin: 'bus' });
     expect(text()).toContain('This vehicle has no position yet');

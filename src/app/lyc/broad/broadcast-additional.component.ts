@@ -17,7 +17,7 @@ const WHERE = ['Route', 'All'] as const;
 /** Used if the server has no list of its own. */
 const TRIP_TYPES = ['Pickup Trip', 'Drop Trip', 'Both'];
 
-const ROUTE: FieldOf<Entries> = { key: 'routeName', label: 'Route Name', kind: 'choice', required: true };
+const ROUTE: FieldOf<Entries> = { key: 'routeName', label: 'Route Name', kind: 'choice', required: 'Choose a route.' };
 const FIELDS: readonly FieldOf<Entries>[] = [
   { key: 'tripType', label: 'Trip Type', kind: 'choice' },
   { key: 'message', label: 'Message', required: 'Enter a message.' },

@@ -9,7 +9,7 @@ import type { Available } from '../replies';
 import { type DaysEntries, SchoolDaysApi } from './school-days-api';
 
 const FIELDS: readonly FieldOf<DaysEntries>[] = [
-  { key: 'type', label: 'Type', kind: 'choice', required: true, choices: () => DAY_TYPES },
+  { key: 'type', label: 'Type', kind: 'choice', required: 'Choose a type.', choices: () => DAY_TYPES },
   { key: 'fromDate', label: 'From Date', kind: 'date', required: true, half: true },
   { key: 'toDate', label: 'To Date', kind: 'date', half: true },
   { key: 'reason', label: 'Reason', required: 'Enter a reason.' },
@@ -36,7 +36,8 @@ export default class EnableAdditionalComponent {
     save: async days => {
       const old = this.old();
       const saved = await firstValueFrom(old ? this.api.update(days, old) : this.api.add(days));
-      return { done: saved, tell: saved ? (old ? 'Updated Successfully' : 'Added succesfully') : 'Try again' };
+      const success = old ? 'Updated Successfully' : 'Added succesfully';
+      return { done: saved, tell: saved ? success : 'Try again' };
     },
   });
 

@@ -64,7 +64,7 @@ describe('the check of a spreadsheet of students', () => {
     expect(await check()).toBe(REFUSED);
   });
 
-  test('a file of another kind leaves what is shown', async () => {
+  test('a file of another type is refused, and the rows on the screen stay', async () => {
     const { choose, common, rows } = await open();
     choose('students.xlsx');
     Reader.all[0].answer([sara]);

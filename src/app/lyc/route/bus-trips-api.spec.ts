@@ -74,7 +74,7 @@ test.each([
   expect(sent()[0]).toMatch(/deleteRoute\?tripid=7$/);
 });
 
-test('a trip has its own stops, and those that belong to none', async () => {
+test('the stops of a trip include those that belong to no trip', async () => {
   const stops = [{ stopPointId: 1, tripId: '7' }, { stopPointId: 2, tripId: 8 }, { stopPointId: 3 }];
   expect(await firstValueFrom(api(stops).trips.stops(7))).toEqual([stops[0], stops[2]]);
 });

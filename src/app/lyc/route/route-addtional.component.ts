@@ -10,7 +10,12 @@ import { AS_WRITTEN } from '../as-written';
 import type { Available } from '../replies';
 import { BusTripsApi, type StopEntries } from './bus-trips-api';
 
-const PLACE: FieldOf<StopEntries> = { key: 'stopName', label: 'Bus Stop', kind: 'choice', required: true };
+const PLACE: FieldOf<StopEntries> = {
+  key: 'stopName',
+  label: 'Bus Stop',
+  kind: 'choice',
+  required: 'Choose a bus stop.',
+};
 const TIME: FieldOf<StopEntries> = { key: 'arrivalTime', label: 'Arrival Time', kind: 'time', required: true };
 
 /** Adds a stop to the given trip. If it gets a stop that is marked as available, changes that one. */

@@ -17,10 +17,10 @@ type Lists = Record<'plates' | 'routeNames' | 'tripTypes', () => Observable<Choi
 
 /** The form's fields. `list` is the name of the list to choose from. */
 const FIELDS: readonly (FieldOf<TripEntries> & { list?: keyof Lists })[] = [
-  { key: 'plateNo', label: 'Plate No', kind: 'choice', list: 'plates', required: true },
+  { key: 'plateNo', label: 'Plate No', kind: 'choice', list: 'plates', required: 'Choose a plate.' },
   { key: 'tripName', label: 'Trip Name', required: 'Enter a name.' },
-  { key: 'routetype', label: 'Route Name', kind: 'choice', list: 'routeNames', required: true },
-  { key: 'type', label: 'Trip Type', kind: 'choice', list: 'tripTypes', required: true },
+  { key: 'routetype', label: 'Route Name', kind: 'choice', list: 'routeNames', required: 'Choose a route.' },
+  { key: 'type', label: 'Trip Type', kind: 'choice', list: 'tripTypes', required: 'Choose a type.' },
   { key: 'tripStarttime', label: 'Trip Start Time', kind: 'time', required: true, half: true },
   { key: 'tripEndtime', label: 'Trip End Time', kind: 'time', required: true, half: true },
 ];

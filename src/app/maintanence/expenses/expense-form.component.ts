@@ -39,7 +39,7 @@ export default class ExpenseFormComponent {
 
   private readonly fields = ({ kind }: ExpenseEntries): readonly FieldOf<ExpenseEntries>[] => [
     { key: 'vehicle', label: 'Vehicle', kind: 'vehicle', required: true },
-    { key: 'kind', label: 'Expense', kind: 'choice', required: true, choices: this.kinds },
+    { key: 'kind', label: 'Expense', kind: 'choice', required: 'Choose an expense.', choices: this.kinds },
     ...(kind === OTHERS ? [{ key: 'other', label: 'What for' } as const] : []),
     { key: 'price', label: 'expense.Price', kind: 'number', required: true, half: true },
     { key: 'day', label: 'Date', kind: 'date', required: true, half: true },

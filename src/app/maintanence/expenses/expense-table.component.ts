@@ -51,6 +51,7 @@ export class ExpenseTableComponent {
       { head: 'Description', value: row => row.description },
     ],
     exportsAll: true,
+    asksTranslated: true,
     say: {
       blank: '---',
       pickToDelete: 'Please select a row to Delete',

@@ -77,12 +77,17 @@ export class CalibrationField {
   private readonly draft = signal(EMPTY);
   private readonly tried = signal(false);
   private readonly fixed = signal(false);
+  /** Whether the user has started to enter a point. Until then, these fields are optional. */
+  private readonly begun = computed(() => this.tried() || Object.values(this.draft()).some(value => !!value));
   protected readonly entries = FIELDS.map((field): Entry => {
     const { key } = field;
     const locked = computed(() => this.fixed() && FIXED.includes(key));
     return {
       name: key,
-      field: computed(() => ({ ...field, locked: locked() }) as FieldOf<never>),
+      field: computed(() => {
+        const required = field.required && this.begun();
+        return { ...field, required, locked: locked() } as FieldOf<never>;
+      }),
       value: computed(() => this.draft()[key]),
       before: signal(''),
       fault: computed(() => (this.tried() ? faultOf(this.draft(), key) : undefined)),

@@ -1,3 +1,4 @@
+import { own } from '../../domain/own';
 import { ANALOG_INPUTS } from '../../domain/vehicle-record/joined';
 import type { CalibrationPoint } from '../../interfaces/vehicle-record';
 
@@ -11,9 +12,16 @@ export const EMPTY: Draft = { input: '', type: '', unit: '', min: '', max: '', a
 /** The fields that all points of an input share: after the first point, they are locked. */
 export const FIXED: readonly (keyof Draft)[] = ['type', 'unit', 'min', 'max'];
 
+const CHOOSE = {
+  input: 'Choose an input.',
+  type: 'Choose a type.',
+  unit: 'Choose a unit.',
+};
+
 /** What is wrong with a field of the new point. These signs can't be sent: the server splits an input's range there. */
 export function faultOf(draft: Draft, key: keyof Draft): string | undefined {
-  if (key === 'input' || key === 'type' || key === 'unit') return draft[key] ? undefined : 'Make a choice.';
+  const choose = own(CHOOSE, key);
+  if (choose) return draft[key] ? undefined : choose;
   return (key === 'min' || key === 'max') && /[|,]/.test(draft[key])
     ? 'Enter a number without "|" and ",".'
     : undefined;

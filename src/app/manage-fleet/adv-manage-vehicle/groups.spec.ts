@@ -14,7 +14,7 @@ test.each([
   expect(outline(groupTree('co', paths, added))).toEqual([expected]);
 });
 
-test('a group is known by its path, so that two of one name differ', () => {
+test('groups are identified by their path, so two groups can have the same name', () => {
   expect(keys(groupTree('co', ['N,A', 'S,A'])).slice(1)).toEqual(['N', 'N,A', 'S', 'S,A']);
 });
 

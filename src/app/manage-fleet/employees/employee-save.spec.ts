@@ -31,7 +31,7 @@ function setUp() {
   return { api, caches, rules, save: TestBed.inject(EmployeeSave) };
 }
 
-test('without an id nobody is added; it is asked for again', async () => {
+test('an employee is only added once the server has given an id; the next save asks for one again', async () => {
   const { api, caches, rules, save } = setUp();
   api.newId.mockReturnValueOnce(of(null));
   expect(await save.add(entered, {})).toBe(false);
@@ -55,7 +55,7 @@ test('without an id nobody is added; it is asked for again', async () => {
   expect(caches.zones).toHaveBeenCalledExactlyOnceWith(['E9']);
 });
 
-test('only what was saved is told to others, and an edit makes no rule', async () => {
+test('other lists are only refreshed after a successful save, and an edit adds no alert rule', async () => {
   const { api, caches, rules, save } = setUp();
   api.edit.mockReturnValueOnce(of(false));
   expect(await save.edit(entered, ['nameArabic'], row, {})).toBe(false);

@@ -56,6 +56,7 @@ export default class EmployeesComponent {
         : undefined,
       exports: columns,
       exportsAll: true,
+      asksTranslated: true,
       say: { blank: '', pickToEdit: 'Please Select a Row' },
     };
   });

@@ -52,7 +52,7 @@ it.each(['-NA-', null, undefined, ''])('takes %j for empty everywhere, and never
   });
 });
 
-it('takes managers away also where their list did not come', () => {
+it('removes managers from a vehicle even if the list of managers did not load', () => {
   const { checkedUser, uncheckedUser } = updateRecord({ ...entriesOf(card), managers: ['cem'] }, card, []);
   expect([checkedUser, uncheckedUser]).toEqual(['cem', 'ann']);
 });

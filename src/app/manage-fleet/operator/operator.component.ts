@@ -6,7 +6,6 @@ import type { OperatorInfoRow } from '../../interfaces/drivers';
 import { Dialogs } from '../../services/dialogs';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
-import { Texts } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { OperatorApi } from './operator-api';
@@ -63,18 +62,12 @@ export default class OperatorComponent {
           head: head === 'emergencyContactNo' ? 'Emergency ContactNo' : head,
           value: driver => driver[field as keyof OperatorInfoRow],
         })),
-    say: words(inject(Texts)),
+    asksTranslated: true,
+    say: {
+      blank: '----',
+      pickToDelete: 'Please select a row to delete',
+      sure: 'delete',
+      lost: 'Are you sure you want to delete?',
+    },
   };
 }
-
-/** Getters, because the user may change the language before the question is asked. */
-const words = ({ t }: Texts) => ({
-  blank: '----',
-  pickToDelete: 'Please select a row to delete',
-  get sure() {
-    return t('delete');
-  },
-  get lost() {
-    return t('Are you sure you want to delete?');
-  },
-});

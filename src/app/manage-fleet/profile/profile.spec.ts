@@ -77,7 +77,7 @@ describe('the own profile', () => {
     expect([city(), page.textContent]).toEqual([null, expect.stringContaining('Your account did not load')]);
   });
 
-  it('takes another password only from who means it', async () => {
+  it('asks before it changes the password', async () => {
     const { api, common, save } = await open();
     common.ask.mockResolvedValue('Cancel');
     await save('secrte');

@@ -12,7 +12,7 @@ type Shift = Omit<ShiftRecord, 'shiftId'>;
 
 const FIELDS: readonly FieldOf<Shift>[] = [
   { key: 'shiftName', label: 'Shift Name', required: 'Enter a name.', check: listable },
-  { key: 'shiftType', label: 'Shift Type', kind: 'choice', required: true, choices: () => SHIFT_TYPES },
+  { key: 'shiftType', label: 'Shift Type', kind: 'choice', required: 'Choose a type.', choices: () => SHIFT_TYPES },
   { key: 'shiftStartTime', label: 'Shift Start Time', kind: 'time', required: true, half: true },
   { key: 'shiftEndTime', label: 'Shift End Time', kind: 'time', required: true, half: true },
 ];

@@ -43,6 +43,7 @@ export default class ShiftDetailsComponent {
       { head: 'Shift type', value: shift => shift.shiftType },
     ],
     exportsAll: true,
+    asksTranslated: true,
     say: { pickToEdit: 'Please Select a Row' },
   };
 }

@@ -22,7 +22,7 @@ describe('the rights of a user', () => {
     expect(menuList(catalogue, { roleName }, ticked).sort()).toEqual([...ALWAYS, ...more].sort());
   });
 
-  it('loses nothing else where there is no "Manage" at all', () => {
+  it('keep all other menu entries if the login has no "Manage"', () => {
     const { Manage: _, ...without } = { ...catalogue, default: ['Dashboard', 'Settings'] };
     expect(menuList(without, { roleName: 'FleetManager' }, ['Delete'])).toEqual([
       'Dashboard',

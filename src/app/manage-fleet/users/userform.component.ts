@@ -78,7 +78,7 @@ export default class UserformComponent {
         key: 'roleType',
         label: 'Role',
         kind: 'choice',
-        required: true,
+        required: 'Choose a role.',
         choices: () => ROLES,
         hint: 'Select role',
         note,

@@ -66,7 +66,7 @@ describe('the form of a user', () => {
     expect(await save(user, '{}', mail)).toEqual([told, false, 0]),
   );
 
-  it('sends nothing while the country would be lost', async () =>
+  it('sends nothing if the list of countries did not load, because the user’s country would be lost', async () =>
     expect(await save(row, '{}', undefined, null!)).toEqual([AGAIN, false, 0]));
 
   it.each([

@@ -29,6 +29,11 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
       </app-answer-table>
     </app-sheet>
   `,
+  styles: `
+    app-answer-table {
+      block-size: 100%;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class HiredVehicles {

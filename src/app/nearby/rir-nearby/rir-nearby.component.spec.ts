@@ -48,7 +48,7 @@ describe('who is near a vehicle', () => {
   }
   afterEach(() => vi.unstubAllGlobals());
 
-  it('is pinned on request, up to the radius and with the vehicle itself', async () => {
+  it('appears on the map on request, within the radius and with the vehicle itself', async () => {
     const fleet = [record('own', 1), record('far', 6.01), record('near', -3.2), record('edge', 5.99), record('lost')];
     const { choose, page, session, store } = await open(fleet);
     const show = () => page.querySelector<HTMLElement>('.btn--ink')!;

@@ -10,7 +10,7 @@ const place = {
   opening_hours: { open_now: true },
 } satisfies NearbyPlace;
 
-test('places are known until the vehicle moves, each kind for itself', () => {
+test('places are remembered for each kind until the vehicle moves', () => {
   const answer = { status: 'OK', results: [{ ...place, rating: 4.5 }] };
   const cache = remember({ Police: 'left alone' } as never, 'Fuel', here, answer);
   expect(recall(cache, 'Fuel', here)).toEqual([place]);
@@ -19,7 +19,7 @@ test('places are known until the vehicle moves, each kind for itself', () => {
   expect(cache['Police']).toBe('left alone');
 });
 
-test('nothing near is an answer, a refusal is none', () => {
+test('an empty result is remembered, a refusal is not', () => {
   const told = (status: string) => recall(remember(null, 'Fuel', here, { status, results: [] }), 'Fuel', here);
   expect(told('ZERO_RESULTS')).toEqual([]);
   expect(told('REQUEST_DENIED')).toBeNull();

@@ -7,7 +7,7 @@ import { PAGE } from '../../services/session';
 import { FakeSocket } from '../../services/testing/fake-socket';
 import StationsPage from './stations.page';
 
-test('a place is called by the number that the service knows', async () => {
+test('the call button uses the telephone number of the places service', async () => {
   FakeSocket.install();
   const phone = { href: '' };
   TestBed.configureTestingModule({

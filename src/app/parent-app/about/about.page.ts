@@ -2,14 +2,14 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
 
 /** The school's address and telephone numbers. */
 @Component({
   selector: 'app-about',
-  imports: [Blank, DigitsPipe, ParentPage, TextPipe],
+  imports: [Blank, ParentPage, TextPipe],
   template: `
     <app-parent-page heading="School">
       @if (data().value; as school) {
@@ -24,7 +24,7 @@ import { ParentPage } from '../parent-page/parent-page';
               <dd>
                 @if (school.contactNo) {
                   <a class="link" [href]="'tel:' + school.contactNo"
-                    ><bdi class="num">{{ school.contactNo | n }}</bdi></a
+                    ><bdi class="num">{{ school.contactNo }}</bdi></a
                   >
                 }
               </dd>

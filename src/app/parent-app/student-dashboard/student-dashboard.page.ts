@@ -7,7 +7,7 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import type { StudentCardRecord } from '../../interfaces/parent';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
@@ -16,7 +16,7 @@ import { AsOf } from '../parent-page/as-of';
 /** The parents' start page, with a card for each child. */
 @Component({
   selector: 'app-student-dashboard',
-  imports: [AsOf, Blank, DigitsPipe, Icon, Late, PageFrame, TextPipe],
+  imports: [AsOf, Blank, Icon, Late, PageFrame, TextPipe],
   templateUrl: './student-dashboard.page.html',
   styleUrl: './student-dashboard.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

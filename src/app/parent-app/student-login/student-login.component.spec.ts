@@ -52,7 +52,7 @@ test.each([
   expect([session.user(), session.kind()]).toEqual(['', 'fleet']);
 });
 
-test('a number that was only typed opens nothing; the code does, in digits of both scripts', async () => {
+test('only the right code signs a parent in; number and code can be typed in Arabic digits', async () => {
   const answers: Partial<Record<'login', unknown>> = { login: [] };
   const refused = await open(answers);
   expect(await refused.submit('٠٥٥١٢٣٤٥٦٧')).toEqual(['Enter your otp', 'Verify']);

@@ -22,14 +22,16 @@ export const FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
   toDate: [{ key: 'toDate', label: 'To', kind: 'date', required: true }],
   date: [{ key: 'date', label: 'Date', kind: 'date', required: true }],
   speed: [{ key: 'speed', label: 'Speed limit', kind: 'number', unit: 'km/h', required: true }],
-  condition: [{ key: 'condition', label: 'Condition', kind: 'choice', required: true, choices: () => SIGNS }],
+  condition: [
+    { key: 'condition', label: 'Condition', kind: 'choice', required: 'Choose a condition.', choices: () => SIGNS },
+  ],
   timeExceed: [{ key: 'timeExceed', label: 'Longer than', kind: 'number', unit: 's', required: true }],
   sensor: [
-    { key: 'sensorType', label: 'Sensor', kind: 'choice', required: true, choices: () => SENSORS },
-    { key: 'condition', label: 'Condition', kind: 'choice', required: true, choices: () => SIGNS },
+    { key: 'sensorType', label: 'Sensor', kind: 'choice', required: 'Choose a sensor.', choices: () => SENSORS },
+    { key: 'condition', label: 'Condition', kind: 'choice', required: 'Choose a condition.', choices: () => SIGNS },
     { key: 'limit', label: 'Limit', kind: 'number', unit: '°C', required: true },
   ],
-  slotVAV: [{ key: 'slotVAV', label: 'Slot', kind: 'choice', required: true, choices: () => SLOTS }],
+  slotVAV: [{ key: 'slotVAV', label: 'Slot', kind: 'choice', required: 'Choose a slot.', choices: () => SLOTS }],
   'Alert type': [{ key: 'alertTypes', label: 'Alert types', required: 'Choose at least one alert type.' }],
   multipleEmail: [
     {
@@ -39,5 +41,7 @@ export const FIELDS: { readonly [F in ReportField]?: readonly Definition[] } = {
       required: 'Enter one to four email addresses.',
     },
   ],
-  formatXlPdf: [{ key: 'formatXlPdf', label: 'File', kind: 'choice', required: true, choices: () => FILES }],
+  formatXlPdf: [
+    { key: 'formatXlPdf', label: 'File', kind: 'choice', required: 'Choose a file type.', choices: () => FILES },
+  ],
 };

@@ -111,9 +111,11 @@ export class RirReportFormComponent {
     if (field === 'fromDate' && !this.has().has('toDate'))
       return [{ key: 'fromDate', label: 'Date', kind: 'date', required: true }];
     if (field === 'allReportList')
-      return [{ key: 'allReportList', label: 'Report', kind: 'choice', required: true, choices: this.mailed }];
+      return [
+        { key: 'allReportList', label: 'Report', kind: 'choice', required: 'Choose a report.', choices: this.mailed },
+      ];
     if (field === 'routetype')
-      return [{ key: 'routetype', label: 'Route', kind: 'choice', required: true, choices: this.routes }];
+      return [{ key: 'routetype', label: 'Route', kind: 'choice', required: 'Choose a route.', choices: this.routes }];
     return undefined;
   }
   protected readonly plain = computed(() =>
@@ -138,7 +140,7 @@ export class RirReportFormComponent {
   }
 
   /** Opens the card with the vehicle's last days. */
-  protected tavrelOdometer() {
+  tavrelOdometer() {
     void this.dialogs.open(
       () => import('../../gridview-tab/widgets/week-odometer.component'),
       { vin: this.vehicle()!.vin },

@@ -10,6 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
+import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
 import type { ReportDefinition } from '../../domain/reports/definition';
 import { granted, reportNamed } from '../../domain/reports/reports';
@@ -30,7 +31,7 @@ const USUAL = 'Overall summary report';
 /** The list of reports that the login grants. On a desktop, the form and the result stand beside it. */
 @Component({
   selector: 'app-rir-reports',
-  imports: [Blank, Plate, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
+  imports: [Blank, Icon, Plate, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
   providers: [ReportRun],
   templateUrl: './rir-reports.component.html',
   styleUrls: ['../../components/catalogue/catalogue.scss', './rir-reports.component.scss'],
@@ -55,6 +56,7 @@ export default class RirReportsComponent {
   readonly gridLiveChange = input<LiveVehicleRecord>();
 
   protected readonly listed = viewChild(Schedules);
+  protected readonly form = viewChild(RirReportFormComponent);
   protected readonly reports = computed(() => granted(this.session.menu()));
   protected readonly report = linkedSignal<readonly ReportDefinition[], ReportDefinition | undefined>({
     source: this.reports,

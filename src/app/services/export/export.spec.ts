@@ -21,7 +21,7 @@ describe('what an export writes', () => {
     ['B', 2],
   ];
 
-  it('takes the filtered rows, or all where the filter left none', () => {
+  it('contains the filtered rows, or all rows if the filter has left none', () => {
     const left = [{ plate: 'B', speed: 2 }];
     expect(exportTable({ headers, rows: chosenRows(all, left) }).rows).toEqual([['B', 2]]);
     expect(exportTable({ headers, rows: chosenRows(all, []) }).rows).toEqual(all);
@@ -32,7 +32,7 @@ describe('what an export writes', () => {
     expect(exportTable({ headers, rows }).rows).toEqual([['KHB 1207 (ك ه ب 1207)', 4], ['KHB 1208']]);
   });
 
-  it('puts the first column at the right end in Arabic, every time', () => {
+  it('puts the first column at the right end in Arabic, and does not change the given rows', () => {
     const table = {
       headers: ['Speed', 'Plate'],
       rows: [
@@ -111,7 +111,7 @@ describe('an export', () => {
     delete settings.exportLogos;
   });
 
-  it('brings one file for three taps, and again for another table', async () => {
+  it('writes one file for several quick taps, and another one for another table', async () => {
     const title = 'Stop report 20.10';
     const pdf = TestBed.inject(PdfExport);
     const excel = TestBed.inject(ExportExcelService);
@@ -197,7 +197,7 @@ describe('long lists of many columns', () => {
   const headers = ['SNo', 'Plate No'];
   const logo = new PdfLogoService().imgdata['Halvo'];
 
-  it('have one wide page, and go on over others', () => {
+  it('are printed on wide pages, as many as the rows need', () => {
     const font = readFileSync('node_modules/@expo-google-fonts/amiri/400Regular/Amiri_400Regular.ttf', 'base64');
     const pdf = (count: number) =>
       widePdf({ title: 'List', date: '12/25/2026', headers, rows: Array(count).fill([1, 'ك ه ب']), font, logo });
@@ -206,7 +206,7 @@ describe('long lists of many columns', () => {
     expect([width, height].map(side => Math.round((side * 4) / 3))).toEqual([2384, 1684]); // A1 in points
   });
 
-  it('have a form of their own as a spreadsheet', async () => {
+  it('have their own layout as a spreadsheet', async () => {
     const workbook = new Workbook();
     await workbook.xlsx.load(await excelDocument({ title: 'List', headers, rows: [[1, 'A']], logo, form: 'report' }));
     const sheet = workbook.getWorksheet('Sheet1')!;

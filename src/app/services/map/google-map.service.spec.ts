@@ -35,7 +35,7 @@ describe('Google map', () => {
     expect(windows[0].content.textContent).toBe('<b>first</b>');
   });
 
-  it('moves the marker that was added last, with one growing trail behind it', () => {
+  it('moves the marker that was added last, and draws one growing line behind it', () => {
     service.addMarker(map, RIYADH, 'playback', 'a.png');
     service.addMarker(map, north(1), 'other', 'b.png');
     service.moveMarker(map, 'playback', 46.7, 26, 'c.png', '', [north(1), north(1.1)]);
@@ -48,13 +48,13 @@ describe('Google map', () => {
     ]);
   });
 
-  it('takes all markers of an id off the map', () => {
+  it('removes all markers with the given id', () => {
     for (const id of ['stop', 'stop', 'end']) service.addMarker(map, RIYADH, id, '');
     service.removeMarkersById(map, 'stop');
     expect(drawn()).toMatchObject([{ title: 'end' }]);
   });
 
-  it('clears markers and shapes apart, and leaves grouped vehicles alone', () => {
+  it('clears markers and shapes separately, and leaves the vehicles on the map', () => {
     service.updateVehicles(map, [vehicle('V1')]);
     service.addMarker(map, RIYADH, null, '');
     service.createLine(map, [RIYADH, north(1)]);
@@ -79,7 +79,7 @@ describe('Google map', () => {
     expect(lone.options['position']).toMatchObject(north(2));
   });
 
-  it('stands a pin on its tip', () => {
+  it('places the tip of a pin, not its middle, on the position', () => {
     const img = getLiveTrackIcon('red', 'CAR', { label: 'KHB 1207' });
     service.updateVehicles(map, [{ ...vehicle('V1'), img }]);
     service.addMarkerWithInfoWindow(map, north(1), '', img);
@@ -100,14 +100,14 @@ describe('Google map', () => {
     ]);
   });
 
-  it('fits positions, never a layer', () => {
+  it('moves the view to positions, and ignores the number of a layer', () => {
     service.fitBounds(map, 2);
     expect((map as unknown as FakeMap).fitted).toBeNull();
     service.fitBounds(map, [RIYADH, north(1)]);
     expect((map as unknown as FakeMap).fitted).toEqual([RIYADH, north(1)]);
   });
 
-  it('shows what lies around a single place', () => {
+  it('shows the surroundings of a single position', () => {
     const { element } = map as unknown as FakeMap;
     Object.defineProperty(element, 'clientWidth', { value: 500 });
     service.fitBounds(map, [RIYADH]);
@@ -131,7 +131,7 @@ describe('Google map', () => {
     }
   });
 
-  it('draws no zones by hand and reads none back', () => {
+  it('has no drawing of zones: those calls do nothing', () => {
     service.setRoadLineString();
     expect(drawn()).toEqual([]);
     expect(service.getPolygonCoordinates()).toBeUndefined();

@@ -4,7 +4,7 @@ const spots = (...places: [number, number][]) => places.map(([x, y]) => ({ x, y 
 const sizes = (groups: { members: unknown[] }[]) => groups.map(({ members }) => members.length);
 
 describe('gathering', () => {
-  it('joins what lies within reach, edges included, around its middle', () => {
+  it('joins the markers within the given distance, and puts the group in their middle', () => {
     const [group, lone] = gather(spots([0, 0], [40, -40], [41, 0]), 40);
     expect(group).toMatchObject({ x: 20, y: -20 });
     expect(lone).toMatchObject({ x: 41, y: 0 });
@@ -17,7 +17,7 @@ describe('gathering', () => {
     expect(sizes(groups).every(size => size === 2)).toBe(true);
   });
 
-  it('gathers thousands on one spot', () => {
+  it('joins thousands of markers at the same place', () => {
     expect(sizes(gather(spots(...Array<[number, number]>(5000).fill([1, 1])), 40))).toEqual([5000]);
   });
 });
@@ -63,7 +63,7 @@ describe('decluttering', () => {
   ])('looks at %s', (_, groups, left) => expect(places(...groups)).toEqual(left));
 });
 
-it('knows the few that are far from most', () => {
+it('leaves out the few positions that are far from all others', () => {
   const city = Array.from({ length: 99 }, (_, i): [number, number] => [i % 10, i / 10]);
   expect(most(spots([500, 0], ...city))).toHaveLength(99);
   expect(most(spots([500, 0], ...city))).not.toContainEqual({ x: 500, y: 0 });

@@ -51,7 +51,7 @@ it.each(['10 King Road, Riyadh', '95,200', '24.7,46.8,3'])('takes %j for a name'
   expect(found).toEqual([{ at: { lat: 24.5, lng: 46.5 }, exact: false }]);
 });
 
-it('tells when there is no such place, and says nothing when nobody answered', () => {
+it('says if a place was not found, but not if the search has failed', () => {
   const found = find('Nowhere');
   answer().flush([]);
   expect([found, presentToast.mock.calls]).toEqual([[null], [["Can't able to get your location"]]]);

@@ -17,7 +17,7 @@ describe('a trail', () => {
     );
   });
 
-  it('keeps one corner for each finished glide', () => {
+  it('joins the pieces of each movement into one straight line', () => {
     for (const [from, to] of [
       [0, 1],
       [0, 2],

@@ -78,14 +78,14 @@ test('a file lies among the documents, and opens in its viewer', async () => {
   ]);
 });
 
-test('the app shows itself, and ends', async () => {
+test('the native app hides its splash screen, and can be closed', async () => {
   const host = TestBed.inject(Host);
   await host.uncover();
   await host.exit();
   expect(calls()).toEqual(['StatusBar.setStyle', 'SplashScreen.hide', 'App.exitApp']);
 });
 
-test('the network is what the phone says', async () => {
+test('the state of the network is read from the phone', async () => {
   const network = TestBed.inject(Network);
   await vi.waitFor(() => expect(network.online()).toBe(false));
   listeners['networkStatusChange']({ connected: true });
@@ -99,7 +99,7 @@ test('the phone knows where it is, and where messages reach it', async () => {
   expect(await push.address()).toEqual({ token: 'token', id: 'phone-1' });
 });
 
-test('texts and links go on', async () => {
+test('texts can be copied, and links shared with other apps', async () => {
   const sharing = TestBed.inject(Sharing);
   const place = { text: 'Here', url: 'https://maps.example.com' };
   expect([await sharing.copy(Promise.resolve('a link')), await sharing.share(place)]).toEqual([true, true]);
@@ -109,7 +109,7 @@ test('texts and links go on', async () => {
   ]);
 });
 
-test('a question waits in the SMS app, whatever Android says of it; its answer arrives where the phone allows', async () => {
+test('a message is prepared in the phone’s SMS app, and answers are read if the app may do so', async () => {
   const messages = TestBed.inject(Messages);
   const written = ['read', 'SEND_CANCELLED', 'ERR_SERVICE_NOTFOUND'].map(text => messages.write('055', text));
   expect(await Promise.all(written)).toEqual([true, true, false]);

@@ -12,7 +12,7 @@ test('a page that can encrypt nothing keeps its secrets in memory only', async (
   expect(await store.get('password')).toBeNull();
 });
 
-test('an entry for some days is forgotten after them', async () => {
+test('an entry with a lifetime in days is forgotten after it', async () => {
   vi.useFakeTimers();
   const store = TestBed.inject(SecureStore);
   await store.set('rememberMe', 'yes', 365);

@@ -61,7 +61,7 @@ test('without its worker, a long text is read all the same', async () => {
   ]);
 });
 
-test('an answer is JSON, nothing, or a failure that tells what came', async () => {
+test('a reply becomes JSON or null; any other text is a failure that contains the text', async () => {
   TestBed.configureTestingModule({
     providers: [provideHttpClient(withInterceptors([readJson])), provideHttpClientTesting()],
   });

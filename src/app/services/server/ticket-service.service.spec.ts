@@ -34,7 +34,7 @@ describe('the help-desk client', () => {
     expect(answer).toHaveBeenCalledWith({});
   });
 
-  it('tells a failure once and hands it on', () => {
+  it('shows one toast for a failure, and passes the error on', () => {
     const error = vi.fn();
     desk.ticketGet('/tickets').subscribe({ error });
     server.expectOne('/tickets').flush('', { status: 404, statusText: 'Not Found' });

@@ -39,7 +39,7 @@ test('the second socket reads the dashboard at the web tier, and leaves the firs
   expect(service.isAlive('livetrack')).toBe(true);
 });
 
-test('one socket lives at a time, and a closed one is silent', () => {
+test('a new socket closes the one before, whose late messages are ignored', () => {
   service.connectSocket(asks('dashboardData'), 'livetrack');
   const former = FakeSocket.last.open();
   service.connectSocket(asks('dashboardData'), 'livetrack');
@@ -107,7 +107,7 @@ test('an error in the consumer does not end the live data', () => {
   expect(log).toHaveBeenCalledOnce();
 });
 
-test('the last one to register gets the replies', () => {
+test('only the screen that has registered last gets the replies', () => {
   const next = { wsResponse: vi.fn(), wsOnError: vi.fn() };
   service.connectSocket(asks('dashboardData'), 'livetrack');
   service.setProductService(next);

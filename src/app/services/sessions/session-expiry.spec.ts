@@ -95,7 +95,7 @@ test('a half filled form stays open when the session is renewed on a desktop', a
   form.remove();
 });
 
-test('a desktop is told, and its one button leaves', async () => {
+test('on a desktop, a message says that the session has expired, and its only button signs out', async () => {
   open({});
   await expiry.handle();
   await expiry.handle();
@@ -111,14 +111,14 @@ test('a desktop is told, and its one button leaves', async () => {
   expect(session.active()).toBe(false);
 });
 
-test('a share link that has run out leads nowhere', async () => {
+test('an expired share link shows a message without a button', async () => {
   open({ desktop: false, phone: true });
   stored('seprateLogin').set('true');
   await expiry.handle();
   expect(alerts.create.mock.calls[0][0].buttons).toEqual([]);
 });
 
-test('without a session nothing can expire', async () => {
+test('nothing happens if a call fails as expired after the logout', async () => {
   open({});
   await session.forget();
   await expiry.handle();

@@ -97,7 +97,7 @@ test.each([
   expect([document.title, icon()]).toEqual([title, address]);
 });
 
-test('a share link is one at any origin, and the next start at another address forgets it', () => {
+test('a share link is recognised at any origin, and forgotten at the next start without one', () => {
   sessionStorage.setItem('color', 'red');
   expect(at('https://a.example.com', { hash: '#/tracking/x7/tracking/y' }).apply()).toEqual({ id: 'x7' });
   expect([sessionStorage.getItem('seprateLogin'), app.entryPoint]).toEqual(['true', kept.app.entryPoint]);

@@ -38,7 +38,7 @@ test.each([
   expect(ask).toHaveBeenCalledTimes(1);
 });
 
-test('a screen that was still loading when the page was left is not missed', () => {
+test('no error is shown if the user leaves the page while a screen is loading', () => {
   const { ask, errors } = setUp();
   dispatchEvent(new Event('beforeunload'));
   void errors.handleError(lostScreen());

@@ -13,6 +13,13 @@ const controlsOf = (row: Element | null | undefined) => [...(row?.querySelectorA
 const isShown = (element: Element) => element.getClientRects().length > 0;
 const canFocus = (element: Element) => isShown(element) && !element.matches(':disabled') && !element.closest('[inert]');
 
+/** The heading of what is shown in `place`, made able to take the focus. The Tab key still passes over it. */
+export function headingIn(place: ParentNode) {
+  const heading = [...place.querySelectorAll<HTMLElement>('h1, ion-modal h2')].find(canFocus);
+  if (heading) heading.tabIndex = -1;
+  return heading;
+}
+
 /** Remembers where a control is: on which page or dialog, and in which row of a list. */
 function placeOf(control: HTMLElement) {
   const row = control.closest(ROWS);
@@ -74,9 +81,7 @@ export function keepFocus(page: Document, router: Router) {
         if (control && (byKeys || !control.matches(TYPED))) return control;
       }
     }
-    const heading = [...(stays ? left : page).querySelectorAll<HTMLElement>('h1, ion-modal h2')].find(canFocus);
-    if (heading) heading.tabIndex = -1;
-    return heading;
+    return headingIn(stays ? left : page);
   };
 
   const look = () => {
@@ -124,8 +129,13 @@ export function keepFocus(page: Document, router: Router) {
   router.events.subscribe(event => {
     if (event instanceof NavigationStart) forward = event.navigationTrigger === 'imperative';
   });
-  // Ionic hides the page that was left a moment after the new one has appeared
-  page.addEventListener('ionViewDidEnter', plan, true);
+  const enter = ({ target }: Event) => {
+    // the menu stays on the screen, so the focus would stay there, before the page that the user has just opened
+    if (forward && byKeys && held && !held.control.closest('ion-router-outlet')) headingIn(target as Element)?.focus();
+    // Ionic hides the page that was left a moment after the new one has appeared
+    plan();
+  };
+  page.addEventListener('ionViewDidEnter', enter, true);
   page.addEventListener('focusout', plan);
   afterEveryRender(plan);
 }

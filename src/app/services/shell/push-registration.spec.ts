@@ -79,7 +79,7 @@ test('only an answer of the server counts; until then the next screen tries agai
   expect(toasts).toEqual(["Something went wrong!!Push notification won't recieve"]);
 });
 
-test('an app without push messages says nothing of them', async () => {
+test('an app without push messages shows no error about them', async () => {
   builtIn = false;
   address = null;
   await register().finally(() => (builtIn = true));

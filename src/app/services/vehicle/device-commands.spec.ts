@@ -147,7 +147,7 @@ test('a lost connection is no success, and the switch turns back', async () => {
   expect(commands.stands('lockstatus', A)).toBe(false);
 });
 
-test('a command that met an expired session is no silence of the device', async () => {
+test('after an expired session, the user is asked to try again, and not told that the device is silent', async () => {
   vi.spyOn(TestBed.inject(SessionExpiry), 'handle').mockResolvedValue();
   const { answered, request } = await order(A, true);
   request.flush('{"error":"Unauthorized"}', { status: 401, statusText: '' });

@@ -36,10 +36,10 @@ test('a period over midnight takes two requests, and its points are in order', a
   expect(asked[1]).toContain('fromDate=2026-10-20&fromtime=00%3A00%3A00&totime=03%3A00%3A00');
 });
 
-test('a reply without points is a vehicle that did not report', async () => {
+test('an empty reply means that the vehicle has not reported', async () => {
   expect((await night('', { routeGeometry: [morning] })).points).toHaveLength(1);
 });
 
-test('half a track is none', async () => {
+test('if one of the two requests fails, the whole track counts as failed', async () => {
   expect((await night({ routeGeometry: [evening] }, null)).points).toBeNull();
 });

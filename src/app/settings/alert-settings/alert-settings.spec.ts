@@ -98,7 +98,7 @@ test('without an address the rule goes out without mail', async () => {
   expect(told()[0]).toBe('Email Id not known add your email in your profile');
 });
 
-test('a limit that was typed goes out with the next switch, and says so', async () => {
+test('a typed limit is sent with the next use of the switch, and a note says so', async () => {
   const { api, fixture, line, turn } = await open('Vin');
   const [, interval] = line('Overspeed').querySelectorAll<HTMLInputElement>('.in');
   interval.value = '٢٠ min';

@@ -9,7 +9,14 @@ import { TextPipe } from '../../services/texts';
 import { FuelLevelConfigurationApi } from './fuel-level-configuration-api';
 
 const FIELDS: readonly FieldOf<FuelTankData>[] = [
-  { key: 'fuelType', label: 'Tank type', kind: 'choice', required: true, choices: () => ['v-tank'], half: true },
+  {
+    key: 'fuelType',
+    label: 'Tank type',
+    kind: 'choice',
+    required: 'Choose a type.',
+    choices: () => ['v-tank'],
+    half: true,
+  },
   { key: 'fuelStartLevel', label: 'Start level', kind: 'number', half: true },
   { key: 'height', label: 'Height', kind: 'number', half: true },
   { key: 'diameter', label: 'Diameter', kind: 'number', half: true },

@@ -1,6 +1,6 @@
 import { commandOf, faultOf, stepped } from './limits';
 
-test('a limit moves in tenths between its ends', () => {
+test('the buttons change a limit by 0.1, between 0 and 11', () => {
   expect({
     up: stepped('10.9', 1),
     roundUp: stepped('11.0', 1),
@@ -28,7 +28,7 @@ test.each([
   ['', NONE],
 ])('"%s" as a limit: %s', (value, fault) => expect(faultOf('harshBraking', value)).toBe(fault));
 
-test('the odometer has no end, and a command of its own', () => {
+test('the odometer has no upper limit, and its own command', () => {
   expect(faultOf('setOdometer', '148204')).toBeUndefined();
   expect([commandOf('setOdometer', '500'), commandOf('harshBraking', '2.5')]).toEqual([
     'ResetOdometre-500',

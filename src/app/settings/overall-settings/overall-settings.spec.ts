@@ -72,7 +72,7 @@ describe('the start page', () => {
   const chosen = ({ element }: { element: HTMLElement }) =>
     [...element.querySelectorAll('[aria-pressed=true]')].map(({ textContent }) => textContent!.trim());
 
-  it('can be one of two, and a tap on the chosen one chooses the other', async () => {
+  it('is one of two, and a tap on the chosen one selects the other', async () => {
     signIn();
     const card = await open(StartSettings);
     await card.press('Dashboard');
@@ -107,7 +107,7 @@ describe('the map', () => {
     expect(card.on()).toEqual([false]);
   });
 
-  it('stays, and the session with it, when the server could not be told', async () => {
+  it('stays the same, and the user stays signed in, if the server does not answer', async () => {
     common.ask.mockResolvedValue('Confirm');
     const card = await start('["googlemap"]');
     await card.answer('/login/change/mapview');
@@ -133,7 +133,7 @@ describe('the map', () => {
 });
 
 describe('the watch mode', () => {
-  it('shows the alarms of its value, and sends those that are to be on', async () => {
+  it('shows which alarms are on, and sends the changed combination', async () => {
     signIn();
     const card = await open(WatchMode, { vehicle: vehicle({ watchmode: '13' }) });
     expect(card.on()).toEqual([true, true, false, true]);
@@ -174,7 +174,7 @@ describe('the values of a device', () => {
     expect(card.element.textContent).toContain('Retry');
   });
 
-  it('are kept once the device has them', async () => {
+  it('are stored once the device has accepted them', async () => {
     signIn();
     const card = await open(DeviceValues, { vehicle: vehicle() });
     await card.answer('/alert/getDataOfConfig/V1', { harshBraking: '2.5' });

@@ -23,13 +23,13 @@ test('a vehicle shows its sensors; without any, it shows a new one', () => {
   });
 });
 
-test('of two records for one sensor the first of the answer counts, unless four follow it', () => {
+test('if a sensor has two records, the first one is used, unless four others follow it', () => {
   expect(names(record(1, 'A') + record(2, 'B') + record(1, 'C'))).toEqual(['A', 'B', false, false]);
   expect(names(record(1, 'A') + [2, 3, 4, 1].map(n => record(n, `${n}`)).join(''))).toEqual(['1', '2', '3', '4']);
   expect(names(record(1, 'A') + record(2, 'cut off').slice(0, -1))).toEqual(['A', false, false, false]);
 });
 
-test('a vehicle sends its devices on or off, and none that lacks its serial', () => {
+test('each sensor of a vehicle is sent as on or off; one that is on needs a serial number', () => {
   const sensors = (...given: Partial<Sensor>[]) => newSensors('').map((sensor, i) => ({ ...sensor, ...given[i] }));
   const sent = vehicleSensors(sensors({ imei: 'A' }, { imei: 'B', editEnable: true })) as Sensor[];
   expect(sent.map(({ imei, status }) => [imei, status])).toEqual([

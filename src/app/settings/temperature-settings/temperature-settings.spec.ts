@@ -56,7 +56,7 @@ test('a vehicle’s sensor keeps its serial and its place while nobody changes t
   expect(told()).toEqual(['Changes saved']);
 });
 
-test('a tapped place is the sensor’s', async () => {
+test('a place that is tapped on the map is saved as the sensor’s position', async () => {
   const { api, press } = await open('Vin', { tapped: '1.5,2.5' });
   await press('On the map');
   await press('Save');

@@ -58,22 +58,19 @@ const FIGURES = {
         [attr.inputmode]="number() ? 'decimal' : null"
         [value]="filter()?.value ?? ''"
       />
-      <button type="button" class="btn btn--s" (click)="filtered.emit(undefined)">{{ 'Clear' | t }}</button>
-      <button type="submit" class="btn btn--s btn--ink">{{ 'Apply' | t }}</button>
+      <div class="ends">
+        <button type="button" class="btn btn--s" (click)="filtered.emit(undefined)">{{ 'Clear' | t }}</button>
+        <button type="submit" class="btn btn--s btn--ink">{{ 'Apply' | t }}</button>
+      </div>
     </form>
   `,
   styles: `
     form {
       display: grid;
-      grid-template-columns: minmax(0, 1fr) auto;
-      justify-items: start;
+      grid-template-columns: minmax(0, 1fr);
       gap: 8px;
       inline-size: min(280px, 90vw);
       padding: 12px;
-    }
-    .in {
-      grid-column: 1 / -1;
-      justify-self: stretch;
     }
   `,
   host: { class: 'card card--float', role: 'dialog', '[attr.aria-label]': 'heading()' },

@@ -41,7 +41,7 @@ describe('the data grid', () => {
     expect(shown()).toEqual(['-120:05', '-9:30', '03:27', '43:50', '110:39']);
   });
 
-  it('is filtered by a time as by a figure, whatever its length', async () => {
+  it('filters durations by their size, not as texts', async () => {
     const times = ['12:04:00:00', '2:10:00:00', '0', null].map(km => ({ 'Plate no. [A]': '', km }));
     const { table, shown } = await grid({ rows: times });
     const left = (matchMode: string) => {
@@ -80,7 +80,7 @@ describe('the data grid', () => {
     expect(shown()).toEqual(left);
   });
 
-  it('is one stop for the keyboard, which walks over its rows and hears which one is selected', async () => {
+  it('is one stop for the Tab key; the arrow keys move between rows, and Enter or the space bar selects one', async () => {
     const { fixture } = await grid({ select: 'many', page: 3 });
     const lines: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('tbody tr')];
     const press = async (key: string) => {

@@ -26,6 +26,7 @@ import { FilterIcon } from 'primeng/icons/filter';
 import { FilterFillIcon } from 'primeng/icons/filterfill';
 import { TimesIcon } from 'primeng/icons/times';
 import { Table, TableModule } from 'primeng/table';
+import { textOf } from '../../domain/text';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { PrimeSetup } from '../prime-setup';
 import { primeSteps } from '../prime-steps';
@@ -301,9 +302,13 @@ export class DataGrid<Row extends object> implements OnChanges {
     else return;
     event.preventDefault();
   }
-  /** Its first column tells a record from the others. */
+  /** Its first column tells a record from the others. A cell may hold a name in both languages, the row has it as sent. */
   protected nameOf(record: GridRecord<Row>) {
-    return this.texts.splitNameArabic(String(record[this.all()[0].cell] ?? ''));
+    const { n, splitNameArabic } = this.texts;
+    const { column, cell } = this.all()[0];
+    return n(
+      splitNameArabic(textOf((record.row as Record<string, unknown>)[column.field]) || String(record[cell] ?? '')),
+    );
   }
   protected fold(value: unknown) {
     this.folded.update(folded => {

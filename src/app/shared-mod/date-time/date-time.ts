@@ -40,7 +40,7 @@ class OwnCalendar {
   protected readonly picker = inject(DatePicker);
 
   constructor() {
-    const { n } = inject(Texts);
+    const { n, dir } = inject(Texts);
     const { picker } = this;
     const { createMonths, showOverlay, formatDateTime, parseDateTime, getYear } = picker;
     picker.formatDateTime = date => n(formatDateTime.call(picker, date));
@@ -56,7 +56,7 @@ class OwnCalendar {
     this.openWhenAsked(picker);
     this.closeByBack(picker);
     this.keepHalf(picker);
-    this.stayOnDays(picker);
+    this.stayOnDays(picker, () => dir() === 'rtl');
     let opened = false;
     picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
     picker.showOverlay = () => {
@@ -76,11 +76,16 @@ class OwnCalendar {
   }
 
   /**
-   * An arrow key would go on to a month after the last allowed day, and PageUp or End to a day that isn't there. PrimeNG
-   * then loses the focus, and hears no key any more.
+   * Takes the arrow keys to the next or last day and week. PrimeNG's own turn the wrong way in Arabic, and from the first
+   * week go to the last day of the month before. They also go on to a month after the last allowed day, and PageUp or End
+   * to a day that isn't there: PrimeNG then loses the focus, and hears no key any more.
    */
-  private stayOnDays(picker: DatePicker) {
-    const { navForward, onDateCellKeydown, updateFocus } = picker;
+  private stayOnDays(picker: DatePicker, mirrored: () => boolean) {
+    const { navForward, onDateCellKeydown, onMonthCellKeydown, onYearCellKeydown, updateFocus } = picker;
+    const stepOf = (key: string) => {
+      const side = mirrored() ? -1 : 1;
+      return { ArrowLeft: -side, ArrowRight: side, ArrowUp: -7, ArrowDown: 7 }[key];
+    };
     const toLastDay = () => {
       const panel: HTMLElement = picker.contentViewChild.nativeElement;
       const day = [...panel.querySelectorAll<HTMLElement>('.p-datepicker-day:not(.p-disabled)')].at(-1);
@@ -88,18 +93,33 @@ class OwnCalendar {
       day.tabIndex = 0;
       day.focus();
     };
-    picker.onDateCellKeydown = (event: KeyboardEvent, ...day) => {
-      if (event.key !== 'End') return onDateCellKeydown.call(picker, event, ...day);
+    picker.onDateCellKeydown = (event: KeyboardEvent, from, month) => {
+      const step = stepOf(event.key);
+      if (!step && event.key !== 'End') return onDateCellKeydown.call(picker, event, from, month);
       event.preventDefault();
       (event.currentTarget as HTMLElement).tabIndex = -1;
-      toLastDay();
+      if (!step) return toLastDay();
+      const to = picker.formatDateKey(new Date(from.year, from.month, from.day + step));
+      const name = `span[data-date='${to}']:not(.p-disabled)`;
+      const day = picker.contentViewChild.nativeElement.querySelector(name);
+      if (!day) return picker.navigateToMonth(step < 0, month, name);
+      day.tabIndex = 0;
+      day.focus();
     };
+    // PrimeNG's own functions look only at the key's number
+    const turned = (event: KeyboardEvent) => {
+      const step = stepOf(event.key);
+      if (Math.abs(step ?? 0) === 1) Object.defineProperty(event, 'which', { value: step === 1 ? 39 : 37 });
+      return event;
+    };
+    picker.onMonthCellKeydown = (event, month) => onMonthCellKeydown.call(picker, turned(event), month);
+    picker.onYearCellKeydown = (event, year) => onYearCellKeydown.call(picker, turned(event), year);
     picker.navForward = event => {
       const next = new Date(picker.currentYear, picker.currentMonth + 1);
       const byButton = picker.navigationState?.button;
       if (byButton || picker.currentView !== 'date' || !picker.maxDate || next <= picker.maxDate)
         return navForward.call(picker, event);
-      picker.navigationState = null;
+      picker.navigationState = picker._focusKey = null;
       toLastDay();
     };
     picker.updateFocus = () => {
@@ -159,6 +179,8 @@ const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || v
       />
     } @else if (turn()) {
       <p-datepicker
+        #picker
+        [pt]="roles"
         appendTo="body"
         dateFormat="d M yy"
         iconDisplay="input"
@@ -171,7 +193,12 @@ const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || v
         [ngModel]="this.date()"
         (ngModelChange)="this.date.set($event)"
       >
-        <ng-template #date let-each>{{ each.day | n }}</ng-template>
+        <ng-template #date let-each
+          >{{ each.day | n
+          }}<span class="sr"
+            >{{ picker.getTranslation('monthNames')[each.month] }} {{ each.year | n }}</span
+          ></ng-template
+        >
       </p-datepicker>
     }
   `,
@@ -193,6 +220,8 @@ export class DateTime {
 
   private readonly injector = inject(Injector);
   private last = '';
+  /** Without a role, a screen reader does not read the day that has the focus. */
+  protected readonly roles = { day: { role: 'button' }, month: { role: 'button' }, year: { role: 'button' } };
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly turn = this.phone
     ? signal(true)

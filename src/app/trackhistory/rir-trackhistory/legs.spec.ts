@@ -34,19 +34,19 @@ describe('legs', () => {
     expect(colors(track('Running', stop, 'Running'), minutes)).toHaveLength(count);
   });
 
-  it('begin neither at the first nor at the last point, nor where the vehicle was towed', () => {
+  it('don’t begin at the first or last point, or while the vehicle was towed', () => {
     expect(colors(track(20, 'Running', 20), 10)).toEqual([]);
     expect(colors(track('Running', 20, 'Towed', 'Running'), 10)).toEqual([]);
   });
 
-  it('tell what lies between two stops, also past midnight', () => {
+  it('have the time, distance and highest speed between two stops, also past midnight', () => {
     const [first, last] = legsOf(track('Running', 30, ...moves(45), 30, ...moves(19)), END, 10);
     expect(first.card).toEqual({ color: 'grey', startTime: later(31), endTime: later(76), maxSpeed: 46, metres: 460 });
     expect(legDuration(first.card!)).toBe('0:45:0');
     expect(last.card).toMatchObject({ color: 'blue', endTime: END });
   });
 
-  it('have no card when they are only a stop, or a short way at the end', () => {
+  it('have no card if they are only a stop, or a short way at the end', () => {
     const legs = legsOf(track('Running', 30, 30, ...moves(18)), END, 10);
     expect(legs.map(({ card, places }) => [!!card, places.length])).toEqual([
       [false, 1],

@@ -17,7 +17,7 @@ test('a link names its period with a T or with a blank', () => {
   expect(linkedPeriod('#')).toBeNull();
 });
 
-test('a text that is no trip is left out, and an end that is missing stays open', () => {
+test('texts that are no trips are left out, and a missing start or end stays empty', () => {
   const rows = tripRows(['2026-10-20 04:01:18#2026-10-20 06:23:42', 'soon', '#2026-10-20 06:23:42']);
   expect(rows).toEqual([
     { from: at(20, 4, 1, 18), to: at(20, 6, 23, 42) },
@@ -26,7 +26,7 @@ test('a text that is no trip is left out, and an end that is missing stays open'
   expect(tripRows({})).toEqual([]);
 });
 
-test('noon and midnight are twelve', () => {
+test('noon is 12 PM and midnight 12 AM', () => {
   expect([at(20), at(20, 12, 5), at(20, 16, 1, 8)].map(twelveHours)).toEqual([
     '12:00:00 AM',
     '12:05:00 PM',

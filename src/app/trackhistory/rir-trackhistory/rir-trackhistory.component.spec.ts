@@ -166,7 +166,7 @@ describe('track history', () => {
     expect(drawn()).toEqual([]);
   });
 
-  it('plays on an empty map, and a switch during a pause brings the track back under the marker', async () => {
+  it('hides the track while it plays; a switch during a pause draws it again below the marker', async () => {
     await open();
     await click('Play');
     expect(drawn()).toEqual(['addMarker', 'moveMarker']);
@@ -187,7 +187,7 @@ describe('track history', () => {
     expect(drawn()).toEqual(['createLine_stop', 'addTrackMarkers']);
   });
 
-  it('waits in its own place, and never over a page that the user went to', async () => {
+  it('shows that it is loading only on its own page, not over the next one', async () => {
     delete answers['/device/trackhistory'];
     await open();
     expect(page.querySelector('app-wait')).not.toBeNull();
@@ -225,7 +225,7 @@ describe('track history', () => {
     });
   });
 
-  it('sends every end with its own date', async () => {
+  it('sends the right date with both ends of a period over midnight', async () => {
     answers['/report/trackReport'] = { trackHistory: [{ Start: '04:00' }] };
     answers['/alert/mobileAlert'] = [{ plateNo: 'ABC A', alertTypes: 'IDLE', timeStamp: '2026-10-20 04:03:00' }];
     answers['/trackHistory/generateKMLServlet'] = '<kml/>';

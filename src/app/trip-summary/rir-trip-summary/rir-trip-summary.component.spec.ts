@@ -10,7 +10,7 @@ import { signIn } from '../../services/testing/sign-in';
 import { vehicle } from '../../services/testing/vehicle';
 import RirTripSummaryComponent from './rir-trip-summary.component';
 
-it('lists the trips that there are by now when one comes back to them', async () => {
+it('loads the trips again when the user comes back to the page', async () => {
   const trips = [{ id: 1 }];
   TestBed.configureTestingModule({
     providers: [

@@ -46,12 +46,18 @@ export default class AddCompanyVehiclePage {
       key: 'imeiNo',
       label: 'IMEI no',
       kind: 'choice',
-      required: true,
+      required: 'Choose a device.',
       choices: this.devices,
       note: this.devices().value?.length === 0 ? NO_DEVICE : undefined,
     },
-    { key: 'assert', label: 'Asset type', kind: 'choice', required: true, choices: () => ASSET_CATEGORIES },
-    { key: 'fleetManager', label: 'Fleet Manager', kind: 'choice', required: true, choices: this.fleets },
+    { key: 'assert', label: 'Asset type', kind: 'choice', required: 'Choose a type.', choices: () => ASSET_CATEGORIES },
+    {
+      key: 'fleetManager',
+      label: 'Fleet Manager',
+      kind: 'choice',
+      required: 'Choose a manager.',
+      choices: this.fleets,
+    },
   ]);
   protected readonly form = recordForm<NewVehicle>({
     record: () => ({ plateNo: '', imeiNo: '', assert: '', fleetManager: this.alone() ? NOBODY : '' }),
