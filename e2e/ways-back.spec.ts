@@ -125,7 +125,10 @@ test.describe('on a phone', () => {
     const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...xs: number[]) =>
       touch.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map(x => ({ x, y: 500 })) });
     await finger('touchStart', 5);
-    for (const x of [30, 60, 60, 30, 5]) await finger('touchMove', x);
+    for (const x of [30, 60, 60, 30, 5]) {
+      await page.waitForTimeout(150); // a finger without speed: a quick one opens the menu wherever it lets go
+      await finger('touchMove', x);
+    }
     await finger('touchEnd');
     await expect(drawer).toHaveCount(0);
     await page.goBack();
