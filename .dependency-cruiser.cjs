@@ -6,13 +6,14 @@ module.exports = {
   forbidden: [
     // a floor knows only the floors below it; areas, which stand on top, are out of its reach
     ...floors.map((floor, i) => ({
-      name: `${floor}-looks-down`,
+      name: `${floor}-imports-only-from-lower-floors`,
       severity: 'error',
       from: { path: at(floor) },
       to: { path: '^src/', pathNot: at(...floors.slice(0, i + 1)) },
     })),
+    // an area may open another one's screens by `import()`
     {
-      name: 'areas-meet-only-through-import()',
+      name: 'areas-share-only-what-is-on-lower-floors',
       severity: 'error',
       from: { path: '^src/app/([^/]+)/', pathNot: at(...floors) },
       to: { path: '^src/app/[^/]+/', pathNot: [at(...floors), '^src/app/$1/'], ...lazily },

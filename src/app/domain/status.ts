@@ -4,6 +4,7 @@ import { own } from './own';
 interface StatusLook {
   /** The end of the CSS class, such as `st-running`. */
   style: string;
+  /** For maps, charts and drawings. The CSS class has the same colour from `theme/tokens.scss`: change both. */
   color: string;
   /** The symbol in a box of 16: a filled path, a line with its width, or both. */
   fill?: string;

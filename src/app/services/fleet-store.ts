@@ -31,7 +31,7 @@ const SILENCE_MS = 60_000;
 const RECHECK_MS = 30_000;
 /** How often a parent gets the bus's position, in seconds. Fleet users get this setting with their login. */
 const PARENTS_DELAY = { liveTrackingDelay: 10 };
-/** For this company the client itself has to notice vehicles that send nothing any more. */
+/** The id of a company whose silent devices the server doesn't notice: the app itself has to. */
 const UNWATCHED = 'ZOV';
 
 /** The live fleet, from login to logout: the socket's one consumer. Its records are read by all and written by none. */

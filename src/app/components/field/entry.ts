@@ -10,8 +10,9 @@ export interface Choice {
 export type Choices = readonly (Choice | string)[];
 
 /**
- * What a field accepts. A `number` may have decimals. `digits` is a code of digits only, such as an IMEI; a `code` may
- * also have letters, such as a plate, and its digits are stored in Latin script. A `vehicle` is stored by its `vin`.
+ * What a field accepts. Typed values are stored as text, also those of a `number`, which may have decimals. `digits` is
+ * a code of digits only, such as an IMEI; a `code` may also have letters, such as a plate, and its digits are stored in
+ * Latin script. A `vehicle` is stored by its `vin`.
  */
 export type Kind =
   | 'text'

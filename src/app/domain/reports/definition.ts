@@ -85,7 +85,7 @@ export interface ReportDefinition {
   needs?: { dates: 'from' | 'both' | 'both with times' | 'date'; says?: string };
   /** The longest period if 100 vehicles or more are chosen. */
   longest?: { days: number; says: string };
-  /** The result's key. It decides on the columns, and on the view on a phone. */
+  /** Names the kind of result. Reports with the same key must have the same `grid`, and share their view on phones. */
   key: string;
   /** Makes the request. Reports without it can't be run. */
   ask?: (entries: ReportEntries, asker: Asker) => ReportRequest;

@@ -1,5 +1,8 @@
 export interface GridColumn<Row> {
-  /** The row's field; also the column's name for its cell and for grouping. */
+  /**
+   * The row's field; also the column's name for its cell and for grouping. A misspelt one is no type error, but leaves
+   * the column empty.
+   */
   field: string;
   /** The text key of the column's head. */
   head: string;
