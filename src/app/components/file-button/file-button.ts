@@ -14,7 +14,6 @@ import { Icon } from '../icon/icon';
   `,
   styles: `
     .btn {
-      position: relative;
       cursor: pointer;
       &:has(:focus-visible) {
         outline: 2px solid var(--ink-900);
