@@ -56,6 +56,7 @@ class OwnCalendar {
     this.openWhenAsked(picker);
     this.closeByBack(picker);
     this.keepHalf(picker);
+    this.keepPlace(picker);
     this.stayOnDays(picker, () => dir() === 'rtl');
     let opened = false;
     picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
@@ -130,6 +131,22 @@ class OwnCalendar {
     };
   }
 
+  /**
+   * Keeps the focus on the buttons for the time: PrimeNG moves it to a day after each change. Among days, months or years
+   * it begins with the chosen one, which PrimeNG looks for by a class that it no longer sets.
+   */
+  private keepPlace(picker: DatePicker) {
+    const { initFocusableCell } = picker;
+    picker.initFocusableCell = () => {
+      const panel: HTMLElement | undefined = picker.contentViewChild?.nativeElement;
+      if (panel?.querySelector('.p-datepicker-time-picker:focus-within')) picker.preventFocus = true;
+      const chosen = panel?.querySelector("td > [class*='-selected'], [class*='-view'] > [class*='-selected']");
+      chosen?.classList.add('p-highlight');
+      initFocusableCell.call(picker);
+      chosen?.classList.remove('p-highlight');
+    };
+  }
+
   private closeByBack(picker: DatePicker) {
     const cover = pageCover();
     let uncover = () => {};
@@ -194,10 +211,8 @@ const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || v
         (ngModelChange)="this.date.set($event)"
       >
         <ng-template #date let-each
-          >{{ each.day | n
-          }}<span class="sr"
-            >{{ picker.getTranslation('monthNames')[each.month] }} {{ each.year | n }}</span
-          ></ng-template
+          ><!-- no span: PrimeNG would take it for a day that can be chosen -->{{ each.day | n
+          }}<bdi class="sr">{{ picker.getTranslation('monthNames')[each.month] }} {{ each.year | n }}</bdi></ng-template
         >
       </p-datepicker>
     }
