@@ -1,14 +1,15 @@
 const FIELDS =
-  ':is(input:not([type=checkbox], [type=radio], [type=file], [type=search]), select, button[value]):enabled';
+  ':is(input:not([type=checkbox], [type=radio]:not(:checked), [type=file], [type=search]), select, button[value]):enabled';
 
 /**
  * Puts the cursor into the first field. Where that is filled already, as with a remembered company, it goes into the
- * next one that must be filled; a stored record that lacks nothing begins at its start.
+ * next one that must be filled; a stored record that lacks nothing begins at its start. A form that begins with radio
+ * buttons begins there: what they choose decides on the fields after them.
  */
 export function focusFirst(form: HTMLElement) {
   const fields = [...form.querySelectorAll<HTMLInputElement>(FIELDS)];
   const awaits = (field: HTMLInputElement) => !field.value && !field.closest('app-field.optional');
-  const first = fields[0]?.value ? (fields.find(awaits) ?? fields[0]) : fields[0];
+  const first = fields[0]?.value && fields[0].type !== 'radio' ? (fields.find(awaits) ?? fields[0]) : fields[0];
   // not into a date field: PrimeNG would open its calendar over the form
   if (!first?.matches('input[aria-haspopup]')) first?.focus();
 }
