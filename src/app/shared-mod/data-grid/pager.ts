@@ -2,7 +2,10 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model } fr
 import { latinDigits } from '../../domain/text';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 
-/** Turns the pages of a table. PrimeNG's own pager takes longer to appear than the rows. */
+/**
+ * Turns the pages of a table. PrimeNG's own pager takes longer to appear than the rows. On the last page, the button for
+ * the next one keeps the focus: a disabled one would lose it.
+ */
 @Component({
   selector: 'app-pager',
   imports: [DigitsPipe, TextPipe],
@@ -11,13 +14,13 @@ import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
       type="button"
       class="back"
       [attr.aria-label]="'Previous page' | t"
-      [disabled]="page() <= 1"
+      [attr.aria-disabled]="page() <= 1"
       (click)="turn(page() - 1)"
     ></button>
     <button
       type="button"
       [attr.aria-label]="'Next page' | t"
-      [disabled]="page() >= pages()"
+      [attr.aria-disabled]="page() >= pages()"
       (click)="turn(page() + 1)"
     ></button>
     <label>
@@ -32,7 +35,9 @@ import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
         }
       </select>
     </label>
-    <span class="num"> {{ first() + 1 | n }} {{ 'to' | t }} {{ last() | n }} {{ 'of' | t }} {{ total() | n }} </span>
+    <span class="num" role="status">
+      {{ first() + 1 | n }} {{ 'to' | t }} {{ last() | n }} {{ 'of' | t }} {{ total() | n }}
+    </span>
   `,
   styleUrl: './pager.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
