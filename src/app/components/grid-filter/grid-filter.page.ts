@@ -1,3 +1,4 @@
+import { LiveAnnouncer } from '@angular/cdk/a11y';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -43,6 +44,7 @@ const NONE: readonly string[] = [];
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class GridFilterPage {
+  private readonly announcer = inject(LiveAnnouncer);
   private readonly api = inject(GridFilterApi);
   private readonly common = inject(CommonService);
   private readonly fleet = inject(FleetStore);
@@ -96,6 +98,10 @@ export default class GridFilterPage {
     }
     const found = devices ? devices.filteringValue() : matching(this.fleet.list(), criteria, value || {});
     if (found) this.selection.narrow(found.length ? found.map(({ vin }) => vin) : null);
+    if (found?.length) {
+      const { counted, n } = this.texts;
+      void this.announcer.announce(`${n(found.length)} ${counted('vehicles', found.length)}`);
+    }
     if (found?.length === 0) await this.common.presentAlert(this.texts.t('No Data'), this.texts.t('No Data Available'));
     if (!this.beside()) await this.close();
   }

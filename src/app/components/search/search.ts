@@ -1,20 +1,7 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  ElementRef,
-  inject,
-  input,
-  model,
-  signal,
-  untracked,
-  viewChild,
-} from '@angular/core';
-import { Texts, TextPipe } from '../../services/texts';
-import { lastingEffect } from '../../services/while-shown';
+import { ChangeDetectionStrategy, Component, ElementRef, input, model, viewChild } from '@angular/core';
+import { TextPipe } from '../../services/texts';
+import { toldCount } from '../../services/told-count';
 import { Icon } from '../icon/icon';
-
-/** A screen reader says how much was found after this pause. Earlier, it would interrupt itself at each letter. */
-const REST_MS = 800;
 
 /**
  * The search field of a list. It searches with each letter. The cross or Escape clears it. Enter does not submit the
@@ -78,24 +65,10 @@ export class Search {
   readonly steers = input<string>();
   /** The id of the entry that they have reached. */
   readonly at = input<string>();
-  /** How many entries are found. */
+  /** How many entries are found. Not needed above a tree of tick boxes, which says so itself. */
   readonly found = input<number>();
-  protected readonly told = signal('');
+  protected readonly told = toldCount(this.text, this.found);
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
-
-  constructor() {
-    const { counted, n } = inject(Texts);
-    lastingEffect(ended => {
-      this.told.set('');
-      if (!this.text()) return;
-      const tell = () => {
-        const found = this.found();
-        if (found !== undefined) this.told.set(`${n(found)} ${counted('results', found)}`);
-      };
-      const rest = setTimeout(() => untracked(tell), REST_MS);
-      ended(() => clearTimeout(rest));
-    });
-  }
 
   focus = () => this.field().nativeElement.focus();
 

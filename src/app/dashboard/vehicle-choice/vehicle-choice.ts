@@ -14,7 +14,6 @@ import { Cover } from '../../components/cover/cover';
 import { GroupTreeStructureComponent, type GroupTreeSelection } from '../../components/group-tree/group-tree';
 import { groupNodes } from '../../components/group-tree/nodes';
 import { Icon } from '../../components/icon/icon';
-import { focusFirst } from '../../components/record-form/focus';
 import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
 import { Texts, TextPipe } from '../../services/texts';
@@ -77,7 +76,8 @@ export class VehicleChoice {
   protected turn(open: boolean) {
     this.open.set(open);
     // not on a phone: its keyboard would cover the tree
-    if (open && this.desktop) afterNextRender(() => focusFirst(this.host), { injector: this.injector });
+    if (open && this.desktop)
+      afterNextRender(() => this.host.querySelector('input')?.focus(), { injector: this.injector });
   }
 
   /** Closes the tree when the Tab key moves the focus out of it. */

@@ -18,6 +18,7 @@ import {
 } from '@angular/core';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
+import { toldCount } from '../../services/told-count';
 import { reveal, VirtualList } from '../virtual-list';
 import { inTurn } from '../in-turn';
 import { found, locks, openRows, opens, readAhead, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
@@ -59,6 +60,12 @@ export class CheckTree {
 
   private readonly all = computed(() => treeRows(this.nodes()));
   private readonly found = computed(() => found(this.all(), this.search()));
+  /** How many entries a search has found, without the groups above them. */
+  private readonly count = computed(() => {
+    const shown = this.found();
+    return this.all().filter(row => shown[row.index] && !opens(row, shown)).length;
+  });
+  protected readonly told = toldCount(this.search, this.count);
   protected readonly nothing = computed(() => !!this.search() && !this.found().includes(true));
   protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
   protected readonly locks = computed(() => locks(this.all()));
