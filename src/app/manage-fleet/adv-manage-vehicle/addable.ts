@@ -20,6 +20,7 @@ import { TextPipe } from '../../services/texts';
     <div class="line">
       <div class="list"><ng-content /></div>
       <button
+        #button
         type="button"
         class="btn btn--icon"
         [attr.aria-label]="label() | t"
@@ -30,7 +31,8 @@ import { TextPipe } from '../../services/texts';
       </button>
     </div>
     @if (open()) {
-      <div class="line">
+      <!-- Escape closes this line, not the form around it -->
+      <div class="line" (keydown.escape)="$event.stopPropagation(); turn(); button.focus()">
         @for (hint of hints(); track hint) {
           <input
             #typed
