@@ -26,7 +26,13 @@ import { Icon } from '../icon/icon';
             <app-icon class="turns" name="arrow-left" />
           </button>
         } @else if (!alone()) {
-          <button type="button" class="btn btn--icon" [attr.aria-label]="'Menu' | t" (click)="menu.toggle()">
+          <button
+            type="button"
+            class="btn btn--icon"
+            [attr.aria-label]="'Menu' | t"
+            [attr.aria-expanded]="phone ? null : !menu.folded()"
+            (click)="menu.toggle()"
+          >
             <app-icon class="turns" [name]="phone ? 'list' : 'sidebar-simple'" />
           </button>
         }

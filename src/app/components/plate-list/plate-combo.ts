@@ -32,6 +32,7 @@ import { type Named, PlateList } from './plate-list';
       (click)="open.set(!open())"
     >
       @if (vehicle(); as vehicle) {
+        <span class="sr">{{ 'Select a vehicle' | t }}:</span>
         @if (both()) {
           <span class="clip">{{ label(vehicle.plateNo) || '--' }}</span>
         } @else {

@@ -1,8 +1,8 @@
 import { CdkMenu, CdkMenuItemRadio, CdkMenuTrigger } from '@angular/cdk/menu';
-import { ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
 import { type Sort, SORTS } from '../../domain/fleet-list';
 import { AppPlatform } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { Cover } from '../cover/cover';
 import { ToolButton } from '../icon/tool-button';
 
@@ -17,6 +17,7 @@ import { ToolButton } from '../icon/tool-button';
       class="btn--raised"
       [class.is-on]="sort()"
       [short]="short()"
+      [attr.aria-label]="name()"
       [cdkMenuTriggerFor]="menu"
       #trigger="cdkMenuTriggerFor"
     >
@@ -44,5 +45,12 @@ export class GridSortComponent {
   readonly sort = model<Sort>();
   /** Shows only the icon. */
   readonly short = input(inject(AppPlatform).phone);
+  private readonly texts = inject(Texts);
+  /** Says the chosen order as well, which others see by the button's colour. */
+  protected readonly name = computed(() => {
+    const { t } = this.texts;
+    const sort = this.sort();
+    return sort ? `${t('Sort')}: ${t(SORTS[sort])}` : null;
+  });
   protected readonly orders = Object.entries(SORTS).map(([sort, word]) => ({ sort: sort as Sort, word }));
 }

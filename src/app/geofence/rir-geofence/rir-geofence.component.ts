@@ -163,6 +163,8 @@ export default class RirGeofenceComponent {
   }
 
   /** Whether the list's vehicle is linked to this zone. */
+  /** Whether the map beside the list shows this zone. A phone has no such map. */
+  protected isHere = (zone: ZoneEntry) => !this.phone && zone.key === this.chosen()?.key;
   protected holds = (zone: ZoneEntry) => zone.members.has(this.vin() ?? '');
 
   /** Links the vehicle to all picked zones or to the given one, or removes it from them. */

@@ -38,6 +38,7 @@ const FIGURES = {
   gt: 'More than',
   gte: 'At least',
 };
+export const WAYS: Readonly<Record<string, string>> = { ...TEXTS, ...FIGURES };
 
 /** The dialog with a column's filter. PrimeNG's own menu takes four times as long to open. */
 @Component({

@@ -30,7 +30,7 @@ import { textOf } from '../../domain/text';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { PrimeSetup } from '../prime-setup';
 import { primeSteps } from '../prime-steps';
-import { ColumnFilter, type Filter } from './column-filter';
+import { ColumnFilter, type Filter, WAYS } from './column-filter';
 import { type GridColumn, type GridRecord, gridRecords, isFigure } from './columns';
 import { GridOrder } from './order';
 import { Pager } from './pager';
@@ -238,6 +238,13 @@ export class DataGrid<Row extends object> implements OnChanges {
   /** Tracks rows by their place, so that Angular reuses them for other records. New rows take several times as long. */
   protected readonly place = (place: number) => place;
   protected readonly title = ({ head, asWritten }: GridColumn<Row>) => (asWritten ? head : this.texts.t(head));
+  /** What a screen reader calls the button of a column's filter: "Filter: Speed", then "Filter: Speed: More than 80". */
+  protected filterName({ column, cell }: Head<Row>) {
+    const { n, t } = this.texts;
+    const { [cell]: by } = this.filters();
+    const name = `${t('Filter')}: ${this.title(column)}`;
+    return by ? `${name}: ${t(WAYS[by.matchMode])} ${n(by.value)}` : name;
+  }
   /** Sorts in place of PrimeNG, which takes seconds for a grouped list of thousands. */
   protected sort(records: GridRecord<Row>[]) {
     const { sortField, sortOrder } = this.table();
