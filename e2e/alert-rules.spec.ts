@@ -27,6 +27,7 @@ test('a rule is added for two vehicles, and changed for one of them', async ({ p
   await signIn(page);
   await open(page);
   await press(page, 'Add');
+  await expect(editor(page).getByRole('radio', { name: 'MOVEMENT' })).toBeFocused();
   await editor(page).getByText('SEATBELT').click();
   await editor(page).getByText('4821').click();
   await editor(page).getByText('2086').click();
@@ -54,6 +55,15 @@ test('a rule is added for two vehicles, and changed for one of them', async ({ p
   expect(saved(server).rules).toMatchObject([
     { range: '5', days: 'Sun#Mon#Tue#Wed#Thu#Fri#_', vehicleDatas: [{ plateNo: expect.stringContaining('4821') }] },
   ]);
+
+  // on the last page, the keyboard stays on the button that led there
+  const next = page.getByRole('button', { name: 'Next page' });
+  await next.focus();
+  for (const rows of ['16 to 30', '31 to 45', '46 to 60', '61 to 62']) {
+    await page.keyboard.press('Enter');
+    await expect(grid(page).locator('app-pager [role=status]')).toContainText(rows);
+  }
+  await expect(next).toBeFocused();
 });
 
 test('all rules of a type are changed at once, and one is deleted', async ({ page, server, signIn }) => {

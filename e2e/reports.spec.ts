@@ -35,6 +35,12 @@ test('a report about seven vehicles comes in a grid that groups, and each trip s
   await expect(yesterday).toBeFocused();
   await yesterday.press('ArrowDown');
   await expect(yesterday).toBeFocused();
+  // and on a time button, however often that is pressed
+  await page.getByRole('button', { name: 'One minute more' }).focus();
+  for (const time of ['00:01', '00:02', '00:03']) {
+    await page.keyboard.press('Enter');
+    await expect(from).toHaveValue(`19 Oct 2026 ${time}`);
+  }
   await yesterday.press('Escape');
   await expect(from).toBeFocused();
   await page.getByRole('button', { name: 'Show report' }).click();

@@ -68,7 +68,7 @@ export default class TabsLoginPage {
 
   private readonly injector = inject(Injector);
   private readonly forms = viewChild.required<ElementRef<HTMLElement>>('forms');
-  private form?: Element | null;
+  private form?: HTMLElement | null;
 
   constructor() {
     const common = inject(CommonService);
@@ -104,7 +104,7 @@ export default class TabsLoginPage {
       // with the arrow keys, the user may want to go on to the next kind of login
       const choosing = document.activeElement?.matches('[type=radio]:focus-visible');
       // not on a phone: its keyboard would cover the page
-      if (this.platform.desktop && this.ready() && !choosing) focusFirst(this.forms().nativeElement);
+      if (this.form && this.platform.desktop && this.ready() && !choosing) focusFirst(this.form);
     };
     afterNextRender({ read }, { injector: this.injector });
   }

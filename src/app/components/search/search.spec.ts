@@ -1,6 +1,28 @@
 import { TestBed } from '@angular/core/testing';
 import { Search } from './search';
 
+test('a screen reader hears how much was found once the user has stopped typing', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const host = TestBed.createComponent(Search);
+  const said = () => (host.nativeElement as HTMLElement).querySelector('[role=status]')!.textContent;
+  const find = (text: string, found: number) => {
+    host.componentRef.setInput('text', text);
+    host.componentRef.setInput('found', found);
+    host.detectChanges();
+  };
+  host.componentRef.setInput('hint', 'Plate No');
+  find('K', 30);
+  vi.advanceTimersByTime(500);
+  find('KH', 12);
+  vi.advanceTimersByTime(500);
+  host.detectChanges();
+  expect(said()).toBe('');
+  vi.advanceTimersByTime(500);
+  host.detectChanges();
+  expect(said()).toBe('12 results');
+});
+
 test('the cross or Escape clears the search, and closes nothing else', async () => {
   const host = TestBed.createComponent(Search);
   const page: HTMLElement = host.nativeElement;

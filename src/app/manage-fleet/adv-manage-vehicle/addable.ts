@@ -7,6 +7,7 @@ import {
   Injector,
   input,
   signal,
+  viewChild,
   viewChildren,
 } from '@angular/core';
 import { Icon } from '../../components/icon/icon';
@@ -31,8 +32,7 @@ import { TextPipe } from '../../services/texts';
       </button>
     </div>
     @if (open()) {
-      <!-- Escape closes this line, not the form around it -->
-      <div class="line" (keydown.escape)="$event.stopPropagation(); turn(); button.focus()">
+      <div class="line">
         @for (hint of hints(); track hint) {
           <input
             #typed
@@ -53,6 +53,7 @@ import { TextPipe } from '../../services/texts';
     }
   `,
   styleUrl: './addable.scss',
+  host: { '(keydown.escape)': 'leave($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Addable {
@@ -68,12 +69,21 @@ export class Addable {
 
   protected readonly open = signal(false);
   protected readonly fault = signal('');
+  private readonly button = viewChild.required<ElementRef<HTMLButtonElement>>('button');
   private readonly typed = viewChildren<ElementRef<HTMLInputElement>>('typed');
 
   protected turn() {
     this.open.update(open => !open);
     this.fault.set('');
     afterNextRender({ read: () => this.typed()[0]?.nativeElement.focus() }, { injector: this.injector });
+  }
+
+  /** Escape closes the line, and not the form around it. */
+  protected leave(press: Event) {
+    if (!this.open()) return;
+    press.stopPropagation();
+    this.turn();
+    this.button().nativeElement.focus();
   }
 
   protected add() {
