@@ -65,6 +65,7 @@ export class AlertConfigurationComponent {
     title: 'Alerts Configuration',
     read: () => this.api.list().pipe(tap(rows => (this.listed = rows ?? this.listed))),
     id: row => JSON.stringify([deletedAs(row), row.Range, row.Time, row.Day]),
+    namedBy: ['alertType', 'Plate Number'],
     columns: [
       { head: 'Alert type', field: 'alertType' },
       {

@@ -5,23 +5,48 @@ import { RegisterView } from '../../components/register/register-view';
 import { SCHEDULES } from '../../domain/reports/fleet-lists';
 import { mailedReport, type RecurrenceRecord } from '../../domain/reports/schedule';
 import { CommonService } from '../../services/common.service';
-import { Texts } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { ReportsApi } from '../reports-api';
 import { ScheduleList } from './schedule-list';
 
 /** The reports that are mailed regularly. */
 @Component({
   selector: 'app-schedules',
-  imports: [RegisterView],
-  template: `<app-register [of]="schedules" />`,
+  imports: [DigitsPipe, GridCell, RegisterView, TextPipe],
+  template: `
+    <app-register [of]="schedules">
+      <ng-template gridCell="plateNoCon" let-row>
+        @let plates = recorded.platesOf(row);
+        @let written = texts.list(plates) | n;
+        @if (plates.length > most) {
+          <details>
+            <summary>{{ plates.length | n }} {{ 'vehicles' | t: plates.length }}</summary>
+            {{ written }}
+          </details>
+        } @else {
+          {{ written }}
+        }
+      </ng-template>
+    </app-register>
+  `,
+  styles: `
+    details {
+      inline-size: 40ch;
+      white-space: normal;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Schedules {
   private readonly api = inject(ReportsApi);
   private readonly common = inject(CommonService);
-  private readonly recorded = inject(ScheduleList);
-  private readonly texts = inject(Texts);
+  protected readonly recorded = inject(ScheduleList);
+  protected readonly texts = inject(Texts);
   private readonly list = viewChild.required<RegisterView<RecurrenceRecord>>(RegisterView);
+
+  /** With more vehicles, a row shows their number, and the plates when it is opened: it would fill the whole table. */
+  protected readonly most = 6;
 
   protected readonly schedules: Register<RecurrenceRecord> = {
     title: 'Recurrence',

@@ -277,7 +277,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   }
   /** Picks a row, or lets it go. What can be pressed within it does something else. */
   protected press(record: GridRecord<Row>, { target }: Event) {
-    if (this.chooses() && !(target as Element).closest('a, button, input')) this.toggle(record);
+    if (this.chooses() && !(target as Element).closest('a, button, input, summary')) this.toggle(record);
   }
   protected toggle({ row }: GridRecord<Row>) {
     const others = this.picked().filter(other => other !== row);
