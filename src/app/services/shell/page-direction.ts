@@ -2,7 +2,10 @@ import { Directionality } from '@angular/cdk/bidi';
 import { effect, inject, Injectable, linkedSignal } from '@angular/core';
 import { Texts } from '../texts';
 
-/** Tells the CDK at which side its menus and panels open. Its own class reads that only once, not when the language changes. */
+/**
+ * Tells the CDK whether the page runs from the right, for the places of its menus and panels. The CDK's own class reads
+ * that once, at the start: after a change of language, menus would open outside the window.
+ */
 @Injectable()
 export class PageDirection extends Directionality {
   override readonly valueSignal = linkedSignal(inject(Texts).dir);

@@ -132,7 +132,10 @@ class OwnCalendar {
     };
   }
 
-  /** Writes hours and minutes in the user's digits. PrimeNG has no template for them, so their text is changed once drawn. */
+  /**
+   * Writes hours and minutes in the user's digits. PrimeNG has no template for them, so their text is changed after each
+   * drawing.
+   */
   private writeTime(picker: DatePicker, written: (text: string) => string) {
     afterEveryRender({
       write: () => {
@@ -195,7 +198,7 @@ const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || v
         (change)="read(field)"
       />
     } @else if (turn()) {
-      <!-- built anew for another language: PrimeNG keeps the text in the field, and the side where the panel opened -->
+      <!-- For another language it is built anew: PrimeNG would keep the field's text, and the panel's old place. -->
       @for (lang of [texts.lang()]; track lang) {
         <p-datepicker
           #picker
