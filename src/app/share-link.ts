@@ -5,6 +5,7 @@ import { app } from '../environments/environment';
 import { receive } from './domain/receive';
 import type { LiveVehicleRecord } from './interfaces/live';
 import { CommonService } from './services/common.service';
+import { Screens } from './services/screens';
 import { Session } from './services/session';
 import { stored } from './services/stored';
 import { Texts } from './services/texts';
@@ -30,6 +31,7 @@ export function readLink(fullURL: string) {
 export class ShareLink {
   private readonly api = inject(ShareLinkApi);
   private readonly common = inject(CommonService);
+  private readonly screens = inject(Screens);
   private readonly session = inject(Session);
   private readonly router = inject(Router);
   private readonly texts = inject(Texts);
@@ -46,6 +48,8 @@ export class ShareLink {
       }
     };
 
+    // the page and its map come while the server is asked
+    void Promise.allSettled([this.screens.get('trackhistory')?.load(), import('./services/map/openlayer-map.service')]);
     const long = id && (await ask(() => this.api.full(id)));
     const link = long ? readLink(long.fullURL ?? '') : null;
     if (!link) return this.router.navigateByUrl('/wrong-link', { skipLocationChange: true });

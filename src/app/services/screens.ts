@@ -35,8 +35,10 @@ export class Screens {
   has = (name: string) => this.all.has(name);
   get = (name: string) => this.all.get(name);
 
-  /** Whether there is a screen at this address, for example "/tabs/gridview/All". */
-  leads = (address: string) => [...this.all.values()].some(({ path }) => path && `${address}/`.startsWith(`/${path}/`));
+  /** The screen at this address, for example "/tabs/gridview/All". */
+  at = (address: string) => [...this.all.values()].find(({ path }) => path && `${address}/`.startsWith(`/${path}/`));
+  /** Whether there is a screen at this address. */
+  leads = (address: string) => !!this.at(address);
 
   /** The address of the screen in front. */
   readonly here = toSignal(

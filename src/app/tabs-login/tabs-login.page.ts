@@ -48,7 +48,7 @@ const letters = (lang: string) => within(LONGEST_WAIT_MS, loadLetters(lang));
 })
 export default class TabsLoginPage {
   private readonly router = inject(Router);
-  protected readonly translate = inject(TranslateConfigService);
+  private readonly translate = inject(TranslateConfigService);
   private readonly texts = inject(Texts);
   protected readonly platform = inject(AppPlatform);
   private readonly screens = inject(Screens);
@@ -75,6 +75,7 @@ export default class TabsLoginPage {
     const farewell = stored('farewell')(); // read it now: `Arrival` deletes it
     void Promise.all([inject(Arrival).prepare(), letters(this.texts.lang())]).then(() => {
       this.ready.set(true);
+      this.fetchForms();
       this.focus();
       const [header, message] = farewell?.map(this.texts.t) ?? [];
       if (message) void common.presentAlert(header, message);
@@ -92,6 +93,17 @@ export default class TabsLoginPage {
    */
   protected leave() {
     if (this.form) this.forms().nativeElement.append(this.form);
+  }
+
+  /** Whoever chooses another kind of login would otherwise still see the old form, and type into it. */
+  private fetchForms() {
+    void Promise.allSettled(this.kinds.map(kind => this.screens.at(KINDS[kind])?.load()));
+  }
+
+  /** Waits for the letters of the other language: the page would show others for a moment. */
+  protected async turn(lang: 'en' | 'ar') {
+    await letters(lang);
+    await this.translate.setLanguage(lang);
   }
 
   protected changeModule(kind: Kind) {

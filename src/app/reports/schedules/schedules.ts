@@ -30,6 +30,12 @@ import { ScheduleList } from './schedule-list';
       </ng-template>
     </app-register>
   `,
+  styles: `
+    details {
+      inline-size: 40ch;
+      white-space: normal;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Schedules {
