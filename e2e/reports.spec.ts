@@ -68,6 +68,38 @@ test('if a report can’t be loaded, the page says so and offers to try again', 
   await expect(rows).toHaveCount(15);
 });
 
+test('after a change of language, a menu and a calendar that were open before fit the new one', async ({
+  page,
+  signIn,
+}) => {
+  await signIn(page);
+  await page.getByRole('button', { name: 'Reports' }).click();
+  await page.getByRole('button', { name: 'Alert report' }).click();
+  const openAndClose = async (account: string, from: string) => {
+    await page.getByRole('button', { name: account }).click();
+    await expect(page.getByRole('dialog', { name: account })).toBeInViewport({ ratio: 1 });
+    await page.keyboard.press('Escape');
+    await page.getByRole('combobox', { name: from }).press('ArrowDown');
+    await expect(calendar).toBeInViewport({ ratio: 1 });
+    await page.keyboard.press('Escape');
+    await expect(calendar).toHaveCount(0);
+  };
+  const calendar = page.locator('.p-datepicker-calendar-container');
+  await openAndClose('Account', 'From');
+  await page.getByRole('button', { name: 'العربية' }).click();
+  await openAndClose('الحساب', 'من');
+
+  const from = page.getByRole('combobox', { name: 'من' });
+  await expect(from).toHaveValue('٢٠ أكتوبر ٢٠٢٦ ٠٠:٠٠');
+  await from.press('ArrowDown');
+  const hour = page.getByRole('button', { name: 'زيادة ساعة' });
+  await hour.click();
+  await expect(page.locator('.p-datepicker-time-picker')).toHaveText('٠١:٠٠');
+  await expect(from).toHaveValue('٢٠ أكتوبر ٢٠٢٦ ٠١:٠٠');
+  const minute = page.getByRole('button', { name: 'زيادة دقيقة' });
+  expect((await hour.boundingBox())!.x).toBeLessThan((await minute.boundingBox())!.x);
+});
+
 test.describe('on a phone', () => {
   test.use(phone);
 

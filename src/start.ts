@@ -1,3 +1,4 @@
+import { Directionality } from '@angular/cdk/bidi';
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import {
   ErrorHandler,
@@ -18,6 +19,7 @@ import { uncoverPage } from './app/services/covers';
 import { readJson } from './app/services/server/read-json';
 import { writeJson } from './app/services/server/write-json';
 import { Errors } from './app/services/shell/errors';
+import { PageDirection } from './app/services/shell/page-direction';
 import { SCREENS } from './app/services/screens';
 import { Shell } from './app/shell';
 
@@ -50,6 +52,7 @@ export const started = bootstrapApplication(AppComponent, {
     ),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: ErrorHandler, useClass: Errors },
+    { provide: Directionality, useClass: PageDirection },
     provideAppInitializer(() => inject(Shell).start()),
     { provide: SCREENS, useValue: screens },
   ],

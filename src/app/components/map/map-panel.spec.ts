@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { languageInitializer } from '../../../environments/environment';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { MapPanel, type Edge, MapPanels } from './map-panel';
 import { MapView } from './map-view';
@@ -56,17 +57,24 @@ describe('panels over a map', () => {
     class Screen {
       readonly open = signal(false);
     }
+    let panel: Corners = [100, 50, 300, 750];
     vi.spyOn(Element.prototype, 'getBoundingClientRect').mockImplementation(function (this: Element) {
-      return box(this.tagName === 'SECTION' ? [100, 50, 300, 750] : MAP) as DOMRect;
+      return box(this.tagName === 'SECTION' ? panel : MAP) as DOMRect;
     });
     const maps = new FakeMaps();
     TestBed.configureTestingModule({ providers: [maps.provider] });
     const fixture = TestBed.createComponent(Screen);
     await fixture.whenStable();
-    expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 0, right: 0 }]);
+    expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 0, right: 0 }, false]);
     fixture.componentInstance.open.set(true);
     await fixture.whenStable();
-    expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 200, right: 0 }]);
+    expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 200, right: 0 }, false]);
+    // in Arabic the panel stands at the other side, and the view goes along
+    panel = [900, 50, 1100, 750];
+    languageInitializer.directory = 'rtl';
+    await fixture.whenStable();
+    expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 0, right: 200 }, true]);
+    languageInitializer.directory = 'ltr';
     vi.restoreAllMocks();
   });
 

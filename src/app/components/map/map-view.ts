@@ -112,13 +112,16 @@ export class MapView {
     });
     afterNextRender(() => this.load(gone.signal));
 
+    let mirrored = false;
     afterRenderEffect({
       earlyRead: () => {
         if (this.open()) this.under.measure(); // measure again, because the map has its buttons now
       },
       write: () => {
         const insets = this.insets();
-        this.draw(({ service, map }) => service.setInsets(map, insets));
+        const changedSides = this.under.mirrored() !== mirrored;
+        this.draw(({ service, map }) => service.setInsets(map, insets, changedSides));
+        mirrored = this.under.mirrored();
       },
     });
     effect(() => {
@@ -172,7 +175,7 @@ export class MapView {
     const clustered = !!this.vehicles();
     const tell = (vehicle: ClusterMarkerData) => this.vehicle.emit(vehicle);
     const map = service.loadMap(this.place().nativeElement, centre, clustered, clustered && tell);
-    service.setInsets(map, this.insets());
+    service.setInsets(map, this.insets(), false);
     service.setCenter(map, centre);
     service.listen(map, click => this.mapClick.emit(click));
     this.opened.set({ service, map });

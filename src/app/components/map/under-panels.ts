@@ -58,6 +58,8 @@ export class UnderPanels {
   readonly insets = signal(NOTHING, { equal: same });
   /** How far panels at the end side reach over the place of the buttons. */
   readonly corner = signal(0);
+  /** Whether the panels stood as in Arabic, from the right, when they were measured. */
+  readonly mirrored = signal(false);
 
   constructor() {
     const size = new ResizeObserver(() => this.measure());
@@ -87,6 +89,7 @@ export class UnderPanels {
     const end = sideOf('end', rtl);
     const above = map.bottom - room.bottom - buttons - GAP_PX;
     const low = panels.filter(({ side, box }) => side !== end || box.bottom > above);
+    this.mirrored.set(rtl);
     this.room.set(room);
     this.corner.set(coveredRoom(map, low)[end]);
     this.insets.set({ ...room, bottom: room.bottom + (buttons && BUTTONS_PX + GAP_PX) });

@@ -119,7 +119,7 @@ describe('Google map', () => {
     const view = map as unknown as FakeMap;
     Object.defineProperties(view.element, { clientWidth: { value: 1000 }, clientHeight: { value: 1000 } });
     view.bounds = { north: 25, east: 47, south: 24, west: 46 };
-    service.setInsets(map, { bottom: 400 });
+    service.setInsets(map, { bottom: 400 }, false);
     for (const [lat, moves] of [
       [24.6, false],
       [24.4, true],

@@ -246,7 +246,9 @@ export class GoogleMapService extends AuthMapService implements MapAdapter<Map> 
     };
   }
 
-  setInsets(_map: Map, { top = 0, right = 0, bottom = 0, left = 0 }: Insets) {
+  setInsets(map: Map, { top = 0, right = 0, bottom = 0, left = 0 }: Insets, changedSides: boolean) {
+    const old = this.insets;
+    if (changedSides) map.panBy((old.left - old.right - left + right) / 2, 0);
     this.insets = { top, right, bottom, left };
   }
 

@@ -137,8 +137,11 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   /** Does what a tap in the middle of the map would do; the middle of what no panel covers. */
   tapMiddle(map: M): void;
   showSatellite(map: M, on: boolean): void;
-  /** Keeps what is centred or fitted clear of the panels over the map. */
-  setInsets(map: M, insets: Insets): void;
+  /**
+   * Keeps what is centred or fitted clear of the panels over the map. The view moves only if the panels have changed
+   * sides: what the user saw between them would now lie under them.
+   */
+  setInsets(map: M, insets: Insets, changedSides: boolean): void;
   /** Ends a map whose screen is gone. */
   close(map: M): void;
 }

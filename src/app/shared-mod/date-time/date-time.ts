@@ -1,4 +1,5 @@
 import {
+  afterEveryRender,
   ChangeDetectionStrategy,
   Component,
   DestroyRef,
@@ -57,6 +58,7 @@ class OwnCalendar {
     this.closeByBack(picker);
     this.keepHalf(picker);
     this.stayOnDays(picker, () => dir() === 'rtl');
+    this.writeTime(picker, n);
     let opened = false;
     picker.createMonths = (month, year) => opened && createMonths.call(picker, month, year);
     picker.showOverlay = () => {
@@ -130,6 +132,24 @@ class OwnCalendar {
     };
   }
 
+  /**
+   * Writes hours and minutes in the user's digits. PrimeNG has no template for them, so their text is changed after each
+   * drawing.
+   */
+  private writeTime(picker: DatePicker, written: (text: string) => string) {
+    afterEveryRender({
+      write: () => {
+        if (!picker.overlayVisible || !picker.showTime) return;
+        const panel: HTMLElement | undefined = picker.contentViewChild?.nativeElement;
+        const parts = panel?.querySelectorAll('.p-datepicker-time-picker span') ?? [];
+        for (const text of [...parts].flatMap(part => [...part.childNodes])) {
+          // the nodes themselves must stay, because PrimeNG writes the next time into them
+          if (text instanceof Text) text.data = written(text.data);
+        }
+      },
+    });
+  }
+
   private closeByBack(picker: DatePicker) {
     const cover = pageCover();
     let uncover = () => {};
@@ -178,28 +198,31 @@ const isHalf = ({ value, validity }: HTMLInputElement) => validity.badInput || v
         (change)="read(field)"
       />
     } @else if (turn()) {
-      <p-datepicker
-        #picker
-        [pt]="roles"
-        appendTo="body"
-        dateFormat="d M yy"
-        iconDisplay="input"
-        [showIcon]="true"
-        [showTime]="time()"
-        [inputId]="name()"
-        [name]="key()"
-        [ariaLabel]="label() | t"
-        [maxDate]="max()"
-        [ngModel]="this.date()"
-        (ngModelChange)="this.date.set($event)"
-      >
-        <ng-template #date let-each
-          >{{ each.day | n
-          }}<span class="sr"
-            >{{ picker.getTranslation('monthNames')[each.month] }} {{ each.year | n }}</span
-          ></ng-template
+      <!-- For another language it is built anew: PrimeNG would keep the field's text, and the panel's old place. -->
+      @for (lang of [texts.lang()]; track lang) {
+        <p-datepicker
+          #picker
+          [pt]="roles"
+          appendTo="body"
+          dateFormat="d M yy"
+          iconDisplay="input"
+          [showIcon]="true"
+          [showTime]="time()"
+          [inputId]="name()"
+          [name]="key()"
+          [ariaLabel]="label() | t"
+          [maxDate]="max()"
+          [ngModel]="this.date()"
+          (ngModelChange)="this.date.set($event)"
         >
-      </p-datepicker>
+          <ng-template #date let-each
+            >{{ each.day | n
+            }}<span class="sr"
+              >{{ picker.getTranslation('monthNames')[each.month] }} {{ each.year | n }}</span
+            ></ng-template
+          >
+        </p-datepicker>
+      }
     }
   `,
   host: { '[style.min-block-size]': "'var(--fill)'" },
@@ -219,6 +242,7 @@ export class DateTime {
   readonly key = input('');
 
   private readonly injector = inject(Injector);
+  protected readonly texts = inject(Texts);
   private last = '';
   /** Without a role, a screen reader does not read the day that has the focus. */
   protected readonly roles = { day: { role: 'button' }, month: { role: 'button' }, year: { role: 'button' } };
