@@ -1,6 +1,6 @@
 import type { FleetSnapshot, LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fleetOf } from './accounts';
-import { chosen, companies, company, fromWallClock, record, type Asset, type Company } from '../world';
+import { chosen, companies, company, fromWallClock, record, statusesOf, type Asset, type Company } from '../world';
 
 /** The live data of all companies: the simulated day, with the changes that users have made. */
 export class Fleet {
@@ -108,8 +108,9 @@ export class Fleet {
 
   snapshot(companyId: string): FleetSnapshot {
     const liveDatas: Record<string, LiveVehicleRecord> = {};
-    const statusCount: Record<string, number> = {};
-    const { vehicles } = this.company(companyId);
+    const { mode, vehicles } = this.company(companyId);
+    // also those that no vehicle has now: the dashboard then has a tile for each, and none moves when one gets a vehicle
+    const statusCount: Record<string, number> = Object.fromEntries(statusesOf(mode).map(status => [status, 0]));
     for (const asset of vehicles) {
       const live = this.record(asset);
       liveDatas[asset.vin] = { ...live, timeDifference: age(live, this.now()) };

@@ -24,6 +24,7 @@ export { alertCounts, chosen, distribution, hoursDistribution, top5 } from './an
 export { temperature } from './answers/outfit';
 export { record } from './answers/record';
 export { doorsOpened } from './day/doors';
+export { statusesOf } from './day/live';
 export { driven } from './day/odometer';
 export { BOARDING } from './day/timetable';
 export { newcomer, wound } from './fleet/newcomer';

@@ -15,6 +15,8 @@ const WORDS: Record<CompanyMode, Record<Activity, string>> = {
   ZOV: { drive: 'Good', speed: 'HighTemp', idle: 'DoorOpen', stop: 'Good', tow: 'PowerFail' },
 };
 export const statusWord = (mode: CompanyMode, activity: Activity) => WORDS[mode][activity];
+/** The statuses that a vehicle can get during the day. */
+export const statusesOf = (mode: CompanyMode) => [...new Set(Object.values(WORDS[mode])), 'No Transmission'];
 
 /** The seconds between two reports. */
 const PERIOD: Record<Activity, number> = { drive: 10, speed: 10, tow: 30, idle: 30, stop: 300 };

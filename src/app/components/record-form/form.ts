@@ -72,7 +72,7 @@ export class Form<T extends object> {
   private readonly refused = signal<Outcome<T>>({});
   private readonly entries = new Map<Key<T>, Entry>();
   private sending?: Promise<unknown>;
-  private told?: HTMLIonToastElement;
+  private told?: Promise<HTMLIonToastElement | void>;
   private leaving?: Promise<boolean>;
   private lost = false;
 
@@ -147,6 +147,7 @@ export class Form<T extends object> {
     });
     const outcome = await sending;
     if (outcome) await this.tell(outcome);
+    if (outcome?.done && !outcome.tell) void this.told?.then(toast => toast?.dismiss());
     return !!outcome?.done;
   }
 
@@ -190,15 +191,15 @@ export class Form<T extends object> {
   private async tell({ tell, header }: Told) {
     const { t } = this.texts;
     if (header) await this.common.ask({ header: t(header), message: t(tell), buttons: ['OK'] });
-    else if (tell) void this.toast(tell);
+    else if (tell) this.told = this.toast(tell, this.told);
   }
 
-  /** Shows a toast in place of the form's last one, which is outdated. */
-  private async toast(tell: string) {
+  /** Shows a toast in place of the form's last one, which is outdated. Resolves to the one that is then on the screen. */
+  private async toast(tell: string, last: Form<T>['told']) {
     const toast = await this.common.presentToast(tell);
-    if (!toast) return;
-    void this.told?.dismiss();
-    this.told = toast;
+    if (!toast) return last;
+    void (await last)?.dismiss();
+    return toast;
   }
 
   private entry(name: Key<T>): Entry {

@@ -232,7 +232,7 @@ describe('a form', () => {
     expect(common.presentToast.mock.calls).toEqual([['That did not work. Try again.']]);
   });
 
-  it('closes the message about the last save when the next one is shown', async () => {
+  it('closes the message about the last save when the next one is shown, or the form is done', async () => {
     const { enter, submit } = await open({ name: 'Ali', telNo: '1' });
     const failed = { dismiss: vi.fn() };
     const done = { dismiss: vi.fn() };
@@ -245,6 +245,10 @@ describe('a form', () => {
     await submit();
     await settle();
     expect([failed.dismiss.mock.calls.length, done.dismiss.mock.calls.length]).toEqual([1, 0]);
+    save.mockResolvedValueOnce({ done: true });
+    await submit();
+    await settle();
+    expect(done.dismiss).toHaveBeenCalledOnce();
   });
 
   it('asks only if typed text would be lost', async () => {

@@ -157,10 +157,14 @@ describe('live tracking', () => {
     expect(text()).toContain('Street 25');
   });
 
-  it('shows a vehicle of which only the id is known once the surrounding page passes its live data', async () => {
+  it('waits for the first report of a vehicle of which only the id is known', async () => {
     await open();
     await follow({ vin: 'bus' });
+    expect(text()).toContain('Please Wait!');
+    expect(text()).not.toMatch(/no position|km\/h/);
+    await page.set('liveTrackChanging', { liveDatas: { bus: record('bus', 0, { longitude: 0 }) } });
     expect(text()).toContain('This vehicle has no position yet');
+    expect(text()).not.toContain('Please Wait!');
     await page.set('liveTrackChanging', { liveDatas: { bus: record('bus', 26) } });
     expect(stands()).toBe(26);
     await tell(record('A', 24.9));

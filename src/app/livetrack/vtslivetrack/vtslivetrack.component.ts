@@ -44,10 +44,10 @@ import { Replay } from './replay';
   template: `
     <app-map (ready)="map.set($event)" />
     @if (vehicle(); as vehicle) {
-      @if (!place()) {
+      @if (heard() && !place()) {
         <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
       }
-      @if (cardView()) {
+      @if (cardView() && !awaited()) {
         <app-live-card
           [mapPanel]="phone ? 'bottom' : narrow() ? 'top' : 'start'"
           [vehicle]="vehicle"
@@ -55,7 +55,7 @@ import { Replay } from './replay';
         />
       }
     }
-    @if (history.waits()) {
+    @if (history.waits() || awaited()) {
       <app-wait />
     }
   `,
@@ -86,6 +86,12 @@ export default class VtslivetrackComponent {
   });
   protected readonly vehicle = lastReport(this.picked);
   protected readonly place = lastPlace(this.vehicle);
+  /** Whether there is a report of the vehicle. Every report has a status; before the first one, parents have only the id. */
+  protected readonly heard = computed(() => this.vehicle()?.status !== undefined);
+  /** Whether the first report is on its way. If it doesn't come, the card says so. */
+  protected readonly awaited = computed(
+    () => !!this.vehicle() && !this.heard() && this.fleet.live().state !== 'failed',
+  );
   private readonly picture = computed(() => {
     const { status = '', icon = '' } = this.vehicle() ?? {};
     return this.markers.pin({ status, icon }, status === 'Towed' ? TOWED_ALONE : undefined);

@@ -16,7 +16,7 @@ import { FASTEST, Playback } from './playback';
   imports: [Chip, Cover, DigitsPipe, Icon, TextPipe],
   templateUrl: './playback-bar.html',
   styleUrl: './playback-bar.scss',
-  host: { class: 'card card--float', '[class.on-phone]': 'phone' },
+  host: { class: 'card card--float', '[class.on-phone]': 'phone', '(document:pointerdown)': 'press($event)' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PlaybackBar {
@@ -40,4 +40,9 @@ export class PlaybackBar {
       odometer: isCashMachines(app.entryPoint) ? '' : (this.playback.played().metres / 1000).toFixed(3),
     };
   });
+
+  /** A press anywhere else closes the slider. */
+  protected press({ target }: Event) {
+    if (!(target as Element).closest('app-playback-bar .speed')) this.showHideRangeArrow.set(false);
+  }
 }
