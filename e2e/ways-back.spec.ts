@@ -79,6 +79,7 @@ test('a followed address waits until an open form may be left', async ({ page, s
   await signIn(page);
   await choose(page, 'Manage');
   await page.getByRole('tab', { name: 'Drivers' }).click();
+  await page.getByRole('columnheader', { name: 'Operator Name' }).waitFor(); // the tab before has an "Add", too
   await press(page, 'Add');
   const form = page.locator('ion-modal');
   const field = form.getByRole('textbox').first();
