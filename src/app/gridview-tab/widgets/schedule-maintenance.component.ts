@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { textOf } from '../../domain/text';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
@@ -28,7 +29,7 @@ export function getColor(hours: number): string {
       <button type="button" class="link" (click)="schedule.again()">{{ 'Retry' | t }}</button>
     } @else {
       <b class="num" [style.--color]="color()"
-        >{{ hours() ?? '--' | n }}
+        >{{ hours() || '--' | n }}
         @if (hours()) {
           {{ 'h' | t }}
         }
@@ -56,7 +57,7 @@ export class ScheduleMaintenanceComponent {
   protected readonly color = computed(() => getColor(Number(this.maintenance())));
   protected readonly late = computed(() => Number(this.maintenance()) < 0);
   /** How long it is until the maintenance, or how long it is overdue. */
-  protected readonly hours = computed(() => this.maintenance()?.replace('-', ''));
+  protected readonly hours = computed(() => textOf(this.maintenance()).replace('-', ''));
   /** Whether the button that plans a maintenance is shown. It is hidden once it was pressed. */
   protected readonly scheduleData = linkedSignal({ source: this.vin, computation: () => true });
 

@@ -11,13 +11,13 @@ test('a maintenance that comes near changes its colour', () => {
   expect(hours.map(getColor)).toEqual(['red', 'orange', 'orange', 'black', 'green', 'black']);
 });
 
-test('what is overdue is called so', async () => {
+test.each(['-36', -36])('what is overdue is called so: %o', async timeToNextMaintenance => {
   TestBed.configureTestingModule({ providers: [provideHttpClientTesting()] });
   const fixture = TestBed.createComponent(ScheduleMaintenanceComponent);
   fixture.componentRef.setInput('scheduleMaintenance', 'A');
   await fixture.whenStable();
   const call = TestBed.inject(HttpTestingController).expectOne(({ url }) => url.includes('Schedulemaintenance'));
-  call.flush([{ timeToNextMaintenance: '-36' }]);
+  call.flush([{ timeToNextMaintenance }]);
   await fixture.whenStable();
   expect(fixture.nativeElement.textContent.replace(/\s+/g, ' ')).toContain('Overdue maintenance36 h');
 });
