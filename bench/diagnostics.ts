@@ -27,7 +27,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   const watch = stopwatch(page, rows);
 
   await watch('5,000 devices: opening the choice', () => page.getByRole('combobox', { name: 'IMEI' }).click());
-  await watch('5,000 devices: filtering', () => page.getByRole('searchbox').fill('86'));
+  await watch('5,000 devices: filtering', () => page.getByRole('combobox', { name: 'Search' }).fill('86'));
   await page.getByRole('option').first().click();
   await settled(page);
   await page.evaluate(text => Object.assign(globalThis, { text }), answer);

@@ -7,7 +7,8 @@ test('support reads what a device has sent, checks its vehicle, and finds its re
   await signIn(page, { user: 'support.engineer' });
   const frames = page.getByRole('region', { name: 'Frames' });
   await page.getByRole('combobox', { name: 'IMEI' }).click();
-  await page.getByRole('searchbox').fill(DEVICE);
+  await page.getByRole('combobox', { name: 'Search' }).fill(DEVICE);
+  await expectAccessible(page);
   await page.getByRole('option', { name: DEVICE }).click();
   await page.getByRole('button', { name: 'Show', exact: true }).click();
   await expect(frames.locator('code').first()).toContainText(`${DEVICE},$GPRMC`);

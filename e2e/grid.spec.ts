@@ -87,9 +87,11 @@ test('a filter beside the list ends when it is closed; one that finds nothing is
   const grid = await openGrid(page);
   const total = grid.getByRole('button', { name: 'Total' });
   await grid.getByRole('button', { name: 'Filter' }).click();
-  await grid.locator('app-combo-box', { hasText: 'Status' }).locator('p-multiselect').click();
+  await grid.getByRole('combobox', { name: 'Status' }).click();
   await page.getByRole('option', { name: 'Towed' }).click();
-  await page.keyboard.press('Escape');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('listbox')).toHaveCount(0);
+  await expect(grid.getByRole('combobox', { name: 'Vehicle type' })).toBeFocused();
   const search = grid.getByRole('button', { name: 'Search', exact: true });
   await search.click();
   await expect(total).toContainText('2');

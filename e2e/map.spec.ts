@@ -65,7 +65,7 @@ test('the filter narrows list, counts and map, and its reset brings everything b
   const map = await openMap(page);
   await map.getByRole('button', { name: '148 Stop' }).click();
   await map.getByRole('button', { name: 'Map filter' }).click();
-  await map.locator('app-combo-box', { hasText: 'Asset type' }).locator('p-multiselect').click();
+  await map.getByRole('combobox', { name: 'Asset type' }).click();
   await page.getByRole('option', { name: 'Crane' }).click();
   await page.keyboard.press('Escape');
   await map.getByRole('button', { name: 'Apply' }).click();

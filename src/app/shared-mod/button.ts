@@ -1,14 +1,5 @@
-import { Directive, inject } from '@angular/core';
-import { ButtonDirective } from 'primeng/button';
-import { PrimeSetup } from './prime-setup';
+import { Directive } from '@angular/core';
 
-/** PrimeNG's button, for a place among its other controls; everywhere else a button has the class `btn`. */
-@Directive({
-  selector: 'button[appButton]',
-  hostDirectives: [{ directive: ButtonDirective, inputs: ['loading', 'severity', 'size'] }],
-})
-export class PrimeButton {
-  constructor() {
-    inject(PrimeSetup);
-  }
-}
+/** A button that looks like all others, for a place among the desktop controls. */
+@Directive({ selector: 'button[appButton]', host: { class: 'btn' } })
+export class AppButton {}

@@ -1,4 +1,4 @@
-import { PrimeButton } from './button';
+import { AppButton } from './button';
 import { CheckTree } from './check-tree/check-tree';
 import { ComboBox } from './combo-box/combo-box';
 import { DataGrid, GridCell } from './data-grid/data-grid';
@@ -7,13 +7,4 @@ import { Dial } from './dial/dial';
 import { TreeView } from './tree-view/tree-view';
 
 /** All desktop controls at once. A screen that needs one or two imports just these, and loads no more. */
-export const SharedModModule = [
-  DataGrid,
-  GridCell,
-  CheckTree,
-  ComboBox,
-  PrimeButton,
-  Dial,
-  TreeView,
-  DateTime,
-] as const;
+export const SharedModModule = [DataGrid, GridCell, CheckTree, ComboBox, AppButton, Dial, TreeView, DateTime] as const;

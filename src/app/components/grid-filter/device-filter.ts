@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal, untracked } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
 import { FleetStore } from '../../services/fleet-store';
+import { load } from '../../services/load';
 import { Texts } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { GridFilterApi } from './grid-filter-api';
@@ -27,8 +27,10 @@ type Passes = (vehicle: LiveVehicleRecord) => boolean;
         [label]="list.label"
         [one]="true"
         [options]="list.options"
+        [state]="vehiclesOf().state"
         [chosen]="chosen()[list.name] ?? none"
         (chosenChange)="choose(list.name, $event)"
+        (again)="vehiclesOf.again()"
       />
     }
   `,
@@ -46,7 +48,8 @@ export class GridfilterComponent {
   private readonly texts = inject(Texts);
 
   private readonly vehicles = untracked(this.fleet.list);
-  private readonly fleetVehicle = toSignal(inject(GridFilterApi).vehiclesOfManagers());
+  /** The vehicles of each fleet manager. */
+  protected readonly vehiclesOf = load(inject(GridFilterApi).vehiclesOfManagers);
   protected readonly none: readonly string[] = [];
   protected readonly chosen = signal<Partial<Record<string, readonly string[]>>>({});
   protected readonly lists = computed(() =>
@@ -55,14 +58,12 @@ export class GridfilterComponent {
       { name: 'time', label: 'Reported within minutes', values: MINUTES.map(String) },
       { name: 'model', label: 'Device model', values: valuesOf(this.vehicles, 'model') },
       { name: 'status', label: 'Select Vehicle Status', values: STATUSES },
-      { name: 'manager', label: 'Select Vehicle Fleet Manager', values: Object.keys(this.fleetVehicle() || {}) },
-    ].map(({ values, ...list }) => ({
-      ...list,
-      options: [
-        { label: 'All', value: '' },
-        ...values.map(value => ({ label: list.name === 'time' ? this.texts.n(value) : value, value })),
-      ],
-    })),
+      { name: 'manager', label: 'Select Vehicle Fleet Manager', values: Object.keys(this.vehiclesOf().value || {}) },
+    ].map(({ values, ...list }) => {
+      const options = values.map(value => ({ label: list.name === 'time' ? this.texts.n(value) : value, value }));
+      const isLoaded = list.name !== 'manager' || this.vehiclesOf().value !== undefined;
+      return { ...list, options: isLoaded ? [{ label: 'All', value: '' }, ...options] : [] };
+    }),
   );
 
   protected choose(name: string, values: readonly string[]) {
@@ -78,7 +79,7 @@ export class GridfilterComponent {
       model: value => vehicle => vehicle.model === value,
       status: value => vehicle => vehicle.status === value,
       manager: value => {
-        const vins = new Set((this.fleetVehicle() || {})[value]);
+        const vins = new Set((this.vehiclesOf().value || {})[value]);
         return vehicle => vins.has(vehicle.vin);
       },
     };

@@ -10,14 +10,13 @@ import {
   untracked,
   viewChild,
 } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
 import { app } from '../../../environments/environment';
 import { isWorkforce } from '../../domain/product-mode';
 import { CommonService } from '../../services/common.service';
 import { dialogCloser } from '../../services/dialogs';
 import { FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
-import { load } from '../../services/load';
+import { load, mapped } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
 import { ComboBox } from '../../shared-mod/combo-box/combo-box';
 import { inTurn } from '../../shared-mod/in-turn';
@@ -70,8 +69,9 @@ export default class GridFilterPage {
   /** The lists are made one after the other: with thousands of vehicles, each takes a moment. */
   protected readonly turn = inTurn(...this.lists.map(({ options }) => options), () => this.nodes());
   private readonly managersOf = load(this.api.associations);
-  private readonly names = toSignal(this.api.managers());
-  protected readonly managers = computed(() => (this.names() || []).map(name => ({ label: name, value: name })));
+  protected readonly managers = mapped(load(this.api.managers), names =>
+    (names || []).map(name => ({ label: name, value: name })),
+  );
 
   /** Whether vehicles are found by their own values or by their device. */
   protected readonly by = signal<'Vehicle' | 'Device'>('Vehicle');

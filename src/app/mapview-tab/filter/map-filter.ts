@@ -5,6 +5,7 @@ import type { Zone } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { FleetSelection } from '../../services/fleet-selection';
 import { FleetStore } from '../../services/fleet-store';
+import type { Loading } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
 import { ComboBox, type ComboOption } from '../../shared-mod/combo-box/combo-box';
@@ -16,6 +17,8 @@ interface Field {
   key: keyof MapChoice;
   label: string;
   options: readonly ComboOption<unknown>[];
+  /** The answer from which the options come, if the server is asked for them. */
+  from?: Loading<unknown>;
   /** The name of the "all" entry on a phone, where the lists are always open. */
   all?: string;
   /** The toast if the user opens the list while it is empty. */
@@ -59,6 +62,7 @@ export class MapFilter {
     const zones = this.filter.zones();
     const areas = {
       options: named(zones.filter(({ type }) => type === 'freeForm')),
+      from: this.filter.company,
       empty: 'Kindly Configure the Geo-zone first!',
     };
     const status: Field = {
@@ -70,14 +74,19 @@ export class MapFilter {
     if (isWorkforce(app.entryPoint))
       return [
         status,
-        { key: 'employeeTypes', label: 'Employee type', options: this.filter.employeeTypes().value ?? [] },
+        {
+          key: 'employeeTypes',
+          label: 'Employee type',
+          options: this.filter.employeeTypes().value ?? [],
+          from: this.filter.employeeTypes,
+        },
         { key: 'regions', label: 'Employee region', ...areas },
       ];
     const capacities = this.capacities().map(value => ({ label: this.texts.n(value), value }));
     return [
       { key: 'types', label: 'Asset type', options: words(this.types()), all: 'Select All Vehicle Type' },
       status,
-      { key: 'zones', label: 'Zone', options: named(zones) },
+      { key: 'zones', label: 'Zone', options: named(zones), from: this.filter.company },
       { key: 'zoneGroups', label: 'Zone group', ...areas },
       { key: 'capacities', label: 'Genset capacity', options: capacities },
     ];

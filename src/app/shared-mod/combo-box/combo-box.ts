@@ -1,24 +1,19 @@
+import { CdkConnectedOverlay, CdkOverlayOrigin, type ConnectedPosition } from '@angular/cdk/overlay';
 import {
   ChangeDetectionStrategy,
   Component,
   computed,
-  DestroyRef,
+  ElementRef,
   inject,
-  Injector,
   input,
   model,
-  ViewEncapsulation,
+  output,
+  signal,
+  viewChild,
 } from '@angular/core';
-import { FormsModule } from '@angular/forms';
-import { Checkbox } from 'primeng/checkbox';
-import { MultiSelect } from 'primeng/multiselect';
-import { Overlay } from 'primeng/overlay';
-import { Select } from 'primeng/select';
-import { pageCover } from '../../services/covers';
-import { AppPlatform } from '../../services/platform/platform';
+import type { Load } from '../../services/load';
 import { Texts, TextPipe } from '../../services/texts';
-import { inTurn } from '../in-turn';
-import { primeSteps } from '../prime-steps';
+import { ComboList, Entry, opens } from './combo-list';
 
 export interface ComboOption<Value> {
   /** A text key, or a name. */
@@ -29,65 +24,75 @@ export interface ComboOption<Value> {
 /** A list with more options has a search field, and draws only the rows in view. */
 export const LONG = 60;
 
+/** If more options are chosen, the field shows only how many. */
+const MOST_NAMES = 99;
+
+/** Below the field or above it; if it fits nowhere, where there is more room. */
+const PLACES = (['start', 'end'] as const).flatMap((side): ConnectedPosition[] => [
+  { originX: side, originY: 'bottom', overlayX: side, overlayY: 'top', offsetY: 3 },
+  { originX: side, originY: 'top', overlayX: side, overlayY: 'bottom', offsetY: -3 },
+]);
+
+let boxes = 0;
+
 /** A list that drops down, with tick boxes or for one choice. `chosenChange` comes only after the user has chosen. */
 @Component({
   selector: 'app-combo-box',
-  imports: [FormsModule, MultiSelect, Select, TextPipe],
+  imports: [CdkConnectedOverlay, CdkOverlayOrigin, ComboList, TextPipe],
   template: `
-    <span aria-hidden="true">{{ label() | t }}</span>
-    @if (!turn()) {
-      <!-- nothing yet: the element keeps its height, so that nothing below it moves -->
-    } @else if (one()) {
-      <p-select
-        #select
-        optionLabel="label"
-        optionValue="value"
-        appendTo="body"
-        [options]="named()"
-        [ngModel]="chosen()[0]"
-        (onChange)="chosen.set([$event.value])"
-        (onShow)="cover(select)"
-        (onHide)="uncover()"
-        [placeholder]="placeholder() | t"
-        [ariaLabel]="label() | t"
-        [pt]="quiet"
-        [filter]="long()"
-        [filterPlaceholder]="'Search' | t"
-        [ariaFilterLabel]="'Search' | t"
-        (onFilter)="select.focusedOptionIndex.set($event.filter && select.visibleOptions().length ? 0 : -1)"
-        [virtualScroll]="long()"
-        [virtualScrollItemSize]="row"
-      />
-    } @else {
-      <p-multiselect
-        #select
-        optionLabel="label"
-        optionValue="value"
-        appendTo="body"
-        [options]="named()"
-        [ngModel]="chosen()"
-        (onChange)="chosen.set($event.value)"
-        (onPanelShow)="cover(select)"
-        (onPanelHide)="uncover()"
-        [placeholder]="placeholder() | t"
-        [ariaLabel]="label() | t"
-        [maxSelectedLabels]="99"
-        [filter]="long()"
-        [filterPlaceHolder]="'Search' | t"
-        [virtualScroll]="long()"
-        [virtualScrollItemSize]="row"
+    <span aria-hidden="true" class="name" [id]="id + '-name'">{{ label() | t }}</span>
+    <button
+      #field
+      cdkOverlayOrigin
+      #origin="cdkOverlayOrigin"
+      type="button"
+      role="combobox"
+      class="in"
+      aria-haspopup="listbox"
+      [attr.aria-labelledby]="id + '-name'"
+      [attr.aria-expanded]="isOpen()"
+      [attr.aria-controls]="isOpen() ? id : null"
+      [attr.aria-activedescendant]="list()?.at()"
+      (click)="isOpen() ? close() : open()"
+      (keydown)="key($event)"
+      (keyup.space)="$event.preventDefault()"
+    >
+      <span class="clip"
+        ><bdi>{{ text() || (placeholder() | t) }}</bdi></span
       >
-        <span ngProjectAs="p-header" aria-hidden="true">{{ 'Select all' | t }}</span>
-      </p-multiselect>
-    }
+    </button>
+    <ng-template
+      cdkConnectedOverlay
+      [cdkConnectedOverlayOrigin]="origin"
+      [cdkConnectedOverlayOpen]="isOpen()"
+      [cdkConnectedOverlayPositions]="places"
+      [cdkConnectedOverlayMinWidth]="width()"
+      [cdkConnectedOverlayMinHeight]="0"
+      [cdkConnectedOverlayFlexibleDimensions]="true"
+      cdkConnectedOverlayUsePopover="inline"
+      [cdkConnectedOverlayViewportMargin]="6"
+      (detach)="isOpen.set(false)"
+      (overlayOutsideClick)="isOpen.set(false)"
+    >
+      <app-combo-list
+        [id]="id"
+        [label]="label()"
+        [entries]="entries()"
+        [(chosen)]="chosen"
+        [one]="one()"
+        [long]="entries().length > most"
+        [state]="state()"
+        [openedBy]="openedBy"
+        (closed)="close()"
+        (left)="isOpen.set(false)"
+      />
+    </ng-template>
   `,
-  styleUrls: ['../prime.scss', './combo-box.scss'],
-  encapsulation: ViewEncapsulation.None,
+  styleUrl: './combo-box.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ComboBox<Value> {
   private readonly texts = inject(Texts);
-  protected readonly row = inject(AppPlatform).phone ? 44 : 36;
 
   readonly label = input.required<string>();
   readonly options = input.required<readonly ComboOption<Value>[]>();
@@ -95,31 +100,50 @@ export class ComboBox<Value> {
   /** One choice instead of many. */
   readonly one = input(false);
   readonly placeholder = input('All');
+  /** Whether the options have loaded. Without any, the list says it. */
+  readonly state = input<Load<unknown>['state']>('ready');
+  /** The user has opened a list that did not load. */
+  readonly again = output();
 
-  /** Hides PrimeNG's caret from screen readers: it does the same as the field, and its name is always English. */
-  protected readonly quiet = { dropdown: { 'aria-hidden': true } };
-  protected readonly turn = inTurn(...primeSteps(inject(Injector), Select, MultiSelect, Overlay, Checkbox));
-  /** PrimeNG takes long to read thousands of options. Until this is true, it gets only the chosen ones. */
-  private readonly full = inTurn();
+  protected readonly id = `combo-${boxes++}`;
+  protected readonly most = LONG;
+  protected readonly places = PLACES;
+  protected readonly isOpen = signal(false);
+  protected readonly width = signal(0);
+  protected openedBy?: KeyboardEvent;
+  private readonly field = viewChild.required<ElementRef<HTMLButtonElement>>('field');
+  protected readonly list = viewChild<ComboList<Value>>(ComboList);
 
-  protected readonly long = computed(() => this.options().length > LONG);
-  private readonly offered = computed(() => {
-    if (!this.long() || this.full()) return this.options();
-    const chosen = new Set(this.chosen());
-    return this.options().filter(({ value }) => chosen.has(value));
-  });
-  protected readonly named = computed(() =>
-    this.offered().map(({ label, value }) => ({ label: this.texts.t(label), value })),
+  /** Only an open list reads this: with thousands of options, it takes a moment. */
+  protected readonly entries = computed(() =>
+    this.options().map(({ label, value }) => new Entry(this.texts.t(label), value)),
   );
+  /** What is chosen, as the field shows it. */
+  protected readonly text = computed(() => {
+    const { list, n, t } = this.texts;
+    const chosen = this.chosen();
+    if (!chosen.length) return '';
+    if (chosen.length > MOST_NAMES) return `${t('Selected')}: ${n(chosen.length)}`;
+    const labels = new Map(this.options().map(({ label, value }) => [value, label]));
+    return list(chosen.flatMap(value => labels.get(value) ?? []).map(t));
+  });
 
-  constructor() {
-    inject(DestroyRef).onDestroy(() => this.uncover());
+  protected open(key?: KeyboardEvent) {
+    if (this.state() === 'failed') this.again.emit();
+    const field = this.field().nativeElement;
+    field.focus(); // Safari does not focus a button that is clicked
+    this.openedBy = key;
+    this.width.set(field.offsetWidth);
+    this.isOpen.set(true);
   }
-
-  private readonly pageCover = pageCover();
-  protected uncover = () => {};
-  /** The back button of a phone or browser closes the open list, and nothing else. */
-  protected cover(list: { hide(): void }) {
-    this.uncover = this.pageCover(() => list.hide());
+  protected close() {
+    this.isOpen.set(false);
+    this.field().nativeElement.focus();
+  }
+  protected key(event: KeyboardEvent) {
+    if (this.isOpen()) return this.list()?.key(event);
+    if (!opens(event)) return;
+    event.preventDefault();
+    this.open(event);
   }
 }
