@@ -9,7 +9,7 @@ import { Dialogs } from '../../services/dialogs';
 import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe, Texts } from '../../services/texts';
-import { tickedNodes, type TreeNode } from '../../shared-mod/check-tree/tree';
+import { tickedNodes, type TreeNode, treeRows } from '../../shared-mod/check-tree/tree';
 import { groupsOf, groupSummary, inGroups, plateSummary } from './phone-lists';
 
 const SHEET = () => import('../../components/group-tree/vehicle-sheet');
@@ -77,6 +77,8 @@ export class ReportVehicles {
 
   /** Undefined until the user has chosen. Phones set a list, desktops a text. */
   readonly vin = model<VehicleChoice>();
+  /** Whether the report is about the whole fleet as long as no vehicles are chosen. */
+  readonly orAll = input(false);
   /** The error message if vehicles are missing. */
   readonly fault = input<string>();
 
@@ -117,10 +119,15 @@ export class ReportVehicles {
 
   protected async openGroupPlateNoTree() {
     const nodes = this.read(vehicles => groupNodes(vehicles, { none: 'NoneGroup', root: 'Select all' }));
-    const picked = await this.dialogs.open(SHEET, { nodes, chosen: this.vins() }, 'sheet');
+    const picked = await this.dialogs.open(SHEET, { nodes, chosen: this.ticked() }, 'sheet');
     if (!Array.isArray(picked)) return;
-    const inOrder = tickedNodes(nodes(), new Set(picked)).filter(({ children }) => !children);
-    this.vin.set(inOrder.map(({ value }) => value).join(','));
+    const tree = nodes();
+    const inOrder = tickedNodes(tree, new Set(picked)).filter(({ children }) => !children);
+    const vehicles = treeRows(tree).filter(({ node }) => !node.children);
+    this.choose(
+      inOrder.map(({ value }) => value),
+      vehicles.length,
+    );
   }
 
   private async pickGroups() {
@@ -136,7 +143,7 @@ export class ReportVehicles {
     this.groups.set(picked);
     // drops vehicles whose group is no longer chosen
     const left = new Set(inGroups(this.fleet.list(), picked).map(({ vin }) => vin));
-    if (this.vins().length) this.vin.set(this.vins().filter(vin => left.has(vin)));
+    if (this.vins().length) this.choose(this.vins().filter(vin => left.has(vin)));
   }
 
   private async pickVehicles() {
@@ -150,8 +157,17 @@ export class ReportVehicles {
         })),
       ),
     );
-    const picked = await this.dialogs.open(SHEET, { hint: 'Plate No', nodes, chosen: this.vins() }, 'sheet');
-    if (Array.isArray(picked)) this.vin.set(picked);
+    const picked = await this.dialogs.open(SHEET, { hint: 'Plate No', nodes, chosen: this.ticked() }, 'sheet');
+    if (Array.isArray(picked)) this.choose(picked);
+  }
+
+  /** The ids to tick when a sheet opens. */
+  private ticked = () => (this.vin() === 'All' ? this.fleet.list().map(({ vin }) => vin) : this.vins());
+
+  /** Takes all vehicles for "All", and none as well if the report can do without a choice. */
+  private choose(vins: readonly string[], all = this.fleet.list().length) {
+    if (this.orAll() && (!vins.length || vins.length === all)) this.vin.set('All');
+    else this.vin.set(this.phone ? vins : vins.join(','));
   }
 
   /** The vehicles as they are when a sheet opens: with live data, rows would move while the user ticks them. */
