@@ -157,7 +157,7 @@ export class ComboList<Value> {
     } else if (chooses) {
       event.preventDefault();
       this.choose(this.here());
-    } else {
+    } else if (!searches || !isLetter(event)) {
       // in a typed text, these keys move the cursor
       this.keys.withHomeAndEnd(!this.search()).onKeydown(event);
     }
