@@ -35,15 +35,25 @@ test('a report about seven vehicles comes in a grid that groups, and each trip s
   await expect(yesterday).toBeFocused();
   await yesterday.press('ArrowDown');
   await expect(yesterday).toBeFocused();
-  // and on a time button, however often that is pressed
-  await page.getByRole('button', { name: 'One minute more' }).focus();
-  for (const time of ['00:01', '00:02', '00:03']) {
-    await page.keyboard.press('Enter');
-    await expect(from).toHaveValue(`19 Oct 2026 ${time}`);
-  }
-  await yesterday.press('Escape');
+  // with a day chosen, it goes on to the time
+  await yesterday.press('Enter');
+  await expect(page.getByRole('combobox', { name: 'Hour' })).toBeFocused();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('30');
+  await expect(from).toHaveValue('19 Oct 2026 01:30');
+  await page.keyboard.press('Escape');
   await expect(from).toBeFocused();
-  await page.getByRole('button', { name: 'Show report' }).click();
+  // a date that is typed in the calendar belongs into the field, and a click beside it also does what it clicked
+  const show = page.getByRole('button', { name: 'Show report' });
+  await from.click();
+  await expect(yesterday).toBeFocused();
+  await page.keyboard.type('21/10/2026');
+  await show.click();
+  await expect(page.locator('app-rir-report-form')).toContainText('The latest day is 19 Oct 2026.');
+  await expect(from).toHaveValue('21/10/2026');
+  await from.fill('19/10/2026 00:05');
+  await show.click();
 
   const grid = page.locator('app-table');
   await expect(grid.locator('tbody tr').first()).toContainText('2026-10-19');
@@ -81,7 +91,8 @@ test('after a change of language, a menu and a calendar that were open before fi
   await signIn(page);
   await page.getByRole('button', { name: 'Reports' }).click();
   await page.getByRole('button', { name: 'Alert report' }).click();
-  const openAndClose = async (account: string, from: string) => {
+  const openAndClose = async (account: string, from: string, choose: string) => {
+    const calendar = page.getByRole('dialog', { name: choose });
     await page.getByRole('button', { name: account }).click();
     await expect(page.getByRole('dialog', { name: account })).toBeInViewport({ ratio: 1 });
     await page.keyboard.press('Escape');
@@ -90,19 +101,17 @@ test('after a change of language, a menu and a calendar that were open before fi
     await page.keyboard.press('Escape');
     await expect(calendar).toHaveCount(0);
   };
-  const calendar = page.locator('.p-datepicker-calendar-container');
-  await openAndClose('Account', 'From');
+  await openAndClose('Account', 'From', 'Choose a date');
   await page.getByRole('button', { name: 'العربية' }).click();
-  await openAndClose('الحساب', 'من');
+  await openAndClose('الحساب', 'من', 'اختر تاريخًا');
 
   const from = page.getByRole('combobox', { name: 'من' });
   await expect(from).toHaveValue('٢٠ أكتوبر ٢٠٢٦ ٠٠:٠٠');
   await from.press('ArrowDown');
-  const hour = page.getByRole('button', { name: 'زيادة ساعة' });
-  await hour.click();
-  await expect(page.locator('.p-datepicker-time-picker')).toHaveText('٠١:٠٠');
+  const hour = page.getByRole('combobox', { name: 'الساعة' });
+  await hour.selectOption('٠١');
   await expect(from).toHaveValue('٢٠ أكتوبر ٢٠٢٦ ٠١:٠٠');
-  const minute = page.getByRole('button', { name: 'زيادة دقيقة' });
+  const minute = page.getByRole('combobox', { name: 'الدقيقة' });
   expect((await hour.boundingBox())!.x).toBeLessThan((await minute.boundingBox())!.x);
 });
 

@@ -21,33 +21,6 @@ const LABELS = {
   selectRow: 'Select',
   unselectRow: 'Select',
 };
-/** Those of its calendar. The buttons for month and year have no label: a screen reader reads what is on them. */
-const DATES = {
-  chooseDate: 'Choose a date',
-  chooseMonth: '',
-  chooseYear: '',
-  prevMonth: 'Previous month',
-  nextMonth: 'Next month',
-  prevYear: 'Previous year',
-  nextYear: 'Next year',
-  prevDecade: 'Earlier years',
-  nextDecade: 'Later years',
-  prevHour: 'One hour less',
-  nextHour: 'One hour more',
-  prevMinute: 'One minute less',
-  nextMinute: 'One minute more',
-};
-
-/** The names of the weekdays, from Sunday on: 4 January 1970 was one. */
-function days(locale: string, weekday: 'long' | 'short' | 'narrow') {
-  const { format } = new Intl.DateTimeFormat(locale, { weekday, timeZone: 'UTC' });
-  return Array.from({ length: 7 }, (_, day) => format(Date.UTC(1970, 0, 4 + day)));
-}
-function months(locale: string, month: 'long' | 'short') {
-  const { format } = new Intl.DateTimeFormat(locale, { month, timeZone: 'UTC' });
-  return Array.from({ length: 12 }, (_, at) => format(Date.UTC(1970, at)));
-}
-
 /** Lets PrimeNG's filters find numbers typed in Arabic or Latin digits, and names in either language. */
 function findInBothScripts({ filters }: FilterService) {
   for (const way of ['startsWith', 'contains', 'notContains', 'endsWith', 'equals', 'notEquals']) {
@@ -108,26 +81,5 @@ export class PrimeSetup {
     compareTimes(inject(FilterService));
     closeOneAtATime(inject(DOCUMENT));
     now(() => prime.setTranslation({ ...say(WORDS), aria: { ...prime.translation.aria, ...say(LABELS) } }));
-  }
-}
-
-/** Gives PrimeNG the names of days and months. This takes a moment, and only date fields need it. */
-@Injectable({ providedIn: 'root' })
-export class Calendar {
-  constructor() {
-    const prime = inject(PrimeNG);
-    const texts = inject(Texts);
-    const say = speaker(texts);
-    now(() => {
-      const locale = texts.lang() === 'ar' ? 'ar-SA-u-ca-gregory' : 'en-GB';
-      prime.setTranslation({
-        ...say(DATES),
-        dayNames: days(locale, 'long'),
-        dayNamesShort: days(locale, 'short'),
-        dayNamesMin: days(locale, 'narrow'),
-        monthNames: months(locale, 'long'),
-        monthNamesShort: months(locale, 'short'),
-      });
-    });
   }
 }

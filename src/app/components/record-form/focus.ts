@@ -10,6 +10,5 @@ export function focusFirst(form: HTMLElement) {
   const fields = [...form.querySelectorAll<HTMLInputElement>(FIELDS)];
   const awaits = (field: HTMLInputElement) => !field.value && !field.closest('app-field.optional');
   const first = fields[0]?.value && fields[0].type !== 'radio' ? (fields.find(awaits) ?? fields[0]) : fields[0];
-  // not into a date field: PrimeNG would open its calendar over the form
-  if (!first?.matches('input[aria-haspopup]')) first?.focus();
+  first?.focus();
 }

@@ -73,7 +73,8 @@ export class FormSubmit<T extends object> implements OnInit {
     const half = [...this.host.querySelectorAll('input')].find(
       ({ name, value, validity }) => validity.badInput || (value && isNothing(name)),
     );
-    const saved = await form.submit(half?.name as Key<T> | undefined);
+    const why = half?.validity.customError ? half.validationMessage : undefined;
+    const saved = await form.submit(half?.name as Key<T> | undefined, why);
     if (this.life.destroyed) return; // the save has led to another page
     if (saved) return this.saved.emit();
     if (asked().join() !== before.join()) return this.focusFirst();

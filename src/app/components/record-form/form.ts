@@ -69,7 +69,7 @@ export class Form<T extends object> {
   /** The fields that were there at the last try to save. Only these show what is missing or wrong. */
   private readonly tried = signal<readonly string[]>([]);
   /** What the last save was refused for, until its field is changed. */
-  private readonly refused = signal<Outcome<T>>({});
+  private readonly refused = signal<Outcome<T> & { half?: string }>({});
   private readonly entries = new Map<Key<T>, Entry>();
   private sending?: Promise<unknown>;
   private told?: Promise<HTMLIonToastElement | void>;
@@ -109,9 +109,12 @@ export class Form<T extends object> {
     this.edits.update(edits => Object.fromEntries(Object.entries(edits).filter(isLeft)) as Partial<T>);
   }
 
-  /** Saves the form, and resolves to whether that is done. Refuses it if a field, `half`, is only half filled. */
-  async submit(half?: Key<T>): Promise<boolean> {
-    this.refused.set({ at: half });
+  /**
+   * Saves the form, and resolves to whether that is done. Refuses it if a field, `at`, is only `half` filled, or with
+   * something that can't be read: `half` may say what is wrong.
+   */
+  async submit(at?: Key<T>, half?: string): Promise<boolean> {
+    this.refused.set({ at, half });
     this.tried.set(this.fields().map(({ key }) => key));
     const wrong = this.fields().find(({ key }) => this.faults()[key]);
     if (wrong) {
@@ -230,7 +233,8 @@ export class Form<T extends object> {
     const entered = this.entered();
     const wrong = ({ key, kind = 'text', required, check }: FieldOf<T>) => {
       const empty = isEmpty(entered[key]);
-      const { at, tell } = this.refused();
+      const { at, tell, half } = this.refused();
+      if (at === key && half) return half;
       if ((empty && required) || at === key)
         return (!empty && tell) || (typeof required === 'string' ? required : MISSING[kind] || 'Fill this in.');
       if (empty || same(entered[key], this.record()[key])) return undefined; // an old value may break today's rules

@@ -126,18 +126,17 @@ describe('a form', () => {
 
   it('saves nothing while a typed date is none, and keeps it to be put right', async () => {
     const { enter, field, submit } = await open({ name: 'Amal', telNo: '1' });
-    await vi.waitFor(() => expect(field('Hired on')).toBeTruthy());
     const type = async (date: string) => {
-      field('Hired on').dispatchEvent(new Event('beforeinput', { bubbles: true }));
       await enter('Hired on', date);
       field('Hired on').dispatchEvent(new Event('blur'));
       await submit();
     };
-    await type('12/12/2027');
+    await type('31/6/2027');
     expect(save).not.toHaveBeenCalled();
     expect(document.activeElement).toBe(field('Hired on'));
-    expect(field('Hired on').value).toBe('12/12/2027');
-    await type('12 Dec 2027');
+    expect(field('Hired on').value).toBe('31/6/2027');
+    expect(field('Hired on').closest('app-field')!.textContent).toContain('Enter a date.');
+    await type('12/12/2027');
     expect(save).toHaveBeenCalledWith(expect.objectContaining({ since: '2027-12-12' }), expect.anything());
   });
 
