@@ -110,9 +110,9 @@ export class AlertConfigurationComponent {
     exports: [
       { head: 'Alert type', value: row => row.alertType },
       { head: this.people ? PEOPLE : 'Plate no', value: row => row['Plate Number'] },
-      { head: 'Alert interval', value: row => row['Interval (Minutes)'] },
+      { head: 'Alert interval', value: row => row['Interval (Minutes)'], number: true },
       { head: 'Alert time', value: row => row.Time },
-      { head: 'Alert range', value: row => row.Range },
+      { head: 'Alert range', value: row => row.Range, number: true },
       { head: 'Expiry date', value: row => row.Expiry },
       { head: 'Email address', value: row => commaList(row['Email Address']) },
     ],

@@ -91,6 +91,9 @@ export class SummaryGrid {
       return;
     }
     const { ExportExcelService } = await import('../../services/export/export-excel.service');
-    await this.injector.get(ExportExcelService).exportExcel({ title: this.name(), headers, asWritten: true, data });
+    const amounts = this.columns().map(([, , more]) => !!more?.number);
+    await this.injector
+      .get(ExportExcelService)
+      .exportExcel({ title: this.name(), headers, asWritten: true, amounts, data });
   }
 }

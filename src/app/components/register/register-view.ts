@@ -201,8 +201,11 @@ export class RegisterView<Row extends object> {
   protected toExcel = () =>
     this.once(async () => {
       const { heads, all, shown, title } = this.exported();
+      const amounts = this.of().exports?.map(({ number }) => !!number);
       const { ExportExcelService } = await import('../../services/export/export-excel.service');
-      await this.injector.get(ExportExcelService).exportExcel({ title, headers: heads, data: all, data1: shown });
+      await this.injector
+        .get(ExportExcelService)
+        .exportExcel({ title, headers: heads, amounts, data: all, data1: shown });
     });
 
   protected print() {

@@ -46,7 +46,12 @@ export interface Register<Row extends object> {
   /** Further buttons, between those for one row and "Delete". */
   actions?: readonly Action<Row>[];
   /** The columns of both exports, which hold the values as stored. Without them there are none. */
-  exports?: readonly { head: string; value: (row: Row) => unknown }[];
+  exports?: readonly {
+    head: string;
+    value: (row: Row) => unknown;
+    /** Whether the column holds amounts. */
+    number?: boolean;
+  }[];
   /** Exports take all rows, whatever the grid's filter leaves. */
   exportsAll?: boolean;
   /** The printed list's title, in English in every language. Without it, the list can't be printed. */

@@ -20,7 +20,10 @@ const WORDS = [
   'additionalInfo',
 ];
 const FIGURES =
-  /odometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|descripition|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle)$/i;
+  /odometer|kilometer|speed|distance|consumption|^(HARSH.*|DRIFT|TILT|SEATBELT|min|max|avg|count|totalCount|totOdo|ioEvent|descripition|mileage|avgSalary)$|(count|price|quantity|score|duration)$|^(stopDur|totDur|Stop|Towed|Running|Idle)$/i;
+
+/** Whether a field holds amounts, such as kilometres. */
+export const isAmount = (field: string) => FIGURES.test(field);
 
 /** A report's column, as the table and a phone's cards show it. */
 export const columnOf = ([head, field]: ReportColumn) =>
@@ -28,6 +31,6 @@ export const columnOf = ([head, field]: ReportColumn) =>
     field,
     head,
     value: (row: ReportRow) => cellOf(row, field),
-    number: FIGURES.test(field),
+    number: isAmount(field),
     word: WORDS.includes(field),
   }) satisfies GridColumn<ReportRow>;

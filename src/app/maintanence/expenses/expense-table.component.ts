@@ -47,7 +47,7 @@ export class ExpenseTableComponent {
       { head: 'Plate No', value: row => row.plateNo },
       { head: 'Expense', value: row => row.expense },
       { head: 'Date', value: row => row.fromDate },
-      { head: 'expense.Price', value: row => row.price },
+      { head: 'expense.Price', value: row => row.price, number: true },
       { head: 'Description', value: row => row.description },
     ],
     exportsAll: true,

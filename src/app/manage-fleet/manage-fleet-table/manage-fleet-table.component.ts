@@ -83,7 +83,7 @@ export default class ManageFleetTableComponent {
       { head: 'Imei Number', value: vehicle => vehicle['IMEI Number'] },
       { head: 'Group', value: vehicle => vehicle.Group },
       { head: 'Icon', value: vehicle => vehicle.iconUrl },
-      { head: 'Odometer', value: vehicle => vehicle.Odometer },
+      { head: 'Odometer', value: vehicle => vehicle.Odometer, number: true },
       { head: 'Model', value: vehicle => vehicle.Make },
       { head: 'Make', value: vehicle => vehicle.Type },
       { head: 'Operator', value: vehicle => vehicle['Operator Name'] },

@@ -12,6 +12,7 @@ import { app, serverUrl } from '../../../environments/environment';
 import { settings } from '../../../environments/settings';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
+import { isAmount } from '../../components/report-grid/columns';
 import { TableComponent } from '../../components/report-grid/table.component';
 import { exportedRows, placeOfRow } from '../../domain/reports/cells';
 import { dayOf, startOf } from '../../domain/reports/dates';
@@ -110,6 +111,7 @@ export class ReportOutcome {
       name: report.name,
       date,
       heads: columns.map(([head]) => head),
+      amounts: columns.map(([, field]) => isAmount(field)),
       all: exportedRows(all, columns),
       left: report.filtered ? exportedRows(left, columns) : null,
     };
@@ -122,9 +124,11 @@ export class ReportOutcome {
     });
   protected exportToExcel = () =>
     this.once(async () => {
-      const { name, date, heads, all, left } = this.exported();
+      const { name, date, heads, amounts, all, left } = this.exported();
       const title = date ? `${this.texts.t(name)} (${date})` : name;
       const { ExportExcelService } = await import('../../services/export/export-excel.service');
-      await this.injector.get(ExportExcelService).exportExcel({ title, headers: heads, data: all, data1: left });
+      await this.injector
+        .get(ExportExcelService)
+        .exportExcel({ title, headers: heads, amounts, data: all, data1: left });
     });
 }

@@ -21,11 +21,21 @@ const FORMS = {
   },
 };
 
-const value = (cell: unknown): CellValue =>
-  cell == null ? null : typeof cell === 'number' || typeof cell === 'boolean' ? cell : String(cell);
+function value(cell: unknown): CellValue {
+  if (cell === null || cell === undefined) return null;
+  return typeof cell === 'number' || typeof cell === 'boolean' ? cell : String(cell);
+}
+
+/** A number that Excel keeps as it is: it has 15 digits at most, and would drop a zero at the start. */
+const PLAIN = /^-?(?:0|[1-9]\d*)(?:\.\d+)?$/;
+const MOST_DIGITS = 15;
+function amount(cell: unknown): CellValue {
+  const text = String(cell ?? '').trim();
+  return PLAIN.test(text) && text.replace(/\D/g, '').length <= MOST_DIGITS ? Number(text) : value(cell);
+}
 
 /** A workbook of one sheet: logo and title, headers, rows. */
-export async function excelDocument({ title, headers, rows, logo, form }: ExcelContent): Promise<ArrayBuffer> {
+export async function excelDocument({ title, headers, rows, amounts, logo, form }: ExcelContent): Promise<ArrayBuffer> {
   const places = FORMS[form ?? 'list'];
   const workbook = new Workbook();
   const sheet = workbook.addWorksheet(places.sheet);
@@ -49,7 +59,11 @@ export async function excelDocument({ title, headers, rows, logo, form }: ExcelC
     cell.fill = { type: 'pattern', pattern: 'solid', fgColor: { argb: '4167B8' } };
     cell.font = { bold: true, size: 12, color: { argb: 'FFFFFF' } };
   });
-  rows.forEach((cells, row) => (sheet.getRow(places.firstRow + row).values = cells.map(value)));
+  rows.forEach((cells, row) => {
+    sheet.getRow(places.firstRow + row).values = cells.map((cell, column) =>
+      amounts?.[column] ? amount(cell) : value(cell),
+    );
+  });
 
   return workbook.xlsx.writeBuffer() as Promise<ArrayBuffer>;
 }

@@ -13,6 +13,8 @@ interface ExcelData {
   headers: readonly string[];
   /** They stand as they are, in every language. */
   asWritten?: boolean;
+  /** Which columns hold amounts, such as kilometres and prices. Numbers like an IMEI are none. */
+  amounts?: readonly boolean[];
   data: readonly Row[];
   /** What the user's filter left. */
   data1?: readonly Row[] | null;
@@ -32,13 +34,14 @@ export class ExportExcelService {
     return once([table, this.texts.lang()], () => this.write(table));
   }
 
-  private async write({ title, headers, asWritten, data, data1 }: ExcelData) {
+  private async write({ title, headers, asWritten, amounts, data, data1 }: ExcelData) {
     const { PdfLogoService } = await import('./pdf-logo.service');
     const name = this.texts.t(title);
     const heads = asWritten ? headers : headers.map(this.texts.t);
     const file = await write(chosenRows(data, data1), {
       excel: {
         headers: heads,
+        amounts,
         mirrored: this.texts.lang() === 'ar',
         title: name,
         logo: await this.injector.get(PdfLogoService).logo(this.session.details().pdfDownloadLogo),

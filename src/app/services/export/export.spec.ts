@@ -206,6 +206,21 @@ describe('long lists of many columns', () => {
     expect([width, height].map(side => Math.round((side * 4) / 3))).toEqual([2384, 1684]); // A1 in points
   });
 
+  it('have amounts that a spreadsheet can add up, and codes as they are', async () => {
+    const cells = ['12.50', 7, '-3', '0865', '8659000000000400', '1:30', '', 'null'];
+    const { headers, rows, amounts } = exportTable({
+      headers: ['Plate', 'km'],
+      amounts: [false, true],
+      rows: cells.map(cell => ['42', cell]),
+      mirrored: true,
+    });
+    const workbook = new Workbook();
+    await workbook.xlsx.load(await excelDocument({ title: 'List', headers, rows, amounts }));
+    const column = (name: string) => cells.map((_, row) => workbook.worksheets[0].getCell(`${name}${row + 7}`).value);
+    expect(column('A')).toEqual([12.5, 7, -3, '0865', '8659000000000400', '1:30', '', '--']);
+    expect(new Set(column('B'))).toEqual(new Set(['42']));
+  });
+
   it('have their own layout as a spreadsheet', async () => {
     const workbook = new Workbook();
     await workbook.xlsx.load(await excelDocument({ title: 'List', headers, rows: [[1, 'A']], logo, form: 'report' }));

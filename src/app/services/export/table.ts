@@ -6,12 +6,15 @@ export type Row = readonly unknown[] | Readonly<Record<string, unknown>>;
 export interface Table {
   headers: string[];
   rows: unknown[][];
+  /** Which columns hold amounts. A spreadsheet can add them up. */
+  amounts?: boolean[];
 }
 
 /** A table as a screen gives it. */
 export interface Source {
   headers: readonly string[];
   rows: readonly Row[];
+  amounts?: readonly boolean[];
   /** The first column stands at the right end, for readers of Arabic. */
   mirrored?: boolean;
 }
@@ -20,15 +23,19 @@ export interface Source {
 export const chosenRows = (all: readonly Row[], filtered: readonly Row[] | null | undefined) =>
   filtered?.length ? filtered : all;
 
-/** A name in two languages is written in both: a file has readers of either. */
-const written = (cell: unknown) => (typeof cell === 'string' ? fullName(cell) : cell);
+/** A name in two languages is written in both: a file has readers of either. Some lists hold "null" for nothing. */
+function written(cell: unknown) {
+  if (cell === 'null') return '--';
+  return typeof cell === 'string' ? fullName(cell) : cell;
+}
 
 /** What an export writes. In a mirrored table, cells without a header stay behind the others. */
-export function exportTable({ headers, rows: given, mirrored }: Source): Table {
+export function exportTable({ headers, rows: given, amounts, mirrored }: Source): Table {
   const rows = given.map(row => (Array.isArray(row) ? row : Object.values(row)).map(written));
-  if (!mirrored) return { headers: [...headers], rows };
+  if (!mirrored) return { headers: [...headers], rows, amounts: amounts && [...amounts] };
   return {
     headers: headers.toReversed(),
+    amounts: amounts?.toReversed(),
     rows: rows.map(cells => [
       ...Array.from(headers, (_, column) => cells[column]).reverse(),
       ...cells.slice(headers.length),
