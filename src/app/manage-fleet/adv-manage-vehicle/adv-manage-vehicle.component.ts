@@ -7,7 +7,6 @@ import { recordForm } from '../../components/record-form/form';
 import { RecordForm } from '../../components/record-form/record-form';
 import { type EditorMode, type Refusal, refusals } from '../../domain/vehicle-record/checks';
 import { entriesFrom, NEW_VEHICLE, type VehicleFacts } from '../../domain/vehicle-record/entries';
-import { readPlate } from '../../domain/vehicle-record/joined';
 import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
 import { CommonService } from '../../services/common.service';
@@ -119,8 +118,7 @@ export default class AdvManageVehicleComponent {
   private readonly role = stored('companyRole');
   private readonly fields = computed(() => {
     const known = this.mode() !== 'edit' || !!this.known().managersOf;
-    const bilingual = !!readPlate(this.selectedRow()?.['Plate Number']).plateArabic;
-    return fieldsOf(this.mode(), { admin: this.role() === 'CompanyAdmin', managers: known, bilingual });
+    return fieldsOf(this.mode(), { admin: this.role() === 'CompanyAdmin', managers: known });
   });
   private readonly refusals = computed((): Refusal[] => {
     const found = refusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []);

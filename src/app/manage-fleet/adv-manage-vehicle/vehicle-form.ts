@@ -108,20 +108,16 @@ const SINGLE: readonly VehicleField[] = [
  * The fields of the form. `managers` says whether the vehicle's managers have loaded. If not, they are not required:
  * the save loads them again.
  */
-export function fieldsOf(
-  mode: EditorMode,
-  is: { admin: boolean; managers: boolean; bilingual: boolean },
-): readonly FormField[] {
+export function fieldsOf(mode: EditorMode, is: { admin: boolean; managers: boolean }): readonly FormField[] {
   const empty = { managers: is.managers ? [] : undefined };
   const needed = new Map(refusals(mode, empty, []).map(({ at, enter }) => [at, enter]));
   const offered = FIELDS.filter(({ key }) => mode !== 'multiEdit' || !SINGLE.includes(key));
   return offered
-    .filter(({ key }) => (is.admin || key !== 'debugging') && (is.bilingual || key !== 'plateArabic'))
+    .filter(({ key }) => is.admin || key !== 'debugging')
     .map(field => ({
       ...field,
       required: needed.get(field.key),
       check: field.kind === 'number' ? unsigned : undefined,
-      half: field.key === 'plate' ? is.bilingual : field.half,
     }));
 }
 
