@@ -78,8 +78,15 @@ export class FormSubmit<T extends object> implements OnInit {
     if (this.life.destroyed) return; // the save has led to another page
     if (saved) return this.saved.emit();
     if (asked().join() !== before.join()) return this.focusFirst();
-    const read = () => this.host.querySelector<HTMLElement>('[aria-invalid=true]')?.focus();
-    afterNextRender({ read }, { injector: this.injector });
+    afterNextRender({ read: () => this.showFault() }, { injector: this.injector });
+  }
+
+  /** Puts the cursor into the first wrong field. Its message stands below it, and may need some scrolling, too. */
+  private showFault() {
+    const wrong = this.host.querySelector<HTMLElement>('[aria-invalid=true]');
+    wrong?.focus();
+    const message = wrong?.getAttribute('aria-describedby')?.split(' ').at(-1);
+    if (message) document.getElementById(message)?.scrollIntoView({ block: 'nearest' });
   }
 
   /**
