@@ -1,12 +1,14 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, output } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppPlatform } from '../../services/platform/platform';
 import { PageForms } from '../../services/page-forms';
 import { Session } from '../../services/session';
+import { PageTitle } from '../../services/shell/page-title';
 import { PageTrail } from '../../services/shell/page-trail';
 import { SideMenu } from '../../services/shell/side-menu';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
+import { whileShown } from '../../services/while-shown';
 import { AccountButton } from '../account/account';
 import { Icon } from '../icon/icon';
 
@@ -104,6 +106,17 @@ export class PageFrame {
   protected readonly account = computed(
     () => this.session.kind() === 'fleet' && !this.alone() && !this.back() && !this.leaving(),
   );
+
+  constructor() {
+    const { t } = inject(Texts);
+    const title = inject(PageTitle);
+    const name = computed(() => t(this.heading()));
+    whileShown(() => title.show(name));
+    effect(() => {
+      name();
+      title.write();
+    });
+  }
 
   /** Leads to the address that the user came from, or does what `leaving` says. */
   async leave() {

@@ -6,6 +6,7 @@ import type { ProductMode } from '../../interfaces/login';
 import { AppPlatform } from '../platform/platform';
 import { PAGE } from '../session';
 import { stored } from '../stored';
+import { PageTitle } from './page-title';
 
 interface ShareLink {
   /** What the server calls the link. */
@@ -24,6 +25,7 @@ export class EditionOrigin {
   private readonly page = inject(PAGE);
   private readonly document = inject(DOCUMENT);
   private readonly platform = inject(AppPlatform);
+  private readonly title = inject(PageTitle);
   private linked = false;
 
   /** For the start, without a login, and after each login. Returns the share link that opened the page, if any. */
@@ -56,7 +58,7 @@ export class EditionOrigin {
   }
 
   private present({ title, icon }: Pick<OriginRow, 'title' | 'icon'>) {
-    if (title) this.document.title = title;
+    if (title) this.title.ofSite(title);
     if (icon !== undefined) this.document.getElementById('appFavicon')?.setAttribute('href', icon || 'data:,');
   }
 }
