@@ -46,6 +46,7 @@ export default class AlertsTabPage {
   protected readonly isShowsAlert = signal(false);
   protected readonly searchInput = signal('');
   protected readonly totalAlert = signal<number | undefined>(undefined);
+  protected readonly matching = signal(0);
 
   /** Whether the filter is open beside the list. */
   protected readonly toggle = signal(false);

@@ -19,7 +19,7 @@ import { AlertsApi } from '../../services/vehicle/alerts-api';
 import { whenAlerted } from '../../services/vehicle/new-alerts';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
-import { Texts } from '../../services/texts';
+import { Texts, TextPipe } from '../../services/texts';
 import { whenDayTurns } from '../../services/while-shown';
 import { AlertCardComponent } from '../alert-card/alert-card';
 import { Blank } from '../answer/blank';
@@ -31,11 +31,11 @@ const STEP = 30;
 /** Alerts, the newest first: today's of the whole fleet or of the chosen vehicle, or those in `commonData`. */
 @Component({
   selector: 'app-alerts',
-  imports: [AlertCardComponent, Blank, Late],
+  imports: [AlertCardComponent, Blank, Late, TextPipe],
   template: `
     <app-late [answer]="answer()" (again)="answer.again()" />
     @if (shown().length) {
-      <ul #list tabindex="0">
+      <ul #list tabindex="0" [attr.aria-label]="'Alerts' | t">
         @for (alert of shown(); track $index) {
           <li><app-alert-card [data]="alert" /></li>
         }
@@ -71,6 +71,8 @@ export class AlertsComponent {
   readonly filterExport = input<'entry' | 'filter' | 'clear'>('entry');
   /** The number of alerts before the search; undefined until they have loaded. */
   readonly total = output<number | undefined>();
+  /** How many of them the search has found. */
+  readonly matching = output<number>();
 
   /** What the server is asked for. A filter without any choice leaves it as it was. */
   private readonly narrowed = linkedSignal<Narrowing | undefined, Narrowing | undefined>({
@@ -113,6 +115,7 @@ export class AlertsComponent {
 
   constructor() {
     effect(() => this.total.emit(this.answer().value?.length));
+    effect(() => this.matching.emit(this.found().length));
     whenDayTurns(this.answer.again);
     whenAlerted(() => {
       if (this.mode() !== 'reports' && this.isAtTop()) this.answer.again();

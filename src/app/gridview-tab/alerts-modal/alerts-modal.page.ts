@@ -4,20 +4,25 @@ import { Plate } from '../../components/plate/plate';
 import { Search } from '../../components/search/search';
 import { Sheet } from '../../components/sheet/sheet';
 import { Session } from '../../services/session';
-import { DigitsPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 
 /** Today's alerts of the chosen vehicle. */
 @Component({
   selector: 'app-alerts-modal',
-  imports: [AlertsComponent, DigitsPipe, Plate, Search, Sheet],
+  imports: [AlertsComponent, DigitsPipe, Plate, Search, Sheet, TextPipe],
   template: `
     <app-sheet heading="Today's alerts">
       <div class="about">
         <app-plate [name]="vehicle()?.plateNo" />
-        <b class="num">{{ total() | n }}</b>
+        <b class="num">
+          @if (search() && total()) {
+            {{ matching() | n }} {{ 'of' | t }}
+          }
+          {{ total() | n }}
+        </b>
       </div>
-      <app-search hint="Search" [(text)]="search" />
-      <app-alerts mode="vin" [searchInput]="search()" (total)="total.set($event)" />
+      <app-search hint="Search" [found]="matching()" [(text)]="search" />
+      <app-alerts mode="vin" [searchInput]="search()" (total)="total.set($event)" (matching)="matching.set($event)" />
     </app-sheet>
   `,
   styles: `
@@ -38,4 +43,5 @@ export default class AlertsModalPage {
   protected readonly vehicle = inject(Session).vehicle;
   protected readonly search = signal('');
   protected readonly total = signal<number | undefined>(undefined);
+  protected readonly matching = signal(0);
 }
