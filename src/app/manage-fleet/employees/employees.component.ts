@@ -45,6 +45,7 @@ export default class EmployeesComponent {
       },
       id: ({ vin }) => vin,
       columns,
+      namedBy: ['EmployeeID', 'EmployeeName'],
       form: selectedRow => this.open(selectedRow),
       remove: this.menu().includes('Delete')
         ? {
