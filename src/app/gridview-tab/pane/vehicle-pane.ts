@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { app } from '../../../environments/environment';
+import { Cover } from '../../components/cover/cover';
 import { DayAlerts } from '../../components/day-alerts/day-alerts';
 import { MapPanel } from '../../components/map/map-panel';
 import { narrowHost } from '../../components/map/narrow';
@@ -22,6 +23,7 @@ const NARROW_PX = 600;
 @Component({
   selector: 'app-vehicle-pane',
   imports: [
+    Cover,
     MapPanel,
     DayAlerts,
     GridCardWebsiteComponent,
