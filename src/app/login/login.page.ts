@@ -73,8 +73,9 @@ export default class LoginPage {
     if (outcome === 'refused') return { tell: 'Invalid credential' };
     if (outcome === 'away') return { tell: 'The server cannot be reached. Try again in a moment.' };
     const login = { setLanguage: this.texts.lang(), compName, password, compId, checked: true };
-    await this.remembered.write(remember ? login : null);
     await this.nav.navigateRoot('/', { replaceUrl: true });
+    // not before: the fields show what is remembered, and would be empty until the next page has come
+    await this.remembered.write(remember ? login : null);
     return { done: true };
   };
 }
