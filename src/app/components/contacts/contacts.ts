@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+} from '@angular/core';
 import type { Contacts } from '../../domain/contacts';
 import { TextPipe } from '../../services/texts';
 import type { FieldOf } from '../field/entry';
@@ -41,17 +49,17 @@ const ADDRESSES: FieldOf<Contacts> = {
             type="checkbox"
             class="tick"
             [checked]="form().at(channel.key).value()"
-            (change)="form().at(channel.key).set(box.checked)"
+            (change)="tell(channel.key, box.checked)"
           />
           {{ channel.label | t }}
         </label>
       }
     </div>
     @if (form().at('sms').value()) {
-      <app-field [at]="form().at('numbers')" />
+      <app-field class="sms" [at]="form().at('numbers')" />
     }
     @if (form().at('mail').value()) {
-      <app-field [at]="form().at('addresses')" />
+      <app-field class="mail" [at]="form().at('addresses')" />
     }
   `,
   styles: `
@@ -71,10 +79,20 @@ const ADDRESSES: FieldOf<Contacts> = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ContactFields {
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+
   /** The form. Its record must have the fields of `Contacts`. */
   readonly form = input.required<Pick<Form<Contacts>, 'at'>>();
   protected readonly channels = [
     { key: 'sms', label: 'Sms' },
     { key: 'mail', label: 'Mail' },
   ] as const;
+
+  /** Adds the field for numbers or addresses, and scrolls it into view: in long forms, it would be below the edge. */
+  protected tell(channel: 'sms' | 'mail', wanted: boolean) {
+    this.form().at(channel).set(wanted);
+    const read = () => this.host.querySelector(`.${channel}`)?.scrollIntoView({ block: 'nearest' });
+    afterNextRender({ read }, { injector: this.injector });
+  }
 }
