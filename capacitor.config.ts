@@ -26,7 +26,9 @@ const config: CapacitorConfig = {
   plugins: {
     // The page takes the splash screen away once it can be seen.
     SplashScreen: { launchAutoHide: false, backgroundColor: '#101a24' },
-    PushNotifications: { presentationOptions: ['alert', 'badge', 'sound'] },
+    // The page reaches below Android's bars, which have light signs on the dark frame.
+    SystemBars: { initialViewportFitValueHint: 'cover', style: 'DARK' },
+    PushNotifications: { presentationOptions: ['banner', 'list', 'badge', 'sound'] },
   },
 };
 

@@ -32,7 +32,7 @@ import { Session } from './services/session';
     ion-app {
       flex-direction: row;
       justify-content: start;
-      padding-inline: var(--camera);
+      padding: var(--clear);
     }
     .menu {
       inline-size: var(--menu);
@@ -41,6 +41,8 @@ import { Session } from './services/session';
       position: relative;
       flex: 1;
       min-inline-size: 0;
+      /* Ionic's drawer would make it a layer of its own, whose edges are thin light lines on many phones. */
+      transform: none;
     }
     :is(.menu, app-menu-column) + .stage {
       --beside: var(--menu);

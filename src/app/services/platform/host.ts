@@ -6,12 +6,12 @@ import { AppPlatform } from './platform';
 export class Host {
   private readonly platform = inject(AppPlatform);
 
-  /** Once the page is drawn: hides the splash screen, and makes the status bar readable on the dark frame. */
+  /** Once the page is drawn: hides the splash screen, and makes the phone's bars readable on the dark frame. */
   async uncover(): Promise<void> {
     if (!this.platform.native) return;
     await attempt(async () => {
-      const { StatusBar, Style } = await import('@capacitor/status-bar');
-      await StatusBar.setStyle({ style: Style.Dark });
+      const { SystemBars, SystemBarsStyle } = await import('@capacitor/core');
+      await SystemBars.setStyle({ style: SystemBarsStyle.Dark });
     });
     await attempt(async () => (await import('@capacitor/splash-screen')).SplashScreen.hide());
   }
