@@ -1,11 +1,15 @@
 // Joins the many small scripts of the built app into one script for each step that all users go through, and names the
 // first of them in index.html. Otherwise each would be a request of its own, and most would only be requested when the
-// one before has loaded.
+// one before has loaded. Angular's own switch for this, NG_BUILD_OPTIMIZE_CHUNKS, leaves 79 requests until the login
+// page, and not 19, and makes them 32 kB larger.
 import { readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
+import { rolldown, VERSION } from 'rolldown';
+import { stop } from './setup.mjs';
 
-/** The bundler that Angular's build uses, too. */
-const { rolldown } = createRequire(import.meta.resolve('@angular/build'))('rolldown');
+const angulars = createRequire(import.meta.url)('@angular/build/package.json').dependencies.rolldown;
+if (VERSION !== angulars)
+  stop(`Angular's build uses rolldown ${angulars}: npm install --save-dev --save-exact rolldown@${angulars}`);
 
 /**
  * The steps in the order in which they are needed, with their source files. A script that an earlier step has already

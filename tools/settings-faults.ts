@@ -14,7 +14,8 @@ const OPTIONS: ts.CompilerOptions = {
 };
 
 /**
- * Lists the entries of a settings file that the app does not know, and those that are missing so that it can't start.
+ * Lists the entries of a settings file that the app does not know, those that are missing so that it can't start, and
+ * addresses that would never be answered.
  */
 export function settingsFaults(content: object): string[] {
   const faults = typeFaults(content);
@@ -22,9 +23,28 @@ export function settingsFaults(content: object): string[] {
   const settings: Settings = content;
   const edition = chooseEdition(settings, '');
   const sites: Partial<OriginRow>[] = settings.origins?.length ? settings.origins : [{}];
-  return [...new Set(sites.map(site => missingAddresses({ ...edition, ...site })))].filter(
-    fault => fault !== undefined,
-  );
+  const missing = sites.map(site => missingAddresses({ ...edition, ...site })).filter(fault => fault !== undefined);
+  return [...new Set(missing), ...addressFaults(settings)];
+}
+
+const BEGINS = { web: 'https://', Admin: 'https://', adminSocket: 'wss://' } as const;
+
+/** Lists addresses with which users would read that the server can't be reached, or see no map. */
+function addressFaults({ editions = {}, origins = [], tiles = {} }: Settings): string[] {
+  const faults = new Set<string>();
+  for (const site of [...Object.values(editions), ...origins]) {
+    for (const [name, begin] of Object.entries(BEGINS)) {
+      const address = site[name as keyof typeof BEGINS];
+      // browsers ask for encryption, but not on their own machine
+      if (address && !address.startsWith(begin) && !/^\w+:\/\/localhost\b/.test(address))
+        faults.add(`"${name}": "${address}" does not begin with ${begin}`);
+    }
+    if (site.web?.endsWith('/')) faults.add(`"web": "${site.web}" must not end with /`);
+  }
+  for (const address of [tiles.road, tiles.satellite])
+    if (address && !/(?=.*\{z\})(?=.*\{x\}).*\{-?y\}/.test(address))
+      faults.add(`"tiles": "${address}" needs {z}, {x} and {y}, which stand for the part of the map`);
+  return [...faults];
 }
 
 /** Has TypeScript check the entries against the type `Settings`. */

@@ -1,6 +1,7 @@
 // Builds the app, and serves it together with the local tracking server. With --watch, it builds again after each
-// change.
+// change, and starts the server anew after a change of its own.
 import { spawn } from 'node:child_process';
+import { randomUUID } from 'node:crypto';
 import { watch } from 'node:fs';
 import { connect } from 'node:net';
 import { bin, build, generate, install, NG, stop } from './setup.mjs';
@@ -32,9 +33,13 @@ while (await isTaken(port)) {
 process.env.PORT = port;
 
 install();
-if (process.argv.includes('--watch')) await buildAlways();
-else build();
-
-const { register } = await import('tsx/esm/api');
-register();
-await import('../server/main.ts');
+if (process.argv.includes('--watch')) {
+  await buildAlways();
+  process.env.DEMO_PASSWORD ||= randomUUID().slice(0, 8); // otherwise there were new ones after each change
+  spawn(bin('tsx'), ['watch', '--clear-screen=false', 'server/main.ts'], { stdio: 'inherit' });
+} else {
+  build();
+  const { register } = await import('tsx/esm/api');
+  register();
+  await import('../server/main.ts');
+}

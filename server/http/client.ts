@@ -1,6 +1,4 @@
 import { randomBytes, randomInt } from 'node:crypto';
-import { existsSync } from 'node:fs';
-import { join } from 'node:path';
 import { constants } from 'node:zlib';
 import fastifyCompress, { type FastifyCompressOptions } from '@fastify/compress';
 import fastifyStatic from '@fastify/static';
@@ -89,7 +87,6 @@ export async function serveClient(app: FastifyInstance, folder: string, edition:
     return reply.type(type).header('cache-control', 'public, max-age=86400').send(body);
   });
 
-  if (!existsSync(join(folder, 'index.html'))) return;
   await app.register(fastifyStatic, {
     root: folder,
     cacheControl: false,

@@ -1,7 +1,7 @@
 import type { ProductMode } from '../app/interfaces/login';
 import type { ManageKey } from '../app/interfaces/manage';
 
-/** Where an edition's tracking server is. No address ends in "/", unless that server wants it so. */
+/** Where an edition's tracking server is. `web` never ends in "/", the others only if that server wants it so. */
 interface Bases {
   /** Most calls, such as "https://fleet.example.com/fleettracking". */
   web?: string;
