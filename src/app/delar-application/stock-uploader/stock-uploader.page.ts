@@ -8,13 +8,13 @@ import { RowCard } from '../../components/register/row-card';
 import { DataTable } from '../../components/table/table';
 import type { StockSheetRow } from '../../interfaces/dealer-stock';
 import { CommonService } from '../../services/common.service';
-import { firstGap, readSheet } from '../../services/export/read-sheet';
+import { type Flaw, readSheet } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-import { issuesOf, NONE, REQUIRED, type StockIssue, stockRows } from './stock-sheet';
+import { issuesOf, NONE, REQUIRED, stockFlaw, type StockIssue, stockRows } from './stock-sheet';
 import { StockUploadApi } from './stock-upload-api';
 
 const SHOWN_ROWS = 300;
@@ -26,8 +26,8 @@ interface Chosen {
   reading?: boolean;
   /** Why the file can't be sent. */
   fault?: string;
-  /** The row and column that are empty, if that is the reason. */
-  gap?: string;
+  /** What to change in it. */
+  flaw?: Flaw;
 }
 
 /** The rows in the table: the first ones of the sheet, or those that the server has refused. */
@@ -91,11 +91,15 @@ export default class StockUploaderPage {
     const reading: Chosen = { name, reading: true };
     this.file.set(reading);
     this.dataString.set([]);
-    const sheet = await readSheet(file, 'Sheet1').catch((error: unknown) => this.errors.handleError(error));
+    const sheet = await readSheet(file, 'Sheet1').catch((error: unknown) => {
+      this.errors.handleError(error);
+      return undefined;
+    });
     if (this.file() !== reading) return;
-    const rows = sheet && stockRows(sheet);
-    this.file.set(rows ? { name } : { name, fault: BLANKS, gap: firstGap(sheet || [], REQUIRED) });
-    if (!rows) return;
+    const flaw = sheet && stockFlaw(sheet);
+    if (!sheet?.rows.length || flaw) return this.file.set({ name, fault: BLANKS, flaw });
+    this.file.set({ name });
+    const rows = stockRows(sheet);
     this.dataString.set(rows);
     const first = rows.slice(0, SHOWN_ROWS);
     const columns = [...new Set(first.flatMap(filledIn))].map(column);

@@ -5,7 +5,7 @@ import { AjaxService } from '../../services/ajax.service';
 import type { SheetRow } from '../../services/export/read-sheet';
 import { FakeCommon } from '../../services/testing/fake-common';
 import { openPage } from '../../services/testing/kept-page';
-import { issuesOf, stockRows } from './stock-sheet';
+import { issuesOf, stockFlaw, stockRows } from './stock-sheet';
 import StockUploaderPage from './stock-uploader.page';
 
 const device: SheetRow = {
@@ -16,12 +16,23 @@ const device: SheetRow = {
   MODEL: 303,
 };
 
-test('a sheet is sent with texts, except for the model; one incomplete device refuses the whole sheet', () => {
-  expect(stockRows([device])).toEqual([
+const sheet = (...rows: SheetRow[]) => ({ name: 'Sheet1', rows });
+
+test('a sheet is sent with texts, except for the model', () => {
+  expect(stockRows(sheet(device))).toEqual([
     { ...device, IMEI_NO: '866000000000017', SIM_NO2: 'undefined', PROVIDER2: 'undefined', DEALER_ID: 'undefined' },
   ]);
+});
+
+test('one device that lacks something, or whose number Excel has cut, refuses the whole sheet', () => {
   const { PROVIDER: _, ...part } = device;
-  expect([stockRows([device, part]), stockRows([])]).toEqual([null, null]);
+  const long = '8996601234567890123';
+  expect(stockFlaw(sheet(device, part))).toEqual({ where: '866000000000017: PROVIDER' });
+  expect(stockFlaw(sheet(device, { ...device, SIM_NO: Number(long) }))).toMatchObject({
+    what: expect.stringMatching(/^Excel keeps only 15 digits/),
+    where: '866000000000017: SIM_NO',
+  });
+  expect(stockFlaw(sheet({ ...device, SIM_NO: long }))).toBeUndefined();
 });
 
 test('every device that was not stored is listed as an issue', () => {
@@ -38,7 +49,7 @@ test('every device that was not stored is listed as an issue', () => {
 
 describe('the upload', () => {
   /** For each file name, the function that ends the reading of this file. */
-  const read: Record<string, (rows: SheetRow[] | null) => void> = {};
+  const read: Record<string, (rows: SheetRow[], missing?: string) => void> = {};
   const send = vi.fn();
   let common: FakeCommon;
 
@@ -51,9 +62,9 @@ describe('the upload', () => {
         onmessage?: (event: object) => void;
         terminate() {}
         postMessage({ file }: { file: File }) {
-          read[file.name] = rows => {
-            if (rows) this.onmessage?.({ data: { rows } });
-            this.onmessage?.({ data: { workbook: !!rows } });
+          read[file.name] = (rows, missing) => {
+            this.onmessage?.({ data: { rows } });
+            this.onmessage?.({ data: { missing } });
           };
         }
       },
@@ -95,7 +106,7 @@ describe('the upload', () => {
   });
 
   it('says why nothing was uploaded', async () => {
-    const { choose, upload, settle } = await page();
+    const { choose, upload, settle, element } = await page();
     choose('a.xlsx');
     read['a.xlsx']([device]);
     await settle();
@@ -104,9 +115,10 @@ describe('the upload', () => {
     choose('a.csv');
     expect(await upload()).toBe('please insert valid excel file (.xlsx)');
     choose('b.xlsx');
-    read['b.xlsx'](null);
+    read['b.xlsx']([], 'sheet');
     await settle();
     expect(await upload()).toMatch('check your excell file');
+    expect(element.textContent).toContain('Missing sheet: Sheet1');
     expect(send).toHaveBeenCalledOnce();
   });
 });

@@ -4,7 +4,7 @@ import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { DataTable } from '../../components/table/table';
 import { CommonService } from '../../services/common.service';
-import { firstGap, readSheet, type SheetRow } from '../../services/export/read-sheet';
+import { type Flaw, flawOf, readSheet, type SheetRow } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
@@ -31,7 +31,7 @@ export default class ExcelValidationPage {
   /** The students of the file. Empty while it is read, and if it is refused. */
   protected readonly students = signal<Load<readonly SheetRow[]>>({ state: 'ready' });
   /** What is missing in a refused file. */
-  protected readonly gap = signal<string | undefined>(undefined);
+  protected readonly flaw = signal<Flaw | undefined>(undefined);
   protected readonly checked = signal(false);
   protected readonly output = computed((): Load<readonly SheetRow[]> => {
     const { state, value } = this.students();
@@ -54,14 +54,14 @@ export default class ExcelValidationPage {
     this.file.set(file);
     this.checked.set(false);
     this.students.set({ state: 'loading' });
-    const students = await readSheet(file, 'Sheet1').catch((error: unknown) => {
+    const sheet = await readSheet(file, 'Sheet1').catch((error: unknown) => {
       this.errors.handleError(error);
-      return null;
+      return undefined;
     });
-    const fits = students?.every(student => REQUIRED.every(name => name in student));
     if (file !== this.file()) return;
-    this.gap.set(firstGap(students ?? [], REQUIRED));
-    this.students.set({ state: 'ready', value: fits ? students! : undefined });
+    const flaw = sheet && flawOf(sheet, REQUIRED);
+    this.flaw.set(flaw);
+    this.students.set({ state: 'ready', value: flaw ? undefined : sheet?.rows });
   }
 
   /** Shows the result of the check: only now the user is told if the file was refused. */

@@ -14,9 +14,9 @@ class Reader {
   onmessage?: (message: { data: unknown }) => void;
   postMessage = () => Reader.all.push(this);
   terminate = () => undefined;
-  answer(rows: readonly SheetRow[] | null) {
-    if (rows) this.onmessage!({ data: { rows } });
-    this.onmessage!({ data: { workbook: !!rows } });
+  answer(rows: readonly SheetRow[], missing?: string) {
+    this.onmessage!({ data: { rows } });
+    this.onmessage!({ data: { missing } });
   }
 }
 
@@ -52,15 +52,15 @@ describe('the check of a spreadsheet of students', () => {
     expect(page.textContent).toContain('1 to 15 of 301'); // the 301st row only says that there are more
   });
 
-  test.each<[string, SheetRow[] | null]>([
+  test.each<[string, SheetRow[], string?]>([
     ['a student without an address', [sara, { StudentName: 'Ali', RollNo: 8, ParentMobileNumber: 1 }]],
     ['a column in other letters', [{ studentname: 'Ali', RollNo: 8, ParentMobileNumber: 1, Address: 'Olaya' }]],
     ['names alone', []],
-    ['no workbook', null],
-  ])('says so when it is asked about %s', async (_, students) => {
+    ['no workbook', [], 'workbook'],
+  ])('says so when it is asked about %s', async (_, students, missing) => {
     const { choose, check } = await open();
     choose('students.xlsx');
-    Reader.all[0].answer(students);
+    Reader.all[0].answer(students, missing);
     expect(await check()).toBe(REFUSED);
   });
 

@@ -1,6 +1,6 @@
 import type { ExcelContent } from './excel-document';
 import type { PdfContent } from './pdf-document';
-import type { SheetRow } from './sheet-rows';
+import type { Missing, SheetRow } from './sheet-rows';
 import { exportTable, type Row, type Source, type Table } from './table';
 import type { WideContent } from './wide-pdf';
 
@@ -16,12 +16,12 @@ export interface RowsPart {
 /** A file is a blob: as an array, the page would copy its megabytes. */
 export type WriteResult = { more: true } | { file: Blob } | { error: unknown };
 
-/** The sheet that is to be read. Its rows come in parts, then whether the file is a workbook at all. */
+/** The sheet that is to be read. Its rows come in parts, and then the end, which says what the file lacks. */
 export interface ReadJob {
   file: Blob;
   sheet: string;
 }
-export type ReadResult = { rows: SheetRow[] } | { workbook: boolean } | { error: unknown };
+export type ReadResult = { rows: SheetRow[] } | { missing?: Missing } | { error: unknown };
 
 /** Few enough for the page to take in between two frames. */
 const ROWS_AT_ONCE = 1000;
@@ -40,9 +40,10 @@ async function write(job: WriteJob): Promise<WriteResult> {
 
 async function read({ file, sheet }: ReadJob): Promise<ReadResult> {
   const rows = await (await import('./sheet-rows')).sheetRows(file, sheet);
-  for (let from = 0; rows && from < rows.length; from += ROWS_AT_ONCE)
+  if (typeof rows === 'string') return { missing: rows };
+  for (let from = 0; from < rows.length; from += ROWS_AT_ONCE)
     postMessage({ rows: rows.slice(from, from + ROWS_AT_ONCE) } satisfies ReadResult);
-  return { workbook: !!rows };
+  return {};
 }
 
 async function answer(job: WriteJob | RowsPart | ReadJob): Promise<WriteResult | ReadResult> {

@@ -32,7 +32,7 @@ test('a sheet’s rows have what its cells hold, not what they show', async () =
 });
 
 test('a file that is no workbook is told apart from one without the sheet', async () => {
-  expect(await sheetRows(await workbook([['IMEI_NO'], [1]]), 'Sheet2')).toEqual([]);
-  expect(await sheetRows(file(new TextEncoder().encode('IMEI_NO;SIM_NO').buffer), 'Sheet1')).toBeNull();
-  expect(await sheetRows({ arrayBuffer: () => Promise.reject(new Error('moved away')) }, 'Sheet1')).toBeNull();
+  expect(await sheetRows(await workbook([['IMEI_NO'], [1]]), 'Sheet2')).toBe('sheet');
+  expect(await sheetRows(file(new TextEncoder().encode('IMEI_NO;SIM_NO').buffer), 'Sheet1')).toBe('workbook');
+  expect(await sheetRows({ arrayBuffer: () => Promise.reject(new Error('moved away')) }, 'Sheet1')).toBe('workbook');
 });

@@ -1,29 +1,50 @@
 import type { ReadJob, ReadResult } from './export.worker';
-import type { SheetRow } from './sheet-rows';
+import type { Missing, SheetRow } from './sheet-rows';
 import { exportWorker } from './write';
 
 export type { SheetCell, SheetRow } from './sheet-rows';
 
-/** Where the first row with a gap lacks something: how that row begins, and the empty column's name. */
-export function firstGap(rows: readonly SheetRow[], required: readonly string[]): string | undefined {
-  const row = rows.find(row => required.some(name => row[name] === undefined));
-  return row && `${Object.values(row)[0]}: ${required.find(name => row[name] === undefined)}`;
+export interface Sheet {
+  name: string;
+  rows: readonly SheetRow[];
+  /** Why there are no rows, if the file has no such sheet. */
+  missing?: Missing;
 }
 
-/**
- * Reads a sheet of a spreadsheet in a worker: its filled rows, each a record by the names in the first one.
- * No rows if the workbook has no such sheet, null if the file is no workbook.
- */
-export function readSheet(file: Blob, sheet: string): Promise<SheetRow[] | null> {
+/** The place that makes a file useless, for the user to look there. */
+export interface Flaw {
+  /** What is wrong with it, as a text key; an empty cell needs none. */
+  what?: string;
+  where: string;
+}
+
+/** The first cell with a flaw: how its row begins, and the name of its column. */
+export function firstCell(rows: readonly SheetRow[], flawed: (row: SheetRow) => string | undefined) {
+  for (const row of rows) {
+    const column = flawed(row);
+    if (column) return `${Object.values(row)[0]}: ${column}`;
+  }
+  return undefined;
+}
+
+/** Why there are no rows, or the first cell that is empty in a column that must not be. */
+export function flawOf({ name, rows, missing }: Sheet, required: readonly string[]): Flaw | undefined {
+  if (missing === 'sheet') return { what: 'Missing sheet:', where: name };
+  const where = firstCell(rows, row => required.find(column => row[column] === undefined));
+  return where ? { where } : undefined;
+}
+
+/** Reads a sheet of a spreadsheet in a worker: its filled rows, each a record by the names in the first one. */
+export function readSheet(file: Blob, name: string): Promise<Sheet> {
   const worker = exportWorker();
   const rows: SheetRow[] = [];
-  return new Promise<SheetRow[] | null>((resolve, reject) => {
+  return new Promise<Sheet>((resolve, reject) => {
     worker.onerror = reject;
     worker.onmessage = ({ data }: MessageEvent<ReadResult>) => {
       if ('rows' in data) rows.push(...data.rows);
       else if ('error' in data) reject(data.error);
-      else resolve(data.workbook ? rows : null);
+      else resolve({ name, rows, missing: data.missing });
     };
-    worker.postMessage({ file, sheet } satisfies ReadJob);
+    worker.postMessage({ file, sheet: name } satisfies ReadJob);
   }).finally(() => worker.terminate());
 }

@@ -1,47 +1,35 @@
-import { type CellValue, Workbook } from 'exceljs';
+import { readSheet, SheetNotFoundError } from 'read-excel-file/universal';
 
 /** A cell's own value, whatever its format shows. `String` gives all digits of a number. */
 export type SheetCell = string | number | boolean;
 /** A row's filled cells, by the names in the sheet's first row. */
 export type SheetRow = Readonly<Record<string, SheetCell>>;
+/** What a file has in place of rows: it is no workbook, or it has no sheet with this name. */
+export type Missing = 'workbook' | 'sheet';
 
-/** Parts of a sheet to skip: some programs write them in ways that ExcelJS can't read. */
-const AROUND = [
-  'conditionalFormatting',
-  'dataValidations',
-  'drawing',
-  'extLst',
-  'hyperlinks',
-  'mergeCells',
-  'picture',
-  'tableParts',
-];
 const DAY_MS = 86_400_000;
 const DAYS_BEFORE_1970 = 25_569;
 
-/** What a cell holds, without its formula and its type face. Blanks, errors and the like are nothing. */
-function held(cell: CellValue | undefined): SheetCell | undefined {
-  if (cell == null || typeof cell === 'number' || typeof cell === 'boolean') return cell ?? undefined;
+/** What a cell holds. Blanks are nothing. A date is the number that the cell shows as one; some are none. */
+function held(cell: SheetCell | Date | null): SheetCell | undefined {
   if (typeof cell === 'string') return cell.trim() ? cell : undefined;
   if (cell instanceof Date) return +cell / DAY_MS + DAYS_BEFORE_1970 || undefined;
-  if ('richText' in cell) return held(cell.richText.map(({ text }) => text).join(''));
-  if ('result' in cell) return held(cell.result);
-  return undefined;
+  return cell ?? undefined;
 }
 
-/** The filled rows of a workbook's sheet, none if it has no such sheet. Null if the file is no workbook. */
-export async function sheetRows(file: Pick<Blob, 'arrayBuffer'>, sheet: string): Promise<SheetRow[] | null> {
-  const workbook = new Workbook();
+async function cellsOf(file: Pick<Blob, 'arrayBuffer'>, sheet: string) {
   try {
-    await workbook.xlsx.load(await file.arrayBuffer(), { ignoreNodes: AROUND });
-  } catch {
-    return null;
+    return await readSheet(await file.arrayBuffer(), sheet, { trim: false });
+  } catch (error) {
+    return error instanceof SheetNotFoundError ? 'sheet' : 'workbook';
   }
-  const rows: (SheetCell | undefined)[][] = [];
-  workbook.getWorksheet(sheet)?.eachRow(({ values }) => {
-    const cells = Array.from(values as CellValue[], held);
-    if (cells.some(cell => cell !== undefined)) rows.push(cells);
-  });
+}
+
+/** The filled rows of a workbook's sheet, or what is missing. */
+export async function sheetRows(file: Pick<Blob, 'arrayBuffer'>, sheet: string): Promise<SheetRow[] | Missing> {
+  const cells = await cellsOf(file, sheet);
+  if (typeof cells === 'string') return cells;
+  const rows = cells.map(row => row.map(held)).filter(row => row.some(cell => cell !== undefined));
   const columns = (rows.shift() ?? []).flatMap((name, column) => (name === undefined ? [] : { name, column }));
   return rows
     .map(cells => columns.filter(({ column }) => cells[column] !== undefined).map(c => [c.name, cells[c.column]]))
