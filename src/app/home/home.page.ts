@@ -76,7 +76,11 @@ export default class HomePage {
 
   protected async downloadFromHtml() {
     const [{ default: draw }, { jsPDF }] = await Promise.all([import('html2canvas'), import('jspdf')]);
-    const picture = await draw(this.page().nativeElement);
+    const part = this.page().nativeElement;
+    // in Ionic's scrolling element, html2canvas finds nothing to draw
+    const copy = document.body.appendChild(part.cloneNode(true) as HTMLElement);
+    copy.style.cssText = `position: absolute; z-index: -1; inline-size: ${part.offsetWidth}px`;
+    const picture = await draw(copy).finally(() => copy.remove());
     const format = [picture.width, picture.height];
     const pdf = new jsPDF({ unit: 'pt', format, orientation: format[0] > format[1] ? 'landscape' : 'portrait' });
     pdf.addImage(picture.toDataURL('image/jpeg', 1), 'JPEG', 0, 0, format[0], format[1]);
