@@ -1,3 +1,4 @@
+import { unzipSync, zipSync } from 'fflate';
 import { readSheet, SheetNotFoundError } from 'read-excel-file/universal';
 
 /** A cell's own value, whatever its format shows. `String` gives all digits of a number. */
@@ -17,9 +18,15 @@ function held(cell: SheetCell | Date | null): SheetCell | undefined {
   return cell ?? undefined;
 }
 
+/** The same workbook, not compressed. For a large compressed one, the reader waits for a worker that never answers. */
+function unpacked(workbook: ArrayBuffer): Uint8Array {
+  const parts = unzipSync(new Uint8Array(workbook), { filter: ({ name }) => /\.(xml|rels)$/.test(name) });
+  return zipSync(parts, { level: 0 });
+}
+
 async function cellsOf(file: Pick<Blob, 'arrayBuffer'>, sheet: string) {
   try {
-    return await readSheet(await file.arrayBuffer(), sheet, { trim: false });
+    return await readSheet(unpacked(await file.arrayBuffer()), sheet, { trim: false });
   } catch (error) {
     return error instanceof SheetNotFoundError ? 'sheet' : 'workbook';
   }
