@@ -16,6 +16,9 @@ import {
   wallClock,
   type Asset,
 } from '.';
+import { dayOfDate } from './clock';
+import { agenda } from './day/agenda';
+import { routeOf } from './day/outing';
 
 const NOW = fromWallClock('2026-10-20 10:42:07');
 const fleet = companies.get('centralregion')!;
@@ -130,6 +133,17 @@ describe('a day', () => {
         expect(after.odometer! - before.odometer!, `${asset.plateNo} ${date}`).toBeGreaterThanOrEqual(0);
         expect(after.odometer! - before.odometer!, `${asset.plateNo} ${date}`).toBeLessThan(400);
         expect(Math.hypot(after.latitude - before.latitude, after.longitude! - before.longitude!)).toBeLessThan(0.005);
+      }
+    }
+  });
+
+  it('claims as many kilometres as the map draws', () => {
+    for (const date of ['2026-10-19', '2026-10-21', '2026-12-28']) {
+      for (const asset of [...fleet.vehicles, ...companies.get('fieldforce')!.vehicles]) {
+        const ways = [...new Set(agenda(asset, dayOfDate(date)).phases.flatMap(({ leg }) => leg ?? []))];
+        const claimed = ways.reduce((sum, leg) => sum + leg.metres, 0);
+        const drawn = ways.reduce((sum, leg) => sum + routeOf(leg).metres, 0);
+        if (claimed) expect(Math.abs(claimed / drawn - 1), `${asset.plateNo} ${date}`).toBeLessThan(0.15);
       }
     }
   });

@@ -1,8 +1,9 @@
 import { secondOf } from '../clock';
 import type { Entry, Life } from '../fleet/life';
 import { type Spot } from '../streets/network';
-import { roadMetres } from '../streets/routes';
-import { drive, somewhere, stand, type Leg, type Step } from './outing';
+import { dice } from '../random';
+import { joined, roadMetres } from '../streets/routes';
+import { drive, legs, routeOf, somewhere, stand, type Leg, type Step } from './outing';
 
 /** The steps in an asset's diary until a moment. A drive leads to a place whose distance fits its length. */
 export function written(
@@ -23,20 +24,38 @@ export function written(
       found.push(stand(activity, here, seconds));
       return;
     }
-    leg ??= trip(here, diary.slice(i), end, i === 0 && life.midnight ? life.home : undefined, throwDice);
+    leg ??= withDetours(
+      life,
+      trip(here, diary.slice(i), end, i === 0 && life.midnight ? life.home : undefined, throwDice),
+    );
     const step = drive(life, leg, Math.round(km * 1000), seconds);
     found.push({ ...step, activity, swing: activity === 'drive' && seconds > 120 ? step.swing : 0 });
   });
   return found;
 }
 
+/** The way to the next place at which the asset stands. */
 function trip(from: Spot, entries: readonly Entry[], end: Spot, home: Spot | undefined, throwDice: () => number): Leg {
   const stops = entries.findIndex(([, , km]) => !km);
-  const own = stops < 0 ? entries : entries.slice(0, stops);
-  const metres = Math.round(own.reduce((km, entry) => km + (entry[2] ?? 0), 0) * 1000);
+  const metres = metresOf(stops < 0 ? entries : entries.slice(0, stops));
   if (stops < 0) return { from, to: end, metres };
   if (home) return { from, to: home, metres };
+  const next = entries.slice(stops).findIndex(([, , km]) => km) + stops;
+  const isNextLast = next > stops && entries.slice(next).every(([, , km]) => km);
   const choices = Array.from({ length: 24 }, () => somewhere(throwDice));
-  const miss = (spot: Spot) => Math.abs(roadMetres(from, spot) - metres);
+  const miss = (spot: Spot) => {
+    const rest = isNextLast ? roadMetres(spot, end) - metresOf(entries.slice(next)) : 0;
+    return Math.abs(roadMetres(from, spot) - metres) + Math.max(rest, 0);
+  };
   return { from, to: choices.reduce((best, spot) => (miss(spot) < miss(best) ? spot : best)), metres };
+}
+
+const metresOf = (entries: readonly Entry[]) => Math.round(entries.reduce((sum, [, , km = 0]) => sum + km, 0) * 1000);
+
+/** Leads a drive over other places if the straight way is much shorter than the distance in the diary. */
+function withDetours(life: Life, leg: Leg): Leg {
+  const { from, to, metres } = leg;
+  if (roadMetres(from, to) * 1.1 > metres) return leg;
+  const ways = legs(life, from, to, metres, dice(life.seed ^ metres), metres / 3);
+  return { ...leg, route: joined(ways.map(routeOf)) };
 }

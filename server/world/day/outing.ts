@@ -54,6 +54,7 @@ function errand({ kind, home }: Life, leaves: boolean, throwDice: () => number):
 
 const CANDIDATES = 5;
 const MOST_LEGS = 40;
+const MOST_TRIES = 80;
 
 /** Ways from one place to the next, with about so many metres together. The odometer shows exactly this distance. */
 export function legs(
@@ -69,7 +70,7 @@ export function legs(
   let here = from;
   let left = metres;
   let direct = roadMetres(from, to);
-  while (left > direct * 1.15 + reach * 0.2 && found.length < MOST_LEGS) {
+  for (let tries = 0; left > direct * 1.15 + reach * 0.2 && found.length < MOST_LEGS && tries < MOST_TRIES; tries++) {
     const leaves = throwDice() < 0.07 && left > 4000;
     const last = left < direct + reach * 2.2;
     let best: { spot: Spot; there: number; back: number; miss: number } | undefined;
@@ -83,7 +84,8 @@ export function legs(
           : Math.abs(there - reach * (0.6 + 0.8 * throwDice())) / 4;
       if (there > 50 && (!best || miss < best.miss)) best = { spot, there, back, miss };
     }
-    if (!best || Math.abs(left - best.there - best.back) > Math.abs(left - direct) + 1) break;
+    // another place is needed if the way over this one would be too long
+    if (!best || best.there + best.back - left > Math.min(left - direct, metres * 0.05)) continue;
     found.push({ from: here, to: best.spot, metres: best.there });
     left -= best.there;
     [here, direct] = [best.spot, best.back];
@@ -141,6 +143,16 @@ export function rush(life: Life, leg: Leg, speed: number, seconds: number): Step
     swing: 0,
     waves: 1,
   };
+}
+
+/** The average speed behind a tow truck, in km/h. It never gets faster than a quarter above that. */
+const TOWING = 48;
+
+/** Has a drive towed instead. */
+export function tow(step: Step): void {
+  step.activity = 'tow';
+  step.seconds = Math.max(step.seconds, Math.ceil((step.metres * 3.6) / TOWING));
+  step.swing = Math.min(step.swing, 0.25);
 }
 
 export const stand = (activity: Activity, spot: Spot, seconds: number): Step => ({

@@ -3,7 +3,7 @@ import { written } from './diary';
 import type { Entry, Life, Pin } from '../fleet/life';
 import { afterMidnight, beforeMidnight } from './nights';
 import { metresOn } from './odometer';
-import { drive, engineRuns, fit, legs, metresOf, shrink, stand, steps, sum, type Leg, type Step } from './outing';
+import { drive, engineRuns, fit, legs, metresOf, shrink, stand, steps, sum, tow, type Leg, type Step } from './outing';
 
 const moves = ({ activity }: Pin) => activity === 'drive' || activity === 'speed';
 
@@ -31,7 +31,7 @@ function before(life: Life, pin: Pin, at: number, throwDice: () => number): Step
   const tour = steps(life, ways, throwDice);
   if (moves(pin)) tour.push(...cruise(life, pin, ways[ways.length - 1], tour.pop(), true));
   else tour.push(stand(pin.activity, pin.spot, pin.since));
-  if (pin.activity === 'tow') for (const step of tour) if (step.leg === ways[ways.length - 1]) step.activity = 'tow';
+  if (pin.activity === 'tow') for (const step of tour) if (step.leg === ways[ways.length - 1]) tow(step);
   if (pin.engine) {
     const drives = tour.filter(step => step.activity === 'drive' && step.swing > 0);
     const others = sum(tour.filter(step => engineRuns(step.activity) && !drives.includes(step)));

@@ -4,7 +4,7 @@ import { ranBetween } from './engine-time';
 import type { Life } from '../fleet/life';
 import type { Spot } from '../streets/network';
 import { metresOn } from './odometer';
-import { engineRuns, legs, runFor, shrink, stand, steps, sum, type Step } from './outing';
+import { engineRuns, legs, runFor, shrink, stand, steps, sum, tow, type Step } from './outing';
 import { chance } from '../random';
 
 const HOUR = 3600;
@@ -79,7 +79,7 @@ function breakDown(tour: Step[], throwDice: () => number): void {
   const ways = [...new Set(tour.flatMap(({ leg }) => leg ?? []))];
   if (ways.length < 3) return;
   const towed = ways[1 + Math.floor((ways.length - 2) * throwDice())];
-  for (const step of tour) if (step.leg === towed) step.activity = 'tow';
+  for (const step of tour) if (step.leg === towed) tow(step);
   const end = tour.findLastIndex(({ leg }) => leg === towed) + 1;
   const next = tour.findIndex(({ leg }, i) => i >= end && leg);
   tour.splice(end, next - end, stand('tow', towed.to, (2 + 5 * throwDice()) * HOUR));

@@ -1,7 +1,18 @@
 /* The demo companies, one for each product mode. */
 import { momentOf, secondOf } from '../clock';
 import { buses, SCHOOL } from './buses';
-import { BEACONS, dayKm, homeFor, knownPin, midnightSpot, NEW, parts, pinOf, type Part } from './deal';
+import {
+  BEACONS,
+  dayKm,
+  homeFor,
+  knownPin,
+  midnightSpot,
+  midnightSpotNear,
+  NEW,
+  parts,
+  pinOf,
+  type Part,
+} from './deal';
 import type { Entry, Life } from './life';
 import { bilingualPlate, plateOf } from './names';
 import { somewhere } from '../day/outing';
@@ -68,11 +79,15 @@ function vehicle({ company, vin, index }: Place, given: Partial<KnownVehicle>, k
   const isNightCrew = driven && !given.now && group.includes(',');
   const mayWorkOn = !pin || (pin.metres > 50_000 && !pin.silent);
   const nights = !!given.diary || (isNightCrew && mayWorkOn);
+  const midnight = () => {
+    const km = given.diary?.[0]?.[0][2] ?? Infinity;
+    return km < 5 ? midnightSpotNear(home, km * 1000) : midnightSpot(home, throwDice);
+  };
   const life: Life = {
     seed,
     kind,
     home,
-    midnight: nights ? midnightSpot(home, throwDice) : undefined,
+    midnight: nights ? midnight() : undefined,
     usual: driven ? Math.round((190 + 150 * chance(seed, 11)) * 1000) : 0,
     spread: driven ? 80_000 : 0,
     beat: given.now ? secondOf(given.now.clock) : Math.floor(300 * chance(seed, 12)),

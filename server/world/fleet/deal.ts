@@ -1,7 +1,7 @@
 /* Decides what all other vehicles of the demo fleet do at the reference moment, so that its counts are right. */
 import { REFERENCE, secondOf } from '../clock';
 import type { Activity, Life, Pin } from './life';
-import { spotNear, stretches, type Spot } from '../streets/network';
+import { gridAt, spotNear, stretches, type Spot } from '../streets/network';
 import { roadMetres } from '../streets/routes';
 import { NIGHT_METRES } from '../day/nights';
 import { somewhere } from '../day/outing';
@@ -160,8 +160,23 @@ export function homeFor({ spot, metres }: Pin, throwDice: () => number): Spot {
 
 /** A place at some distance from home, for those who are on the road at midnight. */
 export function midnightSpot(home: Spot, throwDice: () => number): Spot {
-  const choices = Array.from({ length: 8 }, () => somewhere(throwDice));
-  const miss = (spot: Spot) => Math.abs(roadMetres(home, spot) - 16_000);
+  return placeAt(16_000, home, () => somewhere(throwDice));
+}
+
+/** The same for somebody who only has a short way home. */
+export function midnightSpotNear(home: Spot, metres: number): Spot {
+  const [u, v] = gridAt(home);
+  const away = (0.8 * metres) / 1000;
+  return placeAt(metres, home, i => {
+    const angle = (Math.PI * i) / 4;
+    return spotNear([u + away * Math.cos(angle), v + away * Math.sin(angle)]);
+  });
+}
+
+/** Of eight places, the one whose distance from home is nearest to the wanted one. */
+function placeAt(metres: number, home: Spot, make: (i: number) => Spot): Spot {
+  const choices = Array.from({ length: 8 }, (_, i) => make(i));
+  const miss = (spot: Spot) => Math.abs(roadMetres(home, spot) - metres);
   return choices.reduce((best, spot) => (miss(spot) < miss(best) ? spot : best));
 }
 

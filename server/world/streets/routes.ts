@@ -109,6 +109,17 @@ export function route(from: Spot, to: Spot): Route {
   return { metres, pieces };
 }
 
+/** One route that leads over all of these, one after the other. */
+export function joined(routes: readonly Route[]): Route {
+  let before = 0;
+  const pieces = routes.flatMap(({ metres, pieces: own }) => {
+    const moved = own.map(piece => ({ ...piece, end: before + piece.end }));
+    before += metres;
+    return moved;
+  });
+  return { metres: before, pieces };
+}
+
 /** The spot on a route after so many metres. */
 export function along(route: Route, metres: number): Spot {
   const piece = route.pieces.find(({ end }) => end >= metres) ?? route.pieces[route.pieces.length - 1];
