@@ -1,6 +1,24 @@
 import type { FleetSnapshot, LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fleetOf } from './accounts';
-import { chosen, companies, company, fromWallClock, record, statusesOf, type Asset, type Company } from '../world';
+import {
+  chosen,
+  companies,
+  company,
+  fromWallClock,
+  record,
+  servicedOn,
+  statusesOf,
+  type Asset,
+  type Company,
+} from '../world';
+
+interface Maintenance {
+  at: Date;
+  /** The engine's whole running time at that moment, in minutes. */
+  engine: number;
+  /** The running time from there to the next maintenance, in minutes. */
+  interval: number;
+}
 
 /** The live data of all companies: the simulated day, with the changes that users have made. */
 export class Fleet {
@@ -9,8 +27,8 @@ export class Fleet {
   /** Companies that dealers have created, as they were at first. */
   private readonly founded = new Map<string, Company>();
   private readonly changes = new Map<string, Partial<LiveVehicleRecord>>();
-  /** For vehicles whose maintenance count was started again: the engine's minutes at which it is due. */
-  private readonly services = new Map<string, number>();
+  /** The last maintenance of the vehicles whose count was started again. */
+  private readonly services = new Map<string, Maintenance>();
   /** For each list of vehicles, the same vehicles by their ids. */
   private readonly byVin = new WeakMap<readonly Asset[], ReadonlyMap<string, Asset>>();
   /** Tables that other classes keep by the company's id (see `keep`). */
@@ -100,8 +118,8 @@ export class Fleet {
 
   record(asset: Asset): LiveVehicleRecord {
     const live = record(asset, this.now());
-    const serviceAt = this.services.get(asset.vin);
-    const count = serviceAt === undefined ? undefined : { preventiveMaintenance: serviceAt - runtime(live) };
+    const last = this.services.get(asset.vin);
+    const count = last && { preventiveMaintenance: last.engine + last.interval - runtime(live) };
     const changes = this.changes.get(asset.vin);
     return count || changes ? { ...live, ...count, ...changes } : live;
   }
@@ -126,8 +144,18 @@ export class Fleet {
 
   /** Starts the count to the next maintenance, which is due after so many minutes of running time. */
   countToService(asset: Asset, minutes: number): void {
-    this.services.set(asset.vin, runtime(this.record(asset)) + minutes);
+    this.services.set(asset.vin, { at: this.now(), engine: runtime(this.record(asset)), interval: minutes });
     this.changed();
+  }
+
+  /** The last maintenance. Undefined if there was none: none is planned, or the engine has not run long enough. */
+  lastService(asset: Asset): Maintenance | undefined {
+    const { preventiveMaintenance: left, preventivedue } = this.record(asset);
+    const known = this.services.get(asset.vin);
+    if (known || left === undefined) return known;
+    const interval = Number(preventivedue?.[0]);
+    const engine = runtime(this.record(asset)) + Number(left) - interval;
+    return engine < 0 ? undefined : { at: servicedOn(asset, engine, this.now()), engine, interval };
   }
 }
 

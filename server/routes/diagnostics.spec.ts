@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
+import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { createServer, type TrackingServer } from '../app';
 import { NOW } from '../testing';
 
@@ -40,6 +41,14 @@ test('support reads a device’s frames, which tell the vehicle’s track; other
   expect((await frames('865000000000000')).status).toBe(403);
   const manager = await signIn('fleet.manager');
   expect((await manager('/fleettracking/report/loggingReport', { imei: HEALTHY, ...window })).status).toBe(403);
+});
+
+test('the frames of a standing vehicle end with its last report', async () => {
+  const support = await signIn('support.engineer');
+  const { liveDatas } = JSON.parse((await support('/fleettracking/Dashboarddata/dashboard', {})).text);
+  const live = Object.values<LiveVehicleRecord>(liveDatas).find(({ plateNo }) => plateNo.startsWith('HSD 6612'))!;
+  const frames = await support('/fleettracking/report/loggingReport', { imei: live.imeiNo, ...window });
+  expect(JSON.parse(frames.text)[1].at(-1).eventTimeStamp).toBe(live.timeStamp);
 });
 
 test('among the vehicles are devices with each kind of trouble', async () => {

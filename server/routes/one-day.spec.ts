@@ -30,6 +30,8 @@ async function ask(clock: string, date = DATE) {
   const { odometer: week } = await json(`/device/new/odometerdetails?vin=${vin}`);
   const alerts: { alertTypes: string }[] = await json('/alert/mobileAlert', period);
   const [power = '0'] = Object.values(await json('/report/gettop5data', { ...period, vins: vin, mode: 'powerFail' }));
+  const [{ HARSHBRAKING: braking }] = await json('/report/driverBehaviour', period);
+  const shares = await json('/report/totalHrsDistribution', { ...period, multivins: vin });
   const [run, idle, stop, towed] = ['running', 'idle', 'stop', 'towed'].map(name => seconds(row[`${name}Duration`]));
   return {
     live,
@@ -42,13 +44,15 @@ async function ask(clock: string, date = DATE) {
     ],
     alerts: [alerts.length, row.totalCount],
     power: [alerts.filter(({ alertTypes }) => alertTypes === 'POWERCUT').length, Number(power)],
+    braking: [alerts.filter(({ alertTypes }) => alertTypes === 'HARSHBRAKING').length, braking],
+    standing: [(100 * stop) / (run + idle + stop), shares.Stop + shares.NoTransmit],
   };
 }
 type Answers = Awaited<ReturnType<typeof ask>>;
 
 /** Compares a day's values with the changes of the live record since midnight. */
 function expectOneTruth(
-  { passed, engine, kilometres, alerts, power }: Answers,
+  { passed, engine, kilometres, alerts, power, braking, standing }: Answers,
   from: Answers,
   to: Answers,
   time: number,
@@ -59,6 +63,8 @@ function expectOneTruth(
   expect(Math.abs(passed - time)).toBeLessThan(4);
   expect(alerts[0]).toBe(alerts[1]);
   expect(power[0]).toBe(power[1]);
+  expect(braking[0]).toBe(braking[1]);
+  expect(Math.abs(standing[0] - standing[1])).toBeLessThan(0.2);
 }
 
 test('all answers about a vehicle’s day agree: in the night, at noon and when the next day has begun', async () => {
@@ -71,6 +77,7 @@ test('all answers about a vehicle’s day agree: in the night, at noon and when 
 
   const next = await ask(`${NEXT}T00:00:00`);
   expect(next.alerts[0]).toBeGreaterThan(0);
+  expect(next.braking[0]).toBeGreaterThan(0);
   expectOneTruth(await ask(`${NEXT}T00:20:00`), midnight, next, 24 * 3600);
   const later = await ask(`${NEXT}T00:20:00`, NEXT);
   expect(later.live.status).toBe('Running');

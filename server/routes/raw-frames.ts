@@ -20,11 +20,11 @@ const checksum = (sentence: string) =>
 const KNOT = 1.852;
 
 /**
- * A vehicle's track as raw frames: the IMEI, and a position in the form of the standard NMEA 0183, with its time in
+ * All reports of a vehicle as raw frames: the IMEI, and a position in the form of the standard NMEA 0183, with its time in
  * UTC.
  */
 export const framesOf = (asset: Asset, from: Date, to: Date): RawFrameRow[] =>
-  track(asset, from, to).map(({ timeStamp, latitude, longitude, speed }) => {
+  track(asset, from, to, true).map(({ timeStamp, latitude, longitude, speed }) => {
     const at = readMoment(timeStamp)!;
     const [year, month, day, ...clock] = at.toISOString().match(/\d\d/g)!.slice(1);
     const place = latitude ? `A,${degrees(latitude, 2, 'NS')},${degrees(longitude, 3, 'EW')}` : 'V,,,,';

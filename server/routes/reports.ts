@@ -15,15 +15,15 @@ import {
   runningOf,
 } from './report-rows';
 import type { Service } from '../service';
-import { dateAfter, type Period } from '../time';
+import type { Period } from '../time';
 import { alerts, faults, summary, wallClock, type Asset } from '../world';
 import { silentPeople } from './people-reports';
 
 /** Reports about single vehicles: their daily sums and their data. */
 export function reportCalls(web: FastifyInstance, service: Service): void {
-  const { fleet, now, rules } = service;
+  const { fleet, now, rules, vehicles } = service;
   const everything = (company: string) => fleet.choose(company, 'All');
-  const bought = ({ index }: Asset) => dateAfter(-400 - (index % 900), now());
+  const papers = (asset: Asset) => vehicles.of(asset).row;
 
   /** The sums of a period, as the dashboard and the vehicle's own page show them. */
   const total = (asset: Asset, period: Period) => {
@@ -128,8 +128,8 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
     chosen(service, request).map(asset => ({
       'Plate No': nameOf(asset),
       'Operator Name': asset.operatorName,
-      'Date Of Purchase': bought(asset),
-      'Date Of Vehicle Associate': dateAfter(-300 - (asset.index % 700), now()),
+      'Date Of Purchase': papers(asset).Dop,
+      'Date Of Vehicle Associate': papers(asset).effFrom,
       Location: fleet.record(asset).location,
     })),
   );
@@ -147,7 +147,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
           lastTransTime: timeStamp,
           operatorName: asset.operatorName,
           ManufacturerName: asset.make,
-          DateOfpurchase: bought(asset),
+          DateOfpurchase: papers(asset).Dop,
         },
       ];
     });
@@ -155,7 +155,7 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
   web.get('/report/maintainenceReport/:companyId', async request =>
     everything(request.session.company).map(asset => {
       const { totalRuntime, preventiveMaintenance } = fleet.record(asset);
-      const planned = preventiveMaintenance !== undefined; // without this value, there has been no maintenance yet
+      const last = fleet.lastService(asset);
       const hours = (minutes: unknown) => {
         const all = Math.abs(Math.round(Number(minutes) || 0));
         const sign = Number(minutes) < 0 ? '-' : '';
@@ -165,10 +165,10 @@ export function reportCalls(web: FastifyInstance, service: Service): void {
         'Asset Id': nameOf(asset),
         'Asset Type': asset.icon,
         'Current Hours (HH:MM)': hours(totalRuntime),
-        'Preventive Maintenance Interval (HH:MM)': '250:00',
-        'PM Due (Interval) (HH:MM)': planned ? hours(preventiveMaintenance) : '',
-        'Last PM Hours (HH:MM)': planned ? hours(Number(totalRuntime) + Number(preventiveMaintenance) - 15_000) : '',
-        'Last PM Time': planned ? `${dateAfter(-20 - (asset.index % 60), now())} 09:00:00` : '',
+        'Preventive Maintenance Interval (HH:MM)': hours(last?.interval ?? 15_000),
+        'PM Due (Interval) (HH:MM)': preventiveMaintenance === undefined ? '' : hours(preventiveMaintenance),
+        'Last PM Hours (HH:MM)': last ? hours(last.engine) : '',
+        'Last PM Time': last ? wallClock(last.at) : '',
       };
     }),
   );

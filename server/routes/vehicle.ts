@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { isWorkforce } from '../../src/app/domain/product-mode';
+import { isCashMachines, isWorkforce } from '../../src/app/domain/product-mode';
 import type {
   DayCountRow,
   DeviceDetails,
@@ -12,7 +12,7 @@ import { fields, shared } from '../http/access';
 import { kilometres } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';
-import { summary, temperature, top5, type Top5Mode } from '../world';
+import { dayOfDate, momentAt, record, summary, temperature, top5, type Top5Mode } from '../world';
 
 /** Routes for the cards and pages about a single vehicle. */
 export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }: Service): void {
@@ -53,8 +53,13 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }
     if (!asset) return '';
     const hours = fromDate.slice(0, 10) < dateOf(now()) ? 24 : new Date(+now() + 3 * HOUR_MS).getUTCHours() + 1;
     const each = <T>(value: (hour: number) => T) => Array.from({ length: hours }, (_, hour) => value(hour));
+    const labels = { Hours: each(hour => `${hour}:00`) };
+    if (isCashMachines(asset.mode)) {
+      const day = dayOfDate(fromDate);
+      return [labels, { temp1: each(hour => Number(record(asset, momentAt(day, hour * 3600)).temprature1Val)) }];
+    }
     const [temp1, temp2] = ([0, 1] as const).map(sensor => each(hour => temperature(asset, sensor, hour)));
-    return [{ Hours: each(hour => `${hour}:00`) }, { temp1, temp2 }];
+    return [labels, { temp1, temp2 }];
   });
 
   /** The hours until the next maintenance, which the live record has in minutes. */

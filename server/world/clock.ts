@@ -46,3 +46,6 @@ export const fromWallClock = (text: string) => new Date(`${text.replace(' ', 'T'
 
 /** The moment at which the demo data matches the reference pictures. */
 export const REFERENCE = { day: dayOfDate('2026-10-20'), second: secondOf('10:42:07') };
+
+/** Now, but never later than the reference moment. What happened before this stays where it is as days go by. */
+export const untilReference = (now: Date) => new Date(Math.min(+now, +momentAt(REFERENCE.day, REFERENCE.second)));

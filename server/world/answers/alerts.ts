@@ -77,8 +77,8 @@ function isUsual(asset: Asset, day: number, incident: Incident): boolean {
 }
 
 /** Events that are only known from their alerts. Charts therefore count the alerts. */
-export type Event = 'POWERCUT' | 'SEATBELT';
-const EVENTS: readonly string[] = ['POWERCUT', 'SEATBELT'] satisfies Event[];
+export type Event = 'POWERCUT' | 'SEATBELT' | 'HARSHBRAKING';
+const EVENTS: readonly string[] = ['POWERCUT', 'SEATBELT', 'HARSHBRAKING'] satisfies Event[];
 
 /** How often such an event happened on a day, until this second. */
 export const eventsOf = (asset: Asset, day: number, until: number, event: Event): number =>

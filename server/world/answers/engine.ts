@@ -1,6 +1,6 @@
 import { isCashMachines, isWorkforce } from '../../../src/app/domain/product-mode';
 import { clock } from '../../../src/app/domain/time';
-import { REFERENCE } from '../clock';
+import { momentAt, momentOf, REFERENCE } from '../clock';
 import { digest } from '../day/digest';
 import { ranBetween } from '../day/engine-time';
 import type { State } from '../day/live';
@@ -78,6 +78,22 @@ function secondsAfterReference(asset: Asset): number {
     afterReference.set(asset, seconds);
   }
   return seconds;
+}
+
+/** A vehicle that hardly runs had its last maintenance on this day at the latest. */
+const FIRST_SERVICE = REFERENCE.day - 900;
+const NINE = 9 * 3600;
+
+/** The morning of the day on which the engine's whole running time was so many minutes. */
+export function servicedOn(asset: Asset, minutes: number, now: Date): Date {
+  let first = FIRST_SERVICE;
+  let last = momentOf(now).day;
+  while (first < last) {
+    const day = Math.ceil((first + last) / 2);
+    if (totalMinutes(asset, day, 0) <= minutes) first = day;
+    else last = day - 1;
+  }
+  return momentAt(first, NINE);
 }
 
 /** The engine's whole running time in minutes: all days before today, and today. */

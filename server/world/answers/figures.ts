@@ -173,10 +173,10 @@ function unusedHours(asset: Asset, day: number, now: Date): number {
   return 167;
 }
 
-/** The shares of a working day in per cent, on the day before the reference day. */
+/** The shares of a working day in per cent, as the reference pictures show them for the day before. */
 const KNOWN_SHARES = { Running: 38.4, Stop: 41.2, Idle: 13.1, NoTransmit: 5.6, Overspeed: 1.7 };
 
-/** The reply of `/report/totalHrsDistribution`: the share of the working hours by status. */
+/** The reply of `/report/totalHrsDistribution`: the share of the time by status. */
 export function hoursDistribution(
   company: Company,
   from: string,
@@ -192,13 +192,11 @@ export function hoursDistribution(
     if (asset.life.kind === 'new' || asset.life.kind === 'beacon') continue;
     for (const day of days) {
       const { seconds, silent } = digest(asset, day, secondsUntil(day, now));
-      const work = seconds.drive + seconds.speed + seconds.idle;
       sums.Running += seconds.drive;
       sums.Idle += seconds.idle;
       sums.Overspeed += seconds.speed;
-      // the hours of the night don't count
-      sums.Stop += Math.max(0, Math.min(seconds.stop - silent, WORKDAY - work));
-      sums.NoTransmit += Math.min(silent, WORKDAY);
+      sums.Stop += Math.max(0, seconds.stop - silent);
+      sums.NoTransmit += silent;
     }
   }
   const all = Object.values(sums).reduce((sum, each) => sum + each, 0) || 1;
@@ -211,4 +209,3 @@ export function hoursDistribution(
     ]),
   );
 }
-const WORKDAY = 10 * HOUR;

@@ -1,4 +1,5 @@
 import type { TemperatureSensor } from '../../../src/app/interfaces/live';
+import { chance } from '../random';
 import type { Asset } from '../types';
 
 /** Type and height of a vehicle, by its kind. */
@@ -29,6 +30,17 @@ export function temperature(asset: Asset, sensor: 0 | 1, hour: number): number {
   const base = (frozen(asset) ? -18 : 4) + sensor * 1.5;
   const warmth = 2.4 * Math.exp(-((hour - 7) ** 2) / 2) + 1.6 * Math.exp(-((hour - 15) ** 2) / 8);
   return Math.round((base + warmth) * 10) / 10;
+}
+
+/** The temperature in a cash machine, which must not be warmer than 30 degrees. */
+export function cabinet(asset: Asset, second: number, isTooWarm: boolean) {
+  const hour = Math.floor(second / 3600);
+  const sun = 2 * Math.exp(-((hour - 15) ** 2) / 18);
+  const warmth = (isTooWarm ? 33 : 21) + 1.5 * chance(asset.life.seed, hour) + sun;
+  return {
+    temprature1Val: Math.round(warmth * 10) / 10,
+    TEMPERATURESENSOR1: { name: 'Cabinet', min: 5, max: 30 },
+  };
 }
 
 /** The readings of a cooled vehicle. Every second one has another sensor at its door. */

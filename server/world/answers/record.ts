@@ -1,11 +1,11 @@
-import { isEquipment, isWorkforce } from '../../../src/app/domain/product-mode';
+import { isCashMachines, isEquipment, isWorkforce } from '../../../src/app/domain/product-mode';
 import type { LiveVehicleRecord } from '../../../src/app/interfaces/live';
 import { addressOf } from '../streets/address';
 import { clockOf, dateOfDay, momentOf } from '../clock';
 import { expiryOf } from '../fleet/expiry';
 import { engineHours } from './engine';
 import { generatorFields } from './generator';
-import { buildOf, readings } from './outfit';
+import { buildOf, cabinet, readings } from './outfit';
 import { fixOf, isSilent, lastHeard, lastReport, statusWord, type State } from '../day/live';
 import { odometerOn } from '../day/odometer';
 import { positionOf } from '../streets/plan';
@@ -77,7 +77,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
     digitalInput4: 'OFF',
     lockstatus: 0,
     watchmode: asset.icon === 'REFRIGERATOR' && asset.index % 2 ? '13' : 0, // power and panic button of a cooled hold
-    isTempSensor: asset.icon === 'REFRIGERATOR',
+    isTempSensor: asset.icon === 'REFRIGERATOR' || isCashMachines(mode),
     warrantyExpiryDate: expiryOf(asset, now),
     group: asset.group,
     operatorName: asset.operatorName,
@@ -87,6 +87,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
     Object.assign(record, readings(asset, state.second));
     record.gsmSignalStrength = silent ? 0 : engineOn ? 92 : 70; // these devices report the signal in per cent
   }
+  if (isCashMachines(mode)) Object.assign(record, cabinet(asset, state.second, activity === 'speed'));
   if (isWorkforce(mode)) Object.assign(record, trade(asset));
   if (isEquipment(mode))
     Object.assign(record, generatorFields(asset, day, state, engine.totalRuntime), { mileageInit: asset.capacity });

@@ -1,4 +1,4 @@
-import { eventsOf } from './alerts';
+import { type Event, eventsOf } from './alerts';
 import { dayOfDate, momentOf } from '../clock';
 import { digest } from '../day/digest';
 import type { Activity } from '../fleet/life';
@@ -34,8 +34,13 @@ export function faults(asset: Asset, date: string, now: Date) {
   const day = dayOfDate(date);
   const often = (n: number, per100km: number) =>
     Math.floor((metres / 100_000) * per100km * chance(asset.life.seed, day, n) ** 2);
-  const belt = eventsOf(asset, day, secondsUntil(day, now), 'SEATBELT');
-  return { braking: often(61, 4), acceleration: often(62, 3), drift: often(63, 1), belt };
+  const counted = (event: Event) => eventsOf(asset, day, secondsUntil(day, now), event);
+  return {
+    braking: counted('HARSHBRAKING'),
+    acceleration: often(62, 3),
+    drift: often(63, 1),
+    belt: counted('SEATBELT'),
+  };
 }
 
 /** The seconds of a day that have passed. */

@@ -7,20 +7,28 @@ import { gridAt } from '../streets/network';
 import { positionOf } from '../streets/plan';
 import type { Asset, Day, Doing, Segment } from '../types';
 
-/** An asset's reports within a period, the oldest first: all reports while it moves, but only one for each stop. */
-function* reports(asset: Asset, from: Date, to: Date): Generator<{ day: number; state: State }> {
+/**
+ * An asset's reports within a period, the oldest first: all reports while it moves, but only one for each stop, unless
+ * `all` is set.
+ */
+function* reports(asset: Asset, from: Date, to: Date, all: boolean): Generator<{ day: number; state: State }> {
   const first = momentOf(from);
   const last = momentOf(to);
   for (let day = first.day; day <= last.day; day++) {
     const start = day === first.day ? first.second : 0;
     const end = day === last.day ? last.second : Infinity;
     for (const phase of agenda(asset, day).phases) {
-      if (phase.to <= start || phase.from > end || phase.silent) continue;
+      if (phase.to <= start || phase.from > end) continue;
+      if (phase.silent) {
+        // the last report before the silence
+        if (all && phase.from > start) yield { day, state: stateAt(phase, phase.from) };
+        continue;
+      }
       const until = Math.min(phase.to - 1, end);
       let second = Math.max(phase.from, start);
       // a stop that goes on after midnight already has its point
       const goesOn = second > start && phase.since < phase.from;
-      if (!phase.leg) {
+      if (!phase.leg && !all) {
         if (second <= until && !goesOn) yield { day, state: stateAt(phase, second) };
         continue;
       }
@@ -39,11 +47,12 @@ function twelveHours(second: number): string {
   return `${clockOf((hour % 12 || 12) * 3600 + (second % 3600))} ${hour < 12 ? 'AM' : 'PM'}`;
 }
 
-export function track(asset: Asset, from: Date, to: Date): TrackPoint[] {
+/** The points of an asset's way. With `all`, also those that it has sent while it stood still. */
+export function track(asset: Asset, from: Date, to: Date, all = false): TrackPoint[] {
   if (asset.life.kind === 'new') return [];
   const points: TrackPoint[] = [];
   let before: { day: number; metres: number } | undefined;
-  for (const { day, state } of reports(asset, from, to)) {
+  for (const { day, state } of reports(asset, from, to, all)) {
     const { at, fixed } = fixOf(state.spot);
     const position = positionOf(...at);
     let metres = 0;

@@ -16,6 +16,8 @@ export interface Incident {
 
 const LONG_IDLE = 600;
 const LONG_STOP = 3600;
+/** Somebody brakes hard about once in this distance. */
+const METRES_TO_BRAKING = 90_000;
 
 const known = new WeakMap<Agenda, readonly Incident[]>();
 
@@ -95,6 +97,7 @@ const vehicle: Finder = ({ life }, day, phase, before) => {
     case 'drive':
       if (length > 300 && luck(4) < 0.02) add('SEATBELT', 60 + 120 * luck(5));
       if (before?.activity === 'stop' && luck(6) < 0.008) add('PreventiveMaintenance', 5);
+      if (luck(7) < phase.metres / METRES_TO_BRAKING) add('HARSHBRAKING', length * luck(8));
   }
   return found;
 };

@@ -50,15 +50,19 @@ export function stateAt(phase: Phase, second: number): State {
 
 const periodOf = ({ mode }: Asset, { activity }: Phase) => (isCashMachines(mode) ? 60 : PERIOD[activity]);
 
-/** The second of the last report until this one. Devices report regularly, and whenever something changes. */
-function reportedAt(asset: Asset, phase: Phase, second: number): number {
+/** The second of the last regular report until this one. */
+function beatBefore(asset: Asset, phase: Phase, second: number): number {
   const period = periodOf(asset, phase);
-  return Math.max(phase.since, second - ((((second - asset.life.beat) % period) + period) % period));
+  return second - ((((second - asset.life.beat) % period) + period) % period);
 }
+
+/** The second of the last report until this one. Devices report regularly, and whenever something changes. */
+const reportedAt = (asset: Asset, phase: Phase, second: number) =>
+  Math.max(phase.since, beatBefore(asset, phase, second));
 
 /** The second of the next report in this phase. */
 export const nextReport = (asset: Asset, phase: Phase, second: number) =>
-  reportedAt(asset, phase, second) + periodOf(asset, phase);
+  beatBefore(asset, phase, second) + periodOf(asset, phase);
 
 function phaseAt(phases: readonly Phase[], second: number): Phase {
   for (let i = phases.length - 1; i > 0; i--) if (phases[i].from <= second) return phases[i];
