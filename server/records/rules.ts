@@ -6,7 +6,16 @@ import type { AlertToggleRequest, AlertToggleRow } from '../../src/app/interface
 import type { Fleet } from './fleet';
 import { dateAfter } from '../time';
 import { text } from './vehicle-papers';
-import { dateOfDay, secondOf, watchedTypes, type Asset, type Company, type CompanyMode, type Watch } from '../world';
+import {
+  dateOfDay,
+  isRuled,
+  isWithin,
+  watchedTypes,
+  type Asset,
+  type Company,
+  type CompanyMode,
+  type Watch,
+} from '../world';
 
 /** An alert rule for one vehicle. */
 export interface Rule {
@@ -63,11 +72,53 @@ export class Rules {
 
   of = (company: string) => this.store(company).rules;
 
+  /** These types of alert, joined by ",", and all others that the company's rules can raise. */
+  typesWith(company: string, usual: string): string {
+    const ruled = this.of(company).filter(({ type, active }) => active && isRuled(raisedType(type)));
+    return [...new Set([...usual.split(','), ...ruled.map(({ type }) => raisedType(type))])].join(',');
+  }
+
   /** The rules for a vehicle's alerts; undefined if it has none. */
   watches(asset: Asset): readonly Watch[] | undefined {
     const store = this.store(asset.company);
-    store.watches ??= watchesOf([...store.rules, ...store.former]);
+    store.watches ??= this.watchesOf(asset.company, [...store.rules, ...store.former]);
     return store.watches.get(asset.vin);
+  }
+
+  private watchesOf(
+    company: string,
+    rules: readonly (Rule & { until?: Date })[],
+  ): ReadonlyMap<string, readonly Watch[]> {
+    const found = new Map<string, Watch[]>();
+    const { mode } = this.fleet.company(company);
+    for (const { type, vin, active, range, interval, time, days, expiry, since, until } of rules) {
+      if (mode === 'RIR' && isType(type, 'DOOROPEN')) continue; // vehicles report no doors
+      const sensor = TEMPERATURE.exec(type)?.[1];
+      const watch: Watch = {
+        type: raisedType(type),
+        active,
+        limit: Number(range) || undefined,
+        range,
+        sensor: sensor ? () => this.sensorOf(company, vin, sensor) : undefined,
+        since,
+        until,
+        interval: interval * 60,
+        isOn: (day, second) => {
+          const date = dateOfDay(day);
+          const isDay = !days || daysOf(days).includes(WEEK_DAYS[new Date(date).getUTCDay()]);
+          return isDay && isWithin(time, second) && (!expiry || date <= expiry);
+        },
+      };
+      found.set(vin, [...(found.get(vin) ?? []), watch]);
+    }
+    return found;
+  }
+
+  /** The range that a vehicle's temperature sensor has now. */
+  private sensorOf(company: string, vin: string, number: string): { min?: number; max?: number } | undefined {
+    const asset = this.fleet.find(company, vin);
+    const sensor = asset && this.fleet.record(asset)[`TEMPERATURESENSOR${number}` as 'TEMPERATURESENSOR1'];
+    return sensor && { min: Number(sensor.min), max: Number(sensor.max) };
   }
 
   /** Keeps rules as they were until now. */
@@ -163,17 +214,20 @@ export class Rules {
       return watchedTypes(asset).flatMap(type => (decided.has(type) ? [] : { type, vin: asset.vin }));
     });
     const holders = new Map<string, Set<string>>();
-    for (const { type, vin } of [...rules, ...unruled]) holders.set(type, (holders.get(type) ?? new Set()).add(vin));
+    for (const { type, vin } of [...rules, ...unruled]) {
+      const name = switchOf(type);
+      holders.set(name, (holders.get(name) ?? new Set()).add(vin));
+    }
     return [
       ...[...holders].filter(([, vins]) => vins.size < asked.size).map(([alertType]) => ({ alertType, status: 0 })),
       ...rules.map(({ type, active, range, interval }) => ({
-        alertType: type,
+        alertType: switchOf(type),
         status: +active,
         alertRange: range,
         refInterval: interval,
       })),
       ...unruled.map(({ type }) => ({
-        alertType: type,
+        alertType: switchOf(type),
         status: 1,
         alertRange: LIMITS.RIR[type] ?? '1',
         refInterval: 10,
@@ -186,7 +240,7 @@ export class Rules {
     const rules = this.of(company);
     const held = new Map<string, Rule[]>();
     for (const rule of rules)
-      if (isType(rule.type, request.alerttype) && (admin || rule.owner === user))
+      if (switchOf(rule.type) === switchOf(request.alerttype) && (admin || rule.owner === user))
         held.set(rule.vin, [...(held.get(rule.vin) ?? []), rule]);
     for (const fresh of this.read(company, request as unknown as AlertConfigRequest)) {
       const { active, range, interval } = fresh;
@@ -236,33 +290,17 @@ const maskOfText = (days: unknown) =>
       .filter((day): day is WeekDay => WEEK_DAYS.includes(day as WeekDay)),
   );
 
-/** A time such as "08:00" in seconds; NaN if it can't be read. */
-const secondsOf = (clock = '') => secondOf(clock) * 60;
+/** The number of a temperature sensor. The settings and the list of rules have different names for its type. */
+const TEMPERATURE = /^TEMPERATURE(?:SENSOR)?(\d)$/i;
 
-function watchesOf(rules: readonly (Rule & { until?: Date })[]): ReadonlyMap<string, readonly Watch[]> {
-  const found = new Map<string, Watch[]>();
-  for (const { type, vin, active, range, interval, time, days, expiry, since, until } of rules) {
-    if (isType(type, 'DOOROPEN')) continue; // vehicles report no doors
-    const [from, to] = time.split('_').map(secondsOf);
-    const watch: Watch = {
-      type: Object.keys(ALERT_TYPES).find(name => isType(name, type)) ?? type,
-      active,
-      limit: Number(range) || undefined,
-      since,
-      until,
-      interval: interval * 60,
-      isOn: (day, second) => {
-        const date = dateOfDay(day);
-        const isDay = !days || daysOf(days).includes(WEEK_DAYS[new Date(date).getUTCDay()]);
-        // a time that can't be read is NaN, with which every comparison is false: then the rule has no such limit
-        const isTime = !(second < from) && !(second >= to + 60);
-        return isDay && isTime && (!expiry || date <= expiry);
-      },
-    };
-    found.set(vin, [...(found.get(vin) ?? []), watch]);
-  }
-  return found;
+/** What the alerts are called that a rule of this type raises. */
+function raisedType(type: string): string {
+  const sensor = TEMPERATURE.exec(type)?.[1];
+  return sensor ? `TEMPRATURESENSOR${sensor}` : (Object.keys(ALERT_TYPES).find(name => isType(name, type)) ?? type);
 }
+
+/** The name of a type in the app's settings. */
+const switchOf = (type: string) => raisedType(type).replace('TEMPRATURE', 'TEMPERATURE');
 
 /** The values by which a rule is found. No two rules have the same ones. */
 const keyOf = ({ type, vin, owner, range, time, days }: Rule) =>
@@ -316,6 +354,8 @@ function seed({ mode, vehicles }: Company, now: Date): Rule[] {
   });
   if (mode !== 'RIR') return rules.map(one => ({ ...one, owner: OWNERS[0] }));
 
+  // the demo's alerts are those that a company gets without these
+  for (const one of rules) if (isRuled(raisedType(one.type))) one.active = false;
   const [speeding, faster] = rules.filter(({ type }) => type === 'OVERSPEED');
   Object.assign(faster, { vin: speeding.vin, plateNo: speeding.plateNo, owner: speeding.owner, range: '100' });
   Object.assign(speeding, {

@@ -4,14 +4,14 @@ import { everybody, fields } from '../http/access';
 import type { Service } from '../service';
 import { inPieces } from '../in-pieces';
 import { readPeriod } from '../time';
-import { alertCounts, alerts, NOTICES, type CompanyMode } from '../world';
+import { alertCounts, alerts, NOTICES, TOLD, type CompanyMode } from '../world';
 
 /** The types of alert in each product mode. */
 const TYPES: Record<CompanyMode, string> = {
   RIR: 'OVERSPEED,IDLE,STOP,TOWED,SEATBELT,POWERCUT,PreventiveMaintenance,ENGINESTATUS,HARSHBRAKING,GEOFENCE OUT',
-  VAV: 'GEOFENCE OUT,IDLE',
-  DRAVO: 'ENGINESTATUS,POWERCUT,LowBattery',
-  ZOV: 'POWERCUT,DOOROPEN,TEMPRATURESENSOR1',
+  VAV: TOLD.VAV.join(','),
+  DRAVO: TOLD.DRAVO.join(','),
+  ZOV: TOLD.ZOV.join(','),
 };
 
 export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service): void {
@@ -19,7 +19,7 @@ export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service)
   const phones = new Map<string, { user: string; deviceToken?: string; os?: string }>();
 
   web.post('/alert/getAlertConfig', async request => ({
-    alerts: TYPES[fleet.company(request.session.company).mode],
+    alerts: rules.typesWith(request.session.company, TYPES[fleet.company(request.session.company).mode]),
     zone: 'GEOFENCE IN,GEOFENCE OUT',
     maintainance: 'PreventiveMaintenance,ScheduledMaintenance',
   }));

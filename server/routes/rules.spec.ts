@@ -16,6 +16,7 @@ async function enter(name?: string) {
   const { text } = await signIn(server, name);
   return {
     text,
+    types: async () => (JSON.parse(await text('/alert/getAlertConfig', {})) as { alerts: string }).alerts,
     rows: async (type = 'MOVEMENT,OVERSPEED,IDLE,STOP,TOWED,POWERCUT,OPTIME,FATIGUE,FUEL MAX THRESHOLD,TEMPERATURE1') =>
       JSON.parse((await text('/Alert/DCData', { compId: COMPANY, Where: type })) || '[]') as AlertConfigRow[],
     save: (rule: Partial<AlertConfigRequest>, mode = 'new') =>
@@ -77,6 +78,41 @@ test('a rule raises an alert at the next speeding, and none once it is switched 
   await save({ ...rule, status: '0' }, 'edit');
   server.advance(6 * 3_600_000);
   expect(await heard()).toBe(told);
+});
+
+test('rules of every kind raise their alerts, also those for the night', async () => {
+  const { save, types } = await enter();
+  expect(await types()).not.toContain('MOVEMENT');
+  const [truck, cooled] = ['CRL00007', 'CRL00170'];
+  const rule = { userId: 'fleet.manager', days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', interval: '1#Minutes', status: '1' };
+  const add = (alerttype: string, range: string, time = '0:00_23:59', vin = truck) =>
+    save({ ...rule, alerttype, range, time, vehicleDatas: [{ vin, plateNo: '' }] });
+  await add('MOVEMENT', '30');
+  await add('ENGINESTATUS', '1');
+  await add('OPTIME', '08:00_12:00');
+  await add('FATIGUE', '0#50');
+  await add('IDLE', '300', '22:00_06:00', 'CRL00410'); // this vehicle drives at night
+  await add('TEMPERATURE1', 'Running,Stop,Idle,Towed#1', '0:00_23:59', cooled);
+  server.advance(10 * 24 * 3_600_000);
+  const { text, types: typesLater } = await enter();
+  const heard = async (vin: string, alertType: string) => {
+    const period = { vin, fromDate: '2026-10-21 00:00:00', toDate: '2026-10-30 00:00:00', alertType };
+    const found: VehicleAlert[] = JSON.parse(await text('/alert/mobileAlert', period));
+    return found.map(({ timeStamp }) => Number(timeStamp.slice(11, 13)));
+  };
+  const counts = {
+    MOVEMENT: (await heard(truck, 'MOVEMENT')).length,
+    ENGINESTATUS: (await heard(truck, 'ENGINESTATUS')).length,
+    OPTIME: (await heard(truck, 'OPTIME')).length,
+    FATIGUE: (await heard(truck, 'FATIGUE')).length,
+    warm: (await heard(cooled, 'TEMPRATURESENSOR1')).length,
+  };
+  for (const [type, count] of Object.entries(counts)) expect(count, type).toBeGreaterThan(0);
+  expect((await heard(truck, 'OPTIME')).filter(hour => hour >= 8 && hour < 12)).toEqual([]);
+  const nights = await heard('CRL00410', 'IDLE');
+  expect(nights.some(hour => hour >= 22) && nights.some(hour => hour < 6)).toBe(true);
+  expect(nights.filter(hour => hour >= 7 && hour < 22)).toEqual([]);
+  expect(await typesLater()).toContain('MOVEMENT');
 });
 
 test('the refresh of the cache accepts only a list of quoted ids', async () => {

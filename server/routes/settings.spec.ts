@@ -79,6 +79,31 @@ test('an alert is on for the company once every vehicle has it, and stands in th
   expect([await isOn('TOWED'), await rows(VIN, 'TOWED')]).toMatchObject([false, [{ status: 0 }]]);
 });
 
+test.each([
+  ['supervisor', 'IDLE'],
+  ['site.manager', 'ENGINESTATUS'],
+  ['cash.manager', 'TEMPERATURESENSOR1'],
+])('the alerts that the company of %s gets are on', async (user, type) => {
+  const login = server.logins.find(each => each.user === user)!;
+  await signIn(login);
+  const isOn = async () => {
+    const rows: AlertToggleRow[] = (await web('/device/bikeappalerts?vin=All')).json();
+    const own = rows.filter(({ alertType }) => alertType === type);
+    return own.length > 0 && own.every(({ status }) => status === 1);
+  };
+  expect(await isOn()).toBe(true);
+  const [vin] = Object.keys((await web('/Dashboarddata/dashboard', {})).json().liveDatas);
+  await web('/alert/automate/alertconfig', {
+    alerttype: type,
+    userId: user,
+    interval: '1#Minutes',
+    range: '1',
+    vehicleDatas: [{ vin }],
+    status: '0',
+  });
+  expect(await isOn()).toBe(false);
+});
+
 test('a device takes a new configuration with its own password alone', async () => {
   const { commandPassword } = (await call('/settings.json')).json();
   const { imeiNo } = await live(VIN);

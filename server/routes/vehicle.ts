@@ -54,11 +54,11 @@ export function vehicleCalls(web: FastifyInstance, { fleet, now, stock, upkeep }
     const hours = fromDate.slice(0, 10) < dateOf(now()) ? 24 : new Date(+now() + 3 * HOUR_MS).getUTCHours() + 1;
     const each = <T>(value: (hour: number) => T) => Array.from({ length: hours }, (_, hour) => value(hour));
     const labels = { Hours: each(hour => `${hour}:00`) };
+    const day = dayOfDate(fromDate);
     if (isCashMachines(asset.mode)) {
-      const day = dayOfDate(fromDate);
       return [labels, { temp1: each(hour => Number(record(asset, momentAt(day, hour * 3600)).temprature1Val)) }];
     }
-    const [temp1, temp2] = ([0, 1] as const).map(sensor => each(hour => temperature(asset, sensor, hour)));
+    const [temp1, temp2] = ([0, 1] as const).map(sensor => each(hour => temperature(asset, sensor, day, hour)));
     return [labels, { temp1, temp2 }];
   });
 

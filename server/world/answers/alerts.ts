@@ -5,9 +5,10 @@ import { companies } from '../fleet/companies';
 import { plainPlate } from '../fleet/names';
 import { beyond, incidents, type Incident } from '../day/incidents';
 import { lastReport } from '../day/live';
+import { type Question, ruled } from '../day/ruled';
 import { gridAt } from '../streets/network';
 import { chance, seedOf } from '../random';
-import type { Asset } from '../types';
+import type { Asset, CompanyMode } from '../types';
 
 /**
  * Events that only appear in a vehicle's own list of alerts. They need no attention, so the fleet's counts leave them
@@ -57,9 +58,15 @@ const WATCHED: Record<string, number> = {
   TOWED: 0.6,
   PreventiveMaintenance: 0.25,
 };
+/** Companies that don't follow vehicles get all their alerts without a rule. */
+export const TOLD: Record<Exclude<CompanyMode, 'RIR'>, readonly string[]> = {
+  VAV: ['GEOFENCE OUT', 'IDLE'],
+  DRAVO: ['ENGINESTATUS', 'POWERCUT', 'LowBattery'],
+  ZOV: ['POWERCUT', 'DOOROPEN', 'TEMPRATURESENSOR1'],
+};
 /** The types of alert that the company gets without a rule. */
-export const watchedTypes = ({ mode, life }: Asset) =>
-  mode === 'RIR' ? Object.keys(WATCHED).filter(type => chance(life.seed, seedOf(type)) < WATCHED[type]) : [];
+export const watchedTypes = ({ mode, life }: Asset): readonly string[] =>
+  mode === 'RIR' ? Object.keys(WATCHED).filter(type => chance(life.seed, seedOf(type)) < WATCHED[type]) : TOLD[mode];
 
 /** Whether the company gets an alert about this incident without a rule. */
 function isUsual(asset: Asset, day: number, incident: Incident): boolean {
@@ -85,8 +92,7 @@ export const eventsOf = (asset: Asset, day: number, until: number, event: Event)
   incidents(asset, day).filter(each => each.type === event && each.second < until && isUsual(asset, day, each)).length;
 
 /** A user's decision about a vehicle's alerts of one type. It applies to everything that happens afterwards. */
-export interface Watch {
-  type: string;
+export interface Watch extends Question {
   /** Whether the user wants the alerts. */
   active: boolean;
   /** In km/h or seconds, for types with a limit. */
@@ -114,7 +120,7 @@ export function raised(asset: Asset, day: number, watches: readonly Watch[] = []
   for (const watch of watches) {
     if (!watch.active) continue;
     let next = 0;
-    for (const incident of beyond(asset, day, watch.type, watch.limit)) {
+    for (const incident of ruled(asset, day, watch) ?? beyond(asset, day, watch.type, watch.limit)) {
       const { type, second } = incident;
       if (second < next || !isSince(watch, incident) || !watch.isOn(day, second)) continue;
       if (EVENTS.includes(type) && !isUsual(asset, day, incident)) continue;
@@ -140,6 +146,8 @@ const SENTENCES: Record<string, string> = {
   'ENGINESTATUS OFF': 'stopped its engine',
   TEMPRATURESENSOR1: 'is too warm',
   DOOROPEN: 'was opened',
+  MOVEMENT: 'began to move',
+  OPTIME: 'is moving outside its working hours',
 };
 
 const minutes = (seconds: number) => `${Math.round(seconds / 60)} minutes`;
@@ -148,6 +156,9 @@ const BEYOND: Record<string, (limit: number) => string> = {
   OVERSPEED: limit => `drove faster than ${limit} km/h`,
   IDLE: limit => `has been idling for ${minutes(limit)}`,
   STOP: limit => `has been standing for ${minutes(limit)}`,
+  FATIGUE: limit => `has been driven for ${minutes(limit)} without a rest`,
+  TEMPRATURESENSOR1: degrees => `has ${degrees} °C`,
+  TEMPRATURESENSOR2: degrees => `has ${degrees} °C at its door`,
 };
 
 function describe(asset: Asset, day: number, { type, info, second, limit }: Incident): string {
@@ -156,7 +167,7 @@ function describe(asset: Asset, day: number, { type, info, second, limit }: Inci
   const { spot } = lastReport(asset, day, second);
   const place = addressOf(spot, gridAt(spot));
   if (type === 'SEATBELT') return `${name} drove without a seat belt at ${time}=${place}`;
-  const sentence = limit ? BEYOND[type](limit) : (SENTENCES[info] ?? SENTENCES[type] ?? type);
+  const sentence = limit === undefined ? (SENTENCES[info] ?? SENTENCES[type] ?? type) : BEYOND[type](limit);
   return `${name} ${sentence}, ${place}. Time: ${time}`;
 }
 

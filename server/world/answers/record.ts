@@ -84,7 +84,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
   };
   if (mode === 'RIR') Object.assign(record, buildOf(asset));
   if (asset.icon === 'REFRIGERATOR') {
-    Object.assign(record, readings(asset, state.second));
+    Object.assign(record, readings(asset, day, state.second));
     record.gsmSignalStrength = silent ? 0 : engineOn ? 92 : 70; // these devices report the signal in per cent
   }
   if (isCashMachines(mode)) Object.assign(record, cabinet(asset, state.second, activity === 'speed'));
