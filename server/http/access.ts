@@ -22,6 +22,8 @@ declare module 'fastify' {
     newcomers?: boolean;
     /** Changes something under "Manage": only open to logins that have it in their menu. */
     manages?: boolean;
+    /** Deletes something: only open to logins that have "Delete" in their menu. */
+    deletes?: boolean;
     /** The request has an id for a new company. The route itself checks whether it is taken. */
     newIds?: boolean;
   }
@@ -35,7 +37,8 @@ export const everybody = { config: { dealers: 'too', parents: 'too' } } as const
 export const dealersAlone = { config: { dealers: 'alone' } } as const;
 export const dealersToo = { config: { dealers: 'too' } } as const;
 export const managing = { config: { manages: true } };
-export const managingAndDealers = { config: { manages: true, dealers: 'too' } } as const;
+export const deleting = { config: { deletes: true } };
+export const managingAndDeleting = { config: { manages: true, deletes: true } };
 /** Options for routes where dealers send the id of a new company. */
 export const newIds = { config: { dealers: 'alone', newIds: true } } as const;
 export const dealersAndNewcomers = { config: { dealers: 'alone', newcomers: true } } as const;
@@ -116,7 +119,8 @@ export function checkAccess(web: FastifyInstance, { accounts, codes, dealers, pa
   };
   web.decorateRequest('session');
   web.addHook('preHandler', async (request, reply) => {
-    const { open, shared, newcomers, newIds, manages, dealers: serves, parents: family } = request.routeOptions.config;
+    const { config } = request.routeOptions;
+    const { open, shared, newcomers, newIds, manages, deletes, dealers: serves, parents: family } = config;
     const session = sessions.find(bearer(request) ?? cookieOf(request.headers));
     if (session) request.session = session;
     if (open) return;
@@ -148,7 +152,9 @@ export function checkAccess(web: FastifyInstance, { accounts, codes, dealers, pa
     const own = accounts.find(company, user);
     // users who sign in by phone number own their vehicles, and may change them without "Manage"
     const mayNotManage = manages && !dealer && !own?.phone && !own?.menu.includes('Manage');
-    if (!served || foreign || otherBus || hidden || mayNotManage) return reply.code(403).send({ error: 'Forbidden' });
+    const mayNotDelete = deletes && !dealer && !own?.menu.includes('Delete');
+    const refused = foreign || otherBus || hidden || mayNotManage || mayNotDelete;
+    if (!served || refused) return reply.code(403).send({ error: 'Forbidden' });
   });
 }
 

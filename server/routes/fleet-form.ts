@@ -4,7 +4,7 @@ import { readCircle } from '../../src/app/domain/zones';
 import type { AssetLocationReply, ImeiCheckReply, ImeiDetailsReply } from '../../src/app/interfaces/fleet-form';
 import type { ImeiAssignmentRecord } from '../../src/app/interfaces/short-records';
 import type { InventoryDeviceReply } from '../../src/app/interfaces/stock';
-import { dealersToo, fields, managing, managingAndDealers } from '../http/access';
+import { dealersToo, fields, managing } from '../http/access';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { sendJsonText } from '../http/json-text';
@@ -17,7 +17,7 @@ const SHY = /07$/;
 /** A vehicle that can't be deleted, because its driver can't be removed from it. */
 const HELD = 'JAD 9017';
 
-/** Routes for the form with which phones add and change vehicles. */
+/** Routes for the form that adds and changes vehicles. Every fleet user may add some: the vehicle list has a button. */
 export function fleetFormCalls(web: FastifyInstance, service: Service): void {
   const { accounts, dealers, fleet, now, stock, vehicles, zones } = service;
   const company = (request: FastifyRequest) => request.session.company;
@@ -52,7 +52,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     return answer({ message: 'Imei Available', simcardNo, deviceManufacturer, deviceModel, provider });
   });
 
-  web.post('/device/branch/inventory', managing, async (request, reply) => {
+  web.post('/device/branch/inventory', async (request, reply) => {
     const { imeiNo = '', simNo = '', manufactureName = '', modelName = '', providerName } = fields(request);
     const answer = (found: InventoryDeviceReply) => sendJsonText(reply, found);
     if (imeiNo.length !== 15) return answer({ result: 'error' });
@@ -75,7 +75,7 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
 
   /** The devices that were refused once. */
   const refused = new Set<string>();
-  web.post('/simcard/assignimei', managingAndDealers, async ({ body, session }) => {
+  web.post('/simcard/assignimei', dealersToo, async ({ body, session }) => {
     const [record] = (Array.isArray(body) ? body : []) as Partial<ImeiAssignmentRecord>[];
     const { imei = '', companyId = '', convertedDate: bought = '', DefaultWarnty: warranty = '' } = record ?? {};
     const failed = { devicestatus: 'failed' };
@@ -91,14 +91,14 @@ export function fleetFormCalls(web: FastifyInstance, service: Service): void {
     return stock.changeDevice(session.company, imei, { ...device, bought, warranty }) ? done : failed;
   });
 
-  web.post('/site/add/vehicle', managingAndDealers, async (request, reply) => {
+  web.post('/site/add/vehicle', dealersToo, async (request, reply) => {
     const { companyID = company(request), username = '' } = fields(request);
     const user = request.session.dealer ? username : request.session.user;
     const added = isRecord(request.body) && vehicles.save({ company: companyID, user }, [request.body], true);
     return text(reply, added ? 'persisted' : 'failed');
   });
 
-  web.post('/device/addassetlocation', managing, async (request, reply) => {
+  web.post('/device/addassetlocation', async (request, reply) => {
     const { vin, location, latlng, zone = '' } = fields(request);
     const asset = fleet.find(company(request), vin);
     const answer = (found: AssetLocationReply) => sendJsonText(reply, found);

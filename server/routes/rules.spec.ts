@@ -84,7 +84,12 @@ test('rules of every kind raise their alerts, also those for the night', async (
   const { save, types } = await enter();
   expect(await types()).not.toContain('MOVEMENT');
   const [truck, cooled] = ['CRL00007', 'CRL00170'];
-  const rule = { userId: 'fleet.manager', days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat', interval: '1#Minutes', status: '1' };
+  const rule = {
+    userId: 'fleet.manager',
+    days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat',
+    interval: '1#Minutes',
+    status: '1',
+  } as const;
   const add = (alerttype: string, range: string, time = '0:00_23:59', vin = truck) =>
     save({ ...rule, alerttype, range, time, vehicleDatas: [{ vin, plateNo: '' }] });
   await add('MOVEMENT', '30');

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
-import { fields, managing } from '../http/access';
+import { managingAndDeleting, fields, managing } from '../http/access';
 import type { Service } from '../service';
 import { PLANS, PROVIDERS } from '../records/stock';
 
@@ -61,11 +61,11 @@ export function stockCalls(web: FastifyInstance, { stock }: Service): void {
     return status(changed && stock.changeDevice(company(request), imei!, changed) ? 'updated' : 'error');
   });
 
-  web.post('/DCFramework/deleteDeviceDetails', managing, async (request, reply) => {
+  web.post('/DCFramework/deleteDeviceDetails', managingAndDeleting, async (request, reply) => {
     const gone = stock.deleteDevice(company(request), fields(request)['IMEIno'] ?? '');
     return gone ? 'deleted' : reply.code(409).send('in use');
   });
-  web.delete('/DCFramework/deleteSimCard', managing, async (request, reply) => {
+  web.delete('/DCFramework/deleteSimCard', managingAndDeleting, async (request, reply) => {
     const gone = stock.deleteSim(company(request), fields(request)['simCardNo'] ?? '');
     return gone ? 'deleted' : reply.code(409).send('in use');
   });

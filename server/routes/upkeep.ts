@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { ExpenseRecord, MaintenanceReminderRecord } from '../../src/app/interfaces/upkeep';
-import { fields, managing } from '../http/access';
+import { deleting, fields, managing } from '../http/access';
 import type { Service } from '../service';
 import { HIRERS } from '../records/upkeep';
 
@@ -16,7 +16,7 @@ export function upkeepCalls(web: FastifyInstance, { upkeep }: Service): void {
   web.post('/device/maintenance', async request =>
     upkeep.saveReminder(company(request), request.body as MaintenanceReminderRecord),
   );
-  web.delete('/device/deletemaintenance', async (request, reply) => {
+  web.delete('/device/deletemaintenance', deleting, async (request, reply) => {
     const gone = upkeep.deleteReminder(company(request), fields(request)['eventId'] ?? '');
     return gone ? 'deleted' : reply.code(404).send('no such reminder');
   });
@@ -29,7 +29,7 @@ export function upkeepCalls(web: FastifyInstance, { upkeep }: Service): void {
   };
   web.post('/expense/addExpense', save);
   web.post('/expense/updateExpense', save);
-  web.delete('/expense/deleteExpense', async request => {
+  web.delete('/expense/deleteExpense', deleting, async request => {
     const gone = upkeep.deleteExpense(company(request), fields(request)['id'] ?? '');
     return { message: gone ? 'Deleted Successfully' : 'No such expense' };
   });

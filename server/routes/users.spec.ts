@@ -66,16 +66,38 @@ test('a new user can sign in with the granted menu, until the user is deleted', 
 test.each([
   ['POST', '/VehicleController/editvehdetails'],
   ['POST', '/site/update/vehicleinfo'],
-  ['POST', '/site/add/vehicle'],
   ['POST', '/DCFramework/addSimCard'],
   ['POST', '/company/savehiringCompanyeData'],
-  ['PUT', '/operator/addOperatorInfo'],
+  ['POST', '/operator/updateOperatorInfo'],
 ])('who has nothing to manage changes nothing by hand-written calls either: %s %s', async (method, path) => {
   await add();
   const { token } = (await signIn('night.shift', 'secret'))!;
   const sent = { vin: 'CRL00001', plateNo: 'TST 1000' };
   expect((await web(method, path, sent, token)).status).toBe(403);
   expect((await web(method, path, sent)).status).toBe(200);
+});
+
+test('who has nothing to manage can still add a vehicle, as the list of vehicles offers', async () => {
+  await add();
+  const { token } = (await signIn('night.shift', 'secret'))!;
+  const send = async (path: string, body?: object) => (await web(body ? 'POST' : 'GET', path, body, token)).text;
+  const [imei]: string[] = JSON.parse(await send('/simcard/get/imei/list'));
+  expect(await send('/simcard/assignimei', [{ imei, companyId: company }])).toContain('persisted');
+  const vehicle = { vin: 'centralregion101', plateNo: 'TST 1000', imeiNo: imei, icon: 'CAR' };
+  expect(await send('/site/add/vehicle', vehicle)).toBe('persisted');
+});
+
+test('only who has the right to delete can delete a SIM card or a device', async () => {
+  const planner = server.logins.find(({ user }) => user === 'trip.planner')!;
+  const { token } = (await signIn(planner.user, planner.password))!;
+  const cards: { simCardNo: string }[] = JSON.parse((await web('GET', '/DCFramework/getUnusedSimCard')).text);
+  const [IMEIno]: string[] = JSON.parse((await web('GET', '/simcard/get/imei/list')).text);
+  const remove = async (by: string) => [
+    (await web('DELETE', '/DCFramework/deleteSimCard', cards[0], by)).status,
+    (await web('POST', '/DCFramework/deleteDeviceDetails', { IMEIno }, by)).status,
+  ];
+  expect(await remove(token)).toEqual([403, 403]);
+  expect(await remove(admin)).toEqual([200, 200]);
 });
 
 test('a change keeps the password and the alert rules, also with a new login name', async () => {

@@ -9,6 +9,7 @@ import { isWorkforce } from '../../domain/product-mode';
 import { fullName } from '../../domain/text';
 import type { DeviceInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
+import { Session } from '../../services/session';
 import { StockApi } from '../../services/vehicle/stock-api';
 import { TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
@@ -36,6 +37,7 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
 export default class RirDevicesComponent {
   private readonly api = inject(StockApi);
   private readonly dialogs = inject(Dialogs);
+  private readonly menu = inject(Session).menu;
   protected readonly people = isWorkforce(app.entryPoint);
   protected readonly blank = 'no data of a device';
 
@@ -64,13 +66,15 @@ export default class RirDevicesComponent {
         { page: 'Device', mode: device ? 'edit' : 'Add', selectedRow: device, remove },
         'sheet',
       ),
-    remove: {
-      refuse: ([device]) => (device['Plate Number'] ? 'Associated device cannot be deleted' : undefined),
-      send: ([device]) =>
-        this.api
-          .deleteDevice(device)
-          .pipe(map(saved => ({ done: saved, tell: saved ? 'Device deleted successfully' : 'Error in deleting' }))),
-    },
+    remove: this.menu().includes('Delete')
+      ? {
+          refuse: ([device]) => (device['Plate Number'] ? 'Associated device cannot be deleted' : undefined),
+          send: ([device]) =>
+            this.api
+              .deleteDevice(device)
+              .pipe(map(saved => ({ done: saved, tell: saved ? 'Device deleted successfully' : 'Error in deleting' }))),
+        }
+      : undefined,
     exports: [
       { head: 'IMEI Number', value: device => device['IMEI Number'] },
       { head: this.people ? 'Employee name' : 'Plate Number', value: device => device['Plate Number'] },

@@ -5,6 +5,7 @@ import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import type { SimInventoryRow } from '../../interfaces/stock';
 import { Dialogs } from '../../services/dialogs';
+import { Session } from '../../services/session';
 import { StockApi } from '../../services/vehicle/stock-api';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 
@@ -22,6 +23,7 @@ import { GridCell } from '../../shared-mod/data-grid/data-grid';
 export default class RirSimComponent {
   private readonly api = inject(StockApi);
   private readonly dialogs = inject(Dialogs);
+  private readonly menu = inject(Session).menu;
 
   protected readonly sims: Register<SimInventoryRow> = {
     title: 'SIM Card Details',
@@ -44,13 +46,17 @@ export default class RirSimComponent {
         { page: 'Sim', mode: sim ? 'edit' : 'Add', selectedRow: sim, remove },
         'sheet',
       ),
-    remove: {
-      refuse: ([sim]) => (sim.imeiNo ? 'Associated simcard cannot be deleted' : undefined),
-      send: ([sim]) =>
-        this.api
-          .deleteSim(sim)
-          .pipe(map(saved => ({ done: saved, tell: saved ? 'Sim card deleted successfully' : 'Error in deleting' }))),
-    },
+    remove: this.menu().includes('Delete')
+      ? {
+          refuse: ([sim]) => (sim.imeiNo ? 'Associated simcard cannot be deleted' : undefined),
+          send: ([sim]) =>
+            this.api
+              .deleteSim(sim)
+              .pipe(
+                map(saved => ({ done: saved, tell: saved ? 'Sim card deleted successfully' : 'Error in deleting' })),
+              ),
+        }
+      : undefined,
     exports: [
       { head: 'SIM Card Number', value: sim => sim.simCardNo },
       { head: 'IMEI Number', value: sim => sim.imeiNo },
