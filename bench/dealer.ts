@@ -56,7 +56,7 @@ async function fillShelf(url: string, login: object) {
     IMEI_NO: `866000000${number(n)}`,
     SIM_NO: `899665111${number(n)}`,
     PROVIDER: 'STC',
-    MANUFACTURE: 'Teltonika',
+    MANUFACTURE: 'M1',
     MODEL: 'FMB920',
   }));
   await post('/global/comp/inventory', devices, token);

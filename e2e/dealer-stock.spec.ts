@@ -9,8 +9,8 @@ async function spreadsheet() {
   const book = new exceljs.Workbook();
   book.addWorksheet('Sheet1').addRows([
     ['IMEI_NO', 'SIM_NO', 'PROVIDER', 'MANUFACTURE'],
-    [NEW, '8996601', 'STC', 'Coban'],
-    [KNOWN, '8996602', 'STC', 'Coban'],
+    [NEW, '8996601', 'STC', 'M2'],
+    [KNOWN, '8996602', 'STC', 'M2'],
   ]);
   return { name: 'devices.xlsx', mimeType: '', buffer: Buffer.from(await book.xlsx.writeBuffer()) };
 }

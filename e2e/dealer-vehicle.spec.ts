@@ -28,7 +28,7 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   await form.getByLabel('City').fill('Riyadh');
   await choose('Country', 'Saudi Arabia');
   await choose('Manufacturer', 'M2');
-  await choose('Model', 'GT06N');
+  await choose('Model', 'FM2200');
   await form.getByLabel('SIM Card Number').fill('8996612345');
   const create = () => form.getByRole('button', { name: 'Create vehicle' }).click();
   // the server goes away during each step; the next try must go on from there

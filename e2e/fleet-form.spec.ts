@@ -14,7 +14,7 @@ test('somebody in the yard adds a cooled vehicle with a new device, finds it and
   await form.getByLabel('Imei Number').fill('3597 ١٠٠٤٩ 095095');
   await expect(form.getByText('New here')).toBeVisible();
   await form.getByLabel('Manufacture name').selectOption('M2');
-  await form.getByLabel('Model').selectOption('GT06N');
+  await form.getByLabel('Model').selectOption('FM2200');
   await form.getByLabel('Sim card no').fill('8996 6123 001');
   await form.getByLabel('Plate No').fill('TST 1000');
   await form.getByLabel('Vehicle type').selectOption('Refrigerator');

@@ -113,21 +113,16 @@ export function smallFleets(now: Date): ReadonlyMap<string, readonly Asset[]> {
   );
 }
 
-const MAKERS = [
-  ['Teltonika', 'FMB920'],
-  ['Teltonika', 'FMB120'],
-  ['Coban', 'TK003'],
-];
+const MODELS = ['FMB920', 'FMB120', 'TK003'];
 
 /** The devices in a dealer's stock. Some of the second dealer's came from the first one. */
 export function shelfSeeds({ suffix, by }: Dealer, now: Date): Device[] {
   return Array.from({ length: by ? 9 : 45 }, (_, n) => {
-    const [maker, model] = MAKERS[n % MAKERS.length];
     const number = suffix + String(n + 1).padStart(4, '0');
     return {
       imei: `865201000${number}`,
-      maker,
-      model,
+      maker: 'M1',
+      model: MODELS[n % MODELS.length],
       sim: n % 5 === 4 ? '' : `8996650000000${number}`,
       bought: dateAfter(-7 * n, now),
       warranty: '',

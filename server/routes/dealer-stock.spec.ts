@@ -23,7 +23,7 @@ const row = (IMEI_NO: string, SIM_NO: string) => ({
   SIM_NO2: 'undefined',
   PROVIDER: 'STC',
   PROVIDER2: 'undefined',
-  MANUFACTURE: 'Coban',
+  MANUFACTURE: 'M2',
   DEALER_ID: 'undefined',
   MODEL: 303,
 });

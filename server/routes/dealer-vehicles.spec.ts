@@ -34,7 +34,7 @@ const entries = {
   simNo: '8996612345',
   provider: 'Idea',
   manufacture: 'M2',
-  model: 'GT06N',
+  model: 'FM2200',
   plateNo: 'TST 1000',
   assetCategory: 'CAR',
   odometer: '12',
@@ -107,6 +107,7 @@ test('the check of a company’s name, device and SIM card can give each of its 
   expect(await judge('powergen', sold, sim)).toBe('SimNo Already Exist and ImeiNo Already Exist');
   expect(await judge('powergen', free, sim)).toBe('SimNo Already Exist and ImeiNo Already Exist');
   expect(await judge('powergen', sold, card)).toBe('Company Name Already Available and ImeiNo Already Exist');
+  expect(await judge('powergen', sold, '')).toBe('Company Name Already Available and ImeiNo Already Exist');
   expect(await judge('acme', stock[4], none, true)).toBe('SimNo Not Available/SerialNo Not Available');
   expect(await judge('acme', free, '')).toBe('Sim No / Serial No Invalid or SimNo Not Available');
   expect(await judge('powergen', free, '')).toBe('SimNo Not Available');

@@ -48,7 +48,8 @@ export function dealerVehicleCalls(web: FastifyInstance, { accounts, dealers, fl
     const found = [
       !dealers.isFree(companyId) && 'Company Name Already Available',
       !isFree && 'ImeiNo Already Exist',
-      simcardNo.length < SHORTEST_SIM && 'SimNo Not Available',
+      // a card is only missing in a device that can be had
+      isFree && simcardNo.length < SHORTEST_SIM && 'SimNo Not Available',
       simcardNo && isTaken(simcardNo, imeiNo) && 'SimNo Already Exist',
     ];
     return { message: [...found.filter(verdict => !!verdict), 'Ok'] as string[] };

@@ -21,10 +21,10 @@ const live = async (vin: string) => (await me.json('/Dashboarddata/dashboard', {
 const check = async (imeiNo: string) => (await me.json('/device/validate/imei', { imeiNo })).message;
 
 const IMEI = '359710049095095';
-const device = { imei: IMEI, manufacture: 'M2', modal: 'GT06N', simno: '89966123456', provider: 'Airtel' };
+const device = { imei: IMEI, manufacture: 'M2', modal: 'FM2200', simno: '89966123456', provider: 'Airtel' };
 /** The body is JSON inside a JSON text. */
 const stockUp = async (imeiNo: string, simNo: string) => {
-  const record = { imeiNo, simNo, manufactureName: 'M2', modelName: 'GT06N', providerName: 'Airtel' };
+  const record = { imeiNo, simNo, manufactureName: 'M2', modelName: 'FM2200', providerName: 'Airtel' };
   return JSON.parse(await me.json('/device/branch/inventory', record));
 };
 const assign = (imei: string) =>

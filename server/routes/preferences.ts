@@ -17,7 +17,7 @@ const COUNTRIES: Record<string, CountrySetting> = {
 /** Lists and settings by their names. A text is sent as it is, all other values as JSON. */
 export function preferenceCalls(web: FastifyInstance, { fleet, stock }: Service): void {
   /** The models by maker, with one maker of whom no company has a device yet. */
-  const makers = (company: string) => ({ ...stock.catalogue(company), M2: ['GT06N', 'JM-VL03'] });
+  const makers = (company: string) => ({ ...stock.catalogue(company), M2: ['FM2200', 'FMM130'] });
   const lists: Record<string, (request: FastifyRequest) => unknown> = {
     CountrySettings: () => COUNTRIES,
     Countries: () => COUNTRY_NAMES,

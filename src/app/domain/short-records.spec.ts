@@ -3,11 +3,11 @@ import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from './short-
 const sender = { company: 'acme', user: 'ann' };
 
 it('assigns a device for a year, and names a second card only where a form knows of one', () => {
-  const row = { imei: '359710049095095', manufacture: 'Teltonika', provider: 'Airtel', simno: '0551', modal: 'FMB920' };
+  const row = { imei: '359710049095095', manufacture: 'M1', provider: 'Airtel', simno: '0551', modal: 'FMB920' };
   const today = new Date('2024-10-01T23:30');
   const record = JSON.stringify(imeiAssignmentRecord({ ...row, id: 7 } as typeof row, sender, today));
   expect(record).toBe(
-    '{"manufacture":"Teltonika","provider":"Airtel","imei":"359710049095095","checked":"false","simno":"0551",' +
+    '{"manufacture":"M1","provider":"Airtel","imei":"359710049095095","checked":"false","simno":"0551",' +
       '"modal":"FMB920","companyId":"acme","userId":"ann","DefaultWarnty":"2025-09-30","convertedDate":"2024-10-01"}',
   );
   const second = { additionalSimcard1: null, Provider2: '' };

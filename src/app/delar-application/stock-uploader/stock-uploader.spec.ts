@@ -12,7 +12,7 @@ const device: SheetRow = {
   IMEI_NO: 866000000000017,
   SIM_NO: '89966',
   PROVIDER: 'STC',
-  MANUFACTURE: 'Coban',
+  MANUFACTURE: 'M2',
   MODEL: 303,
 };
 

@@ -48,10 +48,10 @@ it('writes its two logins', () => {
 });
 
 it('puts a device into stock with empty texts for what it lacks, and gives it away as the stock lists it', () => {
-  expect(inventoryRequest({ ...entries, manufacture: 'Teltonika', model: 'FMB920', provider: 'Idea' })).toEqual({
+  expect(inventoryRequest({ ...entries, manufacture: 'M1', model: 'FMB920', provider: 'Idea' })).toEqual({
     imei: '012345678901234',
     imeiNo: '012345678901234',
-    manufactureName: 'Teltonika',
+    manufactureName: 'M1',
     modelName: 'FMB920',
     providerName: 'Idea',
     simNo: '',
@@ -59,9 +59,9 @@ it('puts a device into stock with empty texts for what it lacks, and gives it aw
     Provider2: '',
     dealerId: '3',
   });
-  const device = { manufacturerName: 'Teltonika', modelName: 'FMB920', provider: 'Idea', simCardNo: 899661 };
+  const device = { manufacturerName: 'M1', modelName: 'FMB920', provider: 'Idea', simCardNo: 899661 };
   expect(assignmentRecord(entries, device, new Date('2026-03-01T12:00'))).toEqual({
-    manufacture: 'Teltonika',
+    manufacture: 'M1',
     modal: 'FMB920',
     provider: 'Idea',
     simno: 899661,

@@ -30,7 +30,7 @@ describe('the form for a vehicle and its device', () => {
       'imei/list': JSON.stringify([FREE, '865200962200004']),
       'validate/imei': '{"message":"Imei Not Available"}',
       'branch/inventory': twice({ result: 'persisted successfully' }),
-      getimeiDetails: { manufacturerName: 'M2', modelName: 'GT06N', provider: 'STC', simCardNo: '8996' },
+      getimeiDetails: { manufacturerName: 'M2', modelName: 'FM2200', provider: 'STC', simCardNo: '8996' },
       assignimei: { devicestatus: 'persisted' },
       'add/vehicle': 'persisted',
       addassetlocation: twice({ message: 'Success', geozone: 'Success', geoId: 44 }),
@@ -88,7 +88,7 @@ describe('the form for a vehicle and its device', () => {
     expect(text()).toContain('New here');
     expect(await save()).toBe(true);
     expect(steps()).toEqual(['branch/inventory', 'getimeiDetails', 'assignimei', 'add/vehicle']);
-    expect(sent.at(-2)![1]).toMatchObject([{ manufacture: 'M2', modal: 'GT06N', provider: 'STC', simno: '8996' }]);
+    expect(sent.at(-2)![1]).toMatchObject([{ manufacture: 'M2', modal: 'FM2200', provider: 'STC', simno: '8996' }]);
     expect(sent.at(-1)![1]).toMatchObject({
       vin: 'centralregion101',
       plateNo: 'TST 1000',
