@@ -61,6 +61,8 @@ export const ROUTES = DISTRICTS.map((district, i) => ({
 }));
 
 const SPEED = 26 / 3.6;
+/** The time in the form for a new stop, if nobody has entered another one. */
+const UNSET = '00:00:00';
 const toMinutes = (seconds: number) => Math.ceil(seconds / 60) * 60;
 
 /** The times at which a bus reaches each place and then its home, in seconds after it has left. */
@@ -222,17 +224,24 @@ export class SchoolTrips {
    * Adds a stop, or changes the one with this id. A stop stays in its trip, and its time must be within that of the
    * trip. Its position is looked up by the name.
    */
-  saveStop(name: string, at: string, { id, trip }: { id?: number; trip?: number }): boolean {
+  saveStop(name: string, time: string, { id, trip }: { id?: number; trip?: number }): boolean {
     const place = ALL_PLACES.get(name);
     const before = id ? this.stops.get(id) : undefined;
     const of = before ? before.trip : trip;
     const run = of ? this.trips.get(of) : undefined;
+    const at = run && !id && time === UNSET && run.from > UNSET ? this.lastTime(run) : time;
     if (!place || !isTime(at) || (id && !before) || (of && !run)) return false;
     if (run && (at < run.from || at > run.to)) return false;
     const own = id || nextId(this.stops);
     this.stops.set(own, { id: own, trip: of, place, at });
     this.drive();
     return true;
+  }
+
+  /** A time for one more stop at the end of a trip: half way between the last one and the end. */
+  private lastTime({ id, from, to }: Trip): string {
+    const before = this.stopsOf(id).at(-1)?.at ?? from;
+    return clockText(toMinutes((secondOf(before) + secondOf(to)) / 2));
   }
 
   removeStop(id: number): boolean {

@@ -66,10 +66,13 @@ test('a bus drives a trip that was added, and the stop’s position is found by 
   const trip = { plateNo, routetype, type: 'Drop Trip', tripName: 'Swimming' };
   const times = { tripStarttime: '17:00:00', tripEndtime: '18:00:00' };
   expect(await call('/routetrip/addroute', { ...trip, ...times })).toEqual({ message: 'Added Successfully' });
-  const { tripId } = (await call('/routetrip/getRoute')).at(-1);
+  const { tripId, tripStarttime, tripEndtime }: RouteTripRecord = (await call('/routetrip/getRoute')).at(-1);
   const stop = { tripId, stopName: 'Al Malaz Bookshop', latlng: '' };
-  const forgotten = { ...stop, arrivalTime: '00:00:00' };
-  expect(await call('/routetrip/addBusstop', forgotten)).toEqual({ message: 'Not added' });
+  const untimed = { ...stop, arrivalTime: '00:00:00' };
+  expect(await call('/routetrip/addBusstop', untimed)).toEqual({ message: 'Added Successfully' });
+  const { stopPointId, arrivalTime }: BusStopRecord = (await call('/routetrip/getBusstop')).at(-1);
+  expect(arrivalTime > tripStarttime && arrivalTime <= tripEndtime).toBe(true);
+  await call('/routetrip/deleteBusstop', { stopPointId }, { method: 'DELETE' });
   await call('/routetrip/addBusstop', { ...stop, arrivalTime: '17:25:00' });
   const { latlng } = (await call('/routetrip/getBusstop')).at(-1);
   server.setClock('2026-10-20T17:25:30+03:00');
