@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whenDayTurns } from '../../services/while-shown';
 import { WidgetsApi } from './widgets-api';
 
 /** How often the vehicle's door was opened, and how often its power supply failed, day by day. */
@@ -19,7 +20,7 @@ import { WidgetsApi } from './widgets-api';
           <b class="num">{{ counter.sum() ?? '--' | n }}</b>
         }
         <ol>
-          @for (day of days.value; track $index) {
+          @for (day of counter.rows(); track $index) {
             @let told = day.date + ': ' + day.count | n;
             <li [title]="told" [style.--size]="day.count / counter.most()">
               <span class="sr">{{ told }}</span>
@@ -47,9 +48,12 @@ export class TemperatureGridViewComponent {
 
   private counter(label: string, days: ReturnType<typeof load<string, { date: string; count: number }[]>>) {
     const counts = computed(() => days().value?.map(({ count }) => count));
+    whenDayTurns(days.again);
     return {
       label,
       days,
+      /** The newest day comes last, as in the other charts. */
+      rows: computed(() => days().value?.toReversed()),
       sum: computed(() => counts()?.reduce((all, count) => all + count, 0)),
       most: computed(() => Math.max(1, ...(counts() ?? []))),
     };

@@ -6,6 +6,7 @@ import { lineChart } from '../../components/chart/options';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
+import { whenDayTurns } from '../../services/while-shown';
 import { WidgetsApi } from './widgets-api';
 
 /** Today's temperatures of each sensor. */
@@ -49,6 +50,10 @@ export class TempratureRangeComponent {
     () => this.gridView() ?? this.session.vehicle()?.vin ?? '',
     vin => this.api.temperatures(vin),
   );
+  constructor() {
+    whenDayTurns(this.answer.again);
+  }
+
   protected readonly option = computed(() => {
     const reply = this.answer().value;
     if (!reply) return undefined;

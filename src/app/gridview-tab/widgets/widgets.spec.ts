@@ -4,6 +4,7 @@ import { provideIonicAngular } from '@ionic/angular/provide';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { signIn } from '../../services/testing/sign-in';
 import { getColor, ScheduleMaintenanceComponent } from './schedule-maintenance.component';
+import { TemperatureGridViewComponent } from './temperature-grid-view.component';
 import WeekOdometerComponent from './week-odometer.component';
 
 test('a maintenance that comes near changes its colour', () => {
@@ -20,6 +21,20 @@ test.each(['-36', -36])('what is overdue is called so: %o', async timeToNextMain
   call.flush([{ timeToNextMaintenance }]);
   await fixture.whenStable();
   expect(fixture.nativeElement.textContent.replace(/\s+/g, ' ')).toContain('Overdue maintenance36 h');
+});
+
+test('doors and power failures run from the oldest day to today, as the kilometres do', async () => {
+  TestBed.configureTestingModule({ providers: [provideHttpClientTesting()] });
+  const fixture = TestBed.createComponent(TemperatureGridViewComponent);
+  fixture.componentRef.setInput('gridView', 'A');
+  await fixture.whenStable();
+  const days = [20, 19, 18].map(day => ({ date: `2026-10-${day}`, count: day }));
+  TestBed.inject(HttpTestingController)
+    .expectOne(({ url }) => url.includes('dooropendata'))
+    .flush(days);
+  await fixture.whenStable();
+  const told = [...fixture.nativeElement.querySelectorAll('li')].map((day: HTMLElement) => day.title);
+  expect(told).toEqual(['2026-10-18: 18', '2026-10-19: 19', '2026-10-20: 20']);
 });
 
 test('the week is asked for again every two minutes, and a loader shows its last three days', async () => {

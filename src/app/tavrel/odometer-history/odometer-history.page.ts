@@ -11,6 +11,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
+import { whenDayTurns } from '../../services/while-shown';
 
 /** How far a vehicle drove on each day: in a dialog about the given vehicle, or on a page about the chosen one. */
 @Component({
@@ -66,4 +67,8 @@ export default class OdometerHistoryPage {
   protected readonly asked = computed(() => this.vin() ?? this.session.vehicle()?.vin ?? '');
   protected readonly vehicle = computed(() => this.fleet.vehicle(this.asked()) ?? this.fleet.chosen());
   protected readonly details = load(this.asked, vin => (vin ? this.distances.of(vin) : of([])));
+
+  constructor() {
+    whenDayTurns(this.details.again);
+  }
 }

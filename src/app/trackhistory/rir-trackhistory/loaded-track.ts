@@ -45,6 +45,9 @@ export class LoadedTrack {
     return { vin: this.vehicle()?.vin, period: this.shared() ? sharedPeriod() : periodOf(this.choice(), new Date()) };
   });
   readonly searched = computed(() => this.search().period);
+  /** The search that began because the day has turned. Nobody asked for it, so there is no message if it finds nothing. */
+  private unasked?: object;
+  private isUnasked = () => untracked(this.search) === this.unasked;
 
   readonly trips = load(this.search, ({ vin, period }) =>
     this.tripwise && vin && period ? this.api.trips(vin, period) : NEVER,
@@ -78,13 +81,21 @@ export class LoadedTrack {
 
   constructor() {
     effect(() => {
-      if (this.rows()?.length === 0) untracked(() => void this.common.presentAlert('No data', 'Data not available'));
+      if (this.rows()?.length === 0 && !this.isUnasked())
+        untracked(() => void this.common.presentAlert('No data', 'Data not available'));
     });
     effect(() => {
-      if (!this.track() || this.places().length) return;
+      if (!this.track() || this.places().length || this.isUnasked()) return;
       const { t } = this.texts;
       untracked(() => void this.common.presentAlert(t('No data'), t('No data available')));
     });
+  }
+
+  /** Loads the track of the new day after midnight, if the period is "today" or "yesterday". */
+  turnDay() {
+    if (this.shared() || !['Today', 'Yesterday'].includes(this.choice())) return;
+    this.round.update(round => round + 1);
+    this.unasked = untracked(this.search);
   }
 
   /** Loads the track again. A period such as "today" then ends now. */

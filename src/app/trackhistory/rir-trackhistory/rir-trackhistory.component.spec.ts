@@ -138,6 +138,15 @@ describe('track history', () => {
     expect(requests('/device/trackhistory', 'vehicleNo')).toEqual(['A', 'B']);
   });
 
+  it('shows the new day after midnight, without a message if nothing has happened yet', async () => {
+    await open();
+    answers['/trackHistory/trackhistoryRIR'] = [];
+    vi.advanceTimersByTime(14 * 3_600_000);
+    await settle();
+    expect(requests('/trackHistory/trackhistoryRIR', 'fromDate')).toEqual(['2026-10-20', '2026-10-21']);
+    expect(common.presentAlert).not.toHaveBeenCalled();
+  });
+
   it('says when there are no trips, and asks for no track', async () => {
     answers['/trackHistory/trackhistoryRIR'] = [];
     await open();

@@ -23,7 +23,7 @@ import { FleetStore } from '../../services/fleet-store';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { whenDayTurns, whileShown } from '../../services/while-shown';
 import { ClickedPoint } from './clicked-point';
 import { Drawing } from './drawing';
 import { LinkedPeriod } from './linked-period';
@@ -117,6 +117,7 @@ export default class RirTrackhistoryComponent {
         if (this.gridLiveChange()) this.loaded.choice.set('Today');
       });
     });
+    whenDayTurns(() => this.loaded.turnDay());
     // pauses the playback when the user leaves the page
     whileShown(() => () => this.playback.pause());
   }
