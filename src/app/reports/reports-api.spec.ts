@@ -7,6 +7,23 @@ import { signIn } from '../services/testing/sign-in';
 import { ReportsApi } from './reports-api';
 
 test.each([
+  ['', ''],
+  [[], []],
+  ['<p>', null],
+  [null, null],
+  [undefined, null],
+])('the answer %j of a report counts as %j: an empty one is no failure', async (sent, answer) => {
+  const ajaxReportServices = (_: string, __: unknown, key: string, callback: (...reply: unknown[]) => void) =>
+    callback(sent, key);
+  TestBed.configureTestingModule({ providers: [{ provide: AjaxService, useValue: { ajaxReportServices } }] });
+  signIn();
+  const report = reportNamed('Stop report')!;
+  expect(await firstValueFrom(TestBed.inject(ReportsApi).ask(report, firstEntries(report, new Date())))).toEqual(
+    answer,
+  );
+});
+
+test.each([
   ['{"status":true}', 'persisted', null, 2],
   ['{"status":true}', null, 'That did not work. Try again.', 2],
   ['{"status":false}', 'persisted', 'You have entered an invalid email address!', 1],

@@ -24,11 +24,11 @@ export class ReportsApi {
     arabic: languageInitializer.selectedLang === 'ar',
   });
 
-  /** The answer as the server sent it; null if there was none. */
+  /** The answer as the server sent it; null if there was none. An empty text is an answer without data. */
   ask({ ask, key }: ReportDefinition, entries: ReportEntries): Observable<unknown> {
     const { path, body, get } = ask!(entries, this.asker());
     return this.road(path, body, key, get).pipe(
-      map(reply => (isFailure(reply) || typeof reply === 'string' ? null : reply)),
+      map(reply => (isFailure(reply) || (typeof reply === 'string' && reply) ? null : reply)),
     );
   }
 
