@@ -39,6 +39,9 @@ const ICONS: Record<string, string> = {
   'GEOFENCE OUT': 'polygon',
   DOOROPEN: 'door',
   PreventiveMaintenance: 'wrench',
+  MOVEMENT: 'navigation-arrow',
+  OPTIME: 'briefcase',
+  FATIGUE: 'coffee',
 };
 
 export function alertStyle({ alertTypes, additionalInfo }: Told): AlertStyle {
