@@ -83,7 +83,8 @@ test('a rule raises an alert at the next speeding, and none once it is switched 
 test('rules of every kind raise their alerts, also those for the night', async () => {
   const { save, types } = await enter();
   expect(await types()).not.toContain('MOVEMENT');
-  const [truck, cooled] = ['CRL00007', 'CRL00170'];
+  const truck = 'CRL00007';
+  const cooled = 'CRL00170';
   const rule = {
     userId: 'fleet.manager',
     days: 'Sun#Mon#Tue#Wed#Thu#Fri#Sat',

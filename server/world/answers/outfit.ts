@@ -1,5 +1,5 @@
 import type { TemperatureSensor } from '../../../src/app/interfaces/live';
-import { REFERENCE } from '../clock';
+import { isFrozen, temperature } from '../day/cooling';
 import { chance } from '../random';
 import type { Asset } from '../types';
 
@@ -22,24 +22,6 @@ export function buildOf({ icon }: Asset) {
   return vehicleType ? { vehicleType, height } : undefined;
 }
 
-const frozen = ({ index }: Asset) => index % 3 === 0;
-
-/** On every fourth day after the reference day, the cooling fails for two hours. */
-function isFailing({ life: { seed } }: Asset, day: number, hour: number): boolean {
-  if (day <= REFERENCE.day || chance(seed, day, 71) > 0.25) return false;
-  const since = hour - Math.floor(8 + 9 * chance(seed, day, 72));
-  return since >= 0 && since < 2;
-}
-
-/**
- * The temperature in a cooled vehicle. It rises while the vehicle is loaded in the morning, and in the afternoon sun.
- */
-export function temperature(asset: Asset, sensor: 0 | 1, day: number, hour: number): number {
-  const base = (frozen(asset) ? -18 : 4) + sensor * 1.5;
-  const warmth = 2.4 * Math.exp(-((hour - 7) ** 2) / 2) + 1.6 * Math.exp(-((hour - 15) ** 2) / 8);
-  return Math.round((base + warmth + (isFailing(asset, day, hour) ? 9 : 0)) * 10) / 10;
-}
-
 /** The temperature in a cash machine, which must not be warmer than 30 degrees. */
 export function cabinet(asset: Asset, second: number, isTooWarm: boolean) {
   const hour = Math.floor(second / 3600);
@@ -54,7 +36,7 @@ export function cabinet(asset: Asset, second: number, isTooWarm: boolean) {
 /** The readings of a cooled vehicle. Every second one has another sensor at its door. */
 export function readings(asset: Asset, day: number, second: number) {
   const hour = Math.floor(second / 3600);
-  const [min, max] = frozen(asset) ? [-25, -12] : [0, 10];
+  const [min, max] = isFrozen(asset) ? [-25, -12] : [0, 10];
   const sensor = (name: string): TemperatureSensor => ({ name, min, max });
   return {
     temprature1Val: temperature(asset, 0, day, hour),

@@ -1,10 +1,10 @@
 /* Events that nobody is told about unless a rule asks for them: what counts depends on the rule's limit. */
 import { isCashMachines, isEquipment } from '../../../src/app/domain/product-mode';
-import { temperature } from '../answers/outfit';
 import { secondOf } from '../clock';
 import type { Activity } from '../fleet/life';
 import type { Asset } from '../types';
 import { agenda, type Phase } from './agenda';
+import { temperature } from './cooling';
 import type { Incident } from './incidents';
 import { engineRuns } from './outing';
 
@@ -26,8 +26,9 @@ export function isWithin(time: string, second: number): boolean {
   const [from, to] = time.split('_').map(clock => secondOf(clock) * 60);
   // a time that can't be read is no limit
   if (Number.isNaN(from) || !(to >= 0)) return true;
-  const [begun, goesOn] = [second >= from, second < to + 60];
-  return from <= to ? begun && goesOn : begun || goesOn;
+  const hasBegun = second >= from;
+  const goesOn = second < to + 60;
+  return from <= to ? hasBegun && goesOn : hasBegun || goesOn;
 }
 
 /** The times in which an asset moved, without the stays between them. */
