@@ -4,7 +4,7 @@ import { everybody, fields } from '../http/access';
 import type { Service } from '../service';
 import { inPieces } from '../in-pieces';
 import { readPeriod } from '../time';
-import { alertCounts, alerts, NOTICES, TOLD, type CompanyMode } from '../world';
+import { alertCounts, alerts, TOLD, type CompanyMode } from '../world';
 
 /** The types of alert in each product mode. */
 const TYPES: Record<CompanyMode, string> = {
@@ -31,11 +31,12 @@ export function alertCalls(web: FastifyInstance, { fleet, now, rules }: Service)
     if (!period) return '';
     if (vin === '') return []; // an empty text means that no vehicle is chosen
     const types = alertType.split(',');
-    const wholeFleet = vinsOf(vin) === 'All' && fleet.company(request.session.company).mode === 'RIR';
-    const isAsked = (type: string) =>
-      alertType === 'All' ? !(wholeFleet && NOTICES.includes(type)) : types.includes(type);
+    const quiet = vinsOf(vin) === 'All' && alertType === 'All';
+    const isAsked = (type: string) => alertType === 'All' || types.includes(type);
     const found = await inPieces(fleet.choose(request.session.company, vin), asset =>
-      alerts(asset, period.from, period.to, rules.watches(asset)).filter(({ alertTypes }) => isAsked(alertTypes)),
+      alerts(asset, period.from, period.to, rules.watches(asset), quiet).filter(({ alertTypes }) =>
+        isAsked(alertTypes),
+      ),
     );
     return found.sort((a, b) => (a.timeStamp < b.timeStamp ? 1 : -1));
   });

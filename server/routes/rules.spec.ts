@@ -119,6 +119,10 @@ test('rules of every kind raise their alerts, also those for the night', async (
   expect(nights.some(hour => hour >= 22) && nights.some(hour => hour < 6)).toBe(true);
   expect(nights.filter(hour => hour >= 7 && hour < 22)).toEqual([]);
   expect(await typesLater()).toContain('MOVEMENT');
+  // who has made a rule for the engine finds its alerts among those of the whole fleet
+  const day = { vin: 'All', fromDate: '2026-10-22 00:00:00', toDate: '2026-10-22 23:59:59', alertType: 'All' };
+  const fleet: VehicleAlert[] = JSON.parse(await text('/alert/mobileAlert', day));
+  expect(new Set(fleet.flatMap(each => (each.alertTypes === 'ENGINESTATUS' ? each.plateNo : []))).size).toBe(1);
 });
 
 test('the refresh of the cache accepts only a list of quoted ids', async () => {

@@ -15,7 +15,7 @@ export { addressAt } from './streets/address';
 export { type Spot, spotNear } from './streets/network';
 export { ACROSS, ALONG, DISTRICTS, distance, gridOf, LANDMARKS, positionOf, type Uv } from './streets/plan';
 export { roadMetres } from './streets/routes';
-export { alerts, NOTICES, TOLD, watchedTypes, type Watch } from './answers/alerts';
+export { alerts, TOLD, watchedTypes, type Watch } from './answers/alerts';
 export { dateOfDay, dayOfDate, fromWallClock, momentAt, secondOf, untilReference, wallClock } from './clock';
 export { SCHOOL, stopsIn, type StopPlace } from './fleet/buses';
 export { companies, company, smallFleet } from './fleet/companies';

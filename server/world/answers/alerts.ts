@@ -106,9 +106,13 @@ export interface Watch extends Question {
   isOn: (day: number, second: number) => boolean;
 }
 
-/** The incidents of a day that have raised an alert, in their order. Without any decision, these are the usual ones. */
-export function raised(asset: Asset, day: number, watches: readonly Watch[] = []): readonly Incident[] {
-  const usual = incidents(asset, day).filter(incident => isUsual(asset, day, incident));
+/**
+ * The incidents of a day that have raised an alert, in their order. Without any decision, these are the usual ones.
+ * `quiet` leaves out the notices that nobody has asked for.
+ */
+export function raised(asset: Asset, day: number, watches: readonly Watch[] = [], quiet = false): readonly Incident[] {
+  const isTold = ({ type }: Incident) => !quiet || asset.mode !== 'RIR' || !NOTICES.includes(type);
+  const usual = incidents(asset, day).filter(incident => isTold(incident) && isUsual(asset, day, incident));
   if (!watches.length) return usual;
   const isSince = ({ since, until }: Watch, { second }: Incident) => {
     const at = momentAt(day, second);
@@ -172,12 +176,18 @@ function describe(asset: Asset, day: number, { type, info, second, limit }: Inci
 }
 
 /** The alerts of one asset, the newest first. */
-export function alerts(asset: Asset, from: Date, to: Date, watches?: readonly Watch[]): VehicleAlert[] {
+export function alerts(
+  asset: Asset,
+  from: Date,
+  to: Date,
+  watches?: readonly Watch[],
+  quiet?: boolean,
+): VehicleAlert[] {
   const first = momentOf(from);
   const last = momentOf(to);
   const found: VehicleAlert[] = [];
   for (let day = first.day; day <= last.day; day++) {
-    for (const incident of raised(asset, day, watches)) {
+    for (const incident of raised(asset, day, watches, quiet)) {
       const { type, info, second } = incident;
       if ((day === first.day && second < first.second) || (day === last.day && second > last.second)) continue;
       found.push({

@@ -1,6 +1,6 @@
 /* The values for the dashboard's charts, in the form of the server's replies. */
 import { isWorkforce } from '../../../src/app/domain/product-mode';
-import { eventsOf, NOTICES, raised, type Watch } from './alerts';
+import { eventsOf, raised, type Watch } from './alerts';
 import { DAY, dayOfDate, momentOf, REFERENCE } from '../clock';
 import { digest, type Digest } from '../day/digest';
 import { isSilent } from '../day/live';
@@ -40,8 +40,8 @@ export function alertCounts(
   const counts = new Map(company.mode === 'RIR' ? COUNTED.map(type => [type, 0]) : []);
   for (const asset of chosen(company, vins)) {
     for (const day of daysOf(from, to, now)) {
-      for (const { type, second } of raised(asset, day, watches(asset))) {
-        if (second > secondsUntil(day, now) || (company.mode === 'RIR' && NOTICES.includes(type))) continue;
+      for (const { type, second } of raised(asset, day, watches(asset), true)) {
+        if (second > secondsUntil(day, now)) continue;
         counts.set(type, (counts.get(type) ?? 0) + 1);
       }
     }
