@@ -13,7 +13,7 @@ export class ZonePen {
   private drawing?: Draw;
   private drawn?: Feature;
   /** The unfinished shape. Its last corner follows the pointer. */
-  sketch?: Geometry;
+  sketch?: Shape;
   private color = '';
   private changed = () => {};
   private readonly reshaping: Modify;
@@ -24,7 +24,7 @@ export class ZonePen {
     map.addInteraction(this.reshaping);
     // an unfinished shape counts as well: the user may save without the double click that ends it
     map.on('click', () => {
-      if (this.sketch) this.changed();
+      if (this.sketch && !finished(map)) this.changed();
     });
   }
 
@@ -35,9 +35,11 @@ export class ZonePen {
     this.changed = changed;
     this.color = color;
     const { shapes } = this.map;
-    const drawing = new Draw({ type, source: shapes, style: () => areaLook(this.color) });
+    // several taps on one place are no shape
+    const finishCondition = () => new Set(pointsOf(this.sketch)).size >= (type === 'Polygon' ? 3 : 2);
+    const drawing = new Draw({ type, source: shapes, style: () => areaLook(this.color), finishCondition });
     this.drawing = drawing;
-    drawing.on('drawstart', ({ feature }) => (this.sketch = feature.getGeometry()));
+    drawing.on('drawstart', ({ feature }) => (this.sketch = feature.getGeometry() as Shape));
     drawing.once('drawend', ({ feature }) => {
       this.sketch = undefined;
       shapes.clear();
@@ -65,11 +67,25 @@ export class ZonePen {
   }
 }
 
-/** The points of the line or area that is being drawn, or was added last, as texts. */
-export function lastShape({ shapes }: TileMap, sketch?: Geometry): string[] {
-  const shape = [...shapes.getFeatures().map(feature => feature.getGeometry()), sketch].findLast(
-    geometry => geometry instanceof Polygon || geometry instanceof LineString,
-  );
+type Shape = Polygon | LineString;
+const isShape = (geometry?: Geometry): geometry is Shape =>
+  geometry instanceof Polygon || geometry instanceof LineString;
+
+/** The line or area on the map that was added last. */
+const finished = ({ shapes }: TileMap) =>
+  shapes
+    .getFeatures()
+    .map(feature => feature.getGeometry())
+    .findLast(isShape);
+
+/** The points of a shape, as texts. */
+function pointsOf(shape?: Shape): string[] {
   const points = shape instanceof Polygon ? shape.getCoordinates()[0] : (shape?.getCoordinates() ?? []);
   return points.map(point => pointText(toPosition(point))).filter((point, i, all) => point !== all[i - 1]);
 }
+
+/**
+ * The points of the line or area on the map. An unfinished one only counts while there is no other: a tap must not
+ * replace the shape of a saved zone.
+ */
+export const lastShape = (map: TileMap, sketch?: Shape) => pointsOf(finished(map) ?? sketch);
