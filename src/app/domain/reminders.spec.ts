@@ -37,6 +37,26 @@ test('an inspection is taken apart, and goes back with months and kilometres ins
   expect(record).toMatchObject({ subject: 'T-1', content: 'City', toDate: '', month: '6', kiloMeter: '10000' });
 });
 
+test('an inspection keeps its day until its months or its first day change', () => {
+  const listed = row({ type: 'TUV', fromDate: '2025-10-12', toDate: '2026-04-30T00:00:00' });
+  const entries = reminderEntries(listed);
+  const due = (change: Partial<typeof entries>) => {
+    const { toDate, month } = reminderRecord({ ...entries, ...change }, MANAGE, { ...sent, row: listed });
+    return [toDate, month];
+  };
+  expect(due({ description: 'Papers are in the office' })).toEqual(['2026-04-30T00:00:00', '']);
+  expect(due({ months: '7' })).toEqual(['', '7']);
+  expect(due({ validFrom: '2025-11-01' })).toEqual(['', '6']);
+});
+
+test('the form without a field for the notice leaves it as it is, and sends a week if it is not known', () => {
+  const alertBy = (listed?: MaintenanceReminderRow) =>
+    reminderRecord(reminderEntries(listed), MENU, { ...sent, row: listed }).alertBy;
+  expect(alertBy(row({ alertBy: '2026-07-17' }))).toBe('2#Week');
+  expect(alertBy(row({ alertBy: '2026-07-21' }))).toBe('7');
+  expect(alertBy()).toBe('7');
+});
+
 test('mail addresses that nobody touched go back as listed, others as the form joins them', () => {
   const listed = row({ emailId: 'a@x.example,b@x.example' });
   const entries = { ...reminderEntries(listed), address2: 'c@x.example' };

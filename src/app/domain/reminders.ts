@@ -40,10 +40,7 @@ export interface Writing {
   renewals: readonly string[];
   /** The sign between two mail addresses. */
   between: '#' | ',';
-  /**
-   * Whether this form can save inspections and the time of the notice. The other one always sends the same word for the
-   * notice.
-   */
+  /** Whether this form has fields for inspections and for the time of the notice. */
   full: boolean;
 }
 export const MANAGE: Writing = { renewals: [...RENEWALS, 'Licence', 'AVP'], between: '#', full: true };
@@ -132,7 +129,20 @@ interface Saved {
   user: string;
 }
 
-/** The request that saves a reminder. If the user has not changed the addresses, they are sent as they were listed. */
+/** The notice of a new reminder from a form without a field for it. */
+const USUAL_NOTICE = '7';
+
+/** The months or the day at which an inspection is due. An unchanged one keeps its day, which may be any of the month. */
+function inspectionDue(entries: ReminderEntries, row?: MaintenanceReminderRow) {
+  const before = reminderEntries(row);
+  const changed = entries.validFrom !== before.validFrom || entries.months !== before.months;
+  return changed ? { toDate: '', month: entries.months } : { toDate: entries.validTill, month: '' };
+}
+
+/**
+ * The request that saves a reminder. What the user has not changed stays: the addresses are sent as they were listed,
+ * and the notice as it was, also from the form that does not show it.
+ */
 export function reminderRecord(
   entries: ReminderEntries,
   { between, full }: Writing,
@@ -155,9 +165,9 @@ export function reminderRecord(
       ? (row.emailId ?? '')
       : [entries.address1, entries.address2].filter(address => address.trim()).join(between),
     noficationBy: entries.mail ? 'push#email' : 'push',
-    alertBy: full ? NOTICES.find(([choice]) => choice === entries.notice)?.[1] : '7',
+    alertBy: NOTICES.find(([choice]) => choice === entries.notice)?.[1] ?? (full ? undefined : USUAL_NOTICE),
     ...(full && entries.kind === TUV
-      ? { toDate: '', month: entries.months, kiloMeter: entries.kilometres }
+      ? { ...inspectionDue(entries, row), kiloMeter: entries.kilometres }
       : { toDate: entries.validTill }),
   };
 }
