@@ -12,6 +12,7 @@ import { LOGINS } from './services/sessions/kinds';
 import { SessionRenewal } from './services/sessions/session-renewal';
 import { LINK } from './services/shell/edition-origin';
 import { Texts } from './services/texts';
+import { Unsaved } from './services/unsaved';
 import { startPage } from './start-page';
 
 /**
@@ -61,11 +62,13 @@ const unknown: CanActivateFn = async (_, { url }) => {
   const common = inject(CommonService);
   const page = inject(PAGE);
   const session = inject(Session);
+  const unsaved = inject(Unsaved);
   const { t } = inject(Texts);
   const refuse = nowhere();
   if (session.shared()) return true;
   if (!`#${url}`.startsWith(LINK)) return refuse(url);
   if (!session.active() || session.remembered()) {
+    unsaved.giveUp();
     page.reload();
     return true;
   }

@@ -18,6 +18,7 @@ import type { Kind } from './sessions/kinds';
 import { keepLogin, SETTINGS, SETTINGS_OF_A_LOGIN } from './sessions/login-copies';
 import { type Credentials, TypedPassword } from './sessions/password';
 import { forgetStored, stored } from './stored';
+import { Unsaved } from './unsaved';
 import { within } from './within';
 
 /** The browser's page. A unit test puts another in its place. */
@@ -50,6 +51,7 @@ export class Session {
   private readonly typed = inject(TypedPassword);
   private readonly platform = inject(AppPlatform);
   private readonly page = inject(PAGE);
+  private readonly unsaved = inject(Unsaved);
 
   private readonly round = signal(0);
   private readonly whose = signal<Kind>('fleet');
@@ -174,6 +176,7 @@ export class Session {
     stored('language').set(languageInitializer.selectedLang);
     stored('farewell').set(says);
     stored('left').set('true');
+    this.unsaved.giveUp();
     this.page.reload();
   }
 

@@ -14,6 +14,7 @@ import { Router } from '@angular/router';
 import { textOf } from '../../domain/text';
 import { keepFirstAddress } from '../../services/first-address';
 import { PageForms } from '../../services/page-forms';
+import { Unsaved } from '../../services/unsaved';
 import { focusFirst } from './focus';
 import type { Form, Key } from './form';
 
@@ -37,6 +38,7 @@ export class FormSubmit<T extends object> implements OnInit {
   private readonly life = inject(DestroyRef);
   private readonly page = inject(PageForms);
   private readonly router = inject(Router);
+  private readonly unsaved = inject(Unsaved);
   readonly appForm = input.required<Form<T>>();
   /** For a form in a page: leaving the page with unsaved changes asks first. Dialogs ask by themselves. */
   readonly guarded = input(false, { transform: booleanAttribute });
@@ -53,6 +55,7 @@ export class FormSubmit<T extends object> implements OnInit {
       return form.mayLeave();
     };
     this.life.onDestroy(this.page.add({ mayLeave, reset: () => form.reset() }));
+    this.life.onDestroy(this.unsaved.watch(() => form.unsaved()));
   }
 
   protected enter() {

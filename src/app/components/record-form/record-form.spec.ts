@@ -140,6 +140,16 @@ describe('a form', () => {
     expect(save).toHaveBeenCalledWith(expect.objectContaining({ since: '2027-12-12' }), expect.anything());
   });
 
+  it('has the browser ask before a half filled form is lost', async () => {
+    const { enter, submit } = await open({ name: 'Amal', telNo: '1' });
+    const asks = () => !dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    expect(asks()).toBe(false);
+    await enter('Contact', '2');
+    expect(asks()).toBe(true);
+    await submit();
+    expect(asks()).toBe(false);
+  });
+
   it('opens a stored record with the cursor in the first field, even if an optional one is empty', async () => {
     const { field, present } = await open({ name: 'Ali', telNo: '1' });
     await present();

@@ -2,6 +2,7 @@ import {
   afterNextRender,
   ChangeDetectionStrategy,
   Component,
+  DestroyRef,
   ElementRef,
   inject,
   input,
@@ -10,6 +11,7 @@ import {
 import { CommonService } from '../../services/common.service';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
+import { Unsaved } from '../../services/unsaved';
 import { Icon } from '../icon/icon';
 import { Sheet } from '../sheet/sheet';
 import { FieldTable } from './field-table';
@@ -85,10 +87,13 @@ export class RecordForm<T extends object> {
 
   constructor() {
     const { desktop } = inject(AppPlatform);
+    const life = inject(DestroyRef);
+    const unsaved = inject(Unsaved);
     afterNextRender(() => {
       const dialog = this.dialog();
       if (!dialog) return;
       dialog.canDismiss = () => this.form().mayLeave();
+      life.onDestroy(unsaved.watch(() => this.form().unsaved()));
       // not on a phone: its keyboard would cover half of the form
       if (desktop) dialog.addEventListener('didPresent', () => this.inner().focusFirst(true), { once: true });
     });

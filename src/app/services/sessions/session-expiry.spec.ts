@@ -9,6 +9,7 @@ import { PAGE, type Session } from '../session';
 import { SessionExpiry } from './session-expiry';
 import { stored } from '../stored';
 import { reply, signIn } from '../testing/sign-in';
+import { Unsaved } from '../unsaved';
 
 const page = { hash: '#/tabs/members/dashboard', reload: vi.fn() };
 const platform = { desktop: true, phone: false, login: 'desktop' };
@@ -75,10 +76,18 @@ test.each([
   http.verify();
 });
 
-test('a half filled form stays open when the session is renewed on a desktop', async () => {
-  open({});
+function halfFilledForm() {
   const form = document.body.appendChild(document.createElement('form'));
   form.className = 'unsaved';
+  return () => form.remove();
+}
+
+test.each([
+  ['a half filled form', halfFilledForm],
+  ['an unsent answer', () => TestBed.inject(Unsaved).watch(() => true)],
+])('%s stays open when the session is renewed on a desktop', async (_, begin) => {
+  open({});
+  const end = begin();
   const handled = expiry.handle();
   notice().flush('Success');
   await turn();
@@ -92,7 +101,7 @@ test('a half filled form stays open when the session is renewed on a desktop', a
   http.expectOne(call => call.url.endsWith('/login/company')).flush({ message: 'Invalid' });
   await refused;
   expect(alerts.create).toHaveBeenCalledOnce();
-  form.remove();
+  end();
 });
 
 test('on a desktop, a message says that the session has expired, and its only button signs out', async () => {

@@ -5,8 +5,9 @@ import { AppPlatform } from '../platform/platform';
 import { PAGE, Session } from '../session';
 import { SessionRenewal } from './session-renewal';
 import { Texts } from '../texts';
+import { Unsaved } from '../unsaved';
 
-/** Whether a form has unsaved changes, which signing out would lose. */
+/** Whether a form on the screen has unsaved changes, also one that can be left without a question. */
 const isHalfFilled = () => !!document.querySelector('form.unsaved:not(.ion-page-hidden *)');
 
 /** What happens when the server no longer knows the token. */
@@ -18,6 +19,7 @@ export class SessionExpiry {
   private readonly page = inject(PAGE);
   private readonly overlays = inject(Overlays);
   private readonly texts = inject(Texts);
+  private readonly unsaved = inject(Unsaved);
   private handling?: Promise<void>;
 
   /**
@@ -35,7 +37,7 @@ export class SessionExpiry {
     if (this.session.shared()) return this.tell(t('The user session was timeout...'), []);
     const told = this.platform.desktop && this.page.hash !== '#/';
     // parents sign in by a code: the app can't do that for them
-    if (this.session.kind() !== 'parent' && (!told || isHalfFilled())) {
+    if (this.session.kind() !== 'parent' && (!told || isHalfFilled() || this.unsaved.isThere())) {
       await notice; // first, because the server may end all sessions of this user: also the new one
       const renewal = await this.renewal.renew().catch(() => 'away');
       if (!told || renewal !== 'refused') return void (this.handling = undefined);
