@@ -15,11 +15,14 @@ test.each([
 test('takes the digits of any keyboard', () => expect(digitsOf('+٩٨ 76-۵')).toBe('98765'));
 
 test.each([
-  ['1,', '1.'],
+  ['1,', '1'],
   ['-12,5', '-12.5'],
   ['١٢٫٥', '12.5'],
   ['1,234', '1234'],
   ['SAR 1,234.5', '1234.5'],
+  ['1.234,5', '1234.5'],
+  ['١٬٢٥٠٫٥', '1250.5'],
+  ['١٢،٥', '12.5'],
 ])('%j is the number %j', (text, figure) => expect(figureOf(text)).toBe(figure));
 
 test.each([

@@ -33,11 +33,15 @@ export const latinDigits = (text: string) => text.replace(/[٠-٩۰-۹]/g, digit
 /** The digits of a typed text, in Latin script. */
 export const digitsOf = (text: string) => latinDigits(text).replace(/\D/g, '');
 
-/** The number in a typed text, in Latin digits. On many keyboards, a comma stands for the decimal point. */
+/**
+ * The number in a typed text, in Latin digits. A comma stands for the decimal point, as on many keyboards, unless it
+ * marks the thousands.
+ */
 export function figureOf(text: string) {
-  const figures = latinDigits(text).replace('٫', '.');
+  let figures = latinDigits(text.trim()).replace('٫', '.').replaceAll('،', ',');
+  if (/^\D*\d{1,3}(\.\d{3})+,\d+\D*$/.test(figures)) figures = figures.replaceAll('.', ''); // "1.250,50"
   const hasThousands = figures.includes('.') || /^\D*\d{1,3}(,\d{3})+\D*$/.test(figures);
-  return (hasThousands ? figures : figures.replace(',', '.')).replace(/(?!^-)[^\d.]/g, '');
+  return (hasThousands ? figures : figures.replace(',', '.')).replace(/(?!^-)[^\d.]|(?<=\d)\.$/g, '');
 }
 
 /**

@@ -1,6 +1,6 @@
 import type { Signal } from '@angular/core';
 import type { Load } from '../../services/load';
-import { digitsOf, figureOf, latinDigits } from '../../domain/text';
+import { digitsOf, latinDigits } from '../../domain/text';
 
 export interface Choice {
   value: string | number;
@@ -81,13 +81,13 @@ interface Typed {
    * would change places.
    */
   dir?: 'ltr' | 'auto';
-  /** Reads the value from the typed text, for example only its digits. */
+  /** Reads the value from the typed text, for example only its digits. The field then shows what was read. */
   read?: (text: string) => string;
 }
 const TEXT: Typed = { type: 'text', dir: 'auto' };
 const TYPED: { readonly [K in Kind]?: Typed } = {
   password: { type: 'password' },
-  number: { type: 'text', keys: 'decimal', read: figureOf },
+  number: { type: 'text', keys: 'decimal' },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
   phone: { type: 'tel', dir: 'ltr', read: text => latinDigits(text).replaceAll('،', ',') },
   code: { ...TEXT, read: latinDigits },

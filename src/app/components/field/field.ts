@@ -11,6 +11,7 @@ import {
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
 import { type Entry, typed } from './entry';
+import { FigureText } from './figure';
 
 /** Connects an input with the `app-field` around it. */
 @Directive({
@@ -27,6 +28,7 @@ import { type Entry, typed } from './entry';
     '[placeholder]': 'texts.t(definition().hint)',
     '[value]': 'shown()',
     '(input)': 'take()',
+    '(blur)': 'figure.leave()',
   },
 })
 export class EntryInput {
@@ -35,20 +37,22 @@ export class EntryInput {
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   protected readonly definition = computed(() => this.field.at().field());
   protected readonly typed = computed(() => typed(this.definition().kind));
+  protected readonly figure = new FigureText();
   private written: unknown = '';
 
   /** The text in the input. While only a part of a time is typed, its value is empty, but the typed part must stay. */
   protected shown() {
-    const value = this.field.at().value() ?? '';
+    const value = this.figure.shown(this.field.at().value() ?? '');
     if (value || !this.input.validity.badInput) this.written = value;
     return this.written;
   }
 
   protected take() {
     const { value } = this.input;
-    const read = this.typed().read?.(value) ?? value;
-    if (read !== value) this.input.value = read;
     const entry = this.field.at();
+    const isNumber = this.definition().kind === 'number';
+    const read = isNumber ? this.figure.take(value) : (this.typed().read?.(value) ?? value);
+    if (!isNumber && read !== value) this.input.value = read;
     entry.set(read);
     // the entry stays empty, so Angular sees no change and would leave the wrong text in the input
     if (read && entry.value() === '') this.input.value = '';

@@ -16,6 +16,7 @@ interface Driver {
   zones?: string[];
   note?: string | null;
   since?: string;
+  salary?: string;
 }
 
 const countries = signal<Load<Choices>>({ state: 'loading' });
@@ -38,6 +39,7 @@ class DriverForm {
     { key: 'nationality', label: 'Country', kind: 'choice', choices: countries, half: true },
     { key: 'zones', label: 'Zones', kind: 'choices', choices: () => ['North', 'South'], follows: 'nationality' },
     { key: 'since', label: 'Hired on', kind: 'date' },
+    { key: 'salary', label: 'Salary', kind: 'number' },
   ];
   protected readonly form = recordForm<Driver>({
     record: () => this.value() ?? { name: '', telNo: '' },
@@ -138,6 +140,19 @@ describe('a form', () => {
     expect(field('Hired on').closest('app-field')!.textContent).toContain('Enter a date.');
     await type('12/12/2027');
     expect(save).toHaveBeenCalledWith(expect.objectContaining({ since: '2027-12-12' }), expect.anything());
+  });
+
+  it('reads a number from its whole text, which stays as it is typed until the field is left', async () => {
+    const { enter, field, stable, submit } = await open({ name: 'Amal', telNo: '1', salary: '900' });
+    for (const typed of ['1', '1,', '1,2', '1,25', '1,250']) {
+      await enter('Salary', typed);
+      expect(field('Salary').value).toBe(typed);
+    }
+    await submit();
+    expect(save).toHaveBeenCalledWith(expect.objectContaining({ salary: '1250' }), expect.anything());
+    field('Salary').dispatchEvent(new Event('blur'));
+    await stable();
+    expect(field('Salary').value).toBe('1250');
   });
 
   it('has the browser ask before a half filled form is lost', async () => {

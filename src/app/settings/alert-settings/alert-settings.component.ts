@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
-import { typed } from '../../components/field/entry';
+import { FigureInput } from '../../components/field/figure';
 import { textOf } from '../../domain/text';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
@@ -27,7 +27,7 @@ const LIMITS = {
 /** Switches for the types of alert: for the chosen vehicle, or for all vehicles of the company. */
 @Component({
   selector: 'app-alert-settings',
-  imports: [Blank, Late, SettingSwitch, TextPipe],
+  imports: [Blank, FigureInput, Late, SettingSwitch, TextPipe],
   templateUrl: './alert-settings.component.html',
   styleUrl: './alert-settings.component.scss',
   host: { class: 'card' },
@@ -76,9 +76,8 @@ export class AlertSettingsComponent {
   /** The company's own speed limit, for alerts without one. */
   private overspeed = () => textOf(this.session.settings().OverSpeed);
 
-  protected edit(type: string, name: Limit, field: HTMLInputElement) {
-    field.value = typed('number').read!(field.value);
-    this.edits.update(all => ({ ...all, [type]: { ...all[type], [name]: field.value } }));
+  protected edit(type: string, name: Limit, typed: string) {
+    this.edits.update(all => ({ ...all, [type]: { ...all[type], [name]: typed } }));
   }
 
   private async toggleChange(on: boolean, type: string): Promise<boolean | void> {

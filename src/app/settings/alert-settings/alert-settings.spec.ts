@@ -103,6 +103,7 @@ test('a typed limit is sent with the next use of the switch, and a note says so'
   const [, interval] = line('Overspeed').querySelectorAll<HTMLInputElement>('.in');
   interval.value = '٢٠ min';
   interval.dispatchEvent(new Event('input'));
+  interval.dispatchEvent(new Event('blur'));
   await fixture.whenStable();
   expect([interval.value, line('Overspeed').textContent]).toEqual([
     '20',

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
 import { settings } from '../../../environments/settings';
 import { Blank } from '../../components/answer/blank';
-import { typed } from '../../components/field/entry';
+import { FigureInput } from '../../components/field/figure';
 import { Icon } from '../../components/icon/icon';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { CommonService } from '../../services/common.service';
@@ -20,7 +20,7 @@ const LABELS: readonly { name: LimitName; label: string }[] = [
 /** Values that are sent to a vehicle's device: the limits for harsh driving, and the odometer's reading. */
 @Component({
   selector: 'app-device-values',
-  imports: [Blank, Icon, TextPipe],
+  imports: [Blank, FigureInput, Icon, TextPipe],
   templateUrl: './device-values.html',
   styleUrl: './device-values.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -43,7 +43,6 @@ export class DeviceValues {
   protected readonly setOdometer = signal('');
   private readonly once = oneAtATime();
 
-  protected read = (field: HTMLInputElement) => (field.value = typed('number').read!(field.value));
   protected set = (name: LimitName, value: string) => this.limits.update(all => ({ ...all, [name]: value }));
   protected step = (name: LimitName, by: 1 | -1) => this.set(name, stepped(this.limits()[name], by));
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import { typed } from '../../components/field/entry';
+import { FigureInput } from '../../components/field/figure';
 import { Icon } from '../../components/icon/icon';
 import { readPoint } from '../../domain/zones';
 import { DigitsPipe, TextPipe } from '../../services/texts';
@@ -8,7 +8,7 @@ import { nameOf, type Sensor } from './sensors';
 /** The fields of one temperature sensor. Device and place only exist for the sensors of a single vehicle. */
 @Component({
   selector: 'app-sensor-fields',
-  imports: [DigitsPipe, Icon, TextPipe],
+  imports: [DigitsPipe, FigureInput, Icon, TextPipe],
   templateUrl: './sensor-fields.html',
   styleUrl: './sensor-fields.scss',
   host: { class: 'tile' },
@@ -34,6 +34,4 @@ export class SensorFields {
   });
 
   protected name = (field: HTMLInputElement) => this.changed.emit({ name: (field.value = nameOf(field.value)) });
-  protected bound = (name: 'min' | 'max', field: HTMLInputElement) =>
-    this.changed.emit({ [name]: (field.value = typed('number').read!(field.value)) });
 }
