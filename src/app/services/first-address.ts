@@ -1,8 +1,13 @@
-import type { Router } from '@angular/router';
+import { NavigationEnd, type Router } from '@angular/router';
 
 /** Marks in `history.state`: the entry that `keepFirstAddress` has left below, and those above it. */
 const ABOVE = 'aboveStart';
 const START = 'start';
+/** In `history.state`: the number that Angular's router gives each entry of the browser's history. */
+const NUMBER = 'ɵrouterPageId';
+
+/** The number of the page that is shown. */
+let shown = 0;
 
 /**
  * On the first address, the browser's Back would leave the app at once, even with a dialog or a filled form open. This
@@ -11,14 +16,19 @@ const START = 'start';
  */
 export function keepFirstAddress(router: Router) {
   if (router.currentNavigation()) return; // `history.state` may belong to the next page already
+  // after Back over a filled form, the browser is at the page before, until the router's step forward has arrived
+  if (shown > 0) return;
   const { [START]: _, ...state } = history.state ?? {};
-  if (state[ABOVE] || state['ɵrouterPageId'] > 0) return;
+  if (state[ABOVE] || state[NUMBER] > 0) return;
   history.replaceState({ ...state, [START]: true }, '');
   history.pushState({ ...state, [ABOVE]: true }, '');
 }
 
 /** When the browser's Back is about to leave the app, asks whether it may, and goes on or comes back. */
 export function whenLeaving(router: Router, mayLeave: () => Promise<boolean>) {
+  router.events.subscribe(event => {
+    if (event instanceof NavigationEnd) shown = history.state?.[NUMBER] ?? shown;
+  });
   addEventListener('popstate', async ({ state }) => {
     // Back from another page to the first one stays in the app
     if (!state?.[START] || location.hash !== `#${router.url}`) return;
