@@ -33,13 +33,29 @@ export class MapState {
   /** What the user searches for: a part of a plate. */
   readonly search = linkedSignal({ source: this.selection.look, computation: () => '' });
   readonly sort = signal<Sort | undefined>(undefined);
-  /** The vehicle whose live card is open. On the map it is never part of a group. */
-  readonly clicked = signal<LiveVehicleRecord | null>(null);
   /** The ids of the ticked vehicles. The map shows only these, unless the filter hides all of them. */
   readonly picked = signal(NONE);
 
   readonly found = foundVehicles({ status: this.selection.status, search: this.search, sort: this.sort });
   readonly total = computed(() => this.found.all().length);
+
+  /** What the user wants to see. */
+  private readonly wanted = computed(() => [
+    [this.selection.status(), this.selection.vins(), this.selection.filter()],
+    [this.search(), this.picked()],
+  ]);
+  /**
+   * The vehicle whose live card is open. On the map it is never part of a group. The card closes when the user turns to
+   * other vehicles; it stays open when only the vehicle's status changes.
+   */
+  readonly clicked = linkedSignal<unknown, LiveVehicleRecord | null>({
+    source: this.wanted,
+    computation: (_, last) => {
+      const open = last?.value;
+      const stays = open && untracked(() => this.shown()).some(({ vin }) => vin === open.vin);
+      return stays ? open : null;
+    },
+  });
 
   private readonly turn = signal(0);
   private readonly frames = signal(0);
@@ -52,8 +68,7 @@ export class MapState {
    */
   private readonly causes = computed(() => [
     [this.turn(), this.fleet.state(), this.texts.lang()],
-    [this.selection.status(), this.selection.vins(), this.selection.filter()],
-    [this.search(), this.picked()],
+    this.wanted(),
     this.workforce() && this.fleet.list(),
   ]);
   private readonly markers = computed(() => {
@@ -72,12 +87,16 @@ export class MapState {
     source: () => ({ markers: this.markers(), clicked: this.clicked()?.vin }),
     computation: ({ markers, clicked }, last) => {
       const before = last?.source.markers === markers ? last.value : markers;
-      return made(() =>
-        before().map(marker => {
+      return made(() => {
+        const markers = before().map(marker => {
           if (marker.vin === clicked) return this.marker(this.fleet.vehicle(clicked) ?? marker.data, true);
           return marker.alone ? this.marker(marker.data) : marker;
-        }),
-      );
+        });
+        if (!clicked || markers.some(({ vin }) => vin === clicked)) return markers;
+        // the list doesn't count it any more, for example because it has stopped, but its card is still open
+        const open = this.fleet.vehicle(clicked);
+        return open && isDrawable(open) ? [...markers, this.marker(open, true)] : markers;
+      });
     },
   });
 

@@ -257,6 +257,31 @@ describe('the fleet map', () => {
     }
   });
 
+  it('closes a card when the user turns to other vehicles, but not when its vehicle stops', async () => {
+    await open();
+    await click('app-status-bar button', 'Running');
+    await click('app-gridview-card button');
+    const card = () => page.querySelector('app-vehicle-overview');
+    list.set([vehicle('V1', 'Stop'), ...list().slice(1)]);
+    await halfAMinute();
+    expect([!!card(), drawn()]).toEqual([true, ['V1']]);
+    await search('V2');
+    expect([!!card(), drawn()]).toEqual([false, []]);
+  });
+
+  it('keeps order and view after a look into the filter', async () => {
+    await open();
+    const state = () => page.querySelector('app-grid-filter');
+    const fits = () => maps.asked('fitBoundsForCluster').length;
+    const before = fits();
+    await click('[aria-label=Filter]');
+    await settle();
+    expect(state()).not.toBeNull();
+    state()!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    await settle();
+    expect([state(), fits() - before]).toEqual([null, 0]);
+  });
+
   it('ends the live data of its card when the page is left', async () => {
     await open();
     const heard = () => TestBed.inject(Platform).backButton.observers.length;

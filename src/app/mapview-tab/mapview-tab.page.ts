@@ -184,12 +184,6 @@ export default class MapviewTabPage {
     this.state.showAll();
   }
 
-  /** Called when the filter dialog has closed. */
-  protected filterPage() {
-    this.state.sort.set(undefined);
-    this.state.showAll();
-  }
-
   /** Opens the live card of a vehicle that was clicked on the map. Moves the map only if the vehicle is out of view. */
   protected popUp(vehicle: LiveVehicleRecord | string) {
     if (typeof vehicle === 'object') this.open(vehicle, ({ service, map }, at) => service.reveal(map, at));
