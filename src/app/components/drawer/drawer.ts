@@ -74,6 +74,10 @@ const TAP_PX = 8;
     .is-held {
       transition: none;
     }
+    /* While the user types, the keyboard covers so much that the rest is for the form. */
+    .sheet:has(:read-write:focus) {
+      block-size: calc(100% - env(safe-area-inset-top)) !important;
+    }
     :host(.beside) {
       .sheet,
       .rest {

@@ -33,7 +33,7 @@ import { Icon } from '../icon/icon';
     <div class="foot"><ng-content select="[foot]" /></div>
   `,
   styleUrl: './sheet.scss',
-  host: { '[class.on-phone]': 'phone' },
+  host: { '[class.on-phone]': 'phone', '[class.flows]': '!whole()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class Sheet {
