@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { effect, inject, Injectable } from '@angular/core';
 import { Preloading } from './preloading';
 import { AlertPoll } from './services/vehicle/alert-poll';
 import { AlertsApi } from './services/vehicle/alerts-api';
@@ -7,6 +7,7 @@ import { AppPlatform } from './services/platform/platform';
 import { Session } from './services/session';
 import { PushRegistration } from './services/shell/push-registration';
 import { stored } from './services/stored';
+import { Texts } from './services/texts';
 import { SignedInApi } from './signed-in-api';
 
 /**
@@ -17,7 +18,13 @@ export class SignedIn {
   private readonly api = inject(SignedInApi);
 
   constructor() {
-    if (inject(Session).kind() === 'fleet') {
+    const session = inject(Session);
+    const texts = inject(Texts);
+    // a phone signs its user in again after a reload: the page then begins in the same language
+    effect(() => {
+      if (session.remembered()) stored('language').set(texts.lang());
+    });
+    if (session.kind() === 'fleet') {
       inject(FleetStore); // live data begins to load now, whichever screen comes first
       inject(AlertsApi).types().subscribe();
     }

@@ -97,7 +97,7 @@ export const VALUES = {
   TrackVersionRvk: lastingText,
   files: value<readonly string[]>([], { lasting: true }),
 
-  // this tab: a share link and what it shows, the language after a logout, a dealer's customer
+  // this tab: a share link and what it shows, the language after a reload or logout, a dealer's customer
   seprateLogin: textOfTab,
   fromDate: textOfTab,
   toDate: textOfTab,

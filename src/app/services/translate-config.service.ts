@@ -18,8 +18,8 @@ export class TranslateConfigService {
   selected: Language | '' = '';
 
   /**
-   * English, unless a session has just ended on this tab in another language, or a remembered login has one. The login
-   * page doesn't wait until all texts have come.
+   * English, unless a session on this tab goes on or has just ended in another language, or a remembered login has one.
+   * The login page doesn't wait until all texts have come.
    */
   async setInitialAppLanguage({ login = false } = {}): Promise<void> {
     const reading = this.remembered.read();
