@@ -50,7 +50,7 @@ test('a parent follows the child’s bus, and sees the attendance', async ({ pag
   await children.getByRole('button', { name: 'Menu' }).click();
   await page.getByRole('button', { name: 'Log-Out' }).click();
   await page.getByRole('button', { name: 'Ok' }).click();
-  await expect(page.getByLabel('Company ID')).toBeVisible();
+  await expect(page.getByLabel('Phone number')).toBeVisible();
   expect(await page.evaluate(() => ['userName', 'corpId', 'mainMenu'].map(key => localStorage.getItem(key)))).toEqual([
     null,
     null,

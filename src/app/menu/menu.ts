@@ -4,6 +4,7 @@ import { CommonService } from '../services/common.service';
 import { FleetSelection } from '../services/fleet-selection';
 import { Screens } from '../services/screens';
 import { Session } from '../services/session';
+import { LOGINS } from '../services/sessions/kinds';
 import { stored } from '../services/stored';
 import { Texts } from '../services/texts';
 import { menuRows, type MenuRow, titleOf } from './titles';
@@ -44,8 +45,9 @@ export class Menu {
     });
     if (answer !== 'Ok') return;
     void this.common.presentLoader();
-    // the page reloads, and only this address leads to the login page for everybody
-    history.replaceState(null, '', '#/');
+    // the page reloads: dealers and parents find their own login again, and only "/" leads everybody else to theirs
+    const kind = this.session.kind();
+    history.replaceState(null, '', `#${kind === 'fleet' ? '/' : LOGINS[kind]}`);
     await this.session.end();
   }
 }
