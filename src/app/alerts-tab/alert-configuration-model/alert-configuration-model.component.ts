@@ -60,6 +60,8 @@ export default class AlertConfigurationModelComponent {
   readonly mode = input<'new' | 'edit' | 'multi'>('new');
   /** The rule to change. */
   readonly selectedRow = input<AlertConfigRow>();
+  /** How that rule is deleted, if the list has no button for it. */
+  readonly removal = input<Removal>();
   /** All listed rules, for a change of many. */
   readonly tabledata = input<readonly AlertConfigRow[]>([]);
 
@@ -139,7 +141,7 @@ export default class AlertConfigurationModelComponent {
   protected readonly units = INTERVAL_UNITS;
 
   protected readonly remove = computed((): Removal | undefined => {
-    if (!this.many()) return undefined;
+    if (!this.many()) return this.removal();
     return {
       header: 'Are you sure?',
       message: 'Do you want to delete your Record?. If you delete it, your changes will be lost.',

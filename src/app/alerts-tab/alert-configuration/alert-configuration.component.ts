@@ -4,6 +4,7 @@ import { app } from '../../../environments/environment';
 import { GroupListApi } from '../../components/group-tree/group-list-api';
 import { Icon } from '../../components/icon/icon';
 import { Plate } from '../../components/plate/plate';
+import type { Removal } from '../../components/record-form/record-form';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { typeIcon } from '../../domain/alert-rules/types';
@@ -66,6 +67,7 @@ export class AlertConfigurationComponent {
     read: () => this.api.list().pipe(tap(rows => (this.listed = rows ?? this.listed))),
     id: row => JSON.stringify([deletedAs(row), row.Range, row.Time, row.Day]),
     namedBy: ['alertType', 'Plate Number'],
+    cards: ['Plate Number', 'alertType', 'Range', 'Interval (Minutes)', 'Time', 'Expiry', 'Email Address'],
     columns: [
       { head: 'Alert type', field: 'alertType' },
       {
@@ -79,7 +81,7 @@ export class AlertConfigurationComponent {
       { head: 'Expiry date', field: 'Expiry' },
       { head: 'Email address', field: 'Email Address', value: row => commaList(row['Email Address']) },
     ],
-    form: row => this.open(row ? { mode: 'edit', selectedRow: row } : { mode: 'new' }),
+    form: (row, removal) => this.open(row ? { mode: 'edit', selectedRow: row, removal } : { mode: 'new' }),
     actions: [
       {
         label: 'Multi-edit',
@@ -126,6 +128,7 @@ export class AlertConfigurationComponent {
   private open = (inputs: {
     mode: 'new' | 'edit' | 'multi';
     selectedRow?: AlertConfigRow;
+    removal?: Removal;
     tabledata?: readonly AlertConfigRow[];
   }) =>
     this.dialogs.open(

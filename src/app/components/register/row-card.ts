@@ -7,6 +7,8 @@ import { Plate } from '../plate/plate';
 
 /** Longer texts take a whole line of the card, shorter ones half of it. Digits of a code are wider than letters. */
 const SHORT = { text: 20, code: 17 };
+/** The names that the server has for a vehicle's plate. */
+const PLATES = ['plateNo', 'Plate Number'];
 
 /**
  * One record of a list: its first column heads the card, between a tick and what can be pressed; the others follow.
@@ -21,8 +23,8 @@ const SHORT = { text: 20, code: 17 };
     }
     <div class="card__head">
       <ng-content select=".tick" />
-      @if (columns()[0].field === 'plateNo') {
-        <app-plate [name]="$any(row()).plateNo || name()" />
+      @if (isPlate(columns()[0])) {
+        <app-plate [name]="$any(row())[columns()[0].field] || name()" />
       } @else {
         <h2>
           <bdi>{{ name() | name }}</bdi>
@@ -100,9 +102,11 @@ export class RowCard<Row extends object> {
         const look = cell && this.cells().find(({ gridCell }) => gridCell() === column.field)?.template;
         const wide = !look && text.length > SHORT[column.code ? 'code' : 'text'];
         const number = !wide && /^\d+$/.test(text);
-        return { head, look, plate: column.field === 'plateNo' && cell, text, words, wide, number };
+        return { head, look, plate: this.isPlate(column) && cell, text, words, wide, number };
       }),
   );
+
+  protected isPlate = ({ field }: GridColumn<Row>) => PLATES.includes(field);
 
   private cell({ field, value }: GridColumn<Row>): string {
     const cell = value ? value(this.row()) : (this.row() as Record<string, unknown>)[field];
