@@ -1,8 +1,9 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed } from '@angular/core';
 import { companyReportData } from '../../environments/environment';
 import { CardList, CardOf } from '../components/card-list/card-list';
 import { Plate } from '../components/plate/plate';
-import { mailedReport, type RecurrenceRecord } from '../domain/reports/schedule';
+import { mailedReport, MOST_PLATES, type RecurrenceRecord } from '../domain/reports/schedule';
 import { reportNamed } from '../domain/reports/reports';
 import { DigitsPipe, TextPipe } from '../services/texts';
 import type { OpenedReport } from './report-view/opened-report';
@@ -13,7 +14,7 @@ const schedules = () => (companyReportData.recurrenceData ?? []) as readonly Rec
 /** The reports that come by mail, as they were last read. */
 @Component({
   selector: 'app-recurrence',
-  imports: [CardList, CardOf, DigitsPipe, Plate, TextPipe],
+  imports: [CardList, CardOf, DigitsPipe, NgTemplateOutlet, Plate, TextPipe],
   template: `
     <app-card-list>
       <article *card="let row of recurrencedata()" class="card">
@@ -21,11 +22,15 @@ const schedules = () => (companyReportData.recurrenceData ?? []) as readonly Rec
           <h2>{{ mailedReport(row.type) | t }}</h2>
           <span class="chip">{{ row.status | t }}</span>
         </div>
-        <p>
-          @for (plate of platesOf(row); track $index) {
-            <app-plate size="s" [name]="plate" />
-          }
-        </p>
+        @let plates = platesOf(row);
+        @if (plates.length > MOST_PLATES) {
+          <details>
+            <summary>{{ plates.length | n }} {{ 'vehicles' | t: plates.length }}</summary>
+            <ng-container [ngTemplateOutlet]="all" [ngTemplateOutletContext]="{ plates }" />
+          </details>
+        } @else {
+          <ng-container [ngTemplateOutlet]="all" [ngTemplateOutletContext]="{ plates }" />
+        }
         <dl class="facts facts--columns">
           <dt>{{ 'Email Address' | t }}</dt>
           <dd>
@@ -38,6 +43,13 @@ const schedules = () => (companyReportData.recurrenceData ?? []) as readonly Rec
         </dl>
       </article>
     </app-card-list>
+    <ng-template #all let-plates="plates">
+      <p>
+        @for (plate of plates; track $index) {
+          <app-plate size="s" [name]="plate" />
+        }
+      </p>
+    </ng-template>
   `,
   styles: `
     :host {
@@ -49,6 +61,12 @@ const schedules = () => (companyReportData.recurrenceData ?? []) as readonly Rec
     .chip {
       --st: var(--ink-500);
       padding-inline: 10px;
+    }
+    details {
+      margin-block: 8px 12px;
+    }
+    summary {
+      padding-block: 8px;
     }
     p {
       display: flex;
@@ -62,6 +80,7 @@ const schedules = () => (companyReportData.recurrenceData ?? []) as readonly Rec
 export class RecurrenceComponent {
   protected readonly recurrencedata = computed(schedules);
   protected readonly mailedReport = mailedReport;
+  protected readonly MOST_PLATES = MOST_PLATES;
   protected readonly platesOf = ({ plateNoCon = '' }: RecurrenceRecord) => plateNoCon.split(',').filter(Boolean);
 }
 

@@ -18,6 +18,11 @@ export const comesByMail = (report: string) => Object.hasOwn(MAILED, report);
 /** The name of the report that the server calls `type`. */
 export const mailedReport = (type = '') => Object.keys(MAILED).find(name => MAILED[name] === type) ?? type;
 
+/**
+ * For more vehicles, a list shows their number, and the plates when it is opened: they would fill the whole screen.
+ */
+export const MOST_PLATES = 6;
+
 /** A report that the server mails regularly. */
 export interface RecurrenceRecord {
   id: string | number;

@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import type { Register } from '../../components/register/register';
 import { RegisterView } from '../../components/register/register-view';
 import { SCHEDULES } from '../../domain/reports/fleet-lists';
-import { mailedReport, type RecurrenceRecord } from '../../domain/reports/schedule';
+import { mailedReport, MOST_PLATES, type RecurrenceRecord } from '../../domain/reports/schedule';
 import { CommonService } from '../../services/common.service';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
@@ -45,8 +45,7 @@ export class Schedules {
   protected readonly texts = inject(Texts);
   private readonly list = viewChild.required<RegisterView<RecurrenceRecord>>(RegisterView);
 
-  /** With more vehicles, a row shows their number, and the plates when it is opened: it would fill the whole table. */
-  protected readonly most = 6;
+  protected readonly most = MOST_PLATES;
 
   protected readonly schedules: Register<RecurrenceRecord> = {
     title: 'Recurrence',
