@@ -51,10 +51,11 @@ describe('the zone editor', () => {
     return {
       maps,
       tap: (at: object) => settled(() => clicked({ at })),
-      draw: (corners: string[]) => {
+      draw: (corners: string[], finished = true) => {
         maps.answers.getPolygonCoordinates = corners;
-        return settled(() => (maps.asked('setToPolygon').at(-1)![2] as () => void)());
+        return settled(() => (maps.asked('setToPolygon').at(-1)![2] as (finished: boolean) => void)(finished));
       },
+      hint: () => page.querySelector('p[role=status]')?.textContent,
       choose: (word: string) =>
         settled(() => [...page.querySelectorAll('label')].find(label => label.textContent!.trim() === word)!.click()),
       type: (selector: string, text: string) =>
@@ -98,6 +99,16 @@ describe('the zone editor', () => {
       expect(presentToast).toHaveBeenLastCalledWith(words);
     }
     expect(saved()).toBeUndefined();
+  });
+
+  it('tells how to draw an area until its last corner', async () => {
+    const { choose, draw, hint } = await open();
+    await choose('Freeform');
+    const corners = ['24.1,46.1', '24.2,46.1', '24.2,46.2'];
+    await draw(corners, false);
+    expect(hint()).toContain('Tap corner after corner');
+    await draw(corners);
+    expect(hint()).toBeUndefined();
   });
 
   it.each(['-5', '1.2.3', '.'])('takes no speed limit of %s', async typed => {

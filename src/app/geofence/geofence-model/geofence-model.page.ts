@@ -102,13 +102,18 @@ export default class GeofenceModelPage {
     },
   });
   protected readonly draft = this.form.entered;
-  protected readonly isEmpty = computed(() => !this.draft().place.length);
+  private readonly unfinished = signal(false);
+  /** Whether the user still has to be told how to draw. */
+  protected readonly asks = computed(() => !this.draft().place.length || this.unfinished());
 
   protected readonly search = signal('');
   private canvas?: ZoneCanvas;
 
   protected createMap(open: OpenMap) {
-    this.canvas = new ZoneCanvas(open, corners => this.set('place', corners));
+    this.canvas = new ZoneCanvas(open, (corners, finished) => {
+      this.set('place', corners);
+      this.unfinished.set(!finished);
+    });
     this.canvas.begin(this.draft());
   }
 
@@ -131,6 +136,7 @@ export default class GeofenceModelPage {
 
   protected clearMap() {
     this.set('place', nothingOf(this.draft().shape));
+    this.unfinished.set(false);
     this.canvas?.show(this.draft());
   }
 

@@ -11,7 +11,7 @@ const PIN = 'addGeoZone';
 export class ZoneCanvas {
   constructor(
     private readonly open: OpenMap,
-    private readonly drawn: (corners: readonly string[]) => void,
+    private readonly drawn: (corners: readonly string[], finished: boolean) => void,
   ) {}
 
   /** Begins with a draft, and fits it into the view. */
@@ -36,7 +36,7 @@ export class ZoneCanvas {
     service.polyLineClear(map);
     if (isDrawn(shape)) {
       const geometry = shape === 'Freeform' ? 'Polygon' : 'LineString';
-      service.setToPolygon(map, geometry, type, () => this.drawn(this.read(geometry)));
+      service.setToPolygon(map, geometry, type, finished => this.drawn(this.read(geometry), finished));
       return;
     }
     const centre = shape === 'Circle' ? readCircle(place)?.centre : readPoint(place);

@@ -113,8 +113,11 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
   setCircleRadius(radius: number): void;
   circleGeoZone(): string;
 
-  /** Lets the user draw one shape and move its corners; `changed` is called whenever it is another. */
-  setToPolygon(map: M, shape: 'Polygon' | 'LineString', zoneType: string, changed?: () => void): void;
+  /**
+   * Lets the user draw one shape and move its corners. `changed` is called whenever it is another, also while it is
+   * unfinished.
+   */
+  setToPolygon(map: M, shape: 'Polygon' | 'LineString', zoneType: string, changed?: (finished: boolean) => void): void;
   /** Gives another type's colour to the circle and to what is drawn. */
   setZoneType(map: M, zoneType: string): void;
   polyLineClear(map: M): void;

@@ -150,7 +150,7 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     return circleText(toPosition([x, y]), toPosition([x + first.getRadius(), y]));
   }
 
-  setToPolygon(map: TileMap, shape: 'Polygon' | 'LineString', zoneType: string, changed?: () => void) {
+  setToPolygon(map: TileMap, shape: 'Polygon' | 'LineString', zoneType: string, changed?: (finished: boolean) => void) {
     this.pen ??= new ZonePen(map);
     this.pen.draw(shape, zoneType === 'Restricted' ? RED : GREEN, changed);
   }

@@ -15,21 +15,21 @@ export class ZonePen {
   /** The unfinished shape. Its last corner follows the pointer. */
   sketch?: Shape;
   private color = '';
-  private changed = () => {};
+  private changed = (_finished: boolean) => {};
   private readonly reshaping: Modify;
 
   constructor(private readonly map: TileMap) {
     this.reshaping = new Modify({ source: map.shapes });
-    this.reshaping.on('modifyend', () => this.changed());
+    this.reshaping.on('modifyend', () => this.changed(true));
     map.addInteraction(this.reshaping);
     // an unfinished shape counts as well: the user may save without the double click that ends it
     map.on('click', () => {
-      if (this.sketch && !finished(map)) this.changed();
+      if (this.sketch && !finished(map)) this.changed(false);
     });
   }
 
   /** Lets the user draw one shape, which replaces all others. */
-  draw(type: 'Polygon' | 'LineString', color: string, changed = () => {}) {
+  draw(type: 'Polygon' | 'LineString', color: string, changed = (_finished: boolean) => {}) {
     this.stop();
     this.reshaping.setActive(true);
     this.changed = changed;
@@ -48,7 +48,7 @@ export class ZonePen {
       // not at once: without the drawing interaction, the double click that ends the shape would also zoom the map
       queueMicrotask(() => {
         this.map.removeInteraction(drawing);
-        changed();
+        changed(true);
       });
     });
     this.map.addInteraction(drawing);
