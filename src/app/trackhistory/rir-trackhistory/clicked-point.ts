@@ -69,8 +69,9 @@ export class ClickedPoint {
     });
   }
 
-  /** Looks up the address for the card. */
+  /** Looks up the address for the card. A playback pauses: the address would be gone with its next step. */
   showLocation() {
+    this.playback.pause();
     const record = this.record();
     if (!record?.latitude || !record.longitude) return;
     this.asking?.unsubscribe();

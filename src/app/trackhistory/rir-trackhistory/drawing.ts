@@ -18,6 +18,8 @@ import { TrackOptions } from './track-options';
 import { WorkZones } from './work-zones';
 
 const PLAYER = 'playback';
+/** A shorter movement of mouse or finger is a click, which doesn't move the map. */
+const CLICK_PX = 8;
 
 /** Draws everything on the screen's map. No other code draws there. */
 @Injectable()
@@ -52,6 +54,9 @@ export class Drawing {
   });
   /** How many points of the playback are on the map, and where its marker is. */
   private drawn = { count: 0, at: null as Position | null };
+  private pressed = { x: 0, y: 0 };
+  /** Whether the user has moved the map since it showed everything. */
+  private moved = false;
 
   constructor() {
     const { legs, markers, shown } = this.options;
@@ -66,6 +71,20 @@ export class Drawing {
       onCleanup(() => (over = true));
       if (open) void task().then(() => over || this.fit(open));
     });
+  }
+
+  /** Notes what the user does on the map. Its buttons zoom. */
+  touch({ type, target, clientX: x, clientY: y }: MouseEvent) {
+    if (type === 'pointerdown') this.pressed = { x, y };
+    else if (type === 'wheel' || (target as Element).closest('button')) this.moved = true;
+    else if (Math.hypot(x - this.pressed.x, y - this.pressed.y) > CLICK_PX) this.moved = true;
+  }
+
+  /** Fits everything into the view beside a panel that opens. Whoever has moved the map keeps their own view. */
+  async makeRoom() {
+    await task();
+    const open = this.map();
+    if (open && !this.moved) this.fit(open);
   }
 
   /** Calls `act` with the map whenever one of the given signals has changed. */
@@ -105,6 +124,7 @@ export class Drawing {
   }
 
   private fit({ service, map }: OpenMap) {
+    this.moved = false;
     const played = placesOf(this.loaded.track()?.points.slice(0, this.playback.played().count) ?? []);
     const shown = this.bare() ? played : [...this.loaded.places(), ...this.zones().flat()];
     if (shown.length) service.fitBounds(map, shown);

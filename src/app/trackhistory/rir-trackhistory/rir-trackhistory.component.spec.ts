@@ -312,6 +312,14 @@ describe('track history', () => {
     expect(card).toContain('King Fahd Rd');
     expect(card).toContain('04:04:00');
     expect(card).toMatch(/Odometer\s*--/);
+
+    // while the track plays, the next step would replace the address at once
+    answers['/login/company/latlngtoaddress/22/46/centralregion'] = 'Olaya St';
+    await click('Play');
+    await click('', 'app-gridview-card button');
+    vi.advanceTimersByTime(5000);
+    await settle();
+    expect(page.querySelector('app-gridview-card')!.textContent).toContain('Olaya St');
   });
 
   it('moves its own marker on Google’s map too, and tells a clicked one in the map’s window', async () => {

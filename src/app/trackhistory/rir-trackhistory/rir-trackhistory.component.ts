@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -37,6 +38,9 @@ import { TrackPanels } from './track-panels';
 import { TripsCard } from './trips-card';
 import { WorkZones } from './work-zones';
 
+/** The height of a screen that has room for the track above an open sheet. */
+const LEAST_PX = 660;
+
 /**
  * Where a vehicle has driven: the one in `gridLiveChange`, or else the chosen one. On a page of its own, a desktop
  * offers all vehicles.
@@ -65,6 +69,7 @@ import { WorkZones } from './work-zones';
     '[class.on-phone]': 'phone',
     '[class.lying]': 'phone && !narrow()',
     '[class.narrow]': '!phone && narrow()',
+    '(keydown.escape)': 'panels().panel.set(null)',
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -100,8 +105,11 @@ export default class RirTrackhistoryComponent {
     { equal: (a, b) => a?.vin === b?.vin },
   );
 
-  /** Whether a phone's sheet is open. Folded, it only shows the playback. */
-  protected readonly showSwipeModal = signal(true);
+  /**
+   * Whether a phone's sheet is open. Folded, it only shows the playback. It begins so on a small phone, where the track
+   * would otherwise be tiny.
+   */
+  protected readonly showSwipeModal = signal(innerHeight >= LEAST_PX);
   protected toggleView = () => this.showSwipeModal.update(open => !open);
 
   /** The place at which the map of a shared track begins. */
@@ -118,6 +126,11 @@ export default class RirTrackhistoryComponent {
       });
     });
     whenDayTurns(() => this.loaded.turnDay());
+    afterRenderEffect(() => {
+      this.panels().panel();
+      this.showSwipeModal();
+      void untracked(() => this.drawing.makeRoom());
+    });
     // pauses the playback when the user leaves the page
     whileShown(() => () => this.playback.pause());
   }
