@@ -116,6 +116,51 @@ test.describe('on a phone', () => {
     await expect(page).toHaveURL(/settings\.json$/);
   });
 
+  test('whoever stays in a filled form stays on its page, however slow the browser is', async ({ page, signIn }) => {
+    // the browser returns to the page's address only after the question has opened
+    await page.addInitScript(() => {
+      const go = history.go.bind(history);
+      history.go = steps => void setTimeout(go, 500, steps);
+    });
+    await signIn(page);
+    for (const [add, address] of [
+      ['Add asset', /gridview/],
+      ['Add', /generalform/],
+    ] as const) {
+      if (add === 'Add asset') await page.getByRole('link', { name: 'Grid' }).click();
+      else {
+        await press(page, 'Menu');
+        await page.locator('ion-menu').getByRole('button', { name: 'Manage', exact: true }).click();
+      }
+      await press(page, add);
+      const form = page.locator('ion-modal');
+      const field = form.locator('input[type=text], input:not([type])').first();
+      await field.fill('35971');
+      for (let time = 0; time < 2; time++) {
+        await page.goBack();
+        await press(page, 'Stay');
+        await expect(page.getByText('Leave without saving?')).toBeHidden();
+        await expect(page).toHaveURL(address);
+        await expect(field).toHaveValue('35971');
+      }
+      await page.goBack();
+      await press(page, 'Leave');
+      await expect(form).toHaveCount(0);
+      await expect(page).toHaveURL(address);
+      await page.goBack();
+      await arrive(page, 'Dashboard');
+    }
+  });
+
+  test('a reload keeps the language of whoever is signed in', async ({ page, signIn }) => {
+    await signIn(page);
+    await press(page, 'Menu');
+    await press(page, 'العربية');
+    await expect(page.locator('html')).toHaveAttribute('lang', 'ar');
+    await page.reload();
+    await arrive(page, 'الرئيسية');
+  });
+
   test('the menu gives way to who is quicker than it, or swipes it only half in', async ({ page, signIn }) => {
     await signIn(page);
     const drawer = page.locator('ion-menu.show-menu');
