@@ -32,6 +32,12 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
   await page.locator('tbody app-plate').first().waitFor();
   await settled(page);
   await watch('sorting the table by plate', () => page.locator('th bdi', { hasText: 'Plate No' }).first().click());
+  await watch('filtering the table', async () => {
+    await page.locator('th', { hasText: 'Plate No' }).first().getByRole('button').click();
+    await page.locator('app-column-filter input').fill('1');
+    await page.keyboard.press('Enter');
+  });
+  await watch('grouping the table', () => page.locator('.groupbar select').first().selectOption('Group'));
   await watch('its links with zones', async () => {
     await page.getByText('Geo-association', { exact: true }).first().click();
     await page.locator('app-geofence-association tbody tr').first().waitFor();

@@ -1,12 +1,11 @@
 import { LiveAnnouncer } from '@angular/cdk/a11y';
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
   contentChildren,
-  effect,
   inject,
-  Injector,
   input,
   model,
   output,
@@ -15,8 +14,7 @@ import {
 import type { Load } from '../../services/load';
 import { TextPipe, Texts } from '../../services/texts';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-import { DataGrid, GridCell, tableSteps } from '../../shared-mod/data-grid/data-grid';
-import { inTurn } from '../../shared-mod/in-turn';
+import { DataGrid, GridCell } from '../../shared-mod/data-grid/data-grid';
 import { Blank } from '../answer/blank';
 import { Late } from '../answer/late';
 
@@ -28,31 +26,29 @@ import { Late } from '../answer/late';
   selector: 'app-answer-table',
   imports: [DataGrid, Blank, Late, TextPipe],
   template: `
-    @if (turn()) {
-      <app-data-grid
-        class="card"
-        [rows]="rows()"
-        [columns]="columns()"
-        [cells]="looks()"
-        [loading]="answer().state === 'loading' && !answer().value"
-        [sizes]="sizes()"
-        [blank]="blank()"
-        [groups]="groups()"
-        [select]="select()"
-        [(picked)]="picked"
-      >
-        <ng-content select="[tools]" ngProjectAs="[tools]" />
-        @if (rows().length) {
-          <div class="none">
-            <b>{{ 'No row matches the filters' | t }}</b>
-            <button type="button" class="btn btn--s" (click)="grid()!.clearFilters()">{{ 'Clear filters' | t }}</button>
-          </div>
-        } @else {
-          <app-blank [answer]="answer()" [empty]="empty()" [why]="why()" (again)="again.emit()" />
-        }
-        <app-late foot [answer]="answer()" says="Not updated since" (again)="again.emit()" />
-      </app-data-grid>
-    }
+    <app-data-grid
+      class="card"
+      [rows]="rows()"
+      [columns]="columns()"
+      [cells]="looks()"
+      [loading]="answer().state === 'loading' && !answer().value"
+      [sizes]="sizes()"
+      [blank]="blank()"
+      [groups]="groups()"
+      [select]="select()"
+      [(picked)]="picked"
+    >
+      <ng-content select="[tools]" ngProjectAs="[tools]" />
+      @if (rows().length) {
+        <div class="none">
+          <b>{{ 'No row matches the filters' | t }}</b>
+          <button type="button" class="btn btn--s" (click)="grid()!.clearFilters()">{{ 'Clear filters' | t }}</button>
+        </div>
+      } @else {
+        <app-blank [answer]="answer()" [empty]="empty()" [why]="why()" (again)="again.emit()" />
+      }
+      <app-late foot [answer]="answer()" says="Not updated since" (again)="again.emit()" />
+    </app-data-grid>
   `,
   host: { class: 'fills' },
   styles: `
@@ -64,8 +60,6 @@ import { Late } from '../answer/late';
 })
 export class DataTable<Row extends object> {
   private readonly texts = inject(Texts);
-  /** PrimeNG's table is prepared in several tasks: the first one takes so long that it would freeze the page. */
-  protected readonly turn = inTurn(...tableSteps(inject(Injector)));
 
   readonly answer = input.required<Load<readonly Row[]>>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
@@ -98,7 +92,8 @@ export class DataTable<Row extends object> {
 
   constructor() {
     const announcer = inject(LiveAnnouncer);
-    effect(() => {
+    // once the table is drawn: before that it has no rows to count
+    afterRenderEffect(() => {
       if (this.said()) void announcer.announce(this.said());
     });
   }

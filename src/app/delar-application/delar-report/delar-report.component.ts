@@ -8,8 +8,7 @@ import { DataTable } from '../../components/table/table';
 import { dayAfter } from '../../domain/time';
 import { load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
-import { GridCell, tableSteps } from '../../shared-mod/data-grid/data-grid';
-import { inTurn } from '../../shared-mod/in-turn';
+import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { ExportButtons } from '../export-buttons/export-buttons';
 import { type Period, PeriodFields } from '../period/period';
 import { DelarReportApi } from './delar-report-api';
@@ -38,9 +37,6 @@ const yesterday = (): Period => {
 export default class DelarReportComponent {
   private readonly api = inject(DelarReportApi);
   private readonly injector = inject(Injector);
-
-  /** Prepares PrimeNG's table while the user still fills in the form: the result then appears at once. */
-  protected readonly turn = inTurn(...tableSteps(this.injector));
 
   protected readonly kinds = REPORT_KINDS;
   protected readonly parameter = signal(REPORT_KINDS[0]);

@@ -14,38 +14,14 @@ import {
 import { figureOf, latinDigits } from '../../domain/text';
 import { pageCover } from '../../services/covers';
 import { TextPipe } from '../../services/texts';
+import { type Filter, FIGURES, TEXTS, type Way } from './filter';
 
-/** A column's filter, in the form that PrimeNG's table expects. */
-export interface Filter {
-  matchMode: string;
-  value: string | number;
-}
-
-/** PrimeNG's names for the ways to compare, with their text keys. */
-const TEXTS = {
-  startsWith: 'Starts with',
-  contains: 'Contains',
-  notContains: 'Does not contain',
-  endsWith: 'Ends with',
-  equals: 'Equals',
-  notEquals: 'Is not equal to',
-};
-const FIGURES = {
-  equals: 'Equals',
-  notEquals: 'Is not equal to',
-  lt: 'Less than',
-  lte: 'At most',
-  gt: 'More than',
-  gte: 'At least',
-};
-export const WAYS: Readonly<Record<string, string>> = { ...TEXTS, ...FIGURES };
-
-/** The dialog with a column's filter. PrimeNG's own menu takes four times as long to open. */
+/** The dialog with a column's filter. */
 @Component({
   selector: 'app-column-filter',
   imports: [CdkTrapFocus, TextPipe],
   template: `
-    <form cdkTrapFocus (submit)="$event.preventDefault(); apply(mode.value, field.value)">
+    <form cdkTrapFocus (submit)="$event.preventDefault(); apply(ways()[mode.selectedIndex][0], field.value)">
       <select #mode class="in" [attr.aria-label]="'Filter' | t">
         @for (way of ways(); track way[0]) {
           <option [value]="way[0]" [selected]="way[0] === chosen()">{{ way[1] | t }}</option>
@@ -89,17 +65,17 @@ export class ColumnFilter {
   readonly closed = output();
 
   private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
-  protected readonly ways = computed(() => Object.entries(this.number() ? FIGURES : TEXTS));
-  protected readonly chosen = computed(() => this.filter()?.matchMode ?? (this.number() ? 'equals' : 'contains'));
+  protected readonly ways = computed(() => Object.entries(this.number() ? FIGURES : TEXTS) as [Way, string][]);
+  protected readonly chosen = computed(() => this.filter()?.way ?? (this.number() ? 'equals' : 'contains'));
 
   constructor() {
     afterNextRender(() => this.field().nativeElement.focus());
     inject(DestroyRef).onDestroy(pageCover()(() => this.closed.emit()));
   }
 
-  protected apply(matchMode: string, typed: string) {
+  protected apply(way: Way, typed: string) {
     const amount = this.number() && !typed.includes(':'); // "43:50" is a time, which stays a text
     const value = amount ? figureOf(typed) : latinDigits(typed.trim());
-    this.filtered.emit(value ? { matchMode, value: amount ? Number(value) : value } : undefined);
+    this.filtered.emit(value ? { way, value: amount ? Number(value) : value } : undefined);
   }
 }

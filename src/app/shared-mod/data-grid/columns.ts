@@ -1,7 +1,7 @@
 export interface GridColumn<Row> {
   /**
-   * The row's field; also the column's name for its cell and for grouping. A misspelt one is no type error, but leaves
-   * the column empty.
+   * The row's field; also the column's name for its cell, and for sorting, filters and groups. A misspelt one is no type
+   * error, but leaves the column empty.
    */
   field: string;
   /** The text key of the column's head. */
@@ -20,44 +20,20 @@ export interface GridColumn<Row> {
   buttons?: boolean;
 }
 
-/** A row as PrimeNG's table sees it. Its fields are numbered, because PrimeNG takes a point in a name for a path. */
-export interface GridRecord<Row> {
-  id: number;
-  row: Row;
-  [cell: `c${number}`]: string | number | null;
-}
+/** What a cell holds. Null if it is empty. */
+export type Cell = string | number | null;
 
-/** Makes the records for PrimeNG's table. A cell is computed when it is first read, because only one page is drawn. */
-export function gridRecords<Row extends object>(
-  rows: readonly Row[],
-  columns: readonly GridColumn<Row>[],
-  t: (word: string) => string = word => word,
-): GridRecord<Row>[] {
-  class Lazy {
-    constructor(
-      readonly row: Row,
-      readonly id: number,
-    ) {}
-  }
-  columns.forEach(({ field, value, number, word }, i) => {
-    const known: GridRecord<Row>[`c${number}`][] = [];
-    Object.defineProperty(Lazy.prototype, `c${i}`, {
-      get(this: Lazy) {
-        if (known[this.id] === undefined) {
-          const cell = value ? value(this.row) : (this.row as Record<string, unknown>)[field];
-          known[this.id] = number ? figure(cell) : word && text(cell) ? t(String(cell)) : text(cell);
-        }
-        return known[this.id];
-      },
-    });
-  });
-  return rows.map((row, id) => new Lazy(row, id) as GridRecord<Row>);
+/** What a row has in a column. Words of the server are translated with `t`. */
+export function cellOf<Row extends object>(
+  row: Row,
+  { field, value, number, word }: GridColumn<Row>,
+  t: (word: string) => string,
+): Cell {
+  const sent = value ? value(row) : (row as Record<string, unknown>)[field];
+  if (sent === null || sent === undefined || sent === '') return null;
+  if (number && !isNaN(Number(sent))) return Number(sent);
+  return word ? t(String(sent)) : String(sent);
 }
-
-const text = (cell: unknown) => (cell === null || cell === undefined || cell === '' ? null : String(cell));
-/** The cell as a number, if it is one. */
-const figure = (cell: unknown) => (text(cell) === null || isNaN(Number(cell)) ? text(cell) : Number(cell));
 
 /** A figure or a time, which Arabic writes in its own digits. A name or a code stays as it is. */
-export const isFigure = (cell: string | number | null) =>
-  typeof cell === 'number' || /^-?\d+([:/. _#-]\d+)+$/.test(cell ?? '');
+export const isFigure = (cell: Cell) => typeof cell === 'number' || /^-?\d+([:/. _#-]\d+)+$/.test(cell ?? '');

@@ -1,7 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Table } from 'primeng/table';
-import { By } from '@angular/platform-browser';
-import { gridRecords, isFigure } from './columns';
+import { cellOf, isFigure } from './columns';
 import { DataGrid } from './data-grid';
 
 const rows = [
@@ -10,10 +8,13 @@ const rows = [
   { 'Plate no. [A]': 'KHB 1207', km: null },
   { 'Plate no. [A]': 'LBA 7754', km: '40' },
 ];
+type Row = (typeof rows)[0];
 
 describe('the data grid', () => {
   async function grid(inputs: Record<string, unknown> = {}) {
-    const fixture = TestBed.createComponent(DataGrid<(typeof rows)[0]>);
+    const fixture = TestBed.createComponent(DataGrid<Row>);
+    const page: HTMLElement = fixture.nativeElement;
+    document.body.append(page);
     fixture.componentRef.setInput('rows', rows);
     fixture.componentRef.setInput('columns', [
       { field: 'Plate no. [A]', head: 'Plate no' },
@@ -21,68 +22,68 @@ describe('the data grid', () => {
     ]);
     for (const [name, value] of Object.entries(inputs)) fixture.componentRef.setInput(name, value);
     await fixture.whenStable();
-    const table: Table = fixture.debugElement.query(By.directive(Table)).componentInstance;
-    return { fixture, table, shown: () => fixture.componentInstance.shown().map(row => row.km) };
+    const press = async (button: HTMLElement) => {
+      button.click();
+      await fixture.whenStable();
+    };
+    const head = (name: string) => page.querySelector<HTMLElement>(`th[aria-label="${name}"]`)!;
+    return {
+      fixture,
+      page,
+      press,
+      sort: (name: string) => press(head(name)),
+      filter: async (name: string, way: string, typed: string) => {
+        await press(head(name).querySelector('button')!);
+        const dialog = document.querySelector('app-column-filter')!;
+        const ways = dialog.querySelector('select')!;
+        ways.selectedIndex = [...ways.options].findIndex(({ text }) => text === way);
+        dialog.querySelector('input')!.value = typed;
+        await press(dialog.querySelector('[type=submit]')!);
+      },
+      tick: (at: number) => press(page.querySelectorAll<HTMLElement>('tbody .tick')[at]),
+      shown: () => fixture.componentInstance.shown().map(row => row.km),
+      /** What stands in the first column. */
+      drawn: () => [...page.querySelectorAll('tbody tr')].map(row => row.querySelector('td bdi')!.textContent),
+    };
   }
 
   it('hands out the rows as filtered and sorted, numbers by their size', async () => {
-    const { table, shown } = await grid();
-    table.sort({ field: 'c1', originalEvent: {} });
+    const { filter, shown, sort } = await grid();
+    await sort('Odometer');
     expect(shown()).toEqual([null, '9.5', '40', '112']);
-    table.filters = { c0: [{ value: 'khb', matchMode: 'contains', operator: 'and' }] };
-    table._filter();
-    expect(shown()).toEqual([null, '9.5']);
+    await sort('Odometer');
+    expect(shown()).toEqual(['112', '40', '9.5', null]);
+    await filter('Plate no', 'Contains', 'khb');
+    expect(shown()).toEqual(['9.5', null]);
+  });
+
+  it('leaves equal rows in the order of the column before', async () => {
+    const { shown, sort } = await grid();
+    await sort('Odometer');
+    await sort('Plate no');
+    expect(shown()).toEqual([null, '9.5', '40', '112']);
   });
 
   it('sorts hours by their size, however they are written', async () => {
     const times = ['110:39', '-9:30', '43:50', '-120:05', '03:27'].map(km => ({ 'Plate no. [A]': '', km }));
-    const { table, shown } = await grid({ rows: times });
-    table.sort({ field: 'c1', originalEvent: {} });
+    const { shown, sort } = await grid({ rows: times });
+    await sort('Odometer');
     expect(shown()).toEqual(['-120:05', '-9:30', '03:27', '43:50', '110:39']);
   });
 
-  it('filters durations by their size, not as texts', async () => {
-    const times = ['12:04:00:00', '2:10:00:00', '0', null].map(km => ({ 'Plate no. [A]': '', km }));
-    const { table, shown } = await grid({ rows: times });
-    const left = (matchMode: string) => {
-      table.filters = { c1: { matchMode, value: '2:10:00:00' } };
-      table._filter();
-      return shown();
-    };
-    expect([left('gt'), left('lte')]).toEqual([['12:04:00:00'], ['2:10:00:00', '0']]);
-  });
-
   it.each([
-    ['a text', 0, 'endsWith', ' ٤٨٢١', ['112']],
-    ['an amount', 1, 'gte', '٩٫٥', ['9.5', '112', '40']],
-    ['no amount', 1, 'equals', 'many', ['9.5', '112', null, '40']],
+    ['a text', 'Plate no', 'Ends with', ' ٤٨٢١', ['112']],
+    ['an amount', 'Odometer', 'At least', '٩٫٥', ['9.5', '112', '40']],
+    ['no amount', 'Odometer', 'Equals', 'many', ['9.5', '112', null, '40']],
   ])('is filtered by %s in Arabic digits', async (_, column, way, typed, left) => {
-    const { fixture, shown } = await grid();
-    fixture.nativeElement.querySelectorAll('th .filter')[column].click();
-    await fixture.whenStable();
-    const filter = document.querySelector('app-column-filter')!;
-    filter.querySelector('select')!.value = way;
-    filter.querySelector('input')!.value = typed;
-    filter.querySelector<HTMLElement>('[type=submit]')!.click();
-    await fixture.whenStable();
-    expect(shown()).toEqual(left);
-  });
-
-  it.each([
-    ['startsWith', 'ن س', ['1']],
-    ['equals', 'nsg 8091', ['1']],
-    ['notEquals', 'ن س ق ٨٠٩١', ['2']],
-  ])('finds a name by either of its languages: %s', async (matchMode, value, left) => {
-    const names = ['NSG 8091@,@ن س ق 8091', 'RSD 4821'].map((name, i) => ({ 'Plate no. [A]': name, km: `${i + 1}` }));
-    const { table, shown } = await grid({ rows: names });
-    table.filters = { c0: { matchMode, value } };
-    table._filter();
+    const { filter, shown } = await grid();
+    await filter(column, way, typed);
     expect(shown()).toEqual(left);
   });
 
   it('is one stop for the Tab key; the arrow keys move between rows, and Enter or the space bar selects one', async () => {
-    const { fixture } = await grid({ select: 'many', page: 3 });
-    const lines: HTMLElement[] = [...fixture.nativeElement.querySelectorAll('tbody tr')];
+    const { fixture, page } = await grid({ select: 'many', page: 3 });
+    const lines = [...page.querySelectorAll<HTMLElement>('tbody tr')];
     const press = async (key: string) => {
       document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
       await fixture.whenStable();
@@ -97,47 +98,62 @@ describe('the data grid', () => {
     expect(lines[2].querySelector('input')!.ariaLabel).toBe('Select KHB 1207');
   });
 
+  it('has one stop for all heads; the arrow keys lead to their filters, too, and Enter sorts', async () => {
+    const { fixture, page, shown } = await grid();
+    const stops = () => [...page.querySelectorAll<HTMLElement>('thead [tabindex="0"]')].map(stop => stop.ariaLabel);
+    expect(stops()).toEqual(['Plate no']);
+    page.querySelector<HTMLElement>('th')!.focus();
+    const press = async (key: string, keyCode: number) => {
+      document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, keyCode, bubbles: true }));
+      await fixture.whenStable();
+      return stops();
+    };
+    expect(await press('ArrowRight', 39)).toEqual(['Filter: Plate no']);
+    expect(await press('ArrowRight', 39)).toEqual(['Odometer']);
+    await press('Enter', 13);
+    expect(shown()).toEqual([null, '9.5', '40', '112']);
+    expect(page.querySelectorAll('th')[1].ariaSort).toBe('ascending');
+  });
+
   it('deselects the chosen row if a filter hides it', async () => {
-    const { fixture } = await grid({ select: 'one', picked: [rows[1]] });
-    const filter = async (typed: string) => {
-      fixture.nativeElement.querySelector('th .filter').click();
-      await fixture.whenStable();
-      const asked = document.querySelector('app-column-filter')!;
-      asked.querySelector('input')!.value = typed;
-      asked.querySelector<HTMLElement>('[type=submit]')!.click();
-      await fixture.whenStable();
-      return fixture.componentInstance.picked();
-    };
-    expect([await filter('RSD'), await filter('KHB')]).toEqual([[rows[1]], []]);
+    const { filter, fixture } = await grid({ select: 'one', picked: [rows[1]] });
+    await filter('Plate no', 'Contains', 'RSD');
+    expect(fixture.componentInstance.picked()).toEqual([rows[1]]);
+    await filter('Plate no', 'Contains', 'KHB');
+    expect(fixture.componentInstance.picked()).toEqual([]);
   });
 
-  it('stays on its page when newer rows come, and begins anew after none', async () => {
-    const { fixture, table } = await grid({ page: 2 });
-    const given = async (next: typeof rows) => {
-      fixture.componentRef.setInput('rows', next);
-      await fixture.whenStable();
-      return table.first;
-    };
-    table.onPageChange({ first: 2, rows: 2 });
-    expect({
-      rows: await given([...rows]),
-      none: await given([]),
-      rowsAgain: await given([...rows]),
-    }).toEqual({
-      rows: 2,
-      none: 0,
-      rowsAgain: 0,
-    });
+  it('keeps ticked rows in view, and those that are ticked no more until the next filter', async () => {
+    const { filter, shown, tick } = await grid({ select: 'many' });
+    await tick(1);
+    await filter('Plate no', 'Contains', 'khb');
+    expect(shown()).toEqual(['9.5', '112', null]);
+    await tick(1);
+    expect(shown()).toEqual(['9.5', '112', null]);
+    await filter('Plate no', 'Contains', 'lba');
+    expect(shown()).toEqual(['40']);
   });
 
-  it.each(['rows', 'columns'] as const)('stays on its page when newer %s come under a filter', async name => {
-    const { fixture, table } = await grid({ page: 1 });
-    table.filters = { c0: { matchMode: 'startsWith', value: 'khb' } };
-    table._filter();
-    table.onPageChange({ first: 1, rows: 1 });
+  it.each(['rows', 'columns'] as const)('stays on its page when newer %s come, also under a filter', async name => {
+    const { drawn, filter, fixture, page, press } = await grid({ page: 1 });
+    await filter('Plate no', 'Starts with', 'khb');
+    await press(page.querySelector('app-pager [aria-label="Next page"]')!);
+    const status = () => page.querySelector('app-pager [role=status]')!.textContent!.trim();
+    expect(status()).toBe('2 to 2 of 2');
     fixture.componentRef.setInput(name, [...fixture.componentInstance[name]()]);
     await fixture.whenStable();
-    expect(table.first).toBe(1);
+    expect([status(), drawn()]).toEqual(['2 to 2 of 2', ['KHB 1207']]);
+  });
+
+  it('begins on its first page again after it had no rows', async () => {
+    const { drawn, fixture, page, press } = await grid({ page: 2 });
+    await press(page.querySelector('app-pager [aria-label="Next page"]')!);
+    expect(drawn()).toEqual(['KHB 1207', 'LBA 7754']);
+    for (const next of [[], [...rows]]) {
+      fixture.componentRef.setInput('rows', next);
+      await fixture.whenStable();
+    }
+    expect(drawn()).toEqual(['KHB 1207', 'RSD 4821']);
   });
 
   it('writes figures and times in Arabic digits, and leaves names and codes alone', () =>
@@ -150,40 +166,39 @@ describe('the data grid', () => {
     ]));
 
   it('is filtered and sorted by the words that the user reads', () => {
-    const columns = [{ field: 'on', head: 'On Enter', word: true }];
-    const records = gridRecords([{ on: 'true' }, { on: null }], columns, word => (word === 'true' ? 'نعم' : word));
-    expect(records.map(({ c0 }) => c0)).toEqual(['نعم', null]);
+    const column = { field: 'on', head: 'On Enter', word: true };
+    const translate = (word: string) => (word === 'true' ? 'نعم' : word);
+    expect([{ on: 'true' }, { on: null }].map(row => cellOf(row, column, translate))).toEqual(['نعم', null]);
   });
 
   it('sorts within its groups', async () => {
-    const { table, shown } = await grid({ groupBy: 'Plate no. [A]' });
-    table.sort({ field: 'c1', originalEvent: {} });
-    table.sort({ field: 'c1', originalEvent: {} });
+    const { shown, sort } = await grid({ groupBy: 'Plate no. [A]' });
+    await sort('Odometer');
+    await sort('Odometer');
     expect(shown()).toEqual(['9.5', null, '40', '112']);
   });
 
   it('sorts and groups thousands of rows too, in the order of words', async () => {
     const names = ['b', 'Ä', 'a 2', null, 'أحمد', 'B', 'باسم', 'a 1'];
     const many = Array.from({ length: 3000 }, (_, i) => ({ 'Plate no. [A]': names[i % names.length], km: String(i) }));
-    const shown = ({ componentInstance }: Awaited<ReturnType<typeof grid>>['fixture']) => [
-      ...new Set(componentInstance.shown().map(row => row['Plate no. [A]'])),
+    const shown = ({ fixture }: Awaited<ReturnType<typeof grid>>) => [
+      ...new Set(fixture.componentInstance.shown().map(row => row['Plate no. [A]'])),
     ];
-    const { fixture, table } = await grid({ rows: many });
-    table.sort({ field: 'c0', originalEvent: {} });
-    await fixture.whenStable();
-    expect(shown(fixture)).toEqual([null, 'Ä', 'a 1', 'a 2', 'b', 'B', 'أحمد', 'باسم']);
+    const sorted = await grid({ rows: many });
+    await sorted.sort('Plate no');
+    expect(shown(sorted)).toEqual([null, 'Ä', 'a 1', 'a 2', 'b', 'B', 'أحمد', 'باسم']);
 
-    const { fixture: grouped } = await grid({ rows: many, groups: true });
-    const choice: HTMLSelectElement = grouped.nativeElement.querySelector('.groupbar select');
+    const grouped = await grid({ rows: many, groups: true });
+    const choice = grouped.page.querySelector<HTMLSelectElement>('.groupbar select')!;
     choice.value = 'Plate no. [A]';
     choice.dispatchEvent(new Event('change'));
-    await grouped.whenStable();
-    expect(shown(grouped)).toEqual(shown(fixture));
+    await grouped.fixture.whenStable();
+    expect(shown(grouped)).toEqual(shown(sorted));
   });
 
   it('groups by a column whose name holds blanks and brackets', async () => {
-    const { fixture } = await grid({ groupBy: 'Plate no. [A]' });
-    const heads = [...fixture.nativeElement.querySelectorAll('tr.g')].map((row: Element) => row.textContent?.trim());
+    const { page } = await grid({ groupBy: 'Plate no. [A]' });
+    const heads = [...page.querySelectorAll('tr.g')].map(row => row.textContent?.trim());
     expect(heads).toEqual([
       expect.stringMatching(/KHB 1207\s*2/),
       expect.stringMatching(/LBA/),

@@ -1,7 +1,6 @@
 import { CdkConnectedOverlay, type ConnectedPosition } from '@angular/cdk/overlay';
 import { NgTemplateOutlet } from '@angular/common';
 import {
-  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -9,30 +8,25 @@ import {
   DestroyRef,
   Directive,
   effect,
+  type ElementRef,
   inject,
-  Injector,
   input,
   linkedSignal,
   model,
-  type OnChanges,
   PendingTasks,
   signal,
-  type SimpleChanges,
   TemplateRef,
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
-import { FilterIcon } from 'primeng/icons/filter';
-import { FilterFillIcon } from 'primeng/icons/filterfill';
-import { TimesIcon } from 'primeng/icons/times';
-import { Table, TableModule } from 'primeng/table';
 import { textOf } from '../../domain/text';
+import { task } from '../../services/tasks';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
-import { PrimeSetup } from '../prime-setup';
-import { primeSteps } from '../prime-steps';
-import { ColumnFilter, type Filter, WAYS } from './column-filter';
-import { type GridColumn, type GridRecord, gridRecords, isFigure } from './columns';
-import { GridOrder } from './order';
+import { OneStop, Stop } from '../one-stop';
+import { ColumnFilter } from './column-filter';
+import { type Cell, type GridColumn, isFigure } from './columns';
+import { type Filter, WAYS } from './filter';
+import { GridRows } from './grid-rows';
 import { Pager } from './pager';
 
 /**
@@ -45,12 +39,6 @@ export class GridCell {
   readonly template = inject<TemplateRef<{ $implicit: unknown; isStop?: boolean }>>(TemplateRef);
 }
 
-/** A column, and the name of its cells in PrimeNG's records. */
-interface Head<Row> {
-  column: GridColumn<Row>;
-  cell: `c${number}`;
-}
-
 /** Where a filter's dialog opens: below its button, in line with its start or, for the last columns, with its end. */
 const BELOW = (['start', 'end'] as const).map((side): ConnectedPosition => ({
   originX: side,
@@ -59,13 +47,15 @@ const BELOW = (['start', 'end'] as const).map((side): ConnectedPosition => ({
   overlayY: 'top',
 }));
 
+/** What stands beside a head: two arrows or, if the table is sorted by this column, one arrow and lines. */
+const ARROWS = {
+  none: 'M3.4 13.3V.9M1.1 3 3.4.7 5.7 3M10.6.7v12.4m-2.3-2.1 2.3 2.3 2.3-2.3',
+  ascending: 'M3.2 13.3V.9M.9 3 3.2.7 5.5 3m1.7 2.2h.5M7.2 7.9h2.3M7.2 10.6h4.1M7.2 13.3h5.9',
+  descending: 'M3.2.7v12.4M.9 11l2.3 2.3L5.5 11M7.2.7h5.9M7.2 3.4h4.1M7.2 6.1h2.3M7.2 8.8h.5',
+};
+
 /** A new list is drawn so many rows a task. */
 const FEW = 5;
-/** Longer lists are prepared for sorting in several tasks, so that the page does not freeze. */
-const MANY = 2000;
-
-/** What `inTurn` has to do before the first table is drawn. */
-export const tableSteps = (injector: Injector) => primeSteps(injector, Table);
 
 /**
  * A table with sorting, filters, pages and rows to select. With `groups`, columns can be dropped on its bar to group by
@@ -73,25 +63,14 @@ export const tableSteps = (injector: Injector) => primeSteps(injector, Table);
  */
 @Component({
   selector: 'app-data-grid',
-  imports: [
-    CdkConnectedOverlay,
-    ColumnFilter,
-    NgTemplateOutlet,
-    Pager,
-    TableModule,
-    FilterIcon,
-    FilterFillIcon,
-    TimesIcon,
-    TextPipe,
-    DigitsPipe,
-  ],
+  imports: [CdkConnectedOverlay, ColumnFilter, NgTemplateOutlet, OneStop, Pager, Stop, TextPipe, DigitsPipe],
   templateUrl: './data-grid.html',
-  styleUrls: ['../prime.scss', './data-grid.scss'],
+  styleUrl: './data-grid.scss',
+  host: { '(keydown)': 'walk($event)' },
   encapsulation: ViewEncapsulation.None,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class DataGrid<Row extends object> implements OnChanges {
-  private readonly injector = inject(Injector);
+export class DataGrid<Row extends object> {
   private readonly texts = inject(Texts);
   private readonly tasks = inject(PendingTasks);
   private readonly gone = inject(DestroyRef);
@@ -107,6 +86,7 @@ export class DataGrid<Row extends object> implements OnChanges {
   readonly groups = input(false);
   /** The field it is grouped by. */
   readonly groupBy = model<string | null>(null);
+  /** With `many`, no filter hides a row that is selected. */
   readonly select = input<'none' | 'one' | 'many'>('none');
   readonly picked = model<readonly Row[]>([]);
   /** Shows grey blocks in place of rows. */
@@ -115,25 +95,28 @@ export class DataGrid<Row extends object> implements OnChanges {
   readonly cells = input<readonly GridCell[]>([]);
 
   private readonly own = contentChildren(GridCell);
-  protected readonly cellOf = computed(
+  protected readonly lookOf = computed(
     () => new Map([...this.cells(), ...this.own()].map(cell => [cell.gridCell(), cell.template])),
   );
-  private readonly table = viewChild.required(Table);
-  /** The filters in force, by the names of the columns' cells. */
-  protected readonly filters = signal<Readonly<Record<string, Filter>>>({});
-  /** The column whose filter is being chosen, and its button. */
-  protected readonly asked = signal<{ head: Head<Row>; button: HTMLElement } | null>(null);
+  /** The part that scrolls. */
+  private readonly box = viewChild.required<ElementRef<HTMLElement>>('box');
 
-  private readonly given = computed(() => {
-    this.texts.lang(); // new records after a change of language: cells keep the words that they were first read with
-    return gridRecords(this.rows(), this.columns(), this.texts.words);
+  protected readonly valued = computed(() => this.columns().filter(({ buttons }) => !buttons));
+  protected readonly group = computed(() => this.columns().find(({ field }) => field === this.groupBy()));
+  /** All columns but the one to group by, whose values head the groups. */
+  protected readonly heads = computed(() => this.columns().filter(column => column !== this.group()));
+
+  protected readonly list = new GridRows<Row>({
+    rows: this.rows,
+    columns: this.columns,
+    groupBy: this.groupBy,
+    ticked: computed(() => (this.select() === 'many' ? this.picked() : [])),
   });
-  /** PrimeNG sorts this list in place. With each change of the group it gets a new copy in the original order. */
-  protected readonly records = computed(() => {
-    this.groupBy();
-    return [...this.given()];
-  });
-  protected readonly left = linkedSignal<readonly GridRecord<Row>[]>(() => this.records());
+  /** The rows as they are filtered and sorted. */
+  readonly shown = this.list.left;
+  /** The column whose filter is being chosen, and its button. */
+  protected readonly asked = signal<{ column: GridColumn<Row>; button: HTMLElement } | null>(null);
+
   private readonly hasRows = computed(() => this.rows().length > 0);
   /** The page's first row. A new group, or a list that was empty, begins on the first page. */
   protected readonly first = linkedSignal(() => {
@@ -143,150 +126,128 @@ export class DataGrid<Row extends object> implements OnChanges {
   });
   protected readonly size = linkedSignal(() => this.page());
   /** How many rows of the page are drawn so far. They come a few a task: all at once would freeze the screen. */
-  protected readonly drawn = linkedSignal(() => {
+  private readonly drawn = linkedSignal(() => {
     this.hasRows();
     return 0;
   });
   /** Where the page begins. If a filter leaves fewer rows than that, it is the last page. */
   protected readonly start = computed(() => {
-    const last = Math.ceil(this.left().length / (this.size() || 1)) - 1;
+    const last = Math.ceil(this.shown().length / (this.size() || 1)) - 1;
     return Math.max(0, Math.min(this.first(), last * this.size()));
   });
+  /** The rows of the page. */
+  protected readonly inView = computed(() => {
+    const rows = this.size() ? Math.min(this.drawn(), this.size()) : Infinity;
+    return this.shown().slice(this.start(), this.start() + rows);
+  });
 
-  private readonly all = computed(() => this.columns().map((column, i): Head<Row> => ({ column, cell: `c${i}` })));
-  protected readonly valued = computed(() => this.columns().filter(({ buttons }) => !buttons));
-  protected readonly group = computed(() => this.all().find(({ column }) => column.field === this.groupBy()));
-  /** All columns but the one to group by, whose values head the groups. */
-  protected readonly heads = computed(() => this.all().filter(head => head !== this.group()));
-  protected readonly folded = signal<ReadonlySet<unknown>>(new Set());
+  protected readonly folded = signal<ReadonlySet<Cell>>(new Set());
+  /** How many rows each group has. */
   protected readonly counts = computed(() => {
-    const cell = this.group()?.cell;
-    const counts = new Map<unknown, number>();
-    if (cell) for (const record of this.left()) counts.set(record[cell], (counts.get(record[cell]) ?? 0) + 1);
+    const counts = new Map<Cell, number>();
+    const group = this.group();
+    if (!group) return counts;
+    for (const row of this.shown()) {
+      const value = this.list.cell(row, group.field);
+      counts.set(value, (counts.get(value) ?? 0) + 1);
+    }
     return counts;
   });
+
+  protected readonly chosen = computed(() => new Set(this.picked()));
   /** Whether all rows that the filters leave are selected. */
   protected readonly whole = computed(() => {
-    const left = this.left();
-    const picked = new Set(this.picked());
-    return left.length > 0 && picked.size >= left.length && left.every(({ row }) => picked.has(row));
+    const shown = this.shown();
+    const chosen = this.chosen();
+    return shown.length > 0 && chosen.size >= shown.length && shown.every(row => chosen.has(row));
   });
   protected readonly chooses = computed(() => this.select() !== 'none');
-  /** A plain table can't tell a screen reader which of its rows are selected. */
-  protected readonly role = computed(() =>
-    this.chooses() ? { table: { role: 'grid', 'aria-multiselectable': this.select() === 'many' } } : undefined,
-  );
   /** The row that had the focus last, by its place in the list. */
   protected readonly reached = signal(0);
   /** The one row of the page that the Tab key stops at. */
   protected readonly stop = computed(() => {
     const start = this.start();
-    const end = Math.min(start + (this.size() || Infinity), this.left().length);
+    const end = Math.min(start + (this.size() || Infinity), this.shown().length);
     return this.reached() >= start && this.reached() < end ? this.reached() : start;
   });
 
-  private readonly order = new GridOrder();
-  /** The column last chosen to group by. A long list is prepared first, and the user may choose another meanwhile. */
-  private chosen: string | null = null;
-
   constructor() {
-    inject(PrimeSetup);
-    afterNextRender(() => {
-      const table = this.table();
-      const sort = table.sort.bind(table);
-      table.sort = async (press: { field: `c${number}` }) => {
-        if (this.isLong()) await this.prepare(press.field);
-        sort(press);
-      };
-    });
+    const draw = async () => {
+      await task();
+      if (!this.gone.destroyed) this.drawn.update(rows => rows + FEW);
+    };
     effect(() => {
-      if (this.hasRows() && this.drawn() < this.size()) this.next(() => this.drawn.update(rows => rows + FEW));
+      if (this.hasRows() && this.drawn() < this.size()) void this.tasks.run(draw);
     });
   }
 
-  private isLong = () => this.rows().length > MANY;
-  /** Prepares a long list for sorting by a column, in several tasks. */
-  private async prepare(cell: `c${number}`) {
-    for (const _ of this.order.prepare(this.records(), cell)) await new Promise<void>(done => this.next(done));
-  }
-
-  /** Does something in a task of its own. */
-  private next(work: () => void) {
-    const done = this.tasks.add();
-    setTimeout(() => {
-      if (!this.gone.destroyed) work();
-      done();
-    });
-  }
-
-  /** With new rows or columns, PrimeNG's table filters again; `restoringFilter` keeps its page. */
-  ngOnChanges({ rows, columns }: SimpleChanges<DataGrid<Row>>) {
-    const given = rows ?? columns;
-    if (!given || given.firstChange) return;
-    const table = this.table();
-    table.restoringFilter = table.hasFilter();
-  }
-
-  /** The rows as they are filtered and sorted. */
-  shown = () => this.left().map(record => record.row);
   clearFilters() {
-    this.narrow({});
+    this.list.filters.set(new Map());
+    this.begin();
   }
 
   protected readonly below = BELOW;
-  protected readonly isFigure = isFigure;
-  /** Tracks rows by their place, so that Angular reuses them for other records. New rows take several times as long. */
-  protected readonly place = (place: number) => place;
+  protected readonly arrows = ARROWS;
   protected readonly title = ({ head, asWritten }: GridColumn<Row>) => (asWritten ? head : this.texts.t(head));
   /** What a screen reader calls the button of a column's filter: "Filter: Speed", then "Filter: Speed: More than 80". */
-  protected filterName({ column, cell }: Head<Row>) {
+  protected filterName(column: GridColumn<Row>) {
     const { n, t } = this.texts;
-    const { [cell]: by } = this.filters();
+    const by = this.list.filters().get(column.field);
     const name = `${t('Filter')}: ${this.title(column)}`;
-    return by ? `${name}: ${t(WAYS[by.matchMode])} ${n(by.value)}` : name;
+    return by ? `${name}: ${t(WAYS[by.way])} ${n(by.value)}` : name;
   }
-  /** Sorts in place of PrimeNG, which takes seconds for a grouped list of thousands. */
-  protected sort(records: GridRecord<Row>[]) {
-    const { sortField, sortOrder } = this.table();
-    const by = [
-      { cell: this.group()?.cell, order: 1 },
-      { cell: sortField as `c${number}` | null | undefined, order: sortOrder },
-    ];
-    this.order.sort(
-      records,
-      by.flatMap(({ cell, order }) => (cell ? [{ cell, order }] : [])),
-    );
+  /** A cell's text in the user's language. */
+  protected written(cell: Cell, { code }: GridColumn<Row>) {
+    if (cell === null) return this.texts.t(this.blank());
+    return !code && isFigure(cell) ? this.texts.n(cell) : cell;
   }
-  protected ask(head: Head<Row>, press: Event) {
+
+  /** Which way the table is sorted by a column. */
+  protected sortOf({ field }: GridColumn<Row>) {
+    const [last] = this.list.sorts();
+    if (last?.field !== field) return 'none';
+    return last.order === 1 ? 'ascending' : 'descending';
+  }
+  protected async sort({ field }: GridColumn<Row>) {
+    await this.list.sort(field);
+    this.begin();
+  }
+  /** Sorts by the column whose head has the focus. Keys on its filter's button come here, too. */
+  protected sortByKey(column: GridColumn<Row>, event: Event) {
+    if (event.target !== event.currentTarget) return;
+    event.preventDefault();
+    void this.sort(column);
+  }
+
+  protected ask(column: GridColumn<Row>, press: Event) {
     press.stopPropagation(); // or the column's head would sort
     const button = press.currentTarget as HTMLElement;
-    this.asked.update(asked => (asked ? null : { head, button }));
+    this.asked.update(asked => (asked ? null : { column, button }));
     // close the dialog when the table scrolls sideways: it would not move with its column
-    button
-      .closest('.p-datatable-table-container')!
-      .addEventListener('scroll', () => this.asked.set(null), { once: true });
+    this.box().nativeElement.addEventListener('scroll', () => this.asked.set(null), { once: true });
   }
   protected answered() {
     this.asked()?.button.focus();
     this.asked.set(null);
   }
-  protected filter(cell: string, by?: Filter) {
-    const { [cell]: _, ...others } = this.filters();
-    this.narrow(by ? { ...others, [cell]: by } : others);
-  }
-  private narrow(filters: Readonly<Record<string, Filter>>) {
-    this.filters.set(filters);
-    this.table().filters = filters;
-    this.table()._filter();
+  protected async filter({ field }: GridColumn<Row>, by?: Filter) {
+    await this.list.filter(field, by);
+    this.begin();
     // a selected row that the filter hides is let go: "Delete" must not act on a row that nobody sees
     const [row] = this.select() === 'one' ? this.picked() : [];
     if (row && !this.shown().includes(row)) this.picked.set([]);
   }
-  /** Picks a row, or lets it go. What can be pressed within it does something else. */
-  protected press(record: GridRecord<Row>, { target }: Event) {
-    if (this.chooses() && !(target as Element).closest('a, button, input, summary')) this.toggle(record);
+  /** Shows the first rows. */
+  private begin() {
+    this.first.set(0);
+    this.box().nativeElement.scrollTop = 0;
   }
-  protected toggle({ row }: GridRecord<Row>) {
+
+  /** Picks a row, or lets it go. What can be pressed within it does something else. */
+  protected press(row: Row, { target }: Event) {
+    if (this.chooses() && !(target as Element).closest('a, button, input, summary')) this.toggle(row);
+  }
+  protected toggle(row: Row) {
     const others = this.picked().filter(other => other !== row);
     if (others.length < this.picked().length) this.picked.set(others);
     else this.picked.set(this.select() === 'one' ? [row] : [...others, row]);
@@ -309,15 +270,16 @@ export class DataGrid<Row extends object> implements OnChanges {
     else return;
     event.preventDefault();
   }
-  /** Its first column tells a record from the others. A cell may hold a name in both languages, the row has it as sent. */
-  protected nameOf(record: GridRecord<Row>) {
+  /** Its first column tells a row from the others. A cell may hold a name in both languages, the row has it as sent. */
+  protected nameOf(row: Row) {
     const { n, splitNameArabic } = this.texts;
-    const { column, cell } = this.all()[0];
+    const { field } = this.columns()[0];
     return n(
-      splitNameArabic(textOf((record.row as Record<string, unknown>)[column.field]) || String(record[cell] ?? '')),
+      splitNameArabic(textOf((row as Record<string, unknown>)[field]) || String(this.list.cell(row, field) ?? '')),
     );
   }
-  protected fold(value: unknown) {
+
+  protected fold(value: Cell) {
     this.folded.update(folded => {
       const next = new Set(folded);
       if (!next.delete(value)) next.add(value);
@@ -330,9 +292,7 @@ export class DataGrid<Row extends object> implements OnChanges {
     if (this.valued().some(column => column.field === field)) void this.groupFor(field);
   }
   protected async groupFor(field: string | null) {
-    this.chosen = field;
-    const head = this.all().find(({ column }) => column.field === field);
-    if (head && this.isLong()) await this.prepare(head.cell);
-    if (this.chosen === field) this.groupBy.set(field);
+    if (field) await this.list.change(field, () => this.groupBy.set(field));
+    else this.groupBy.set(null);
   }
 }

@@ -1,9 +1,13 @@
-import type { GridRecord } from './columns';
+import type { Cell } from './columns';
 
-type Cell = `c${number}`;
+/** A column to sort by: 1 begins with the smallest, -1 with the largest. */
+export interface Sort {
+  field: string;
+  order: 1 | -1;
+}
 
-/** Words come after all numbers: a word's rank is this plus its place. Up to 2 ** 53 such sums are exact. */
-const WORDS = 2 ** 52;
+/** More than a table's rows. A cell's place times this, plus the row's, is one exact number that sorts by both. */
+const MANY = 2 ** 26;
 
 /** Compares numbers in texts by size: "43:50" comes before "110:39". "en" has the Arabic letters in order, too. */
 const words = new Intl.Collator('en', { numeric: true });
@@ -16,40 +20,43 @@ export function compare(one: string, other: string): number {
 }
 
 /**
- * Sorts a grid's records. Comparing thousands of words takes long, so each column's words are put in order once, and
- * again only when there are new ones.
+ * Sorts a grid's rows. Comparing thousands of words takes long, so each column's cells are put in order once, and again
+ * only when there are new ones.
  */
 export class GridOrder {
-  /** The place of each text among all texts of its column. */
-  private readonly places = new Map<Cell, ReadonlyMap<string, number>>();
+  /** The place of each cell among all different ones of its column, by the column's field. */
+  private readonly places = new Map<string, ReadonlyMap<Cell, number>>();
 
-  /** Puts a column's texts in order, if there are new ones. For long lists, each step can run in a task of its own. */
-  *prepare(records: readonly GridRecord<unknown>[], cell: Cell): Generator<void, void> {
-    const known = this.places.get(cell);
-    if (records.every(({ [cell]: value }) => typeof value !== 'string' || known?.has(value))) return;
+  /**
+   * Puts all different cells of a column in order, if there are new ones. For long lists, each step can run in a task of
+   * its own.
+   */
+  *prepare(field: string, cells: ReadonlySet<Cell>): Generator<void, void> {
+    const known = this.places.get(field);
+    const different = [...cells];
+    if (known && different.every(cell => known.has(cell))) return;
     yield;
-    const texts = new Set(records.map(record => record[cell]).filter(value => typeof value === 'string'));
+    const figures = Float64Array.from(different.filter(cell => typeof cell === 'number')).sort();
+    const texts = different.filter(cell => typeof cell === 'string');
+    texts.sort(); // by character codes: then the slow collator has less to do
     yield;
-    const sorted = [...texts].sort(); // by character codes: then the slow collator has less to do
+    texts.sort(compare);
     yield;
-    sorted.sort(compare);
-    yield;
-    this.places.set(cell, new Map(sorted.map((text, place) => [text, place])));
+    const places = new Map<Cell, number>();
+    for (const cell of [null, ...figures, ...texts]) places.set(cell, places.size);
+    this.places.set(field, places);
   }
 
-  /** Sorts the records in place by the first cell, and those with equal cells by the next one. */
-  sort<Row>(records: GridRecord<Row>[], by: readonly { cell: Cell; order: number }[]) {
-    for (const { cell, order } of by.toReversed()) {
-      for (const _ of this.prepare(records, cell)); // whatever the caller has not prepared yet
-      const ranked = records.map(record => ({ record, rank: this.rank(cell, record[cell]) }));
-      ranked.sort((a, b) => (a.rank === b.rank ? 0 : order * (a.rank - b.rank)));
-      ranked.forEach(({ record }, i) => (records[i] = record));
-    }
-  }
-
-  /** Empty cells come first, then figures, then words. */
-  private rank(cell: Cell, value: string | number | null): number {
-    if (value === null) return -Infinity;
-    return typeof value === 'number' ? value : WORDS + this.places.get(cell)!.get(value)!;
+  /** The rows in order of the first column, and those with equal cells in order of the next one. Empty cells are first. */
+  sorted<Row>(rows: readonly Row[], by: readonly Sort[], read: (row: Row, field: string) => Cell): readonly Row[] {
+    return by.reduceRight((sorted, { field, order }) => {
+      const cells = sorted.map(row => read(row, field));
+      if (!cells.every(cell => this.places.get(field)?.has(cell))) for (const _ of this.prepare(field, new Set(cells))); // whatever the caller has not prepared yet
+      const places = this.places.get(field)!;
+      // numbers alone are sorted several times faster than rows
+      const keys = new Float64Array(cells.length);
+      cells.forEach((cell, at) => (keys[at] = order * places.get(cell)! * MANY + at));
+      return Array.from(keys.sort(), key => sorted[((key % MANY) + MANY) % MANY]);
+    }, rows);
   }
 }

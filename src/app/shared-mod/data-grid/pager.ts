@@ -3,8 +3,8 @@ import { latinDigits } from '../../domain/text';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 
 /**
- * Turns the pages of a table. PrimeNG's own pager takes longer to appear than the rows. On the last page, the button for
- * the next one keeps the focus: a disabled one would lose it.
+ * Turns the pages of a table. On the last page, the button for the next one keeps the focus: a disabled one would lose
+ * it.
  */
 @Component({
   selector: 'app-pager',
