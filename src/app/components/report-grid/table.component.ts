@@ -105,12 +105,14 @@ export class TableComponent {
   }
 
   /**
-   * The user has clicked a row: shows its place. A second click on the same row makes PrimeNG's table deselect it, so
-   * the last one is used again.
+   * The user has clicked a row: shows its place. The table lets a row go when it is clicked again, which shows its place
+   * once more, and when a filter hides it.
    */
-  protected selectOpenNavigation([row = this.chosen()[0]]: readonly ReportRow[]) {
-    this.chosen.set([row]);
-    this.picked.emit(row);
+  protected selectOpenNavigation([next]: readonly ReportRow[]) {
+    const [last] = this.chosen();
+    const row = next ?? (this.table().shown().includes(last) ? last : undefined);
+    this.chosen.set(row ? [row] : []);
+    if (row) this.picked.emit(row);
   }
 
   /** Remembers the rows for the exports, as they are filtered and sorted in the table. */
