@@ -21,8 +21,11 @@ test('a vehicle is added with its device, changed, found in the grid and deleted
   await save();
   await expect(rows.first()).toContainText('TST');
 
-  await rows.first().click();
-  await page.getByRole('button', { name: 'Edit', exact: true }).click();
+  // without a mouse: the buttons are two stops away from the row, past the heads
+  await rows.first().focus();
+  for (const key of ['Enter', 'Shift+Tab', 'Shift+Tab', 'ArrowRight']) await page.keyboard.press(key);
+  await expect(page.getByRole('button', { name: 'Edit', exact: true })).toBeFocused();
+  await page.keyboard.press('Enter');
   await form.getByLabel('Plate No').fill('TST 2000');
   await save();
   await expect(rows.first()).toContainText('2000');

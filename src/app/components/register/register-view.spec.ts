@@ -121,13 +121,14 @@ describe('a register', () => {
     };
     const all = () => page.querySelector<HTMLElement>('.tools .tick')!.click();
     const counts = [await picked(find('SIM 2')), await picked(all), await picked(find('SIM 1')), await picked(all)];
-    expect([...counts, await picked(find(''))]).toEqual([0, 11, 0, 11, 22]);
+    // ticked cards stay in view beside those that the next search finds
+    expect([...counts, await picked(find(''))]).toEqual([0, 11, 11, 22, 22]);
     expect([await picked(all), await picked(all)]).toEqual([30, 0]);
   });
 
-  test('the question before a deletion names the chosen rows, and rows that a filter hides stay', async () => {
+  test('the question before a deletion names the chosen rows, which no filter hides', async () => {
     const send = vi.fn(() => of({ done: false }));
-    const { ask, fixture, press, pick } = await register({ select: 'many', remove: { send } });
+    const { ask, chosen, fixture, press, pick } = await register({ select: 'many', remove: { send } });
     pick(0);
     pick(1);
     await press('Delete');
@@ -138,8 +139,22 @@ describe('a register', () => {
     filter.querySelector('input')!.value = '2';
     filter.querySelector<HTMLElement>('[type=submit]')!.click();
     await fixture.whenStable();
+    expect(chosen()).toBe(2);
     await press('Delete');
-    expect(send).toHaveBeenLastCalledWith([cards[1]]);
+    expect(send).toHaveBeenLastCalledWith(cards);
+  });
+
+  test('a button that acts at once says on how many rows', async () => {
+    const run = vi.fn(async () => undefined);
+    const { pick, press } = await register({
+      select: 'many',
+      actions: [{ label: 'Stop', icon: 'stop', rests: true, run }],
+    });
+    pick(0);
+    pick(1);
+    await TestBed.tick();
+    await press('Stop 2');
+    expect(run).toHaveBeenCalledWith(cards);
   });
 
   test('names a row by more than its first column where that is not enough', async () => {

@@ -7,6 +7,7 @@ import {
   Injector,
   input,
   signal,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
@@ -19,8 +20,9 @@ import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
-import { type GridColumn, gridRecords } from '../../shared-mod/data-grid/columns';
+import { cellOf, type GridColumn } from '../../shared-mod/data-grid/columns';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { OneStop, Stop } from '../../shared-mod/one-stop';
 import { AnswerCards } from '../card-list/answer-cards';
 import { CardOf } from '../card-list/card-list';
 import { Icon } from '../icon/icon';
@@ -40,7 +42,7 @@ const BUTTON = 'button in rows';
 /** A list of records to read, change and export. An `<ng-template gridCell>` inside it draws the cells of a column. */
 @Component({
   selector: 'app-register',
-  imports: [AnswerCards, CardOf, DataTable, DigitsPipe, GridCell, Icon, RowCard, Search, TextPipe],
+  imports: [AnswerCards, CardOf, DataTable, DigitsPipe, GridCell, Icon, OneStop, RowCard, Search, Stop, TextPipe],
   templateUrl: './register-view.html',
   styleUrl: './register-view.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -65,10 +67,12 @@ export class RegisterView<Row extends object> {
   protected readonly searched = computed(() => this.cards() && (this.rows().length > FEW || !!this.search()));
   /** The rows' names in the form that the search compares. */
   private readonly names = computed(() => this.rows().map(row => barePlate(this.nameOf(row))));
+  /** The cards that a search leaves. Ticked ones stay in view: nobody deletes what a search hides. */
   protected readonly found = computed(() => {
     const rows = this.rows();
     const text = bareName(this.search());
-    return text ? rows.filter((_, i) => this.names()[i].includes(text)) : rows;
+    const ticked = this.of().select === 'many' ? untracked(this.chosen) : new Set();
+    return text ? rows.filter((row, i) => this.names()[i].includes(text) || ticked.has(this.key(row))) : rows;
   });
   protected readonly say = computed(() => ({ ...USUAL, ...this.of().say }));
   private readonly chosen = signal<ReadonlySet<unknown>>(new Set());
@@ -81,8 +85,12 @@ export class RegisterView<Row extends object> {
     return Array.isArray(cards) ? cards.flatMap(name => columns.find(({ field }) => field === name) ?? []) : columns;
   });
   protected readonly inRows = BUTTON;
-  /** The chosen rows that can be seen. Buttons act on these: nobody deletes what a search or a filter hides. */
-  readonly picked = computed(() => (this.chosen().size ? this.shown().filter(row => this.isChosen(row)) : []));
+  /** The chosen rows, on which the buttons act. A filter hides none of many, but may hide a single one. */
+  readonly picked = computed(() => {
+    if (!this.chosen().size) return [];
+    const rows = this.of().select === 'many' ? this.rows() : this.shown();
+    return rows.filter(row => this.isChosen(row));
+  });
   /** Whether all cards that the search leaves are chosen. */
   protected readonly whole = computed(() => !!this.picked().length && this.picked().length === this.found().length);
   private readonly once = oneAtATime();
@@ -103,12 +111,8 @@ export class RegisterView<Row extends object> {
   /** What a choice remembers of a row: its id, which a newer answer has, too. A row without an id stands for itself. */
   private key = (row: Row) => this.of().id(row) || row;
   protected isChosen = (row: Row) => this.chosen().has(this.key(row));
-  /** Chooses these rows in place of those that can be seen. Rows that a search or a filter hides stay chosen. */
   protected pick(rows: readonly Row[]) {
-    const chosen = new Set(this.of().select === 'many' ? this.chosen() : []);
-    for (const row of this.picked()) chosen.delete(this.key(row));
-    for (const row of rows) chosen.add(this.key(row));
-    this.chosen.set(chosen);
+    this.chosen.set(new Set(rows.map(this.key)));
   }
   protected tick = (row: Row) =>
     this.pick(this.isChosen(row) ? this.picked().filter(other => other !== row) : [...this.picked(), row]);
@@ -213,7 +217,7 @@ export class RegisterView<Row extends object> {
     const { t } = this.texts;
     const heads = columns.map(({ head, asWritten }) => (asWritten ? head : t(head)));
     const blank = t(this.say().blank);
-    const rows = gridRecords(this.shown(), columns, t).map(record => columns.map((_, i) => record[`c${i}`] ?? blank));
+    const rows = this.shown().map(row => columns.map(column => cellOf(row, column, t) ?? blank));
     if (!printTable(printTitle!, heads, rows)) void this.common.presentToast(BLOCKED);
   }
 
