@@ -76,7 +76,7 @@ export class Dialogs {
     const fetched = await Promise.race([Promise.all([load(), this.overlays.load()]), left]);
     if (!fetched) return null;
     const [{ default: component }, { dialogs }] = fetched;
-    // Ionic's own focus trap takes the keyboard away from lists and filters that PrimeNG hangs into the body,
+    // Ionic's own focus trap takes the keyboard away from lists and filters that open outside of the dialog's element,
     // and leaves the page hidden from screen readers when a spinner fades together with the dialog
     const dialog = await dialogs.create({ component, componentProps, cssClass, focusTrap: false });
     if (hasLeft) {

@@ -1,10 +1,9 @@
 import { NavigationEnd, type Router } from '@angular/router';
+import { NUMBER } from './history-number';
 
 /** Marks in `history.state`: the entry that `keepFirstAddress` has left below, and those above it. */
 const ABOVE = 'aboveStart';
 const START = 'start';
-/** In `history.state`: the number that Angular's router gives each entry of the browser's history. */
-const NUMBER = 'ɵrouterPageId';
 
 /** The number of the page that is shown. */
 let shown = 0;

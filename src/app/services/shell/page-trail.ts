@@ -2,9 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { type ActivatedRouteSnapshot, NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { passCovers } from '../covers';
+import { NUMBER } from '../history-number';
 
-/** In `history.state`: the number that Angular's router gives each entry of the browser's history. */
-const NUMBER = 'ɵrouterPageId';
 /** In `history.state`: the number of the entry with which the page was opened. A page may change its address later. */
 const FIRST = 'firstOfPage';
 
