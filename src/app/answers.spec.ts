@@ -61,7 +61,12 @@ import { TemperatureSettingsApi } from './settings/temperature-settings/temperat
 const ANSWERS = { nothing: '', '{}': '{}', number: '1234' };
 const EVERY = 'nothing {} number';
 /** Web pages of a gateway or a hotel's network, which may come in place of the server's answer. */
-const PAGES = ['<!DOCTYPE html><title>Sign in</title>', '\r\n  <HTML lang="en"><body>OK</body></HTML>'];
+const PAGES = [
+  '<!DOCTYPE html><title>Sign in</title>',
+  '\r\n  <HTML lang="en"><body>OK</body></HTML>',
+  '<?xml version="1.0"?>\n<!-- gateway --><!-- 7 --><!DOCTYPE  html PUBLIC "">',
+  '<head><title>Success</title>',
+];
 
 type Call = () => Observable<unknown> | Promise<unknown>;
 

@@ -33,7 +33,7 @@ const SAVES = /\/SaveRecurrence\//;
  * Somebody else's page, with a status that says "OK": a gateway, a proxy or a hotel's sign-in page has answered in place
  * of the server. Devices may answer with other texts in angle brackets.
  */
-const PAGE = /^\s*<(!doctype|html)\b/i;
+const PAGE = /^(\s|<\?xml((?!\?>)[^])*\?>|<!--((?!-->)[^])*-->)*<(!doctype\s+html|html|head|body|meta|title|script)\b/i;
 const isPage = (text: unknown) => typeof text === 'string' && PAGE.test(text);
 
 export type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
