@@ -72,7 +72,7 @@ export class TreeView {
   readonly label = input.required<string>();
   /** The key of the chosen node; an empty text for none. */
   readonly chosen = model('');
-  /** The user has pressed a node that can't be chosen. No node is chosen then. */
+  /** The user has pressed a node that can't be chosen. The choice stays as it was. */
   readonly refused = output();
 
   protected readonly height = HEIGHT;
@@ -104,8 +104,8 @@ export class TreeView {
   private pick(place: number) {
     const { key, fixed } = this.rows()[place].node;
     this.here.set(place);
-    this.chosen.set(fixed || key === this.chosen() ? '' : key);
     if (fixed) this.refused.emit();
+    else this.chosen.set(key === this.chosen() ? '' : key);
   }
 
   protected key(event: KeyboardEvent) {
