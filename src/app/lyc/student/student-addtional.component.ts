@@ -33,11 +33,11 @@ const FIELDS: readonly (FieldOf<StudentEntries> & { list?: keyof StudentsApi['ch
   { key: 'sectionId', label: 'Section', kind: 'choice', list: 'sections', required: 'Choose a section.', half: true },
   { key: 'tagId', label: 'Tag Id', kind: 'choice', list: 'tags', required: 'Choose a tag.' },
   { key: 'pickupRoute', label: 'Pickup Route', kind: 'choice', list: 'routes', title: 'Bus' },
-  { key: 'pickupTrip', label: 'Pickup Trip', kind: 'choice', list: 'trips' },
-  { key: 'pickupStop', label: 'Pickup Stop', kind: 'choice', list: 'stops' },
+  { key: 'pickupTrip', label: 'Pickup Trip', kind: 'choice', list: 'trips', follows: 'pickupRoute' },
+  { key: 'pickupStop', label: 'Pickup Stop', kind: 'choice', list: 'stops', follows: 'pickupRoute' },
   { key: 'dropRoute', label: 'Drop Route', kind: 'choice', list: 'routes' },
-  { key: 'dropTrip', label: 'Drop Trip', kind: 'choice', list: 'trips' },
-  { key: 'dropStop', label: 'Drop Stop', kind: 'choice', list: 'stops' },
+  { key: 'dropTrip', label: 'Drop Trip', kind: 'choice', list: 'trips', follows: 'dropRoute' },
+  { key: 'dropStop', label: 'Drop Stop', kind: 'choice', list: 'stops', follows: 'dropRoute' },
   { key: 'messageAlert', label: 'SMS Alert Option', kind: 'choice', list: 'alerts', title: 'Messages to the parent' },
 ];
 const keysOf = (from: keyof StudentEntries, to: keyof StudentEntries) => {
