@@ -132,7 +132,7 @@ describe('somebody else signs in in another tab of this browser', () => {
 
 test('leaving tells the server with the token, then forgets the customer and loads the page anew', async () => {
   const seen: unknown[] = [];
-  session.onEnd(() => void seen.push(storageVariable.authentication));
+  session.onEnd(async () => seen.push(storageVariable.authentication));
   session.choose({ vin: 'V1' } as LiveVehicleRecord);
   storageVariable.groupAndVin = [{ vin: 'V1', plateNo: 'P', Group: null }];
   languageInitializer.selectedLang = 'ar';
@@ -195,7 +195,7 @@ test.each(['', '"text"', '{"mode":"dashboardData"}'])('a request for live data k
 });
 
 test('a change that ends the session sends no logout, and the login page can show a message', async () => {
-  const farewell = vi.fn();
+  const farewell = vi.fn(async () => undefined);
   session.onEnd(farewell);
   await session.end({ silent: true, says: ['Success', 'Done'] });
   http.expectNone(() => true);

@@ -57,7 +57,7 @@ export class Session {
   private readonly whose = signal<Kind>('fleet');
   private readonly linkCompany = signal('');
   private readonly linkVehicle = signal<LiveVehicleRecord | null>(null);
-  private readonly farewells: (() => unknown)[] = [];
+  private readonly farewells: (() => Promise<unknown>)[] = [];
   private ending?: Promise<void>;
 
   /** What kind of user is signed in; 'fleet' if nobody is. */
@@ -153,8 +153,8 @@ export class Session {
     storageVariable.authentication = token;
   }
 
-  /** What has to happen before a session ends, while its token still counts. */
-  onEnd(farewell: () => unknown) {
+  /** What has to happen before a session ends, while its token still counts: the logout waits for it. */
+  onEnd(farewell: () => Promise<unknown>) {
     this.farewells.push(farewell);
   }
 

@@ -30,9 +30,7 @@ export class PushRegistration {
   private watching = false;
 
   constructor() {
-    this.session.onEnd(() => {
-      if (this.state() === REGISTERED) void this.send(false);
-    });
+    this.session.onEnd(async () => this.state() === REGISTERED && this.send(false));
   }
 
   /** Registers this phone, unless it is registered. If that fails, the next call tries again. */
