@@ -128,7 +128,10 @@ export default class MapviewTabPage {
       this.redraw();
     });
     whenDayTurns(this.alerts.again);
-    whenAlerted(this.alerts.again);
+    whenAlerted(() => {
+      this.alerts.again();
+      return true;
+    });
     // "Map view" in the menu chooses all vehicles, too
     effect(() => {
       if (this.selection.status() === ALL) untracked(() => this.state.showAll());

@@ -118,7 +118,10 @@ export class AlertsComponent {
     effect(() => this.matching.emit(this.found().length));
     whenDayTurns(this.answer.again);
     whenAlerted(() => {
-      if (this.mode() !== 'reports' && this.isAtTop()) this.answer.again();
+      if (this.mode() === 'reports') return true; // the alerts of a report stay as they are
+      if (!this.isAtTop()) return false;
+      this.answer.again();
+      return true;
     });
     // once a filter was applied, each change of the search also loads new alerts
     effect(() => {

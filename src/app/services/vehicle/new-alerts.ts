@@ -6,15 +6,18 @@ import { whileShown } from '../while-shown';
 /** Not for each alert: they come in bursts, and loading a long list takes time. */
 const EVERY_MS = 30_000;
 
-/** Calls `run` after new alerts, while the host is in view. If it returns false, it is called again later. */
-export function whenAlerted(run: () => unknown) {
+/**
+ * Calls `run` after new alerts, while the host is in view. It returns whether it has taken them up; if not, it is called
+ * again later.
+ */
+export function whenAlerted(run: () => boolean) {
   let news = false;
   inject(FleetStore)
     .frames.pipe(takeUntilDestroyed())
     .subscribe(({ alerts }) => (news ||= !!alerts?.length));
   whileShown(() => {
     const turns = setInterval(() => {
-      if (news) news = run() === false;
+      if (news) news = !run();
     }, EVERY_MS);
     return () => clearInterval(turns);
   });
