@@ -120,6 +120,18 @@ test('on a desktop, a message says that the session has expired, and its only bu
   expect(session.active()).toBe(false);
 });
 
+test('if the message could not be shown, the next call that fails tries again', async () => {
+  open({});
+  alerts.create.mockRejectedValueOnce(new Error('not loaded'));
+  const errors = vi.spyOn(console, 'error').mockImplementation(() => undefined);
+  await expiry.handle();
+  await expiry.handle();
+  expect(alerts.create).toHaveBeenCalledTimes(2);
+  expect(errors).toHaveBeenCalled();
+  errors.mockRestore();
+  for (const call of http.match(() => true)) call.flush('Success');
+});
+
 test('an expired share link shows a message without a button', async () => {
   open({ desktop: false, phone: true });
   stored('seprateLogin').set('true');

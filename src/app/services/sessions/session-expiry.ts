@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { ErrorHandler, inject, Injectable } from '@angular/core';
 import type { AlertButton } from '@ionic/angular';
 import { Overlays } from '../overlays';
 import { AppPlatform } from '../platform/platform';
@@ -20,6 +20,7 @@ export class SessionExpiry {
   private readonly overlays = inject(Overlays);
   private readonly texts = inject(Texts);
   private readonly unsaved = inject(Unsaved);
+  private readonly errors = inject(ErrorHandler);
   private handling?: Promise<void>;
 
   /**
@@ -28,7 +29,10 @@ export class SessionExpiry {
    */
   handle(): Promise<void> {
     if (!this.session.isOpen()) return Promise.resolve();
-    return (this.handling ??= this.begin());
+    return (this.handling ??= this.begin().catch((error: unknown) => {
+      this.handling = undefined; // the user has not been told: the next call that fails tries again
+      this.errors.handleError(error);
+    }));
   }
 
   private async begin() {

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { ErrorHandler, inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { app, serverUrl, storageVariable } from '../../../environments/environment';
 import { loginOf } from '../../domain/reply';
@@ -24,6 +24,7 @@ export class SessionRenewal {
   private readonly dealer = inject(Dealer);
   private readonly rest = inject(Rest);
   private readonly platform = inject(AppPlatform);
+  private readonly errors = inject(ErrorHandler);
   private admission?: Promise<boolean>;
   /** The number of the session whose stored credentials the server has refused: it can't be renewed any more. */
   private refused?: number;
@@ -32,7 +33,11 @@ export class SessionRenewal {
   admit(): Promise<boolean> {
     if (this.session.active() && this.refused !== this.session.number()) return Promise.resolve(true);
     if (!this.session.remembered()) return Promise.resolve(false);
-    return (this.admission ??= this.remember());
+    return (this.admission ??= this.remember().catch((error: unknown) => {
+      this.errors.handleError(error);
+      this.tryLater();
+      return true;
+    }));
   }
 
   /** Takes a new token, and the sensors' newest names. All else that the login granted stays as it is. */
