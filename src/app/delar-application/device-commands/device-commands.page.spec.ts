@@ -19,7 +19,10 @@ describe('the commands of dealers', () => {
   const common = new FakeCommon();
   const ajaxPostMethod = vi.fn();
   const navigateRoot = vi.fn();
-  beforeEach(() => vi.clearAllMocks());
+  beforeEach(() => {
+    vi.clearAllMocks();
+    common.ask.mockResolvedValue('Send');
+  });
   afterEach(() => delete settings.commandPassword);
 
   async function open() {
@@ -75,6 +78,10 @@ describe('the commands of dealers', () => {
     });
     await choose(1, 1);
     ajaxPostMethod.mockReturnValue(text('pending '));
+    common.ask.mockResolvedValueOnce('Cancel');
+    await send();
+    expect(ajaxPostMethod).not.toHaveBeenCalled();
+    expect(common.ask.mock.lastCall![0]).toMatchObject({ subHeader: 'GEN 0214', message: 'Stop' });
     expect(await send()).toBe('Command not worked!');
     expect(navigateRoot).not.toHaveBeenCalled();
     ajaxPostMethod.mockReturnValue(text('Sended'));

@@ -14,7 +14,7 @@ import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
 import { stored } from '../../services/stored';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { CompaniesApi } from '../dashboard/companies-api';
 import { DeviceCommandsApi } from './device-commands-api';
@@ -41,6 +41,7 @@ export default class DeviceCommandsPage {
   private readonly api = inject(DeviceCommandsApi);
   private readonly common = inject(CommonService);
   private readonly nav = inject(NavController);
+  private readonly texts = inject(Texts);
 
   private readonly catalogue = load(this.api.catalogue);
   private readonly listed = load(inject(CompaniesApi).companies);
@@ -60,6 +61,7 @@ export default class DeviceCommandsPage {
       ...(company ? [VEHICLE] : []),
       ...(vehicle ? [{ ...COMMAND, choices: this.commands }] : []),
     ],
+    settle: entries => this.confirm(entries),
     save: entries => this.sendCommand(entries),
   });
 
@@ -99,9 +101,28 @@ export default class DeviceCommandsPage {
     this.commandBox.set('');
   }
 
-  private async sendCommand({ command: chosen }: Entries): Promise<Outcome<Entries>> {
+  /** The text that is sent to the device. */
+  private textOf = ({ command }: Entries) => (this.typed() ? this.commandBox() : command);
+
+  /** Asks before a command goes out: it may cut an engine, and can't be taken back. */
+  private async confirm(entries: Entries): Promise<boolean> {
     const vehicle = this.vehicle();
-    const command = this.typed() ? this.commandBox() : chosen;
+    const command = this.textOf(entries);
+    if (!vehicle || !command) return true; // the form says what is missing
+    const { t, n, splitNameArabic } = this.texts;
+    const known = this.commands().value.find(({ value }) => value === entries.command && value !== OTHER);
+    const answer = await this.common.ask({
+      header: t('Send this command?'),
+      subHeader: n(splitNameArabic(vehicle.plateNo)) || vehicle.imei,
+      message: known ? t(known.label) : command,
+      buttons: ['Cancel', 'Send'],
+    });
+    return answer === 'Send';
+  }
+
+  private async sendCommand(entries: Entries): Promise<Outcome<Entries>> {
+    const vehicle = this.vehicle();
+    const command = this.textOf(entries);
     if (!vehicle) return { at: 'vehicle' };
     if (!command) return { tell: 'Enter the Commands' };
     const saved = await answerOf(this.api.send(vehicle, command), false);
