@@ -28,6 +28,10 @@ export interface VehicleEntries {
   odometer: string;
 }
 
+/** The fields about a new device. */
+export const DEVICE_KEYS = ['manufacture', 'model', 'simNo', 'provider', 'simNo2', 'provider2'] as const;
+export type DeviceEntries = Pick<VehicleEntries, (typeof DEVICE_KEYS)[number]>;
+
 export const NOTHING: VehicleEntries = {
   companyName: '',
   contact: '',

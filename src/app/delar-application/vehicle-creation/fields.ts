@@ -2,7 +2,7 @@ import type { Choices, FieldOf } from '../../components/field/entry';
 import { PROVIDERS } from '../../domain/stock';
 import type { Loading } from '../../services/load';
 import { ASSET_CATEGORIES } from '../asset-categories';
-import type { VehicleEntries } from './entries';
+import type { DeviceEntries, VehicleEntries } from './entries';
 
 export interface Lists {
   countries: Loading<Choices>;
@@ -17,6 +17,8 @@ export interface Asked {
   company: boolean;
   /** The device is new, so its details are asked for. */
   device: boolean;
+  /** An earlier try has added this device to the stock: its details stay in view, but can't be changed here. */
+  stocked?: DeviceEntries;
   /** Whether dealers can create new companies in this deployment. */
   companies: boolean;
 }
@@ -83,6 +85,9 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
     check: typed => typed.length !== 15 && 'Enter the 15 digits of the IMEI.',
   },
   ...(asked.device ? newDeviceFields(makers, models) : []),
+  ...newDeviceFields(makers, models)
+    .filter(({ key }) => asked.stocked?.[key as keyof DeviceEntries])
+    .map(field => ({ ...field, locked: true })),
   {
     key: 'plateNo',
     label: 'Plate No',

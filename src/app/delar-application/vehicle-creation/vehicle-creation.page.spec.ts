@@ -19,6 +19,7 @@ const ANSWERS: Record<string, unknown> = {
 describe('the form for a new vehicle', () => {
   const common = new FakeCommon();
   const create = vi.fn();
+  const stocked = vi.fn();
   beforeEach(() => {
     vi.clearAllMocks();
     settings.initialCompanyPassword = '12345';
@@ -27,7 +28,7 @@ describe('the form for a new vehicle', () => {
 
   async function open(answers: Record<string, unknown> = ANSWERS) {
     const answer = (url: string) => of(answers[url.split('?')[0].split('/').at(-1)!] ?? null);
-    const own = { create, begin: () => undefined };
+    const own = { create, stocked, begin: () => undefined };
     TestBed.configureTestingModule({
       providers: [
         common.provider,
@@ -47,7 +48,11 @@ describe('the form for a new vehicle', () => {
       field(name).dispatchEvent(new Event('focusout', { bubbles: true }));
       await fixture.whenStable();
     };
-    return { page, field, enter, submit: typing(fixture).submit };
+    const loadAgain = () => {
+      fixture.componentInstance['ask']();
+      return fixture.whenStable();
+    };
+    return { page, field, enter, loadAgain, submit: typing(fixture).submit };
   }
 
   it('asks only for what is new, and tells who manages a customer’s vehicles', async () => {
@@ -61,6 +66,20 @@ describe('the form for a new vehicle', () => {
     await enter('imeiNo', '359710049095095');
     expect([field('password'), field('simNo')]).not.toContain(null);
     expect(page.querySelector('dl')).toBeNull();
+  });
+
+  it('still shows the SIM card of a device that it has added to the stock, but locked', async () => {
+    const answers = { ...ANSWERS };
+    const { field, enter, loadAgain } = await open(answers);
+    await enter('imeiNo', '359710049095095');
+    await enter('simNo', '89966123');
+    expect(field('simNo').matches(':disabled')).toBe(false);
+    // the device is in stock now, but could not be given to the company
+    answers['getdealerimeilist'] = ['359710049095095'];
+    stocked.mockReturnValue({ simNo: '89966123' });
+    await loadAgain();
+    expect([field('simNo').value, field('simNo').matches(':disabled')]).toEqual(['89966123', true]);
+    stocked.mockReset();
   });
 
   it('asks for no details while it does not know what is new', async () => {

@@ -15,7 +15,7 @@ import { Texts, TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { whenShown } from '../../services/while-shown';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
-import { companyOf, NOTHING, type VehicleEntries } from './entries';
+import { companyOf, DEVICE_KEYS, NOTHING, type VehicleEntries } from './entries';
 import { type Asked, companyFault, companyFields, isCompanys, type Lists, vehicleFields } from './fields';
 import { VehicleCreation } from './vehicle-creation';
 import { VehicleCreationApi } from './vehicle-creation-api';
@@ -70,6 +70,7 @@ export default class VehicleCreationPage {
       companies,
       company: companies && !!companyName && !!this.companies().value && !this.known().company,
       device: imeiNo.length === 15 && !!this.stock().value && !this.known().device,
+      stocked: this.known().device ? this.creation.stocked(imeiNo) : undefined,
     };
   });
   private readonly fields = computed(() => [companyFields, vehicleFields].map(of => of(this.asked(), this.lists)));
@@ -136,6 +137,13 @@ export default class VehicleCreationPage {
   protected typed() {
     const { imeiNo } = this.form.entered();
     if (imeiNo.length === 15) this.left.update(left => ({ ...left, imeiNo }));
+    this.showStocked();
+  }
+
+  /** Shows the details of a device that an earlier try has added, in case those of another were entered meanwhile. */
+  private showStocked() {
+    const device = this.asked().stocked;
+    if (device) for (const key of DEVICE_KEYS) this.form.at(key).set(device[key]);
   }
 
   /** Called when the user leaves a field. Fills in the company if its telephone number was entered. */

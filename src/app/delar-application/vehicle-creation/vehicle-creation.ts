@@ -10,7 +10,7 @@ import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { CompaniesApi } from '../dashboard/companies-api';
-import type { VehicleEntries } from './entries';
+import type { DeviceEntries, VehicleEntries } from './entries';
 import { companyFault, lacksDetails } from './fields';
 import {
   adminOf,
@@ -51,6 +51,8 @@ const sentNothing = () => ({
    * exist.
    */
   companies: new Map<string, { made: boolean; logins: Set<string> }>(),
+  /** The new devices that were sent to the stock, by their IMEI numbers. */
+  stocked: new Map<string, DeviceEntries>(),
   /** The IMEI numbers of devices that were given to a company. */
   devices: new Set<string>(),
   vehicles: new SentVehicles(),
@@ -77,6 +79,9 @@ export class VehicleCreation {
   begin() {
     this.sent = sentNothing();
   }
+
+  /** What this form has sent about a new device. Once that is in stock, another number would not be saved. */
+  stocked = (imei: string): DeviceEntries | undefined => this.sent.stocked.get(imei);
 
   /** Resolves to the reason if it failed, or else to the logins that the company still lacks. */
   async create(entries: VehicleEntries, codes?: Codes): Promise<{ fault: string } | { lacks: string[] }> {
@@ -171,6 +176,8 @@ export class VehicleCreation {
   }
 
   private async stockUp(entries: VehicleEntries) {
+    const { manufacture, model, simNo, provider, simNo2, provider2 } = entries;
+    this.sent.stocked.set(entries.imeiNo, { manufacture, model, simNo, provider, simNo2, provider2 });
     const { result, simCardNo, imeiNo } = (await answerOf(this.api.addDevice(inventoryRequest(entries)))) ?? {};
     if (result === 'persisted successfully') return true;
     if (simCardNo === 'NotAvailable') return 'sim card not available';

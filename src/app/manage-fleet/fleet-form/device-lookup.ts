@@ -40,13 +40,16 @@ export function deviceLookup(imei: () => string, found: () => void) {
   );
   const known = computed(() => (answer().state === 'ready' ? answer().value : undefined));
   const free = load(() => api.freeDevices());
+  // must not read the form: the form begins with this device, and computed values must not depend on each other
+  const device = computed(() => read() ?? known()?.device);
 
   return {
     free,
-    // must not read the form: the form begins with this device, and computed values must not depend on each other
-    device: computed(() => read() ?? known()?.device),
-    note: computed(() => NOTES[known()?.state ?? 'unclear']),
+    device,
+    note: computed(() => NOTES[device() ? 'free' : (known()?.state ?? 'unclear')]),
     learn: (device: StockDevice) => read.set(device),
+    /** Asks about the device again. */
+    again: answer.again,
     /** Whether the IMEI has a wrong length. Some devices in stock have such numbers: these are accepted. */
     isOdd: computed(() => {
       if (imei().length === WHOLE || free().value?.includes(imei())) return false;

@@ -13,6 +13,8 @@ interface Circumstances {
   editing: boolean;
   /** What the server says about the device. */
   note?: string;
+  /** The device is in stock, with its SIM card: what is known of them is only shown, as saving would not change it. */
+  inStock: boolean;
   isOdd: boolean;
 }
 
@@ -79,15 +81,18 @@ export function fleetFields(lists: FleetLists, byPhone: boolean) {
     { key: 'totalHours', label: 'Total engine hours', required: 'Enter hours and minutes.' },
   ];
 
-  return (entered: FleetEntries, { editing, note, isOdd }: Circumstances): readonly FleetField[] => {
+  return (entered: FleetEntries, { editing, note, inStock, isOdd }: Circumstances): readonly FleetField[] => {
     const models = lists.models().value ?? {};
     const known = Object.hasOwn(models, entered.maker ?? '') ? models[entered.maker!] : [];
     const cooled = entered.category === COOLED;
-    const device: readonly FleetField[] = [
-      { key: 'imei', label: 'Imei Number', kind: 'digits', required: WHOLE, check: () => isOdd && WHOLE, note },
+    const details: readonly FleetField[] = [
       maker,
       { key: 'model', label: 'Model', kind: 'choice', choices: () => known, half: true },
       ...card,
+    ];
+    const device: readonly FleetField[] = [
+      { key: 'imei', label: 'Imei Number', kind: 'digits', required: WHOLE, check: () => isOdd && WHOLE, note },
+      ...(inStock ? details.filter(({ key }) => entered[key]).map(field => ({ ...field, locked: true })) : details),
     ];
     const place: readonly FleetField[] = [
       { key: 'place', label: 'Place', required: cooled && 'Choose a place.' },

@@ -63,8 +63,8 @@ export default class FleetFormComponent {
   protected readonly form: Form<FleetEntries> = recordForm<FleetEntries>({
     record: () => this.own() ?? { ...NEW_VEHICLE, ...this.device.device() },
     fields: entered => {
-      const { note, isOdd } = this.device;
-      return this.fields(entered, { editing: !!this.card(), note: note(), isOdd: isOdd() });
+      const { device, note, isOdd } = this.device;
+      return this.fields(entered, { editing: !!this.card(), note: note(), inStock: !!device(), isOdd: isOdd() });
     },
     missing: first => ({ tell: missing(first) }),
     quiet: () => !this.card(),
@@ -104,6 +104,8 @@ export default class FleetFormComponent {
     if (outcome.done) {
       this.added.set(true);
       this.closing = setTimeout(() => this.frame().leave(), LINGER_MS);
+    } else if (!this.device.device()) {
+      this.device.again(); // it may be in stock by now: then its SIM card can't be changed here any more
     }
     return outcome;
   }

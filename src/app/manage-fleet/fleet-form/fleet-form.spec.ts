@@ -128,6 +128,15 @@ describe('the form for a vehicle and its device', () => {
     expect(steps()).toEqual(['add/vehicle', 'add/vehicle']);
   });
 
+  it('shows the SIM card of a device that is in stock by now, and lets nobody change it in vain', async () => {
+    const { enter, save, form } = await open();
+    await enter({ ...VEHICLE, simNo: '8996' });
+    answers['assignimei'] = { devicestatus: 'failed' };
+    expect(form.at('simNo').field().locked).toBeFalsy();
+    expect(await save()).toBe(false);
+    expect([form.at('simNo').value(), form.at('simNo').field().locked]).toEqual(['8996', true]);
+  });
+
   it('fills in a device that lies in stock, whatever an older answer says', async () => {
     const late = new Subject<string>();
     answers['validate/imei'] = late;
