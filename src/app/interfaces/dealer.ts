@@ -20,7 +20,7 @@ export interface DealerLoginRecord {
   assets?: Partial<DealerAssets>;
 }
 
-/** The dealer's devices, as they were at the login. Most of them are in several lists. */
+/** The dealer's devices. Most of them are in several lists. */
 export interface DealerAssets {
   All: DealerAssetRecord[];
   Online: DealerAssetRecord[];

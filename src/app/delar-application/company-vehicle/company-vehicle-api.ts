@@ -1,16 +1,18 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isRecord, replyText, rowsOf, says } from '../../domain/reply';
 import type { AssetAssociationRecord, CompanyVehicleRow, DealerCompanyRecord } from '../../interfaces/dealer';
 import { AjaxService } from '../../services/ajax.service';
+import { DealerDevices } from '../../services/dealer/dealer-devices';
 import type { CompanyAssetDeleteRecord, CompanyAssetRecord } from './records';
 
 /** One customer's vehicles, as their dealer keeps them. */
 @Injectable({ providedIn: 'root' })
 export class CompanyVehicleApi {
   private readonly ajax = inject(AjaxService);
+  private readonly lists = inject(DealerDevices);
 
   vehicles = (company: string): Observable<CompanyVehicleRow[] | null> =>
     this.ajax
@@ -34,9 +36,12 @@ export class CompanyVehicleApi {
       );
   /** Deletes a vehicle. Like the other calls that change something, emits whether the server did it. */
   remove = (record: CompanyAssetDeleteRecord): Observable<boolean> =>
-    this.ajax
-      .ajaxDeleteWithBody(`${serverUrl.web}/api/rir/company/assets`, record)
-      .pipe(map(reply => says(reply, 'persisted')));
+    this.ajax.ajaxDeleteWithBody(`${serverUrl.web}/api/rir/company/assets`, record).pipe(
+      map(reply => says(reply, 'persisted')),
+      tap(done => {
+        if (done) this.lists.remove({ vin: record.vin });
+      }),
+    );
 
   fleetManagers({ companyId, userId }: DealerCompanyRecord): Observable<string[] | null> {
     const query = JSON.stringify({ branchID: companyId, companyID: companyId, userId });
@@ -60,7 +65,11 @@ export class CompanyVehicleApi {
       .ajaxGetWithErr(address`${serverUrl.web}/api/rir/company/assets/validate/vin/${vin}`)
       .pipe(map(reply => (replyText(reply) === 'available' ? 'available' : 'notavailable')));
   add = (record: CompanyAssetRecord): Observable<boolean> =>
-    this.ajax
-      .ajaxPutMethod(`${serverUrl.web}/api/rir/company/assets`, JSON.stringify(record))
-      .pipe(map(reply => says(reply, 'persisted')));
+    this.ajax.ajaxPutMethod(`${serverUrl.web}/api/rir/company/assets`, JSON.stringify(record)).pipe(
+      map(reply => says(reply, 'persisted')),
+      tap(done => {
+        const { vin, plateNo, imeiNo: imei, companyID: companyId } = record;
+        if (done) this.lists.add({ vin, plateNo, imei, companyId, subscribe: 'true' });
+      }),
+    );
 }

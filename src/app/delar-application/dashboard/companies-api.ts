@@ -6,6 +6,7 @@ import { parsed, rowsOf, says } from '../../domain/reply';
 import type { DealerCompanyRecord, DealerDeviceRecord } from '../../interfaces/dealer';
 import type { ImeiAssignmentRecord } from '../../interfaces/short-records';
 import { AjaxService } from '../../services/ajax.service';
+import { DealerDevices } from '../../services/dealer/dealer-devices';
 import { Dealer } from '../../services/sessions/dealer';
 import { stored } from '../../services/stored';
 
@@ -16,6 +17,7 @@ import { stored } from '../../services/stored';
 @Injectable({ providedIn: 'root' })
 export class CompaniesApi {
   private readonly ajax = inject(AjaxService);
+  private readonly lists = inject(DealerDevices);
   private readonly suffix = inject(Dealer).suffix;
 
   companies = (): Observable<DealerCompanyRecord[] | null> =>
@@ -35,9 +37,12 @@ export class CompaniesApi {
     );
   /** Deletes a company, with its vehicles, devices and logins. */
   deleteCompany = (id: string): Observable<boolean> =>
-    this.ajax
-      .ajaxDeleteWithBody(address`${serverUrl.web}/api/rir/superadmin/company/${id}`, id)
-      .pipe(map(reply => says(reply, 'success')));
+    this.ajax.ajaxDeleteWithBody(address`${serverUrl.web}/api/rir/superadmin/company/${id}`, id).pipe(
+      map(reply => says(reply, 'success')),
+      tap(done => {
+        if (done) this.lists.remove({ companyId: id });
+      }),
+    );
 
   devices = (): Observable<DealerDeviceRecord[] | null> =>
     this.ajax
@@ -46,11 +51,17 @@ export class CompaniesApi {
       )
       .pipe(map(rowsOf));
   deleteDevice = (imei: string): Observable<boolean> =>
-    this.ajax
-      .ajaxDeleteWithBody(`${serverUrl.web}/api/rir/superadmin/inventory`, { imei })
-      .pipe(map(reply => says(reply, 'deleted successfully')));
+    this.ajax.ajaxDeleteWithBody(`${serverUrl.web}/api/rir/superadmin/inventory`, { imei }).pipe(
+      map(reply => says(reply, 'deleted successfully')),
+      tap(done => {
+        if (done) this.lists.remove({ imei });
+      }),
+    );
   assign = (record: ImeiAssignmentRecord): Observable<boolean> =>
-    this.ajax
-      .ajaxPutMethod(`${serverUrl.web}/api/rir/superadmin/device`, [record])
-      .pipe(map(reply => parsed<{ devicestatus?: string }>(reply, {}).devicestatus === 'persisted'));
+    this.ajax.ajaxPutMethod(`${serverUrl.web}/api/rir/superadmin/device`, [record]).pipe(
+      map(reply => parsed<{ devicestatus?: string }>(reply, {}).devicestatus === 'persisted'),
+      tap(done => {
+        if (done) this.lists.remove({ imei: record.imei });
+      }),
+    );
 }

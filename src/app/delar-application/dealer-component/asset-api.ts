@@ -1,20 +1,28 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { parsed, replyText } from '../../domain/reply';
 import { AjaxService } from '../../services/ajax.service';
+import { DealerDevices } from '../../services/dealer/dealer-devices';
 
 /** What a dealer can change about a customer's device. */
 @Injectable({ providedIn: 'root' })
 export class AssetApi {
   private readonly ajax = inject(AjaxService);
+  private readonly lists = inject(DealerDevices);
 
   /** Starts or suspends a vehicle's service. Emits the server's word for its new state. */
   subscribe = (vin: string, subscribe: 'true' | 'false'): Observable<string | undefined> =>
     this.ajax
       .ajaxPostMethod<{ status?: unknown }>(`${serverUrl.web}/global/getSuspendedVehicle`, { vin, subscribe })
-      .pipe(map(reply => (typeof reply.status === 'string' ? reply.status : undefined)));
+      .pipe(
+        map(reply => (typeof reply.status === 'string' ? reply.status : undefined)),
+        tap(status => {
+          if (status === 'Subscribed') this.lists.change({ vin }, { subscribe: 'true' });
+          if (status === 'Unsubscribed') this.lists.change({ vin }, { subscribe: 'false' });
+        }),
+      );
 
   /** Whether this is the customer's password; null if the server did not answer. */
   isPassword = (company: string, pass: string): Observable<boolean | null> =>
@@ -23,7 +31,10 @@ export class AssetApi {
       .pipe(map(reply => (reply ? parsed<{ message?: string }>(reply, {}).message === 'Available' : null)));
 
   remove = (imei: string): Observable<boolean> =>
-    this.ajax
-      .ajaxDeleteWithString(address`${serverUrl.web}/global/delete/imei?imeiNo=${imei}`)
-      .pipe(map(reply => replyText(reply) === 'success'));
+    this.ajax.ajaxDeleteWithString(address`${serverUrl.web}/global/delete/imei?imeiNo=${imei}`).pipe(
+      map(reply => replyText(reply) === 'success'),
+      tap(done => {
+        if (done) this.lists.remove({ imei });
+      }),
+    );
 }

@@ -68,7 +68,7 @@ const DOORS = [
   },
 ];
 
-/** A dealer's start page: the devices as they were counted at the login, and buttons for all tasks. */
+/** A dealer's start page: how many devices there are, and buttons for all tasks. */
 @Component({
   selector: 'app-new-dashboard',
   imports: [DigitsPipe, Donut, Icon, Mark, PageFrame, TextPipe],

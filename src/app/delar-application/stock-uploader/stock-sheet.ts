@@ -29,6 +29,9 @@ export function stockRows({ rows }: Sheet): StockSheetRow[] {
   });
 }
 
+/** The server's word for a device that is in stock now. */
+export const STORED = 'Device Persisted';
+
 export interface StockIssue {
   imei: string;
   issue: string;
@@ -38,4 +41,4 @@ export interface StockIssue {
 export const issuesOf = (verdicts: readonly StockUploadVerdict[]): StockIssue[] =>
   verdicts
     .map(verdict => ({ imei: Object.keys(verdict).join(', '), issue: Object.values(verdict).join(', ') }))
-    .filter(({ issue }) => issue !== 'Device Persisted');
+    .filter(({ issue }) => issue !== STORED);

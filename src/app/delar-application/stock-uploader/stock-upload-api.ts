@@ -1,20 +1,35 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { rowsOf } from '../../domain/reply';
 import type { StockSheetRow, StockUploadVerdict } from '../../interfaces/dealer-stock';
 import { AjaxService } from '../../services/ajax.service';
+import { DealerDevices } from '../../services/dealer/dealer-devices';
+import { STORED } from './stock-sheet';
 
 @Injectable({ providedIn: 'root' })
 export class StockUploadApi {
   private readonly ajax = inject(AjaxService);
+  private readonly lists = inject(DealerDevices);
 
   /**
    * Sends all rows at once. Emits null if that failed, and undefined if the session has ended: the user has then been
    * told.
    */
   upload = (rows: readonly StockSheetRow[]): Observable<StockUploadVerdict[] | null | undefined> =>
-    this.ajax
-      .ajaxPostWithBody<StockUploadVerdict[]>(`${serverUrl.web}/global/comp/inventory`, rows, 'slow')
-      .pipe(map(reply => (reply === undefined ? undefined : rowsOf(reply))));
+    this.ajax.ajaxPostWithBody<StockUploadVerdict[]>(`${serverUrl.web}/global/comp/inventory`, rows, 'slow').pipe(
+      map(reply => (reply === undefined ? undefined : rowsOf(reply))),
+      tap(verdicts => {
+        const stored = new Set(verdicts?.flatMap(one => Object.keys(one).filter(imei => one[imei] === STORED)));
+        const devices = rows.filter(({ IMEI_NO }) => stored.has(IMEI_NO));
+        this.lists.addToStock(
+          devices.map(({ IMEI_NO: imei, SIM_NO: simno, PROVIDER: provider, MANUFACTURE: manufacture }) => ({
+            imei,
+            simno,
+            provider,
+            manufacture,
+          })),
+        );
+      }),
+    );
 }

@@ -1,11 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { from, map, mergeMap, type Observable, toArray } from 'rxjs';
+import { from, map, mergeMap, type Observable, tap, toArray } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { replyText, rowsOf } from '../../domain/reply';
 import type { DealerDeviceRecord } from '../../interfaces/dealer';
 import type { DealerListRecord, StockTransferRequest } from '../../interfaces/dealer-stock';
 import { AjaxService } from '../../services/ajax.service';
+import { DealerDevices } from '../../services/dealer/dealer-devices';
 import { Dealer } from '../../services/sessions/dealer';
 
 /** "Assign" gives devices to another dealer, "Revoke" takes them back. */
@@ -20,13 +21,17 @@ const AT_ONCE = 6;
 @Injectable({ providedIn: 'root' })
 export class StocksApi {
   private readonly ajax = inject(AjaxService);
+  private readonly lists = inject(DealerDevices);
   private readonly suffix = inject(Dealer).suffix;
 
   devices(type: Mode): Observable<DealerDeviceRecord[] | null> {
     const asked = { suffix: this.suffix(), mode: type === 'Assign' ? 'stock' : 'revoke' };
-    return this.ajax
-      .ajaxPostWithBody<DealerDeviceRecord[]>(`${serverUrl.web}/global/getImeiNoDetails`, asked)
-      .pipe(map(rowsOf));
+    return this.ajax.ajaxPostWithBody<DealerDeviceRecord[]>(`${serverUrl.web}/global/getImeiNoDetails`, asked).pipe(
+      map(rowsOf),
+      tap(devices => {
+        if (devices && type === 'Assign') this.lists.takeStock(devices);
+      }),
+    );
   }
 
   dealers = (): Observable<DealerListRecord[] | null> =>
@@ -41,12 +46,14 @@ export class StocksApi {
   /** Takes devices back to the dealer's own stock. Emits the server's answer for each device. */
   revoke = (devices: readonly DealerDeviceRecord[]): Observable<string[]> =>
     from(devices).pipe(
-      mergeMap(
-        ({ imei, currentAgency: fromDelar = '', previousAgency: toDelar = '' }) =>
-          this.send({ fromDelar, toDelar, imeiNo: [imei] }),
-        AT_ONCE,
-      ),
+      mergeMap(device => {
+        const { imei, currentAgency: fromDelar = '', previousAgency: toDelar = '' } = device;
+        const back = { ...device, currentAgency: toDelar, previousAgency: fromDelar };
+        return this.send({ fromDelar, toDelar, imeiNo: [imei] }).pipe(map(said => ({ said, back })));
+      }, AT_ONCE),
       toArray(),
+      tap(answers => this.lists.addToStock(answers.flatMap(({ said, back }) => (said === 'updated' ? back : [])))),
+      map(answers => answers.map(({ said }) => said)),
     );
 
   private send = (request: StockTransferRequest) =>

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { map, type Observable, of, switchMap, tap } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import type { SiteVehicleRecord } from '../../domain/short-records';
@@ -15,6 +15,7 @@ import type {
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
 import { AjaxService } from '../../services/ajax.service';
+import { DealerDevices } from '../../services/dealer/dealer-devices';
 import { Dealer } from '../../services/sessions/dealer';
 
 const recordOf = <T extends object>(reply: unknown) =>
@@ -25,6 +26,7 @@ const recordOf = <T extends object>(reply: unknown) =>
 export class VehicleCreationApi {
   private readonly ajax = inject(AjaxService);
   private readonly dealer = inject(Dealer);
+  private readonly lists = inject(DealerDevices);
 
   /** The ids of the dealer's customers. */
   companies = () => this.texts(address`${serverUrl.web}/global/getdealercompanylist?suffix=${this.dealer.suffix()}`);
@@ -64,11 +66,18 @@ export class VehicleCreationApi {
   assign = (record: ImeiAssignmentRecord) =>
     this.post<{ devicestatus?: string }>('/simcard/assignimei', [record]).pipe(
       map(reply => reply?.devicestatus === 'persisted'),
+      tap(done => {
+        if (done) this.lists.remove({ imei: record.imei });
+      }),
     );
   addVehicle = (record: SiteVehicleRecord) =>
-    this.ajax
-      .ajaxPostWithString(serverUrl.web + '/site/add/vehicle', record)
-      .pipe(map(reply => says(reply, 'persisted')));
+    this.ajax.ajaxPostWithString(serverUrl.web + '/site/add/vehicle', record).pipe(
+      map(reply => says(reply, 'persisted')),
+      tap(done => {
+        const { vin, plateNo, imeiNo: imei, companyID: companyId } = record;
+        if (done) this.lists.add({ vin, plateNo, imei, companyId, subscribe: 'true' });
+      }),
+    );
   /** Has the server configure a device that is new in its vehicle. */
   sendFirstCommands = (imei: string) =>
     this.ajax.ajaxGet(address`${serverUrl.web}/device/initial/smsCommands?imeiNo=${imei}`);

@@ -15,14 +15,14 @@ export class Dealer {
   private readonly rest = inject(Rest);
   private readonly session = inject(Session);
 
-  /** The server's answer to the login. It is not updated afterwards. */
+  /** The server's answer to the login. Its lists of devices follow what the dealer changes: see `DealerDevices`. */
   readonly login = stored('dealerLoginData');
   readonly company = this.session.company;
   readonly user = this.session.user;
   /** The dealer's code, to which the customers, other dealers and devices belong. */
   readonly suffix = stored('companySuffix');
 
-  /** The lists of the dealer's devices, as they were at the login. */
+  /** One of the lists of the dealer's devices. */
   assets = <List extends keyof DealerAssets>(list: List): DealerAssets[List] =>
     (rowsOf<object>(this.login().assets?.[list]) as DealerAssets[List]) ?? [];
 

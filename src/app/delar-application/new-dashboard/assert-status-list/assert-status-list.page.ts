@@ -11,7 +11,7 @@ import { AssertListCardComponent } from '../../dealer-component/assert-list-card
 
 const CATEGORIES = ['All', 'Online', 'Offline', 'Expiry'] as const;
 
-/** The dealer's devices by their state, as they were at the login. */
+/** The dealer's devices by their state at the login. What the dealer has changed since is shown. */
 @Component({
   selector: 'app-assert-status-list',
   imports: [AnswerCards, AssertListCardComponent, CardOf, PageFrame, Segment],
