@@ -16,7 +16,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await editor.getByRole('treeitem', { name: 'Select all' }).click();
     await editor.getByLabel('Vehicle height').fill('3');
     return workOf(page, async () => {
-      await press('Save');
+      await editor.getByRole('button', { name: /^Save/ }).click(); // it also says for how many
       await editor.waitFor({ state: 'detached' });
     });
   };

@@ -8,6 +8,11 @@ const grid = (page: Page) => page.locator('app-alert-configuration');
 const rows = (page: Page) => grid(page).locator('tbody tr');
 const editor = (page: Page) => page.locator('app-alert-configuration-model');
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
+/** The button also says for how many vehicles. */
+const save = (page: Page) =>
+  editor(page)
+    .getByRole('button', { name: /^(Save|حفظ)/ })
+    .click();
 
 /** The last rule that the app has sent to the server. */
 function saved(server: TrackingServer) {
@@ -31,15 +36,15 @@ test('a rule is added for two vehicles, and changed for one of them', async ({ p
   await editor(page).getByText('SEATBELT').click();
   await editor(page).getByText('4821').click();
   await editor(page).getByText('2086').click();
-  await press(page, 'Save');
+  await save(page);
   await expect(page.getByText('Please fill the required form')).toBeVisible();
   await editor(page).getByLabel('Limit', { exact: true }).fill('5');
   await editor(page).getByLabel('From').fill('');
-  await press(page, 'Save');
+  await save(page);
   await expect(editor(page).getByText('Enter a time.')).toBeVisible();
   await expect(editor(page).getByLabel('From')).toBeFocused();
   await editor(page).getByLabel('From').fill('08:00');
-  await press(page, 'Save');
+  await save(page);
   await expect(grid(page)).toContainText('of 62');
   expect(saved(server)).toMatchObject({ mode: 'new', rules: [{ alerttype: 'SEATBELT', range: '5' }] });
   await page.clock.fastForward(3000);
@@ -50,7 +55,7 @@ test('a rule is added for two vehicles, and changed for one of them', async ({ p
   await press(page, 'Edit');
   await editor(page).getByText('4821').click(); // nothing happens: the vehicle of an existing rule can't be changed
   await editor(page).getByLabel('Sat').uncheck({ force: true });
-  await press(page, 'Save');
+  await save(page);
   await expect(editor(page)).toBeHidden();
   expect(saved(server).rules).toMatchObject([
     { range: '5', days: 'Sun#Mon#Tue#Wed#Thu#Fri#_', vehicleDatas: [{ plateNo: expect.stringContaining('4821') }] },
@@ -72,7 +77,10 @@ test('all rules of a type are changed at once, and one is deleted', async ({ pag
   await press(page, 'Multi-edit');
   await editor(page).getByText('OVERSPEED').click();
   await editor(page).getByLabel('Seconds to ignore').fill('30');
-  await press(page, 'Save');
+  await editor(page).getByRole('searchbox').fill('4977');
+  await expect(editor(page).getByRole('treeitem', { name: 'Also ticked' })).toContainText('4');
+  await expect(editor(page).getByRole('button', { name: 'Save' })).toContainText('5 vehicles');
+  await save(page);
   await expect(editor(page)).toBeHidden();
   const { rules } = saved(server);
   expect(new Set(rules.map(({ SecondsInIgnore }) => SecondsInIgnore))).toEqual(new Set(['30']));
@@ -100,9 +108,9 @@ test.describe('on a phone, in Arabic', () => {
     await expect(editor(page).getByRole('button', { name: '٤٨٢١' })).toBeVisible();
     await expectAccessible(page);
     server.fail('/fleettracking/Alert/add', { status: 500 });
-    await press(page, 'حفظ');
+    await save(page);
     await expect(page.getByText('تعذّر التنفيذ')).toBeVisible();
-    await press(page, 'حفظ');
+    await save(page);
     await expect(editor(page)).toBeHidden();
   });
 });

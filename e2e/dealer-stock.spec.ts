@@ -69,5 +69,9 @@ test('a dealer reads devices into stock, hands one to another dealer, takes it b
   await page.getByRole('option', { name: 'RSD' }).click();
   await command.getByLabel('Command').selectOption('Restart the device');
   await command.getByRole('button', { name: 'Send' }).click();
+  const question = page.getByRole('alertdialog');
+  await expect(question).toContainText('RSD');
+  await expect(question).toContainText('Restart the device');
+  await question.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('Command sent')).toBeVisible();
 });

@@ -35,6 +35,13 @@ export function searchBare<T extends object>(list: List<T>, term: Term, ...field
   });
 }
 
+/** What a search has found, below the ticked entries that it would hide. */
+export function withTicked<T>(found: readonly T[], ticked: readonly T[]): readonly T[] {
+  const hidden = new Set(ticked);
+  for (const entry of found) hidden.delete(entry);
+  return hidden.size ? [...hidden, ...found] : found;
+}
+
 /** With a shorter text, all entries are found. */
 const LEAST = 4;
 const SWITCH = /^(?:(?:engine)?status|engine)?(on|off?)$/;

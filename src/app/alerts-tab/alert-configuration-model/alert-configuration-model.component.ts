@@ -18,7 +18,7 @@ import { Dialogs } from '../../services/dialogs';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
-import { TextPipe } from '../../services/texts';
+import { TextPipe, Texts } from '../../services/texts';
 import { treeRows } from '../../shared-mod/check-tree/tree';
 import { RulesApi } from '../rules-api';
 import { manyRefusals, refusals } from './checks';
@@ -55,6 +55,7 @@ export default class AlertConfigurationModelComponent {
   private readonly dialogs = inject(Dialogs);
   private readonly saver = inject(RuleSave);
   private readonly session = inject(Session);
+  private readonly texts = inject(Texts);
   protected readonly phone = inject(AppPlatform).phone;
 
   readonly mode = input<'new' | 'edit' | 'multi'>('new');
@@ -142,8 +143,11 @@ export default class AlertConfigurationModelComponent {
 
   protected readonly remove = computed((): Removal | undefined => {
     if (!this.many()) return this.removal();
+    const { n, counted } = this.texts;
+    const count = this.chosen().length;
     return {
       header: 'Are you sure?',
+      subHeader: `${n(count)} ${counted('vehicles', count)}`,
       message: 'Do you want to delete your Record?. If you delete it, your changes will be lost.',
       refuse: () => (this.chosen().length ? undefined : 'Please Select a Row to Delete'),
       run: () => this.saver.deletemulticonfigalt(this.type(), this.chosen()),

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { CommonService } from '../../services/common.service';
 import { AppPlatform } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { Unsaved } from '../../services/unsaved';
 import { Icon } from '../icon/icon';
 import { Sheet } from '../sheet/sheet';
@@ -35,7 +35,7 @@ export interface Removal {
  */
 @Component({
   selector: 'app-record-form',
-  imports: [FieldTable, FormSubmit, Icon, Sheet, TextPipe],
+  imports: [DigitsPipe, FieldTable, FormSubmit, Icon, Sheet, TextPipe],
   template: `
     <form [appForm]="form()" (saved)="closes() && close()">
       <app-sheet [heading]="heading()">
@@ -56,7 +56,12 @@ export interface Removal {
         <ng-container ngProjectAs="[foot]">
           <ng-content select="[foot]" />
           @if (action(); as action) {
-            <button type="submit" class="btn btn--l btn--ink" [disabled]="disabled()">{{ action | t }}</button>
+            <button type="submit" class="btn btn--l btn--ink" [disabled]="disabled()">
+              {{ action | t }}
+              @if (vehicles(); as count) {
+                ({{ count | n }} {{ 'vehicles' | t: count }})
+              }
+            </button>
           }
         </ng-container>
       </app-sheet>
@@ -78,6 +83,8 @@ export class RecordForm<T extends object> {
   readonly form = input.required<Form<T>>();
   /** The main button's text. If it is empty there is none, as in a step whose "Next" button stands in `foot`. */
   readonly action = input('Save');
+  /** How many vehicles are ticked, if the form concerns several: the main button says so. */
+  readonly vehicles = input(0);
   readonly disabled = input(false);
   readonly remove = input<Removal>();
   /** Whether saving closes the dialog. */

@@ -1,19 +1,19 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal, untracked } from '@angular/core';
 import { firstValueFrom, tap } from 'rxjs';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Search } from '../../components/search/search';
 import { Segment } from '../../components/segment/segment';
 import { DataTable } from '../../components/table/table';
+import { searchBare, withTicked } from '../../domain/list-search';
 import type { DealerDeviceRecord } from '../../interfaces/dealer';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
-import { SearchDelarPipe } from '../../services/lists/list-filters';
 import { load, type Load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
 import { Dealer } from '../../services/sessions/dealer';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
 import { type Mode, StocksApi } from './stocks-api';
@@ -30,7 +30,7 @@ const COLUMNS = [
 /** Gives devices to other dealers, and takes them back. */
 @Component({
   selector: 'app-stocks',
-  imports: [DataTable, DigitsPipe, Icon, PageFrame, Search, SearchDelarPipe, Segment, TextPipe],
+  imports: [DataTable, DigitsPipe, Icon, PageFrame, Search, Segment, TextPipe],
   templateUrl: './stocks.page.html',
   styleUrl: './stocks.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -40,6 +40,7 @@ export default class StocksPage {
   private readonly common = inject(CommonService);
   private readonly dealer = inject(Dealer);
   private readonly dialogs = inject(Dialogs);
+  private readonly texts = inject(Texts);
 
   protected readonly type = signal<Mode>('Assign');
   protected readonly search = signal('');
@@ -68,6 +69,14 @@ export default class StocksPage {
   protected readonly selectedArray = computed(() =>
     (this.devices().value ?? []).filter(({ imei }) => this.ticked().has(imei)),
   );
+  /** What was ticked when the search text last changed. A row that is cleared meanwhile stays where it is. */
+  private readonly before = linkedSignal({ source: this.search, computation: () => untracked(this.ticked) });
+  protected readonly shown = computed(() => {
+    const all = this.devices().value ?? [];
+    const before = this.before();
+    const kept = all.filter(({ imei }) => before.has(imei));
+    return withTicked(searchBare(all, this.search(), 'imei'), kept);
+  });
   private readonly once = oneAtATime();
 
   constructor() {
@@ -89,11 +98,8 @@ export default class StocksPage {
     this.type.set(type);
   }
 
-  /** Ticks these rows in place of those in view. Rows that the search hides keep their ticks. */
-  protected tick(rows: readonly DealerDeviceRecord[], shown: readonly DealerDeviceRecord[]) {
-    const hidden = this.selectedArray().length && new Set(shown);
-    const others = hidden ? this.selectedArray().filter(device => !hidden.has(device)) : [];
-    this.ticked.set(new Set([...others, ...rows].map(({ imei }) => imei)));
+  protected tick(rows: readonly DealerDeviceRecord[]) {
+    this.ticked.set(new Set(rows.map(({ imei }) => imei)));
   }
 
   protected openModel = () =>
@@ -113,6 +119,7 @@ export default class StocksPage {
     const devices = this.selectedArray(); // the choice as it is now: it may change while the user reads the question
     const answer = await this.common.ask({
       header: 'Assign Stock',
+      subHeader: `${this.texts.n(devices.length)} ${this.texts.counted('devices', devices.length)}`,
       message: 'Are you sure? You want to re-assign this shock to your company ',
       buttons: ['Cancel', 'Confirm'],
     });

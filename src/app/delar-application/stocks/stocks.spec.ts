@@ -72,12 +72,13 @@ describe('the stock', () => {
     expect(shown()).not.toContain(A.imei);
   });
 
-  it('returns all ticked vehicles, also those that a search hides, but none that has left the fleet', async () => {
-    const { arrive, tick, press, search, enter, leave } = await page();
+  it('hands over all ticked devices, also those that a search does not find, but none that has left the stock', async () => {
+    const { arrive, tick, press, search, shown, enter, leave } = await page();
     await arrive(A, B, C);
     await tick(A.imei);
     await search('8662');
     await tick(B.imei);
+    expect(shown(), 'the ticked one stays in view, above what is found').toEqual([A.imei, B.imei]);
     await press('Hand over');
     expect(open.mock.lastCall![1].value2).toEqual([A.imei, B.imei]);
 

@@ -13,7 +13,7 @@ import { fullName } from '../../domain/text';
 import { FleetStore } from '../../services/fleet-store';
 import { load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { HiringApi } from '../../services/vehicle/hiring-api';
 import { HiringExport } from '../../services/vehicle/hiring-export';
@@ -28,7 +28,7 @@ interface Hiring {
 /** Hires vehicles out to another company, and lists which are hired out to whom. */
 @Component({
   selector: 'app-hiring-company',
-  imports: [Blank, EntryInput, Field, FormSubmit, Icon, Search, TableComponent, TextPipe, VehicleTree],
+  imports: [Blank, DigitsPipe, EntryInput, Field, FormSubmit, Icon, Search, TableComponent, TextPipe, VehicleTree],
   templateUrl: './hiring-company.component.html',
   styleUrl: './hiring-company.component.scss',
   host: { '[class.to-edge]': 'phone' },

@@ -17,18 +17,45 @@ import {
   viewChild,
 } from '@angular/core';
 import { AppPlatform } from '../../services/platform/platform';
-import { TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe } from '../../services/texts';
 import { toldCount } from '../../services/told-count';
 import { reveal, VirtualList } from '../virtual-list';
 import { inTurn } from '../in-turn';
-import { found, locks, openRows, opens, readAhead, ticks, type TreeNode, type TreeRow, treeRows, turn } from './tree';
+import {
+  found,
+  locks,
+  openRows,
+  opens,
+  readAhead,
+  ticks,
+  type TreeNode,
+  type TreeRow,
+  treeRows,
+  turn,
+  turnAll,
+} from './tree';
 
 let trees = 0;
 
-/** A tree of tick boxes: on, off, or partly on for a group. Only the nodes in view are in the document. */
+/** The line above the ticked nodes that a search does not find. It stands in no tree. */
+const ALSO_TICKED: TreeRow = {
+  node: { id: 'also ticked/', value: '', text: 'Also ticked', children: [] },
+  index: -1,
+  level: 0,
+  end: -1,
+};
+/** How much of the list they may take. If they need more, only that line is shown at first. */
+const KEPT_SHARE = 2 / 3;
+/** The rows of a list that was not measured yet. */
+const USUAL_ROWS = 9;
+
+/**
+ * A tree of tick boxes: on, off, or partly on for a group. Only the nodes in view are in the document. While the user
+ * searches, the ticked nodes stay in view, above what is found: otherwise they would be saved or deleted unseen.
+ */
 @Component({
   selector: 'app-check-tree',
-  imports: [VirtualList, NgTemplateOutlet, TextPipe],
+  imports: [DigitsPipe, VirtualList, NgTemplateOutlet, TextPipe],
   templateUrl: './check-tree.html',
   styleUrl: './check-tree.scss',
   host: { '[style.--row.px]': 'height' },
@@ -54,12 +81,35 @@ export class CheckTree {
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
   /** The folded groups, for each search text: a new search shows all that it finds, and the folds are back after it. */
   private readonly folds = signal<ReadonlyMap<string, ReadonlySet<string>>>(new Map());
-  private readonly folded = computed(() => this.folds().get(this.search()) ?? new Set<string>());
-  /** The row that has the focus. */
-  protected readonly here = linkedSignal({ source: this.search, computation: () => 0 });
+  private readonly folded = computed(() => {
+    const folds = this.folds().get(this.search());
+    return folds ?? new Set(this.hasRoom() ? [] : [ALSO_TICKED.node.id]);
+  });
 
   private readonly all = computed(() => treeRows(this.nodes()));
   private readonly found = computed(() => found(this.all(), this.search()));
+  /** What was ticked when the search text last changed. A row that is cleared meanwhile stays where it is. */
+  private readonly before = linkedSignal({ source: this.search, computation: () => untracked(this.ticked) });
+  /** The ticked nodes that the search does not find. */
+  private readonly kept = computed(() => {
+    const ticked = this.before();
+    if (!this.search().trim() || !ticked.size) return [];
+    const shown = this.found();
+    return this.all().filter(({ node, index }) => !shown[index] && !node.children && ticked.has(node.id));
+  });
+  /** How many of them are still ticked. */
+  protected readonly keptCount = computed(() => this.kept().filter(({ node }) => this.ticked().has(node.id)).length);
+  private readonly keptRows = computed(() => {
+    if (!this.kept().length) return [];
+    return this.isFolded(ALSO_TICKED)
+      ? [ALSO_TICKED]
+      : [ALSO_TICKED, ...this.kept().map(row => ({ ...row, level: 1 }))];
+  });
+  /** The row that has the focus: at first the first one that is found. */
+  protected readonly here = linkedSignal({
+    source: this.search,
+    computation: () => untracked(this.keptRows).length,
+  });
   /** How many entries a search has found, without the groups above them. */
   private readonly count = computed(() => {
     const shown = this.found();
@@ -67,21 +117,25 @@ export class CheckTree {
   });
   protected readonly told = toldCount(this.search, this.count);
   protected readonly nothing = computed(() => !!this.search() && !this.found().includes(true));
-  protected readonly ticks = computed(() => ticks(this.all(), this.ticked()));
-  protected readonly locks = computed(() => locks(this.all()));
+  private readonly ticks = computed(() => ticks(this.all(), this.ticked()));
+  private readonly locks = computed(() => locks(this.all()));
   /** Computes these before the first drawing, each in its own task: with thousands of nodes, the page would freeze. */
   private readonly drawn = inTurn(
     () => this.all(),
     () => this.ticks(),
     () => this.locks(),
   );
-  protected readonly rows = computed(() => (this.drawn() ? openRows(this.all(), this.found(), this.folded()) : []));
+  protected readonly rows = computed(() =>
+    this.drawn() ? [...this.keptRows(), ...openRows(this.all(), this.found(), this.folded())] : [],
+  );
 
   /** Whether there are groups. A plain list needs no room for arrows that fold them. */
   protected readonly nested = computed(() => this.all().some(({ node }) => node.children));
 
-  protected opens = (row: TreeRow) => opens(row, this.found());
+  protected opens = (row: TreeRow) => row === ALSO_TICKED || opens(row, this.found());
   protected isFolded = ({ node }: TreeRow) => this.folded().has(node.id);
+  protected isKept = (place: number) => place < this.keptRows().length;
+  protected headsKept = (row: TreeRow) => row === ALSO_TICKED;
 
   constructor() {
     effect(() => {
@@ -94,16 +148,40 @@ export class CheckTree {
     });
   }
 
+  protected tickOf(row: TreeRow) {
+    if (row !== ALSO_TICKED) return this.ticks()[row.index];
+    if (!this.keptCount()) return 'false';
+    return this.keptCount() === this.kept().length ? 'true' : 'mixed';
+  }
+  protected isLocked(row: TreeRow) {
+    if (row !== ALSO_TICKED) return this.locks()[row.index];
+    return this.kept().every(({ node }) => node.locked);
+  }
+
+  /** Whether the kept rows, with the line above them, leave enough of the list to what is found. */
+  private hasRoom() {
+    const kept = this.kept().length;
+    if (!kept) return true;
+    const rows = this.view().getViewportSize() / this.height || USUAL_ROWS;
+    return kept + 1 <= rows * KEPT_SHARE;
+  }
+
   protected press(target: Element) {
     const place = target.closest<HTMLElement>('.row')?.dataset['place'];
     if (place === undefined) return;
-    if (target.matches('.fold:not(.is-leaf)')) this.fold(+place);
+    // who presses "Also ticked" wants to see what that is: only its box clears it
+    const folds = this.headsKept(this.rows()[+place])
+      ? !target.matches('.tick')
+      : target.matches('.fold:not(.is-leaf)');
+    if (folds) this.fold(+place);
     else this.turn(+place);
   }
   private turn(place: number) {
     this.here.set(place);
     if (this.locked()) return;
-    this.ticked.set(turn(this.all(), this.found(), this.ticked(), this.rows()[place].index));
+    const row = this.rows()[place];
+    if (row === ALSO_TICKED) this.ticked.set(turnAll(this.kept(), this.ticked()));
+    else this.ticked.set(turn(this.all(), this.found(), this.ticked(), row.index));
   }
   private fold(place: number, fold = !this.isFolded(this.rows()[place])) {
     const { id } = this.rows()[place].node;

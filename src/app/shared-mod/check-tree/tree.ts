@@ -120,7 +120,12 @@ export function turn(
 ): ReadonlySet<string> {
   const leaves = rows.slice(index, rows[index].end).filter(({ node }) => !node.children && !node.locked);
   const seen = leaves.filter(leaf => shown[leaf.index]);
-  const meant = seen.length ? seen : leaves;
+  return turnAll(seen.length ? seen : leaves, ticked);
+}
+
+/** Ticks these rows, or clears them if all are ticked. Locked ones stay as they are. */
+export function turnAll(rows: readonly TreeRow[], ticked: ReadonlySet<string>): ReadonlySet<string> {
+  const meant = rows.filter(({ node }) => !node.locked);
   const off = meant.every(({ node }) => ticked.has(node.id));
   const next = new Set(ticked);
   for (const { node } of meant) {

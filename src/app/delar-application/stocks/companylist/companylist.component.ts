@@ -10,7 +10,7 @@ import { SearchDelarPipe } from '../../../services/lists/list-filters';
 import type { Loading } from '../../../services/load';
 import { oneAtATime } from '../../../services/one-at-a-time';
 import { AppPlatform } from '../../../services/platform/platform';
-import { DigitsPipe, TextPipe } from '../../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../../services/texts';
 import { VirtualList } from '../../../shared-mod/virtual-list';
 import { StocksApi } from '../stocks-api';
 
@@ -61,6 +61,7 @@ import { StocksApi } from '../stocks-api';
 export default class CompanylistComponent {
   private readonly api = inject(StocksApi);
   private readonly common = inject(CommonService);
+  private readonly texts = inject(Texts);
   private readonly close = dialogCloser();
   protected readonly row = inject(AppPlatform).phone ? 52 : 44;
 
@@ -76,6 +77,7 @@ export default class CompanylistComponent {
   private async assign(name: string, companyID: string) {
     const answer = await this.common.ask({
       header: 'Assign Stock',
+      subHeader: `${this.texts.n(this.value2().length)} ${this.texts.counted('devices', this.value2().length)}`,
       message: `Are you sure? You want to add this shock to this company ${name}`,
       buttons: ['Cancel', 'Confirm'],
     });
