@@ -1,3 +1,4 @@
+import { Location } from '@angular/common';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router, withRouterConfig } from '@angular/router';
 import { NUMBER } from './history-number';
@@ -6,8 +7,9 @@ test('Angular still numbers the entries of the history under this name', async (
   const asInTheApp = withRouterConfig({ canceledNavigationResolution: 'computed' });
   TestBed.configureTestingModule({ providers: [provideRouter([{ path: '**', children: [] }], asInTheApp)] });
   const router = TestBed.inject(Router);
+  const number = () => (TestBed.inject(Location).getState() as Record<string, number>)[NUMBER];
   await router.navigateByUrl('/one');
-  const first = history.state[NUMBER];
+  const first = number();
   await router.navigateByUrl('/two');
-  expect(history.state[NUMBER] - first).toBe(1);
+  expect(number() - first).toBe(1);
 });

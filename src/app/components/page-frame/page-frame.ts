@@ -1,5 +1,16 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, output } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  Injector,
+  input,
+  type OnInit,
+  output,
+  runInInjectionContext,
+  signal,
+} from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { AppPlatform } from '../../services/platform/platform';
 import { PageForms } from '../../services/page-forms';
@@ -8,7 +19,7 @@ import { PageTitle } from '../../services/shell/page-title';
 import { PageTrail } from '../../services/shell/page-trail';
 import { SideMenu } from '../../services/shell/side-menu';
 import { TextPipe, Texts } from '../../services/texts';
-import { whileShown } from '../../services/while-shown';
+import { lastingEffect, whileShown } from '../../services/while-shown';
 import { AccountButton } from '../account/account';
 import { Icon } from '../icon/icon';
 
@@ -80,7 +91,8 @@ import { Icon } from '../icon/icon';
   },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class PageFrame {
+export class PageFrame implements OnInit {
+  private readonly injector = inject(Injector);
   protected readonly menu = inject(SideMenu);
   protected readonly phone = inject(AppPlatform).phone;
   private readonly trail = inject(PageTrail);
@@ -107,14 +119,21 @@ export class PageFrame {
     () => this.session.kind() === 'fleet' && !this.alone() && !this.back() && !this.leaving(),
   );
 
-  constructor() {
+  ngOnInit() {
+    runInInjectionContext(this.injector, () => this.nameTab());
+  }
+
+  /** Writes the page's name on the browser's tab while the page is in view. */
+  private nameTab() {
     const { t } = inject(Texts);
     const title = inject(PageTitle);
-    const name = computed(() => t(this.heading()));
-    whileShown(() => title.show(name));
-    effect(() => {
-      name();
-      title.write();
+    const inView = signal(false);
+    whileShown(() => {
+      inView.set(true);
+      return () => inView.set(false);
+    });
+    lastingEffect(onCleanup => {
+      if (inView()) onCleanup(title.show(t(this.heading())));
     });
   }
 

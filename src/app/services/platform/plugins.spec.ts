@@ -42,7 +42,6 @@ const PHONE: Record<string, Record<string, Answer>> = {
     },
   },
   SplashScreen: { hide: () => null },
-  SystemBars: { setStyle: () => null },
 };
 const asked: unknown[] = [];
 
@@ -82,7 +81,7 @@ test('the native app hides its splash screen, and can be closed', async () => {
   const host = TestBed.inject(Host);
   await host.uncover();
   await host.exit();
-  expect(calls()).toEqual(['SystemBars.setStyle', 'SplashScreen.hide', 'App.exitApp']);
+  expect(calls()).toEqual(['SplashScreen.hide', 'App.exitApp']);
 });
 
 test('the state of the network is read from the phone', async () => {

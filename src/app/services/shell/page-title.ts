@@ -6,7 +6,7 @@ export class PageTitle {
   private readonly document = inject(DOCUMENT);
   private site = this.document.title;
   /** The names of the pages in view, the one in front last. */
-  private names: readonly (() => string)[] = [];
+  private names: readonly { name: string }[] = [];
 
   ofSite(title: string) {
     this.site = title;
@@ -14,18 +14,18 @@ export class PageTitle {
   }
 
   /** Shows a page's name until the returned function is called. */
-  show(name: () => string) {
-    this.names = [...this.names, name];
+  show(name: string) {
+    const page = { name };
+    this.names = [...this.names, page];
     this.write();
     return () => {
-      this.names = this.names.filter(other => other !== name);
+      this.names = this.names.filter(other => other !== page);
       this.write();
     };
   }
 
-  /** Writes the title again, since a name has changed. */
-  write() {
-    const name = this.names.at(-1)?.();
+  private write() {
+    const name = this.names.at(-1)?.name;
     this.document.title = name ? `${name} – ${this.site}` : this.site;
   }
 }
