@@ -196,6 +196,22 @@ describe('the data grid', () => {
     expect(shown(grouped)).toEqual(shown(sorted));
   });
 
+  it('leaves the page to the user while it sorts thousands of rows', async () => {
+    let read = 0;
+    const many = Array.from({ length: 3000 }, (_, i) => ({ 'Plate no. [A]': `${i % 70}`, km: null }));
+    const value = (row: Row) => {
+      read++;
+      return row['Plate no. [A]'];
+    };
+    const { fixture, page } = await grid({ rows: many, columns: [{ field: 'plate', head: 'Plate no', value }] });
+    read = 0;
+    page.querySelector('th')!.click();
+    await new Promise(resolve => setTimeout(resolve)); // the next task
+    expect(read).toBeLessThan(many.length / 2);
+    await fixture.whenStable();
+    expect(fixture.componentInstance.shown().slice(0, 43)).toEqual(many.filter((_, i) => i % 70 === 0));
+  });
+
   it('groups by a column whose name holds blanks and brackets', async () => {
     const { page } = await grid({ groupBy: 'Plate no. [A]' });
     const heads = [...page.querySelectorAll('tr.g')].map(row => row.textContent?.trim());

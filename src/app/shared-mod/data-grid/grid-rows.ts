@@ -1,4 +1,4 @@
-import { computed, inject, PendingTasks, type Signal, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, inject, PendingTasks, type Signal, signal, untracked } from '@angular/core';
 import { task } from '../../services/tasks';
 import { Texts } from '../../services/texts';
 import { type Cell, cellOf, type GridColumn } from './columns';
@@ -21,6 +21,7 @@ interface Given<Row> {
 export class GridRows<Row extends object> {
   private readonly texts = inject(Texts);
   private readonly tasks = inject(PendingTasks);
+  private readonly gone = inject(DestroyRef);
   private readonly order = new GridOrder();
   /** Ends when the list is ready for the next choice of the user. */
   private ready = Promise.resolve();
@@ -91,8 +92,10 @@ export class GridRows<Row extends object> {
    */
   async change(field: string, change: () => void) {
     if (this.given.rows().length > MANY) {
-      this.ready = this.ready.then(() => this.tasks.run(() => this.prepare(field)));
+      const done = this.tasks.add();
+      this.ready = this.ready.then(() => this.prepare(field)).finally(done);
       await this.ready;
+      if (this.gone.destroyed) return;
     }
     change();
     this.left();
