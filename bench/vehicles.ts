@@ -45,6 +45,7 @@ export async function measure(page: Page, server: TrackingServer): Promise<Row[]
     await signIn(page, small);
     await press('Manage');
     await press('Multi-edit');
+    await settled(page); // the form saves nothing before its groups have loaded
     const few = await change();
     return [
       ...rows,
