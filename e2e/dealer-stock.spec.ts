@@ -62,7 +62,7 @@ test('a dealer reads devices into stock, hands one to another dealer, takes it b
   await menu.getByRole('button', { name: 'Command' }).click();
   const command = page.locator('app-device-commands');
   await command.getByLabel('Company').click();
-  const search = page.getByRole('searchbox', { name: 'Search', exact: true });
+  const search = page.getByRole('combobox', { name: 'Search' });
   await search.fill('central region');
   await search.press('Enter');
   await command.getByRole('button', { name: 'Select a vehicle' }).click();

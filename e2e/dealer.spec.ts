@@ -44,6 +44,7 @@ test('a dealer signs in and makes a customer, whose own login works', async ({ p
   await expect(page).toHaveURL(/tabs-login/);
   await press(page, 'Log-out');
   await press(page, 'Ok');
+  await page.getByText('User', { exact: true }).click();
   await logIn(page, { company: 'acme', user: 'acme', password: 'secret' });
   await expect(page).toHaveURL(/tabs\/members\/dashboard$/);
 });

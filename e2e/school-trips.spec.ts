@@ -28,7 +28,7 @@ test('a school gives a bus a new trip with its stops', async ({ page, signIn }) 
   const stop = page.locator('app-route-addtional');
   await stops.getByRole('button', { name: 'Add', exact: true }).click();
   await stop.getByLabel('Bus Stop').click();
-  await page.getByRole('searchbox').last().fill('olaya park');
+  await page.getByRole('combobox', { name: 'Search' }).fill('olaya park');
   await page.getByRole('option', { name: 'Al Olaya Park' }).click();
   await stop.getByLabel('Arrival Time').fill('11:40');
   await stop.getByRole('button', { name: 'Save' }).click();

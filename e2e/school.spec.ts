@@ -28,7 +28,7 @@ test('a new child gets a class that was missing, and parents hear of it', async 
   await parent.getByRole('button', { name: 'Save' }).click();
   await expect(parent).toBeHidden();
   await form.getByLabel('Parent Name').click();
-  await page.getByRole('searchbox').last().fill('Barakat');
+  await page.getByRole('combobox', { name: 'Search' }).fill('Barakat');
   await page.getByRole('option', { name: `${odd('Omar')} Barakat` }).click();
 
   await form.getByRole('button', { name: 'New class' }).click();

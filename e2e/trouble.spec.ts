@@ -45,7 +45,6 @@ test('a record that is saved while the connection breaks is not saved twice', as
   };
   await found.click();
   await unanswered(page, server, '/fleettracking/operator/deleteOperatorInfo', remove);
-  await remove();
   await expect(found).toHaveCount(0);
 
   // an alert rule: the server says that it has the rule already
