@@ -15,6 +15,9 @@ export class Remeasured {
 /** The imports for a long list of which only the rows in view are in the document. */
 export const VirtualList = [CdkVirtualScrollViewport, CdkFixedSizeVirtualScroll, CdkVirtualForOf, Remeasured] as const;
 
+/** How many rows are in view. */
+export const rowsSeen = (view: CdkVirtualScrollViewport, height: number) => view.getViewportSize() / height;
+
 /** Scrolls a list no further than it must to show a row. */
 export function reveal(view: CdkVirtualScrollViewport, place: number, height: number) {
   const top = place * height;

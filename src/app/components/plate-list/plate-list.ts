@@ -15,7 +15,8 @@ import { fullName } from '../../domain/text';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
-import { VirtualList } from '../../shared-mod/virtual-list';
+import { entryAt } from '../../shared-mod/list-keys';
+import { rowsSeen, VirtualList } from '../../shared-mod/virtual-list';
 import { Plate } from '../plate/plate';
 import { Search } from '../search/search';
 
@@ -62,8 +63,9 @@ export class PlateList {
     this.view().scrollToOffset(0);
   }
   protected key(event: KeyboardEvent) {
-    if (event.key === 'ArrowDown') this.go(this.here() + 1);
-    else if (event.key === 'ArrowUp') this.go(this.here() - 1);
+    const seen = rowsSeen(this.view(), this.height);
+    const place = entryAt(event, { here: this.here(), count: this.found().length, seen });
+    if (place !== undefined) this.go(place);
     else if (event.key === 'Enter' && this.found()[this.here()]) this.pick.emit(this.found()[this.here()].vin);
     else return;
     event.preventDefault();

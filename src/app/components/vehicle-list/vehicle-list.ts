@@ -19,6 +19,7 @@ import { app } from '../../../environments/environment';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { TextPipe } from '../../services/texts';
 import { inTurn } from '../../shared-mod/in-turn';
+import { entryAt } from '../../shared-mod/list-keys';
 import { GridviewCardComponent } from '../vehicle-card/vehicle-card';
 import { cardAt, cardTops, reuse, type Row, shift } from './layout';
 
@@ -152,19 +153,10 @@ export class VehicleList {
 
   protected key(event: KeyboardEvent) {
     const [first, last] = [0, this.height()].map(y => cardAt(this.tops(), this.scrolled() + y));
-    const seen = Math.max(1, last - first);
-    const steps: Record<string, number> = {
-      ArrowDown: 1,
-      ArrowUp: -1,
-      PageDown: seen,
-      PageUp: -seen,
-      Home: -Infinity,
-      End: Infinity,
-    };
-    const step = steps[event.key];
-    if (!step) return;
+    const place = entryAt(event, { here: this.reach(), count: this.vehicles().length, seen: last - first });
+    if (place === undefined) return;
     event.preventDefault();
-    this.go(Math.min(Math.max(this.reach() + step, 0), this.vehicles().length - 1));
+    this.go(place);
   }
 
   private go(place: number) {

@@ -3,6 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, signal, vi
 import { EntryInput, Field } from '../../components/field/field';
 import { AppPlatform } from '../../services/platform/platform';
 import { TextPipe } from '../../services/texts';
+import { entryAt } from '../../shared-mod/list-keys';
 import { reveal, VirtualList } from '../../shared-mod/virtual-list';
 
 const MOST_ROWS = 5;
@@ -86,10 +87,10 @@ export class ImeiField {
   protected key(event: KeyboardEvent) {
     const { key } = event;
     const chosen = this.found()[this.here()];
+    const place = entryAt(event, { here: this.here(), count: this.found().length, seen: this.rows() });
     if (key === 'ArrowDown' && !this.shown()) this.open.set(true);
     else if (!this.shown()) return;
-    else if (key === 'ArrowDown') this.go(this.here() + 1);
-    else if (key === 'ArrowUp') this.go(this.here() - 1);
+    else if (place !== undefined) this.go(place);
     else if (key === 'Enter' && chosen) this.pick(chosen);
     else if (key === 'Escape') this.open.set(false);
     else return;
@@ -98,7 +99,6 @@ export class ImeiField {
   }
 
   private go(place: number) {
-    if (!this.found()[place]) return;
     this.here.set(place);
     reveal(this.view()!, place, this.height);
   }

@@ -1,3 +1,5 @@
+import { Directionality } from '@angular/cdk/bidi';
+import { hasModifierKey } from '@angular/cdk/keycodes';
 import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import { NgTemplateOutlet } from '@angular/common';
 import {
@@ -19,8 +21,9 @@ import {
 import { AppPlatform } from '../../services/platform/platform';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { toldCount } from '../../services/told-count';
-import { reveal, VirtualList } from '../virtual-list';
 import { inTurn } from '../in-turn';
+import { entryAt } from '../list-keys';
+import { reveal, rowsSeen, VirtualList } from '../virtual-list';
 import {
   found,
   locks,
@@ -76,6 +79,7 @@ export class CheckTree {
   /** Draws a node's name, if not as plain text. */
   protected readonly name = contentChild(TemplateRef);
 
+  private readonly direction = inject(Directionality);
   protected readonly height = inject(AppPlatform).phone ? 44 : 36;
   protected readonly id = `tree-${trees++}-`;
   private readonly view = viewChild.required(CdkVirtualScrollViewport);
@@ -196,14 +200,13 @@ export class CheckTree {
     const here = Math.min(this.here(), this.rows().length - 1);
     const row = this.rows()[here];
     if (!row) return;
-    const rtl = getComputedStyle(event.currentTarget as Element).direction === 'rtl';
-    const inwards = rtl ? 'ArrowLeft' : 'ArrowRight';
-    const outwards = rtl ? 'ArrowRight' : 'ArrowLeft';
-    if (event.key === ' ' || event.key === 'Enter') this.turn(here);
-    else if (event.key === 'ArrowDown') this.go(here + 1);
-    else if (event.key === 'ArrowUp') this.go(here - 1);
-    else if (event.key === 'Home') this.go(0);
-    else if (event.key === 'End') this.go(this.rows().length - 1);
+    const [inwards, outwards] =
+      this.direction.value === 'rtl' ? ['ArrowLeft', 'ArrowRight'] : ['ArrowRight', 'ArrowLeft'];
+    const seen = rowsSeen(this.view(), this.height);
+    const place = entryAt(event, { here, count: this.rows().length, seen });
+    if (place !== undefined) this.go(place);
+    else if (hasModifierKey(event)) return;
+    else if (event.key === ' ' || event.key === 'Enter') this.turn(here);
     else if (event.key === inwards && this.opens(row)) {
       if (this.isFolded(row)) this.fold(here, false);
       else this.go(here + 1);

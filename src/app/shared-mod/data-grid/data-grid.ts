@@ -22,6 +22,7 @@ import {
 import { textOf } from '../../domain/text';
 import { task } from '../../services/tasks';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
+import { entryAt } from '../list-keys';
 import { OneStop, Stop } from '../one-stop';
 import { ColumnFilter } from './column-filter';
 import { type Cell, type GridColumn, isFigure } from './columns';
@@ -257,15 +258,10 @@ export class DataGrid<Row extends object> {
     const target = event.target as HTMLElement;
     const row = target.closest<HTMLElement>('tbody > tr');
     if (!row || !this.chooses()) return;
-    const rows = row.parentElement!.children;
-    const ways: Record<string, Element | null> = {
-      ArrowDown: row.nextElementSibling,
-      ArrowUp: row.previousElementSibling,
-      Home: rows[0],
-      End: rows[rows.length - 1],
-    };
-    const next = ways[event.key];
-    if (next) (next.querySelector<HTMLElement>('[aria-expanded]') ?? (next as HTMLElement)).focus();
+    const rows = [...row.parentElement!.children] as HTMLElement[];
+    const seen = this.box().nativeElement.clientHeight / row.offsetHeight - 1; // the heads stay above the rows
+    const place = entryAt(event, { here: rows.indexOf(row), count: rows.length, seen });
+    if (place !== undefined) (rows[place].querySelector<HTMLElement>('[aria-expanded]') ?? rows[place]).focus();
     else if (target === row && [' ', 'Enter'].includes(event.key)) row.click();
     else return;
     event.preventDefault();

@@ -12,7 +12,8 @@ import {
   viewChild,
 } from '@angular/core';
 import { inTurn } from '../in-turn';
-import { reveal, VirtualList } from '../virtual-list';
+import { entryAt } from '../list-keys';
+import { reveal, rowsSeen, VirtualList } from '../virtual-list';
 
 export interface PickNode {
   /** Identifies the node within its tree. */
@@ -110,13 +111,10 @@ export class TreeView {
 
   protected key(event: KeyboardEvent) {
     const here = this.here();
-    const last = this.rows().length - 1;
-    if (last < 0) return;
-    if (event.key === ' ' || event.key === 'Enter') this.pick(here);
-    else if (event.key === 'ArrowDown') this.here.set(Math.min(here + 1, last));
-    else if (event.key === 'ArrowUp') this.here.set(Math.max(here - 1, 0));
-    else if (event.key === 'Home') this.here.set(0);
-    else if (event.key === 'End') this.here.set(last);
+    const count = this.rows().length;
+    const place = entryAt(event, { here, count, seen: rowsSeen(this.view(), HEIGHT) });
+    if (place !== undefined) this.here.set(place);
+    else if (count && [' ', 'Enter'].includes(event.key)) this.pick(here);
     else return;
     event.preventDefault();
   }
