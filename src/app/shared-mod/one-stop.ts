@@ -4,11 +4,13 @@ import {
   booleanAttribute,
   computed,
   contentChildren,
+  DestroyRef,
   Directive,
   ElementRef,
   inject,
   Injector,
   input,
+  type OnInit,
   signal,
 } from '@angular/core';
 
@@ -21,28 +23,49 @@ export class Stop implements FocusableOption {
   protected readonly stops = inject(OneStop);
   readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly appStop = input(true, { transform: booleanAttribute });
+  /** Whether this one is chosen, as the open tab is. The Tab key leads to it, wherever the arrow keys have been. */
+  readonly chosen = input(false);
 
   focus() {
     this.element.focus();
   }
+  /** What the first letters of a list's entry are compared with. */
+  getLabel() {
+    return this.element.textContent.trim();
+  }
 }
 
-/** Controls in a row that are one stop for the Tab key. The arrow keys go from one to the next. */
-@Directive({ selector: '[appOneStop]', host: { '(keydown)': 'walk($event)' } })
-export class OneStop {
+/**
+ * Controls that are one stop for the Tab key. The arrow keys go from one to the next: sideways in a row, up and down in an
+ * `appOneStop="list"`, where the first letters of an entry lead to it, too.
+ */
+@Directive({
+  selector: '[appOneStop]',
+  host: { '(keydown)': 'walk($event)', '(focusout)': 'leave($event.relatedTarget)' },
+})
+export class OneStop implements OnInit {
+  readonly appOneStop = input<'' | 'list'>('');
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly direction = inject(Directionality);
   private readonly stops = contentChildren(Stop, { descendants: true });
   private readonly keys = new FocusKeyManager(this.stops, inject(Injector))
-    .withVerticalOrientation(false)
     .withHomeAndEnd()
     .skipPredicate(stop => !stop.appStop());
   private readonly reached = signal<Stop | null>(null);
 
-  /** Where the Tab key stops: at the control that had the focus last. */
+  /** Where the Tab key stops: at the control that had the focus last or, if one is chosen, at that. */
   readonly current = computed(() => {
     const able = this.stops().filter(stop => stop.appStop());
-    return able.find(stop => stop === this.reached()) ?? able[0];
+    return able.find(stop => stop === this.reached()) ?? able.find(stop => stop.chosen()) ?? able[0];
   });
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.keys.destroy());
+  }
+
+  ngOnInit() {
+    if (this.appOneStop() === 'list') this.keys.withTypeAhead();
+  }
 
   reach(stop: Stop) {
     this.reached.set(stop);
@@ -51,6 +74,15 @@ export class OneStop {
 
   protected walk(event: KeyboardEvent) {
     const isOurs = this.stops().some(({ element }) => element === event.target);
-    if (isOurs) this.keys.withHorizontalOrientation(this.direction.value).onKeydown(event);
+    if (!isOurs) return;
+    const isList = this.appOneStop() === 'list';
+    this.keys
+      .withVerticalOrientation(isList)
+      .withHorizontalOrientation(isList ? null : this.direction.value)
+      .onKeydown(event);
+  }
+
+  protected leave(next: EventTarget | null) {
+    if (!this.host.contains(next as Node | null) && this.stops().some(stop => stop.chosen())) this.reached.set(null);
   }
 }

@@ -1,14 +1,26 @@
-import { ChangeDetectionStrategy, Component, computed, inject, Injector, signal } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { map, NEVER } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { Plate } from '../../components/plate/plate';
+import { focusFirst } from '../../components/record-form/focus';
 import { DataTable } from '../../components/table/table';
 import { dayAfter } from '../../domain/time';
 import { load } from '../../services/load';
 import { TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
+import { OneStop, Stop } from '../../shared-mod/one-stop';
 import { ExportButtons } from '../export-buttons/export-buttons';
 import { type Period, PeriodFields } from '../period/period';
 import { DelarReportApi } from './delar-report-api';
@@ -29,7 +41,7 @@ const yesterday = (): Period => {
  */
 @Component({
   selector: 'app-delar-report',
-  imports: [Blank, DataTable, ExportButtons, GridCell, Icon, PageFrame, PeriodFields, Plate, TextPipe],
+  imports: [Blank, DataTable, ExportButtons, GridCell, Icon, OneStop, PageFrame, PeriodFields, Plate, Stop, TextPipe],
   templateUrl: './delar-report.component.html',
   styleUrls: ['../../components/catalogue/catalogue.scss', './delar-report.component.scss'],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -37,6 +49,8 @@ const yesterday = (): Period => {
 export default class DelarReportComponent {
   private readonly api = inject(DelarReportApi);
   private readonly injector = inject(Injector);
+
+  private readonly form = viewChild<ElementRef<HTMLElement>>('form');
 
   protected readonly kinds = REPORT_KINDS;
   protected readonly parameter = signal(REPORT_KINDS[0]);
@@ -61,6 +75,13 @@ export default class DelarReportComponent {
     return awaited ? [awaited.kind] : this.hasRows() ? [this.result()!.kind] : [];
   });
   protected readonly shown = computed(() => ({ ...this.answer(), value: this.result()?.rows }));
+
+  /** By keyboard, the choice leads into the form. With a mouse, the user may first look through the list. */
+  protected choose(kind: ReportKind, { detail }: MouseEvent) {
+    this.handleChange(kind);
+    const read = () => focusFirst(this.form()!.nativeElement);
+    if (!detail) afterNextRender({ read }, { injector: this.injector });
+  }
 
   protected handleChange(kind: ReportKind) {
     this.parameter.set(kind);

@@ -12,6 +12,7 @@ import { Icon } from '../../components/icon/icon';
 import { Screens } from '../../services/screens';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
+import { OneStop, Stop } from '../../shared-mod/one-stop';
 import type { Action } from './actions';
 import { VehicleActions } from './vehicle-actions';
 
@@ -24,14 +25,16 @@ export const HOME = 'gridview';
  */
 @Component({
   selector: 'app-vehicle-function',
-  imports: [Icon, TextPipe],
+  imports: [Icon, OneStop, Stop, TextPipe],
   template: `
-    @for (action of actions(); track action.name) {
-      <button type="button" [attr.aria-pressed]="action.pane && action.pane === pane()" (click)="act(action)">
-        <app-icon [name]="action.icon" />
-        <span>{{ action.name | t }}</span>
-      </button>
-    }
+    <div role="toolbar" appOneStop>
+      @for (action of actions(); track action.name) {
+        <button type="button" appStop [attr.aria-pressed]="action.pane && action.pane === pane()" (click)="act(action)">
+          <app-icon [name]="action.icon" />
+          <span>{{ action.name | t }}</span>
+        </button>
+      }
+    </div>
     @if (pane() !== home) {
       <button type="button" class="close" [attr.aria-label]="'Close' | t" (click)="gridView.emit(home)">
         <app-icon name="x" />

@@ -5,14 +5,15 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import type { ManageKey } from '../../interfaces/manage';
 import { Dialogs } from '../../services/dialogs';
 import { ManageTabs } from '../../services/manage-tabs';
-import { TextPipe, Texts } from '../../services/texts';
+import { TextPipe } from '../../services/texts';
 import { whenShown } from '../../services/while-shown';
 import { TabScreen } from '../../components/tab-screen/tab-screen';
+import { OneStop, Stop } from '../../shared-mod/one-stop';
 
 /** "Manage": a page with a tab for each administration screen. */
 @Component({
   selector: 'app-generalform',
-  imports: [MapPanel, PageFrame, TabScreen, TextPipe],
+  imports: [MapPanel, OneStop, PageFrame, Stop, TabScreen, TextPipe],
   templateUrl: './generalform.page.html',
   styleUrl: './generalform.page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -20,16 +21,11 @@ import { TabScreen } from '../../components/tab-screen/tab-screen';
 export default class GeneralformPage {
   private readonly dialogs = inject(Dialogs);
   private readonly manage = inject(ManageTabs);
-  private readonly texts = inject(Texts);
   protected readonly tabs = this.manage.granted;
 
   /** The open tab. A company without vehicles begins with its employees. */
   protected readonly selectedTab = linkedSignal<ManageKey>(() =>
     this.manage.holds('VehicleAdvance') ? 'VehicleAdvance' : 'employeesManage',
-  );
-  /** The tab that the Tab key reaches. From there, the arrow keys lead to the others. */
-  protected readonly inOrder = computed(() =>
-    this.tabs().some(({ key }) => key === this.selectedTab()) ? this.selectedTab() : this.tabs()[0].key,
   );
   /** The tabs that were opened. They stay in the page, so that each is found as it was left. */
   private readonly seen = signal<readonly ManageKey[]>([]);
@@ -41,15 +37,6 @@ export default class GeneralformPage {
   constructor() {
     const api = inject(GroupListApi);
     whenShown(() => void api.loadGroups()); // the forms of vehicles read it
-  }
-
-  protected walk({ key, currentTarget }: KeyboardEvent) {
-    const tab = currentTarget as HTMLElement;
-    const tabs = [...tab.parentElement!.children] as HTMLElement[];
-    const here = tabs.indexOf(tab);
-    const [left, right] = this.texts.dir() === 'rtl' ? [here + 1, here - 1] : [here - 1, here + 1];
-    const places: Record<string, number> = { ArrowLeft: left, ArrowRight: right, Home: 0, End: -1 };
-    if (key in places) tabs.at(places[key] % tabs.length)!.focus();
   }
 
   protected changeTab(key: ManageKey) {

@@ -42,6 +42,7 @@ interface Picker {
           app-sheet-button
           [count]="picker.count"
           [id]="id + picker.label + '-choice'"
+          [value]="picker.count || ''"
           [disabled]="picker.rests"
           [attr.aria-invalid]="!!wrong || null"
           [attr.aria-describedby]="wrong ? id + 'fault' : null"

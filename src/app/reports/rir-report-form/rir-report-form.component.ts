@@ -1,4 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, output, untracked } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  inject,
+  input,
+  output,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { firstValueFrom, NEVER, of } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import type { FieldOf } from '../../components/field/entry';
@@ -130,6 +140,9 @@ export class RirReportFormComponent {
       ...(has.has('isMerge') ? [{ key: 'view', label: 'Merge days' } as const] : []),
     ];
   });
+
+  private readonly fields = viewChild(FormSubmit);
+  focusFirst = () => this.fields()?.focusFirst();
 
   constructor() {
     effect(() => {

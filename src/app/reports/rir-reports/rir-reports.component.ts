@@ -21,6 +21,7 @@ import { Dialogs } from '../../services/dialogs';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
+import { OneStop, Stop } from '../../shared-mod/one-stop';
 import { ReportRun } from '../report-run';
 import { ReportOutcome } from '../result/report-outcome';
 import { RirReportFormComponent } from '../rir-report-form/rir-report-form.component';
@@ -31,7 +32,7 @@ const USUAL = 'Overall summary report';
 /** The list of reports that the login grants. On a desktop, the form and the result stand beside it. */
 @Component({
   selector: 'app-rir-reports',
-  imports: [Blank, Icon, Plate, ReportOutcome, RirReportFormComponent, Schedules, TextPipe],
+  imports: [Blank, Icon, OneStop, Plate, ReportOutcome, RirReportFormComponent, Schedules, Stop, TextPipe],
   providers: [ReportRun],
   templateUrl: './rir-reports.component.html',
   styleUrls: ['../../components/catalogue/catalogue.scss', './rir-reports.component.scss'],
@@ -81,6 +82,12 @@ export default class RirReportsComponent {
         if (usual) void this.openForm(usual.name);
       });
     });
+  }
+
+  /** By keyboard, the choice leads into the form. With a mouse, the user may first look through the list. */
+  protected choose(name: string, { detail }: MouseEvent) {
+    void this.openForm(name);
+    if (!detail) this.form()?.focusFirst();
   }
 
   async openForm(name: string): Promise<void> {
