@@ -5,6 +5,7 @@ import { app } from '../../../environments/environment';
 import { readCircle, readPoint } from '../../domain/zones';
 import type { GeofenceZone } from '../../interfaces/zones';
 import { CommonService } from '../../services/common.service';
+import type { DrawingStep } from '../../services/map/map-adapter';
 import { type FoundPlace, PlaceSearch } from '../../services/map/place-search';
 import { FakeMaps } from '../../services/map/testing/fake-map';
 import { GeofenceApi } from '../geofence-api';
@@ -55,6 +56,11 @@ describe('the zone editor', () => {
         maps.answers.getPolygonCoordinates = corners;
         return settled(() => (maps.asked('setToPolygon').at(-1)![2] as (finished: boolean) => void)(finished));
       },
+      /** What a screen reader says after a step of the drawing. */
+      step: async (step: DrawingStep) => {
+        await settled(() => (maps.asked('setToPolygon').at(-1)![3] as (step: DrawingStep) => void)(step));
+        return page.querySelector('.sr[role=status]')!.textContent;
+      },
       hint: () => page.querySelector('p[role=status]')?.textContent,
       choose: (word: string) =>
         settled(() => [...page.querySelectorAll('label')].find(label => label.textContent!.trim() === word)!.click()),
@@ -99,6 +105,16 @@ describe('the zone editor', () => {
       expect(presentToast).toHaveBeenLastCalledWith(words);
     }
     expect(saved()).toBeUndefined();
+  });
+
+  it('tells a screen reader each corner, and when the shape is finished', async () => {
+    const { choose, step } = await open();
+    await choose('Road');
+    expect([await step(1), await step(2), await step('finished')]).toEqual([
+      'Point 1',
+      'Point 2',
+      'The road is finished',
+    ]);
   });
 
   it('tells how to draw an area until its last corner', async () => {

@@ -14,10 +14,11 @@ import type { Position } from '../../domain/place';
 import { isWorkforce } from '../../domain/product-mode';
 import { pointText, readCircle, readPoint } from '../../domain/zones';
 import type { GeofenceZone } from '../../interfaces/zones';
+import type { DrawingStep } from '../../services/map/map-adapter';
 import { PlaceSearch } from '../../services/map/place-search';
 import { AppPlatform } from '../../services/platform/platform';
 import { stored } from '../../services/stored';
-import { DigitsPipe, TextPipe } from '../../services/texts';
+import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { GeofenceApi } from '../geofence-api';
 import {
   circleAt,
@@ -37,12 +38,33 @@ import { ZoneCanvas } from './zone-canvas';
 /** Where the map begins if the company has no place of its own. */
 const START: Position = { lat: 24.440099, lng: 46.843498 };
 
-/** For each shape, how the user draws it, and the message if it is missing. */
-const HOW: Record<Shape, { draw: string; missing: string }> = {
-  Circle: { draw: 'Tap the map where its centre is', missing: 'Please place the circle on the map' },
-  Freeform: { draw: 'Tap corner after corner, the last one twice', missing: 'Please draw the Freeform' },
-  Road: { draw: 'Tap along the road, the last point twice', missing: 'Please draw the Roadform' },
-  Landmark: { draw: 'Tap the map where it is', missing: 'Please place the landmark on the map' },
+/**
+ * For each shape, how the user draws it, and the message if it is missing. A screen reader says `step` with the number of
+ * each corner, and `done`.
+ */
+const HOW: Record<Shape, { draw: string; missing: string; step?: string; done: string }> = {
+  Circle: {
+    draw: 'Tap the map where its centre is',
+    missing: 'Please place the circle on the map',
+    done: 'The circle is on the map',
+  },
+  Freeform: {
+    draw: 'Tap corner after corner, the last one twice',
+    missing: 'Please draw the Freeform',
+    step: 'Corner',
+    done: 'The area is finished',
+  },
+  Road: {
+    draw: 'Tap along the road, the last point twice',
+    missing: 'Please draw the Roadform',
+    step: 'Point',
+    done: 'The road is finished',
+  },
+  Landmark: {
+    draw: 'Tap the map where it is',
+    missing: 'Please place the landmark on the map',
+    done: 'The landmark is on the map',
+  },
 };
 
 /** Checks the name of a work area: the server joins several of them with these characters. */
@@ -62,6 +84,7 @@ const amount = (typed: string) => !(Number(typed) > 0) && 'Enter a number above 
 export default class GeofenceModelPage {
   private readonly api = inject(GeofenceApi);
   private readonly places = inject(PlaceSearch);
+  private readonly texts = inject(Texts);
   protected readonly phone = inject(AppPlatform).phone;
 
   readonly mode = input<'add' | 'edit'>('add');
@@ -106,15 +129,25 @@ export default class GeofenceModelPage {
   /** Whether the user still has to be told how to draw. */
   protected readonly asks = computed(() => !this.draft().place.length || this.unfinished());
 
+  /** What a screen reader says about the drawing: nobody who listens can see the map. */
+  protected readonly told = signal('');
+
   protected readonly search = signal('');
   private canvas?: ZoneCanvas;
 
   protected createMap(open: OpenMap) {
-    this.canvas = new ZoneCanvas(open, (corners, finished) => {
+    const drawn = (corners: readonly string[], finished: boolean) => {
       this.set('place', corners);
       this.unfinished.set(!finished);
-    });
+    };
+    this.canvas = new ZoneCanvas(open, drawn, step => this.tell(step));
     this.canvas.begin(this.draft());
+  }
+
+  private tell(step: DrawingStep) {
+    const { t, n } = this.texts;
+    const how = HOW[this.draft().shape];
+    this.told.set(step === 'finished' ? t(how.done) : `${t(how.step)} ${n(step)}`);
   }
 
   private set<K extends keyof ZoneDraft>(key: K, value: ZoneDraft[K]) {
@@ -127,6 +160,8 @@ export default class GeofenceModelPage {
     if (isDrawn(shape)) return;
     this.set('place', shape === 'Circle' ? circleAt(at, range) : pointText(at));
     this.canvas?.show(this.draft());
+    const { t, n } = this.texts;
+    this.told.set(`${t(HOW[shape].done)}: ${n(at.lat.toFixed(4))}, ${n(at.lng.toFixed(4))}`);
   }
 
   protected shapeChange(shape: Shape) {
@@ -137,6 +172,7 @@ export default class GeofenceModelPage {
   protected clearMap() {
     this.set('place', nothingOf(this.draft().shape));
     this.unfinished.set(false);
+    this.told.set('');
     this.canvas?.show(this.draft());
   }
 

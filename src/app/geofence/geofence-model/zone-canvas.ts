@@ -1,7 +1,7 @@
 import type { OpenMap } from '../../components/map/map-view';
 import type { Position } from '../../domain/place';
 import { readCircle, readPoint } from '../../domain/zones';
-import { LAYER, ZONE_PIN } from '../../services/map/map-adapter';
+import { type DrawingStep, LAYER, ZONE_PIN } from '../../services/map/map-adapter';
 import { isDrawn, type ZoneDraft } from './draft';
 
 /** With this marker id, the map service does not move the view. */
@@ -12,6 +12,7 @@ export class ZoneCanvas {
   constructor(
     private readonly open: OpenMap,
     private readonly drawn: (corners: readonly string[], finished: boolean) => void,
+    private readonly told: (step: DrawingStep) => void,
   ) {}
 
   /** Begins with a draft, and fits it into the view. */
@@ -36,7 +37,8 @@ export class ZoneCanvas {
     service.polyLineClear(map);
     if (isDrawn(shape)) {
       const geometry = shape === 'Freeform' ? 'Polygon' : 'LineString';
-      service.setToPolygon(map, geometry, type, finished => this.drawn(this.read(geometry), finished));
+      const changed = (finished: boolean) => this.drawn(this.read(geometry), finished);
+      service.setToPolygon(map, geometry, type, changed, this.told);
       return;
     }
     const centre = shape === 'Circle' ? readCircle(place)?.centre : readPoint(place);

@@ -47,6 +47,9 @@ export interface MapClick {
   marker?: unknown;
 }
 
+/** The user has set another corner, which gives so many, or has finished the shape. */
+export type DrawingStep = number | 'finished';
+
 /** How much of the map lies under panels, in pixels. */
 export interface Insets {
   top?: number;
@@ -115,9 +118,15 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
 
   /**
    * Lets the user draw one shape and move its corners. `changed` is called whenever it is another, also while it is
-   * unfinished.
+   * unfinished. `told` is called with each step of the drawing.
    */
-  setToPolygon(map: M, shape: 'Polygon' | 'LineString', zoneType: string, changed?: (finished: boolean) => void): void;
+  setToPolygon(
+    map: M,
+    shape: 'Polygon' | 'LineString',
+    zoneType: string,
+    changed?: (finished: boolean) => void,
+    told?: (step: DrawingStep) => void,
+  ): void;
   /** Gives another type's colour to the circle and to what is drawn. */
   setZoneType(map: M, zoneType: string): void;
   polyLineClear(map: M): void;

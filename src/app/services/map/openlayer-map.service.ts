@@ -5,7 +5,15 @@ import type Point from 'ol/geom/Point';
 import type { Position } from '../../domain/place';
 import { circleText, type ZoneShape } from '../../domain/zones';
 import { AuthMapService, FIT_ZOOM, LAYER } from './map-adapter';
-import type { ClusterMarkerData, Insets, MapAdapter, MapClick, PointLike, TrackMarker } from './map-adapter';
+import type {
+  ClusterMarkerData,
+  DrawingStep,
+  Insets,
+  MapAdapter,
+  MapClick,
+  PointLike,
+  TrackMarker,
+} from './map-adapter';
 import { listen, onVehicles } from './tiles/clicks';
 import { circle, GREEN, line, marker, onMap, put, RED, trackFeatures, zoneFeatures } from './tiles/features';
 import { areaLook } from './tiles/looks';
@@ -150,9 +158,15 @@ export class OpenlayerMapService extends AuthMapService implements MapAdapter<Ti
     return circleText(toPosition([x, y]), toPosition([x + first.getRadius(), y]));
   }
 
-  setToPolygon(map: TileMap, shape: 'Polygon' | 'LineString', zoneType: string, changed?: (finished: boolean) => void) {
+  setToPolygon(
+    map: TileMap,
+    shape: 'Polygon' | 'LineString',
+    zoneType: string,
+    changed?: (finished: boolean) => void,
+    told?: (step: DrawingStep) => void,
+  ) {
     this.pen ??= new ZonePen(map);
-    this.pen.draw(shape, zoneType === 'Restricted' ? RED : GREEN, changed);
+    this.pen.draw(shape, zoneType === 'Restricted' ? RED : GREEN, changed, told);
   }
 
   setZoneType(_map: TileMap, zoneType: string) {

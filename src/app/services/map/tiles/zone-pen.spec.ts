@@ -10,7 +10,8 @@ it('takes an unfinished shape for a zone only while the map has no other', () =>
   const road = (...lats: number[]) => new LineString(lats.map(lat => toMap({ lat, lng: 46 })));
   const pen = new ZonePen(map);
   const changed = vi.fn();
-  pen.draw('LineString', 'green', changed);
+  const told = vi.fn();
+  pen.draw('LineString', 'green', changed, told);
   map.shapes.addFeature(new Feature(road(24, 25, 26)));
   pen.sketch = road(20, 21);
   const tap = () => {
@@ -20,5 +21,6 @@ it('takes an unfinished shape for a zone only while the map has no other', () =>
   expect(tap()).toEqual([0, 3]);
   map.shapes.clear();
   expect(tap()).toEqual([1, 2]);
+  expect(told.mock.calls, 'a new shape’s corners, also while the old one stays').toEqual([[2], [2]]);
   map.dispose();
 });

@@ -5,6 +5,7 @@ import Polygon from 'ol/geom/Polygon';
 import Draw from 'ol/interaction/Draw';
 import Modify from 'ol/interaction/Modify';
 import { pointText } from '../../../domain/zones';
+import type { DrawingStep } from '../map-adapter';
 import { areaLook } from './looks';
 import { type TileMap, toPosition } from './tile-map';
 
@@ -16,6 +17,7 @@ export class ZonePen {
   sketch?: Shape;
   private color = '';
   private changed = (_finished: boolean) => {};
+  private told = (_step: DrawingStep) => {};
   private readonly reshaping: Modify;
 
   constructor(private readonly map: TileMap) {
@@ -24,19 +26,27 @@ export class ZonePen {
     map.addInteraction(this.reshaping);
     // an unfinished shape counts as well: the user may save without the double click that ends it
     map.on('click', () => {
-      if (this.sketch && !finished(map)) this.changed(false);
+      if (!this.sketch) return;
+      this.told(cornersOf(this.sketch).length);
+      if (!finished(map)) this.changed(false);
     });
   }
 
   /** Lets the user draw one shape, which replaces all others. */
-  draw(type: 'Polygon' | 'LineString', color: string, changed = (_finished: boolean) => {}) {
+  draw(
+    type: 'Polygon' | 'LineString',
+    color: string,
+    changed = (_finished: boolean) => {},
+    told = (_step: DrawingStep) => {},
+  ) {
     this.stop();
     this.reshaping.setActive(true);
     this.changed = changed;
+    this.told = told;
     this.color = color;
     const { shapes } = this.map;
     // several taps on one place are no shape
-    const finishCondition = () => new Set(pointsOf(this.sketch)).size >= (type === 'Polygon' ? 3 : 2);
+    const finishCondition = () => cornersOf(this.sketch).length >= (type === 'Polygon' ? 3 : 2);
     const drawing = new Draw({ type, source: shapes, style: () => areaLook(this.color), finishCondition });
     this.drawing = drawing;
     drawing.on('drawstart', ({ feature }) => (this.sketch = feature.getGeometry() as Shape));
@@ -49,6 +59,7 @@ export class ZonePen {
       queueMicrotask(() => {
         this.map.removeInteraction(drawing);
         changed(true);
+        told('finished');
       });
     });
     this.map.addInteraction(drawing);
@@ -83,6 +94,9 @@ function pointsOf(shape?: Shape): string[] {
   const points = shape instanceof Polygon ? shape.getCoordinates()[0] : (shape?.getCoordinates() ?? []);
   return points.map(point => pointText(toPosition(point))).filter((point, i, all) => point !== all[i - 1]);
 }
+
+/** The different points of a shape: an area ends where it has begun. */
+const cornersOf = (shape?: Shape) => [...new Set(pointsOf(shape))];
 
 /**
  * The points of the line or area on the map. An unfinished one only counts while there is no other: a tap must not
