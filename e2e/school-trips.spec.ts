@@ -20,8 +20,8 @@ test('a school gives a bus a new trip with its stops', async ({ page, signIn }) 
   await form.getByRole('button', { name: 'Save' }).click();
   await expect(form).toHaveCount(0);
 
-  await trips.getByRole('button', { name: 'Next page' }).click();
-  const row = trips.getByRole('row', { name: 'Museum' });
+  // it stands on the second page, and is chosen: its stops are next
+  const row = trips.getByRole('row', { name: 'Museum', selected: true });
   await expect(row).toContainText('11:30:00');
   await row.getByRole('button', { name: 'Show Bus Stop' }).click();
   const stops = page.locator('app-bus-stop');

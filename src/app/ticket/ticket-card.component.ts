@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+} from '@angular/core';
 import { of, switchMap } from 'rxjs';
 import { Blank } from '../components/answer/blank';
 import { Late } from '../components/answer/late';
@@ -6,6 +15,7 @@ import { Icon } from '../components/icon/icon';
 import type { HelpDeskTicketRecord } from '../interfaces/helpdesk';
 import { CommonService } from '../services/common.service';
 import { Dialogs } from '../services/dialogs';
+import { JustAdded } from '../services/lists/just-added';
 import { load } from '../services/load';
 import { AppPlatform } from '../services/platform/platform';
 import { stored } from '../services/stored';
@@ -34,6 +44,8 @@ export class TicketCardComponent {
   protected readonly tickets = load(() =>
     this.desk.contact().pipe(switchMap(id => (id === null ? this.none() : this.desk.tickets(id)))),
   );
+  /** A ticket that the user has just sent. */
+  protected readonly added = new JustAdded<HelpDeskTicketRecord>(this.tickets, ({ id }) => id);
   /**
    * The open ticket, as a list of one at most. Angular so creates a new conversation for each ticket, and no answer
    * goes to the wrong one.
@@ -42,6 +54,12 @@ export class TicketCardComponent {
 
   constructor() {
     whenShownAgain(() => this.tickets.again());
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    const injector = inject(Injector);
+    effect(() => {
+      const read = () => host.querySelector('.is-new')?.scrollIntoView({ block: 'center' });
+      if (this.added.rows().length) afterNextRender({ read }, { injector });
+    });
   }
 
   private none() {
@@ -66,7 +84,7 @@ export class TicketCardComponent {
    * contact even if it sent no ticket.
    */
   async openModel() {
-    await this.dialogs.open(() => import('./add-ticket.component'), {}, 'sheet ticket-form');
+    await this.added.by(this.dialogs.open(() => import('./add-ticket.component'), {}, 'sheet ticket-form'));
     this.tickets.again();
   }
 }

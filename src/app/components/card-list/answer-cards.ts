@@ -13,7 +13,7 @@ import { CardList, CardOf } from './card-list';
   imports: [Blank, CardList, Late],
   template: `
     @if (card().cardOf().length) {
-      <app-card-list [page]="page()" [of]="card()" />
+      <app-card-list [page]="page()" [of]="card()" [goTo]="goTo()" />
     } @else {
       <app-blank form="cards" [answer]="answer()" [empty]="empty()" [why]="why()" (again)="again.emit()">
         <ng-content />
@@ -27,6 +27,8 @@ export class AnswerCards<Row> {
   readonly answer = input.required<Load<unknown>>();
   /** See `CardList`. */
   readonly page = input<number>();
+  /** See `CardList`. */
+  readonly goTo = input<Row>();
   readonly empty = input('No data available');
   readonly why = input<string>();
   readonly again = output();

@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterNextRender,
   afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
@@ -7,12 +8,15 @@ import {
   contentChild,
   DestroyRef,
   Directive,
+  effect,
   ElementRef,
   inject,
+  Injector,
   input,
   linkedSignal,
   signal,
   TemplateRef,
+  untracked,
   viewChildren,
 } from '@angular/core';
 
@@ -94,7 +98,11 @@ export class CardList<Row> {
   /** The template of a card, if it is not the component's content. */
   readonly of = input<CardOf<Row>>();
 
+  /** Whenever this changes, the list scrolls to this row's card. */
+  readonly goTo = input<Row>();
+
   protected readonly size = BLOCK;
+  private readonly injector = inject(Injector);
   private readonly content = contentChild<CardOf<Row>>(CardOf);
   protected readonly card = computed(() => (this.of() ?? this.content())!);
   protected readonly rows = computed(() => this.card().cardOf());
@@ -124,6 +132,10 @@ export class CardList<Row> {
       this.look();
     });
     inject(DestroyRef).onDestroy(() => sight.disconnect());
+    effect(() => {
+      const row = this.goTo();
+      if (row) untracked(() => this.scrollTo(this.rows().indexOf(row)));
+    });
     let watched: readonly Element[] = [];
     afterRenderEffect(() => {
       const blocks = this.drawn().map(({ nativeElement }) => nativeElement);
@@ -142,6 +154,16 @@ export class CardList<Row> {
   protected rowsOf = (block: number) => this.rows().slice(block * BLOCK, Math.min((block + 1) * BLOCK, this.listed()));
   protected heightOf = (block: number) =>
     this.heights().get(block) ?? this.rowsOf(block).length * (this.usual || GUESS_PX);
+
+  /** Draws the card at this place of the list, then scrolls to it. */
+  private scrollTo(place: number) {
+    if (place < 0) return;
+    const block = Math.floor(place / BLOCK);
+    this.listed.update(now => Math.max(now, place + 1));
+    this.seen.set([block, block]);
+    const card = () => this.drawn()[block].nativeElement.children[place % BLOCK];
+    afterNextRender({ read: () => card().scrollIntoView({ block: 'center' }) }, { injector: this.injector });
+  }
 
   private look() {
     const blocks = this.drawn().map(({ nativeElement }) => nativeElement);

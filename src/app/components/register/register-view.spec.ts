@@ -58,6 +58,54 @@ describe('a register', () => {
     expect([chosen(), read.mock.calls.length]).toEqual([0, 2]);
   });
 
+  /** A list of thirty cards, and a form behind which there is one more. */
+  function growing(saved: boolean) {
+    let rows = Array.from({ length: 30 }, (_, no) => ({ no: `SIM ${no}`, imei: '1' }));
+    const form = async () => {
+      rows = [...rows, { no: 'new', imei: '2' }];
+      return saved;
+    };
+    return { read: () => of(rows), form };
+  }
+
+  test('turns to the page of what was just added, and selects it if the next step needs it', async () => {
+    const { fixture, press, chosen } = await register({ ...growing(true), picksAdded: true });
+    await press('Add');
+    expect(fixture.nativeElement.querySelector('tr.is-new').textContent).toContain('new');
+    expect(fixture.componentInstance.picked().map(({ no }) => no)).toEqual(['new']);
+    expect(chosen()).toBe(1);
+  });
+
+  test('stays on its page if the user adds nothing, whatever others have added', async () => {
+    const { fixture, press } = await register(growing(false));
+    await press('Add');
+    expect(fixture.nativeElement.querySelector('tbody tr').textContent).toContain('SIM 0');
+    expect(fixture.nativeElement.querySelector('.is-new')).toBeNull();
+  });
+
+  test('shows what was just added although a filter or a search would hide it', async () => {
+    const { fixture, press } = await register(growing(true));
+    const page: HTMLElement = fixture.nativeElement;
+    page.querySelector<HTMLElement>('th .filter')!.click();
+    await fixture.whenStable();
+    document.querySelector<HTMLInputElement>('app-column-filter input')!.value = 'SIM';
+    document.querySelector<HTMLElement>('app-column-filter [type=submit]')!.click();
+    await fixture.whenStable();
+    await press('Add');
+    expect(page.querySelector('tr.is-new')!.textContent).toContain('new');
+
+    TestBed.resetTestingModule();
+    TestBed.overrideProvider(AppPlatform, { useValue: { phone: true } });
+    const phone = await register({ ...growing(true), cards: true });
+    const search = phone.fixture.nativeElement.querySelector('input[type=search]');
+    search.value = 'SIM';
+    search.dispatchEvent(new Event('input'));
+    await phone.fixture.whenStable();
+    await phone.press('Add');
+    expect(phone.fixture.nativeElement.querySelector('app-row-card.is-new').textContent).toContain('new');
+    expect(search.value).toBe('');
+  });
+
   test('on a phone, many cards can be searched by their heading, also with Arabic digits', async () => {
     TestBed.overrideProvider(AppPlatform, { useValue: { phone: true } });
     const rows = Array.from({ length: 30 }, (_, no) => ({ no: `SIM ${no}`, imei: '2' }));

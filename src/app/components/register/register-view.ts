@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   contentChildren,
+  effect,
   inject,
   Injector,
   input,
@@ -15,6 +16,7 @@ import { barePlate } from '../../domain/fleet-list';
 import { bareName, textOf } from '../../domain/text';
 import { CommonService } from '../../services/common.service';
 import { BLOCKED, printTable } from '../../services/export/print';
+import { JustAdded } from '../../services/lists/just-added';
 import { load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { AppPlatform } from '../../services/platform/platform';
@@ -64,6 +66,8 @@ export class RegisterView<Row extends object> {
   protected readonly answer = load(() => this.of().read());
   protected readonly search = signal('');
   private readonly rows = computed(() => this.answer().value ?? []);
+  /** What the user has just added. It is in view and, for a moment, marked. */
+  protected readonly added = new JustAdded<Row>(this.answer, row => this.of().id(row));
   protected readonly searched = computed(() => this.cards() && (this.rows().length > FEW || !!this.search()));
   /** The rows' names in the form that the search compares. */
   private readonly names = computed(() => this.rows().map(row => barePlate(this.nameOf(row))));
@@ -99,8 +103,18 @@ export class RegisterView<Row extends object> {
     whenShownAgain(() => {
       // the user may have been away for an hour: "Delete" must not act on a row that was chosen before
       if (this.of().select !== 'many') this.chosen.set(new Set());
+      this.added.forget();
       this.answer.again();
     });
+    effect(() => {
+      const rows = this.added.rows();
+      if (rows.length) untracked(() => this.show(rows));
+    });
+  }
+
+  private show(added: readonly Row[]) {
+    if (this.of().picksAdded) this.pick(this.of().select === 'many' ? added : [added[0]]);
+    if (!this.found().includes(added[0])) this.search.set('');
   }
 
   /** Reads the list again. */
@@ -142,10 +156,12 @@ export class RegisterView<Row extends object> {
   private fill(row?: Row) {
     const { form, keepsChoice, remove } = this.of();
     const removal = row && remove && !this.chooses() ? this.removal([row], remove) : undefined;
-    return this.change(form!(row, removal), keepsChoice?.(row) ? 'keep choice' : 'read anew');
+    const closed = form!(row, removal);
+    return this.change(row ? closed : this.added.by(closed), keepsChoice?.(row) ? 'keep choice' : 'read anew');
   }
 
   private async change(work: Promise<unknown>, afterwards: Afterwards = 'read anew') {
+    this.added.forget();
     await work;
     if (afterwards === 'nothing') return;
     if (afterwards === 'read anew') this.chosen.set(new Set());

@@ -25,13 +25,16 @@ export interface Register<Row extends object> {
   cards?: true | readonly string[];
   /**
    * Opens the form to add a record, or to edit `row`, and resolves when it has closed. Then the list is read again.
-   * `remove` is given if the form has to offer the deletion: on phones, the list itself has no button for it.
+   * `remove` is given if the form has to offer the deletion: on phones, the list itself has no button for it. If it
+   * resolves to `true` without a row, the list looks for the new one and shows it.
    */
   form?: (row?: Row, remove?: Removal) => Promise<unknown>;
   /** The same with several rows at once. */
   formForMany?: (rows: readonly Row[]) => Promise<unknown>;
   /** Whether rows stay chosen after the form has closed. It was opened with `row`, or without one to add a record. */
   keepsChoice?: (row?: Row) => boolean;
+  /** Selects what the user has just added: something beside the list is about the selected rows, or the next step is. */
+  picksAdded?: boolean;
   /** Leave it out if the user may not delete. Most lists look for "Delete" in the login's menu. */
   remove?: {
     /** Why these rows can't be deleted. The user is told so, and not asked. */

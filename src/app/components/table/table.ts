@@ -37,6 +37,7 @@ import { Late } from '../answer/late';
       [groups]="groups()"
       [select]="select()"
       [(picked)]="picked"
+      [added]="added()"
     >
       <ng-content select="[tools]" ngProjectAs="[tools]" />
       @if (rows().length) {
@@ -71,6 +72,8 @@ export class DataTable<Row extends object> {
   readonly groups = input(false);
   readonly select = input<'none' | 'one' | 'many'>('none');
   readonly picked = model<readonly Row[]>([]);
+  /** Rows that the user has just added. The first one comes into view. */
+  readonly added = input<readonly Row[]>([]);
   readonly empty = input('No data available');
   readonly why = input<string>();
   readonly again = output();

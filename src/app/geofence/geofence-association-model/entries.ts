@@ -45,9 +45,10 @@ const NONE: Entries = {
 const isOn = (flag: unknown) => String(flag) === 'true';
 const list = (...texts: (string | undefined)[]) => texts.filter(Boolean).join(',');
 
-/** What the form begins with. `links` are the links that it changes. */
-export function entriesOf(mode: Mode, links: readonly ZoneAssociationRow[]): Entries {
-  if (mode === 'add') return { ...NONE, days: WEEK_DAYS, between: exceptNight, validFor: '0' };
+/** What the form begins with. `links` are the links that it changes; new ones may begin with a `zone`. */
+export function entriesOf(mode: Mode, links: readonly ZoneAssociationRow[], zone?: string): Entries {
+  if (mode === 'add')
+    return { ...NONE, zones: zone ? [zone] : [], days: WEEK_DAYS, between: exceptNight, validFor: '0' };
   const chosen = {
     ...NONE,
     zones: [...new Set(links.map(({ id }) => id))],

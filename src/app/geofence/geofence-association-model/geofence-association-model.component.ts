@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  input,
+  linkedSignal,
+} from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { firstValueFrom, fromEvent, map, startWith } from 'rxjs';
 import { storageVariable } from '../../../environments/environment';
@@ -67,6 +76,8 @@ export default class GeofenceAssociationModelComponent {
   readonly mode = input<Mode>('add');
   /** The links to change. The form begins with the values of the first one. */
   readonly multiRow = input<readonly ZoneLink[]>([]);
+  /** The key of the zone to begin with, if new links are made. */
+  readonly zone = input<string>();
 
   protected readonly titles = TITLES;
   protected readonly alertKinds = [
@@ -86,7 +97,7 @@ export default class GeofenceAssociationModelComponent {
   protected readonly step = linkedSignal<Step>(() => (this.locked() ? 'Alerts' : 'Vehicles'));
 
   protected readonly form: Form<Entries> = recordForm<Entries>({
-    record: () => entriesOf(this.mode(), this.multiRow()),
+    record: () => entriesOf(this.mode(), this.multiRow(), this.zone()),
     fields: entered => this.fields(entered),
     check: ({ numbers, addresses }) => ({
       numbers: isTooLong(two(numbers)) ? REFUSALS.numbers?.tell : undefined,
@@ -101,6 +112,15 @@ export default class GeofenceAssociationModelComponent {
   protected readonly locked = computed(() => this.mode() !== 'add');
   protected readonly expiry = computed(() => (this.mode() === 'edit' && this.multiRow()[0]?.validityExp) || '');
   protected readonly vehicles = computed(() => new Set(this.form.at('vehicles').value()));
+
+  constructor() {
+    const { desktop } = inject(AppPlatform);
+    const host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+    // new links begin with their vehicles. Not on a phone: its keyboard would cover half of the list
+    afterNextRender(() => {
+      if (desktop && !this.locked()) host.querySelector<HTMLElement>('app-group-list input')?.focus();
+    });
+  }
 
   protected shows = (step: Step) => !this.steps().length || this.step() === step;
   protected next() {

@@ -66,6 +66,7 @@ export default class GeofenceAssociationComponent {
     read: () => this.read(),
     id: ({ id, vin }) => `${id}#${vin}`,
     select: 'many',
+    picksAdded: !this.phone,
     cards: ['plateNo', 'zone', 'status', 'onEnter', 'onLeave'],
     columns: [
       {
@@ -99,8 +100,9 @@ export default class GeofenceAssociationComponent {
 
   private async open(mode: Mode, multiRow: readonly ZoneLink[] = []) {
     const form = () => import('../geofence-association-model/geofence-association-model.component');
-    await this.dialogs.open(form, { mode, multiRow }, 'sheet sheet--full');
+    const saved = await this.dialogs.open(form, { mode, multiRow }, 'sheet sheet--full');
     void this.api.loadGroups();
+    return saved;
   }
 
   /** The vehicle's name or, if the list of vehicles has loaded without it, its id. */

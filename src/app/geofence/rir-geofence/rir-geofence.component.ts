@@ -1,13 +1,17 @@
+import { CdkVirtualScrollViewport } from '@angular/cdk/scrolling';
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   effect,
   inject,
+  Injector,
   input,
   linkedSignal,
   signal,
   untracked,
+  viewChild,
 } from '@angular/core';
 import { map, tap } from 'rxjs';
 import { app } from '../../../environments/environment';
@@ -24,13 +28,14 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import { addressParam } from '../../services/address-param';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
+import { JustAdded } from '../../services/lists/just-added';
 import { load } from '../../services/load';
 import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { ZonesApi } from '../../services/zones/zones-api';
-import { VirtualList } from '../../shared-mod/virtual-list';
+import { reveal, VirtualList } from '../../shared-mod/virtual-list';
 import { LongPress } from '../long-press';
 import { RirGeofenceMapSelectedComponent } from '../rir-geofence-map-selected/rir-geofence-map-selected.component';
 import { geoId, lookOf, type ZoneEntry, zoneEntries } from '../zone-entries';
@@ -68,6 +73,7 @@ export default class RirGeofenceComponent {
   private readonly api = inject(ZonesApi);
   private readonly common = inject(CommonService);
   private readonly dialogs = inject(Dialogs);
+  private readonly injector = inject(Injector);
   private readonly linker = inject(ZoneLinker);
   private readonly removal = inject(ZoneRemoval);
   private readonly session = inject(Session);
@@ -108,6 +114,10 @@ export default class RirGeofenceComponent {
   protected readonly lookOf = lookOf;
   protected readonly keyOf = (_: number, { key }: ZoneEntry) => key;
 
+  /** A zone that the user has just drawn. */
+  protected readonly added = new JustAdded<ZoneEntry>(this.answer, ({ key }) => key);
+  private readonly viewport = viewChild(CdkVirtualScrollViewport);
+
   private readonly wanted = signal('');
   /** The zone that the desktop's map shows. If it was deleted, the first one. */
   protected readonly chosen = computed(
@@ -130,6 +140,18 @@ export default class RirGeofenceComponent {
       if (begun) untracked(() => this.refreshGeoFence());
       begun = true;
     });
+    effect(() => {
+      const [zone] = this.added.rows();
+      if (zone) untracked(() => this.show(zone));
+    });
+  }
+
+  /** Chooses a zone and scrolls to it, also if the search has hidden it. */
+  private show(zone: ZoneEntry) {
+    this.wanted.set(zone.key);
+    if (!this.shown().includes(zone)) this.search.set('');
+    const read = () => reveal(this.viewport()!, this.shown().indexOf(zone), this.row);
+    afterNextRender({ read }, { injector: this.injector });
   }
 
   refreshGeoFence() {
@@ -193,13 +215,16 @@ export default class RirGeofenceComponent {
 
   protected async openGeoFenceAssociation() {
     const editor = () => import('../geofence-association-model/geofence-association-model.component');
-    await this.dialogs.open(editor, { mode: 'add' }, 'sheet sheet--full');
+    // a phone shows no zone as chosen, but marks a new one
+    const zone = this.phone ? this.added.rows()[0] : this.chosen();
+    await this.dialogs.open(editor, { mode: 'add', zone: zone?.key }, 'sheet sheet--full');
     this.refreshGeoFence();
   }
 
   private async openEditor(zone?: ZoneEntry) {
     const page = () => import('../geofence-model/geofence-model.page');
-    await this.dialogs.open(page, { mode: zone ? 'edit' : 'add', vinData: zone }, 'geoFenceCreationModal');
+    const closed = this.dialogs.open(page, { mode: zone ? 'edit' : 'add', vinData: zone }, 'geoFenceCreationModal');
+    await (zone ? closed : this.added.by(closed));
     this.refreshGeoFence();
   }
 }

@@ -64,6 +64,7 @@ export default class RouteCommonComponent {
     ],
     form: trip =>
       this.dialogs.open(() => import('./route-form.component'), { value: trip && available(trip) }, 'sheet'),
+    picksAdded: true, // its stops are added next
     remove: { send: ([trip]) => this.api.deleteTrip(trip) },
     actions: [
       {

@@ -64,7 +64,12 @@ export default class EmployeesComponent {
 
   private async open(selectedRow?: EmployeeDisplayRow) {
     const form = () => import('./employees-model.component');
-    await this.dialogs.open(form, { mode: selectedRow ? 'edit' : 'add', selectedRow }, 'sheet sheet--broad');
+    const saved = await this.dialogs.open(
+      form,
+      { mode: selectedRow ? 'edit' : 'add', selectedRow },
+      'sheet sheet--broad',
+    );
     this.zones.again();
+    return saved;
   }
 }

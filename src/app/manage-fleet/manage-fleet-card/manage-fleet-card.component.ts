@@ -37,9 +37,10 @@ export class ManageFleetCardComponent {
       { head: 'Imei Number', field: 'imeiNo', code: true },
       { head: 'Odometer', field: 'odometer', number: true },
     ],
-    form: card => {
+    form: async card => {
       const inputs = card ? { value: { ...card, submit: 'available' as const } } : {};
-      return this.dialogs.open(() => import('../fleet-form/fleet-form.component'), inputs, 'sheet sheet--wide');
+      await this.dialogs.open(() => import('../fleet-form/fleet-form.component'), inputs, 'sheet sheet--wide');
+      return true; // the form for new vehicles stays open after a save, so it can't tell whether it has added one
     },
   };
 

@@ -1,6 +1,7 @@
 import { CdkConnectedOverlay, type ConnectedPosition } from '@angular/cdk/overlay';
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -10,12 +11,14 @@ import {
   effect,
   type ElementRef,
   inject,
+  Injector,
   input,
   linkedSignal,
   model,
   PendingTasks,
   signal,
   TemplateRef,
+  untracked,
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
@@ -75,6 +78,7 @@ export class DataGrid<Row extends object> {
   private readonly texts = inject(Texts);
   private readonly tasks = inject(PendingTasks);
   private readonly gone = inject(DestroyRef);
+  private readonly injector = inject(Injector);
 
   readonly rows = input.required<readonly Row[]>();
   readonly columns = input.required<readonly GridColumn<Row>[]>();
@@ -90,6 +94,11 @@ export class DataGrid<Row extends object> {
   /** With `many`, no filter hides a row that is selected. */
   readonly select = input<'none' | 'one' | 'many'>('none');
   readonly picked = model<readonly Row[]>([]);
+  /**
+   * Rows that the user has just added. They are marked for a moment, and the first one comes into view: the table turns
+   * to its page, and clears the filters if they hide it.
+   */
+  readonly added = input<readonly Row[]>([]);
   /** Shows grey blocks in place of rows. */
   readonly loading = input(false);
   /** `gridCell` templates that a component around this table has got from its own user. */
@@ -162,6 +171,7 @@ export class DataGrid<Row extends object> {
     const chosen = this.chosen();
     return shown.length > 0 && chosen.size >= shown.length && shown.every(row => chosen.has(row));
   });
+  protected readonly newRows = computed(() => new Set(this.added()));
   protected readonly chooses = computed(() => this.select() !== 'none');
   /** The row that had the focus last, by its place in the list. */
   protected readonly reached = signal(0);
@@ -179,6 +189,10 @@ export class DataGrid<Row extends object> {
     };
     effect(() => {
       if (this.hasRows() && this.drawn() < this.size()) void this.tasks.run(draw);
+    });
+    effect(() => {
+      const [row] = this.added();
+      if (row) untracked(() => this.goTo(row));
     });
   }
 
@@ -237,6 +251,16 @@ export class DataGrid<Row extends object> {
     // a selected row that the filter hides is let go: "Delete" must not act on a row that nobody sees
     const [row] = this.select() === 'one' ? this.picked() : [];
     if (row && !this.shown().includes(row)) this.picked.set([]);
+  }
+  private goTo(row: Row) {
+    if (!this.shown().includes(row)) this.list.filters.set(new Map());
+    const place = this.shown().indexOf(row);
+    const group = this.group();
+    if (group && this.folded().has(this.list.cell(row, group.field))) this.fold(this.list.cell(row, group.field));
+    this.first.set(place - (place % (this.size() || Infinity)));
+    this.reached.set(place);
+    const drawn = () => this.box().nativeElement.querySelector('.is-new');
+    afterNextRender({ read: () => drawn()?.scrollIntoView({ block: 'center' }) }, { injector: this.injector });
   }
   /** Shows the first rows. */
   private begin() {
