@@ -5,7 +5,7 @@ import { withChild } from './parent-app/chosen-child';
 import { belowScreens } from './report-mounts';
 import { screens } from './screens';
 import { CommonService } from './services/common.service';
-import { mayLeavePage } from './services/page-forms';
+import { asksAgain, mayLeavePage } from './services/page-forms';
 import type { Screen } from './services/screens';
 import { PAGE, Session } from './services/session';
 import { LOGINS } from './services/sessions/kinds';
@@ -93,6 +93,7 @@ const route = ({ path, params, load, key, ...screen }: Screen, frame?: RegExp): 
   loadComponent: load,
   canActivate: [admits(screen), ...(key ? [granted(key)] : [])],
   canDeactivate: [mayLeavePage],
+  runGuardsAndResolvers: asksAgain,
   ...(params && { canMatch: [whole], children: [{ path: params, children: [] }] }),
 });
 

@@ -1,4 +1,17 @@
 import { Injectable } from '@angular/core';
+import type { CommonService } from './common.service';
+import type { Texts } from './texts';
+
+/** Asks before a form or a page is left with entries that are not saved. */
+export async function mayBeLost(common: CommonService, { t }: Texts): Promise<boolean> {
+  const answer = await common.ask({
+    header: t('Leave without saving?'),
+    message: t('What you entered will be lost.'),
+    buttons: ['Stay', 'Leave'],
+    light: true,
+  });
+  return answer === 'Leave';
+}
 
 /**
  * What the user has entered, but not saved or sent yet. It would be lost if the page was closed or loaded anew, so the

@@ -1,8 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { NoVehicle } from '../components/no-vehicle/no-vehicle';
 import { PageFrame } from '../components/page-frame/page-frame';
 import { Plate } from '../components/plate/plate';
 import { addressParam } from '../services/address-param';
+import { keepFirstAddress } from '../services/first-address';
 import { Session } from '../services/session';
 import { whileShown } from '../services/while-shown';
 import { AlertSettingsComponent } from './alert-settings/alert-settings.component';
@@ -33,7 +35,7 @@ import { TemperatureSettingsComponent } from './temperature-settings/temperature
         }
         @if (shown()) {
           @if (type === 'All' || vehicle()) {
-            <div class="cards">
+            <div class="cards" (focusin)="keepAddress()">
               <div>
                 <app-overall-settings [pageType]="type" />
                 @if (type === 'Vin') {
@@ -86,6 +88,10 @@ export default class SettingsPage {
    * values.
    */
   protected readonly shown = signal(false);
+
+  private readonly router = inject(Router);
+  /** Back asks about entries that are not sent, also if the user began with this page. */
+  protected keepAddress = () => keepFirstAddress(this.router);
 
   constructor() {
     whileShown(() => {

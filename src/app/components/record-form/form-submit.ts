@@ -54,7 +54,7 @@ export class FormSubmit<T extends object> implements OnInit {
       if (form.unsaved()) this.host.dispatchEvent(new Event('asked', { bubbles: true }));
       return form.mayLeave();
     };
-    this.life.onDestroy(this.page.add({ mayLeave, reset: () => form.reset() }));
+    this.life.onDestroy(this.page.add({ unsaved: () => form.unsaved(), mayLeave, reset: () => form.reset() }));
     this.life.onDestroy(this.unsaved.watch(() => form.unsaved()));
   }
 

@@ -4,6 +4,7 @@ import { CommonService } from '../../services/common.service';
 import { mayBeSentAgain } from '../../services/send-again';
 import { LostAnswers } from '../../services/server/lost-answers';
 import { Texts } from '../../services/texts';
+import { mayBeLost } from '../../services/unsaved';
 import type { Entry, FieldOf, Kind } from '../field/entry';
 
 export type Key<T> = keyof T & string;
@@ -180,15 +181,7 @@ export class Form<T extends object> {
 
   private async agreed() {
     if (this.sending) await this.common.waitFor(this.sending);
-    if (!this.unsaved()) return true;
-    const { t } = this.texts;
-    const answer = await this.common.ask({
-      header: t('Leave without saving?'),
-      message: t('What you entered will be lost.'),
-      buttons: ['Stay', 'Leave'],
-      light: true,
-    });
-    return answer === 'Leave';
+    return !this.unsaved() || mayBeLost(this.common, this.texts);
   }
 
   private async tell({ tell, header }: Told) {

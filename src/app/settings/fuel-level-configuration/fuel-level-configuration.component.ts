@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject } from '@angular/core';
 import type { FieldOf } from '../../components/field/entry';
 import { FieldTable } from '../../components/record-form/field-table';
 import { recordForm } from '../../components/record-form/form';
@@ -6,6 +6,7 @@ import { FormSubmit } from '../../components/record-form/form-submit';
 import type { FuelTankData } from '../../interfaces/settings';
 import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
+import { Unsent } from '../unsent';
 import { FuelLevelConfigurationApi } from './fuel-level-configuration-api';
 
 const FIELDS: readonly FieldOf<FuelTankData>[] = [
@@ -64,4 +65,8 @@ export class FuelLevelConfigurationComponent {
       return { done: saved, tell: saved ? 'Changes saved' : 'Changes not saved' };
     },
   });
+
+  constructor() {
+    inject(Unsent).watch(this.form, inject(DestroyRef));
+  }
 }

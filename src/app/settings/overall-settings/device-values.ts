@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { settings } from '../../../environments/settings';
 import { Blank } from '../../components/answer/blank';
 import { FigureInput } from '../../components/field/figure';
@@ -8,6 +17,7 @@ import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { Texts, TextPipe } from '../../services/texts';
+import { Unsent } from '../unsent';
 import { commandOf, faultOf, type LimitName, stepped, type ValueName } from './limits';
 import { OverallSettingsApi } from './overall-settings-api';
 
@@ -34,14 +44,26 @@ export class DeviceValues {
   private readonly vin = computed(() => this.vehicle().vin);
   protected readonly kept = load(this.vin, vin => this.api.limits(vin));
   protected readonly labels = LABELS;
-  private readonly told = computed(() => this.kept().value || {});
-  protected readonly limits = linkedSignal(() => {
-    const kept = this.told();
+  private readonly told = computed(() => {
+    const kept = this.kept().value || {};
     const value = (name: LimitName) => String(kept[name] ?? '0.0');
     return Object.fromEntries(LABELS.map(({ name }) => [name, value(name)])) as Record<LimitName, string>;
   });
+  /** The limits that the device has. */
+  private readonly stored = linkedSignal(this.told);
+  protected readonly limits = linkedSignal(this.told);
   protected readonly setOdometer = signal('');
   private readonly once = oneAtATime();
+
+  constructor() {
+    const isChanged = ({ name }: { name: LimitName }) => Number(this.limits()[name]) !== Number(this.stored()[name]);
+    const unsaved = () => LABELS.some(isChanged) || !!this.setOdometer();
+    const reset = () => {
+      this.limits.set(this.stored());
+      this.setOdometer.set('');
+    };
+    inject(Unsent).watch({ unsaved, reset }, inject(DestroyRef));
+  }
 
   protected set = (name: LimitName, value: string) => this.limits.update(all => ({ ...all, [name]: value }));
   protected step = (name: LimitName, by: 1 | -1) => this.set(name, stepped(this.limits()[name], by));
@@ -55,6 +77,7 @@ export class DeviceValues {
     if (done === undefined) return;
     if (done) {
       if (name === 'setOdometer') this.setOdometer.set('');
+      else this.stored.update(all => ({ ...all, [name]: value }));
       this.api.keep(vehicle.vin, name, value);
     }
     const says = done ? 'The configuration was successfully updated in the device' : 'Command not worked!';

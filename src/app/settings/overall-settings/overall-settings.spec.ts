@@ -1,6 +1,7 @@
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import type { LiveVehicleRecord } from '../../interfaces/live';
+import { PageForms } from '../../services/page-forms';
 import { AppPlatform } from '../../services/platform/platform';
 import { PAGE, Session } from '../../services/session';
 import { stored } from '../../services/stored';
@@ -172,6 +173,22 @@ describe('the values of a device', () => {
     await card.answer('/alert/getDataOfConfig/V1');
     expect(card.element.querySelector('#harshBraking')).toBeNull();
     expect(card.element.textContent).toContain('Retry');
+  });
+
+  it('are not lost without a question, until they are sent', async () => {
+    signIn();
+    const forms = TestBed.inject(PageForms);
+    const card = await open(DeviceValues, { vehicle: vehicle() });
+    await card.answer('/alert/getDataOfConfig/V1', { harshBraking: '2.5' });
+    expect(forms.unsaved()).toBe(false);
+    card.element.querySelectorAll<HTMLElement>('[aria-label=More]')[1].click();
+    await card.settle();
+    common.ask.mockResolvedValueOnce('Stay');
+    expect([forms.unsaved(), await forms.mayLeave()]).toEqual([true, false]);
+    card.element.querySelectorAll('form')[1].requestSubmit();
+    await card.answer(PATH, 'pending');
+    await card.answer('/alert/insertDataOfConfig', {});
+    expect([forms.unsaved(), await forms.mayLeave()]).toEqual([false, true]);
   });
 
   it('are stored once the device has accepted them', async () => {

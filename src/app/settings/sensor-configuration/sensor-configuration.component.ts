@@ -1,13 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, linkedSignal } from '@angular/core';
 import { EMPTY } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
+import { isSame } from '../../domain/same';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { oneAtATime } from '../../services/one-at-a-time';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { nameOf } from '../temperature-settings/sensors';
+import { Unsent } from '../unsent';
 import { type NamedInput, SensorConfigurationApi } from './sensor-configuration-api';
 
 /** The names of the sensors at the digital inputs of the chosen vehicle's device. */
@@ -70,9 +72,15 @@ export class SensorConfigurationComponent {
   private readonly vin = computed(() => (this.paraVin() === 'Vin' ? this.session.vehicle()?.vin : undefined));
   protected readonly digitalValues = load(this.vin, vin => (vin ? this.api.inputs(vin) : EMPTY));
   private readonly told = computed(() => this.digitalValues().value ?? []);
+  private readonly stored = linkedSignal(this.told);
   protected readonly names = linkedSignal(this.told);
   private readonly once = oneAtATime();
   protected readonly nameOf = nameOf;
+
+  constructor() {
+    const unsaved = () => !isSame(this.names(), this.stored());
+    inject(Unsent).watch({ unsaved, reset: () => this.names.set(this.stored()) }, inject(DestroyRef));
+  }
 
   protected selectbarChange(name: string, index: number) {
     this.names.update(all => all.map((each, i) => (i === index ? { ...each, name } : each)));
@@ -81,6 +89,7 @@ export class SensorConfigurationComponent {
   protected submit = (named: NamedInput) =>
     this.once(async () => {
       const says = await this.common.waitFor(this.api.save(this.vin()!, named));
+      if (says) this.stored.update(all => all.map(each => (each.io === named.io ? named : each)));
       void this.common.presentToast(says || 'Changes not saved');
     });
 }

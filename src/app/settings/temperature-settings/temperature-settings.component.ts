@@ -1,9 +1,19 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal, signal } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  input,
+  linkedSignal,
+  signal,
+} from '@angular/core';
 import { EMPTY } from 'rxjs';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { Icon } from '../../components/icon/icon';
 import { pickPlace } from '../../components/place-picker/pick-place';
+import { isSame } from '../../domain/same';
 import { pointText } from '../../domain/zones';
 import { CommonService } from '../../services/common.service';
 import { Dialogs } from '../../services/dialogs';
@@ -12,9 +22,15 @@ import { Positioning } from '../../services/platform/position';
 import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { reach } from '../reach';
+import { Unsent } from '../unsent';
 import { SensorFields } from './sensor-fields';
 import { companySensors, newSensors, readSensors, type Sensor, vehicleSensors } from './sensors';
 import { TemperatureSettingsApi } from './temperature-settings-api';
+
+const NO_DEVICE = { editEnable: false, imei: '' };
+
+const changed = (sensor: Sensor['sensor'], change: Partial<Sensor>) => (sensors: readonly Sensor[]) =>
+  sensors.map(each => (each.sensor === sensor ? { ...each, ...change } : each));
 
 /** Up to four temperature sensors: those of the chosen vehicle, or the same ones for all vehicles of the company. */
 @Component({
@@ -46,13 +62,22 @@ export class TemperatureSettingsComponent {
   protected readonly serials = computed(() => (this.vin() ? (this.offered().value ?? []) : undefined));
   protected readonly known = computed(() => !this.vin() || this.kept().value !== undefined);
   private readonly told = computed(() => this.kept().value ?? '');
-  protected readonly sensors = linkedSignal<readonly Sensor[]>(() =>
+  private readonly read = computed((): readonly Sensor[] =>
     this.vin() ? readSensors(this.told()) : newSensors('0,0'),
   );
+  private readonly stored = linkedSignal(this.read);
+  protected readonly sensors = linkedSignal(this.read);
   protected readonly busy = signal(false);
 
+  constructor() {
+    // a sensor that was only brought into view is no entry yet
+    const entries = (sensors: readonly Sensor[]) => sensors.map(sensor => ({ ...sensor, visible: true }));
+    const unsaved = () => !isSame(entries(this.sensors()), entries(this.stored()));
+    inject(Unsent).watch({ unsaved, reset: () => this.sensors.set(this.stored()) }, inject(DestroyRef));
+  }
+
   protected change(sensor: Sensor['sensor'], change: Partial<Sensor>) {
-    this.sensors.update(all => all.map(each => (each.sensor === sensor ? { ...each, ...change } : each)));
+    this.sensors.update(changed(sensor, change));
   }
 
   protected addMoreTemp() {
@@ -84,6 +109,7 @@ export class TemperatureSettingsComponent {
     const sent = vehicle ? vehicleSensors(sensors) : companySensors(sensors);
     if ('lacks' in sent) return this.common.presentAlert(t('Alert'), t('Add device id in ') + sent.lacks.name);
     const saved = await this.once(() => this.api.save(sent, vehicle?.vin ?? 'All'));
+    if (saved) this.stored.set(sensors);
     await this.common.presentToast(saved ? 'Changes saved' : 'Changes not saved');
   }
 
@@ -95,7 +121,7 @@ export class TemperatureSettingsComponent {
     if (!(await this.confirm(question))) return;
     const says = await this.once(() => this.api.remove(vehicle.vin, io));
     const told = { Success: 'Device removed successfully', 'No Data': 'Device not available' }[says as string];
-    if (told) this.change(sensor, { editEnable: false, imei: '' });
+    if (told) for (const sensors of [this.sensors, this.stored]) sensors.update(changed(sensor, NO_DEVICE));
     await this.common.presentToast(told ?? 'Changes not saved');
   }
 
