@@ -121,6 +121,10 @@ export default class MapviewTabPage {
     const clicked = this.state.clicked();
     return clicked && (this.fleet.vehicle(clicked.vin) ?? clicked);
   });
+  protected readonly place = computed(() => {
+    const vehicle = this.overview();
+    return vehicle && isDrawable(vehicle) ? positionOf(vehicle) : null;
+  });
 
   constructor() {
     whenShownAgain(() => {

@@ -45,7 +45,7 @@ describe('panels over a map', () => {
       imports: [MapPanel, MapView],
       template: `
         <div class="ion-page">
-          <app-map />
+          <app-map [chosen]="{ lat: 24, lng: 46 }" />
           @if (open()) {
             <section mapPanel="start"></section>
           }
@@ -69,11 +69,12 @@ describe('panels over a map', () => {
     fixture.componentInstance.open.set(true);
     await fixture.whenStable();
     expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 200, right: 0 }, false]);
-    // in Arabic the panel stands at the other side, and the view goes along
+    // in Arabic the panel stands at the other side, and the chosen vehicle stays clear of it
     panel = [900, 50, 1100, 750];
     languageInitializer.directory = 'rtl';
     await fixture.whenStable();
     expect(maps.asked('setInsets').at(-1)).toMatchObject([{ left: 0, right: 200 }, true]);
+    expect(maps.asked('setCenter').at(-1)).toMatchObject([{ lat: 24, lng: 46 }]);
     languageInitializer.directory = 'ltr';
     vi.restoreAllMocks();
   });

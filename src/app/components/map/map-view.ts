@@ -82,6 +82,8 @@ export class MapView {
    * Whenever this value changes, the map moves to show all vehicles. Otherwise the view stays as the user has left it.
    */
   readonly frame = input<unknown>();
+  /** Where the chosen vehicle is. In another language, panels stand at other sides: they must not cover it then. */
+  readonly chosen = input<Position | null>();
   readonly zones = input<readonly ZoneShape[]>([]);
   readonly satellite = model(false);
   /** Whether the user has to tap places on the map. A cross then marks the middle, which the keyboard can tap. */
@@ -120,7 +122,11 @@ export class MapView {
       write: () => {
         const insets = this.insets();
         const changedSides = this.under.mirrored() !== mirrored;
-        this.draw(({ service, map }) => service.setInsets(map, insets, changedSides));
+        this.draw(({ service, map }) => {
+          service.setInsets(map, insets, changedSides);
+          const chosen = this.chosen();
+          if (changedSides && chosen) service.setCenter(map, chosen);
+        });
         mirrored = this.under.mirrored();
       },
     });

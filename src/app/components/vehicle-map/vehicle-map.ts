@@ -25,7 +25,7 @@ const ID = 'detailView';
   selector: 'app-vehicle-map',
   imports: [MapView, TextPipe],
   template: `
-    <app-map [(satellite)]="satellite" (ready)="open.set($event)">
+    <app-map [chosen]="place()" [(satellite)]="satellite" (ready)="open.set($event)">
       @if (!place()) {
         <p class="card card--float" role="status">{{ 'This vehicle has no position yet' | t }}</p>
       }
