@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, linkedSignal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, linkedSignal } from '@angular/core';
 import { Blank } from '../../components/answer/blank';
 import { Late } from '../../components/answer/late';
 import { FigureInput } from '../../components/field/figure';
@@ -13,6 +13,7 @@ import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { reach } from '../reach';
 import { setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
+import { Unsent } from '../unsent';
 import { AlertSettingsApi } from './alert-settings-api';
 import { ALERT_KINDS } from './kinds';
 import { alertRequest } from './request';
@@ -68,10 +69,17 @@ export class AlertSettingsComponent {
     ),
   }));
 
-  protected limit(type: string, name: Limit): string {
-    const held = stateOf(this.states(), type)[name];
-    return this.edits()[type]?.[name] ?? (held || (name === 'speed' ? this.overspeed() : ''));
+  constructor() {
+    const isChanged = ([type, edit]: [string, Partial<AlertState>]) =>
+      (['speed', 'interval'] as const).some(name => (edit[name] ?? this.held(type, name)) !== this.held(type, name));
+    const unsaved = () => Object.entries(this.edits()).some(isChanged);
+    inject(Unsent).watch({ unsaved, reset: () => this.edits.set({}) }, inject(DestroyRef));
   }
+
+  protected limit = (type: string, name: Limit) => this.edits()[type]?.[name] ?? this.held(type, name);
+
+  private held = (type: string, name: Limit) =>
+    stateOf(this.states(), type)[name] || (name === 'speed' ? this.overspeed() : '');
 
   /** The company's own speed limit, for alerts without one. */
   private overspeed = () => textOf(this.session.settings().OverSpeed);
