@@ -17,10 +17,10 @@ test('a zone is drawn, gets a vehicle, and goes once that has left it', async ({
     [640, 560],
   ])
     await map.click({ position: { x, y } });
-  await expect(editor.getByText('Tap corner after corner'), 'three corners are an area').toBeHidden();
   // the last point is set with the keyboard
   const ground = map.getByRole('application');
   for (const key of ['ArrowDown', 'Enter', 'Enter']) await ground.press(key);
+  await expect(editor.getByText('Tap corner after corner'), 'the area is finished').toBeHidden();
   await expectAccessible(page);
   await editor.getByRole('button', { name: 'Save' }).click();
   await expect(editor).toBeHidden();
