@@ -52,6 +52,7 @@ test.describe('on a desktop', () => {
   });
 
   test('alerts, report and file belong to the chosen trip', async ({ page, signIn }) => {
+    await page.setViewportSize({ width: 1366, height: 650 }); // a small laptop
     await signIn(page);
     await page.getByRole('button', { name: 'Grid view' }).click();
     await page.getByRole('button', { name: 'Track History', exact: true }).click();

@@ -109,7 +109,7 @@ export default class RirTrackhistoryComponent {
    * Whether a phone's sheet is open. Folded, it only shows the playback. It begins so on a small phone, where the track
    * would otherwise be tiny.
    */
-  protected readonly showSwipeModal = signal(innerHeight >= LEAST_PX);
+  protected readonly showSwipeModal = signal(!this.phone || innerHeight >= LEAST_PX);
   protected toggleView = () => this.showSwipeModal.update(open => !open);
 
   /** The place at which the map of a shared track begins. */
