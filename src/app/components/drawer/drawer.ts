@@ -76,7 +76,7 @@ const TAP_PX = 8;
     }
     /* While the user types, the keyboard covers so much that the rest is for the form. */
     .sheet:has(:read-write:focus) {
-      block-size: calc(100% - env(safe-area-inset-top)) !important;
+      block-size: 100% !important;
     }
     :host(.beside) {
       .sheet,
