@@ -37,6 +37,8 @@ export const BUILDS: Readonly<Record<string, readonly [make: string, model: stri
   REFRIGERATOR: ['Isuzu', 'FVR 34'],
 };
 const ELANTRA = ['Hyundai', 'Elantra'] as const;
+/** Machines have a model, too: the form to edit one asks for it. */
+const MACHINE = ['M1', 'Standard'] as const;
 export const MAKES = [...new Set([...Object.values(BUILDS), ELANTRA].map(([make]) => make))];
 export const MODELS = [...Object.values(BUILDS), ELANTRA].map(([, model]) => model);
 
@@ -99,7 +101,7 @@ const managersOf = (index: number) =>
 /** The company's data about a vehicle of the demo fleet. */
 export function papersOf(asset: Asset, bought: string): Papers {
   const { index, icon, operatorName } = asset;
-  const [make, model] = BUILDS[icon] ?? ['', ''];
+  const [make, model] = BUILDS[icon] ?? MACHINE;
   const { row, ...special } = SPECIAL[plainPlate(asset)] ?? {};
   const price = icon === 'CAR' ? '2.33' : '1.66';
   return {
