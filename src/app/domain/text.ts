@@ -39,8 +39,11 @@ export const digitsOf = (text: string) => latinDigits(text).replace(/\D/g, '');
  */
 export function figureOf(text: string) {
   let figures = latinDigits(text.trim()).replace('٫', '.').replaceAll('،', ',');
-  if (/^\D*\d{1,3}(\.\d{3})+,\d+\D*$/.test(figures)) figures = figures.replaceAll('.', ''); // "1.250,50"
-  const hasThousands = figures.includes('.') || /^\D*\d{1,3}(,\d{3})+\D*$/.test(figures);
+  // a minus sign may be a dash, and in Arabic texts it follows an invisible mark
+  figures = figures.replace(/^[\u061c\u200e\u200f]*[-−–]/, '-');
+  // "1.250,50" and "1.250.000"
+  if (/^\D*\d{1,3}((\.\d{3})+,\d+|(\.\d{3}){2,})\D*$/.test(figures)) figures = figures.replaceAll('.', '');
+  const hasThousands = figures.includes('.') || /^\D*[1-9]\d{0,2}(,\d{3})+\D*$/.test(figures);
   return (hasThousands ? figures : figures.replace(',', '.')).replace(/(?!^-)[^\d.]|(?<=\d)\.$/g, '');
 }
 
