@@ -145,6 +145,14 @@ describe('the data grid', () => {
     expect([status(), drawn()]).toEqual(['2 to 2 of 2', ['KHB 1207']]);
   });
 
+  it('shows the next page from its top', async () => {
+    const { page, press } = await grid({ page: 1 });
+    const box = page.querySelector('.grid-box')!;
+    box.scrollTop = 50;
+    await press(page.querySelector('app-pager [aria-label="Next page"]')!);
+    expect(box.scrollTop).toBe(0);
+  });
+
   it('begins on its first page again after it had no rows', async () => {
     const { drawn, fixture, page, press } = await grid({ page: 2 });
     await press(page.querySelector('app-pager [aria-label="Next page"]')!);

@@ -198,7 +198,7 @@ export class DataGrid<Row extends object> {
 
   clearFilters() {
     this.list.filters.set(new Map());
-    this.begin();
+    this.turn(0);
   }
 
   protected readonly below = BELOW;
@@ -225,7 +225,7 @@ export class DataGrid<Row extends object> {
   }
   protected async sort({ field }: GridColumn<Row>) {
     await this.list.sort(field);
-    this.begin();
+    this.turn(0);
   }
   /** Sorts by the column whose head has the focus. Keys on its filter's button come here, too. */
   protected sortByKey(column: GridColumn<Row>, event: Event) {
@@ -247,7 +247,7 @@ export class DataGrid<Row extends object> {
   }
   protected async filter({ field }: GridColumn<Row>, by?: Filter) {
     await this.list.filter(field, by);
-    this.begin();
+    this.turn(0);
     // a selected row that the filter hides is let go: "Delete" must not act on a row that nobody sees
     const [row] = this.select() === 'one' ? this.picked() : [];
     if (row && !this.shown().includes(row)) this.picked.set([]);
@@ -262,9 +262,9 @@ export class DataGrid<Row extends object> {
     const drawn = () => this.box().nativeElement.querySelector('.is-new');
     afterNextRender({ read: () => drawn()?.scrollIntoView({ block: 'center' }) }, { injector: this.injector });
   }
-  /** Shows the first rows. */
-  private begin() {
-    this.first.set(0);
+  /** Shows a page from its top. */
+  protected turn(first: number) {
+    this.first.set(first);
     this.box().nativeElement.scrollTop = 0;
   }
 
@@ -314,5 +314,6 @@ export class DataGrid<Row extends object> {
   protected async groupFor(field: string | null) {
     if (field) await this.list.change(field, () => this.groupBy.set(field));
     else this.groupBy.set(null);
+    this.turn(0);
   }
 }
