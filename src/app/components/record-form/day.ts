@@ -16,6 +16,7 @@ import { Field } from '../field/field';
       [label]="around.at().field().label"
       [date]="date()"
       (dateChange)="take($event)"
+      (input)="correct()"
     />
   `,
   // without `min-inline-size`, a phone's native date field is wider than half a line
@@ -37,6 +38,12 @@ export class DayField {
     // only its day counts, whatever time or zone follows
     return readTime(/^\d{4}-\d\d?-\d\d?/.test(text) ? `${text.split(/[T ]/)[0]} 00:00` : text);
   });
+
+  /** Somebody changes a text that was refused. If it was no date, and is none yet, `dateChange` doesn't tell. */
+  protected correct() {
+    const entry = this.around.at();
+    entry.set(entry.value());
+  }
 
   protected take(date: Date | null) {
     const clock = date && this.time() ? `T${localClock(date).slice(0, 5)}` : '';

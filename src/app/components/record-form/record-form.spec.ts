@@ -77,7 +77,7 @@ describe('a form', () => {
       field,
       enter: async (label: string, text: string) => {
         field(label).value = text;
-        field(label).dispatchEvent(new Event('input'));
+        field(label).dispatchEvent(new Event('input', { bubbles: true }));
         await fixture.whenStable();
       },
       submit: async () => {
@@ -137,7 +137,10 @@ describe('a form', () => {
     expect(save).not.toHaveBeenCalled();
     expect(document.activeElement).toBe(field('Hired on'));
     expect(field('Hired on').value).toBe('31/6/2027');
-    expect(field('Hired on').closest('app-field')!.textContent).toContain('Enter a date.');
+    const message = () => field('Hired on').closest('app-field')!.querySelector('small')?.textContent;
+    expect(message()).toContain('Enter a date.');
+    await enter('Hired on', '');
+    expect(message()).toBeUndefined();
     await type('12/12/2027');
     expect(save).toHaveBeenCalledWith(expect.objectContaining({ since: '2027-12-12' }), expect.anything());
   });
