@@ -49,6 +49,8 @@ const ALSO_TICKED: TreeRow = {
 };
 /** How much of the list they may take. If they need more, only that line is shown at first. */
 const KEPT_SHARE = 2 / 3;
+/** In a low list, what is found needs so many rows: a group, and vehicles in it. */
+const FOUND_ROWS = 3;
 /** The rows of a list that was not measured yet. */
 const USUAL_ROWS = 9;
 
@@ -167,7 +169,7 @@ export class CheckTree {
     const kept = this.kept().length;
     if (!kept) return true;
     const rows = this.view().getViewportSize() / this.height || USUAL_ROWS;
-    return kept + 1 <= rows * KEPT_SHARE;
+    return kept + 1 <= Math.min(rows * KEPT_SHARE, rows - FOUND_ROWS);
   }
 
   protected press(target: Element) {
