@@ -51,7 +51,7 @@ test('a dealer makes a vehicle of a new customer and a new device, and the custo
   await page.getByRole('button', { name: 'Map view' }).click();
   await expect(page.locator('app-mapview-tab').getByRole('listitem')).toContainText('TST');
   await page.getByRole('button', { name: 'Manage', exact: true }).click();
-  await expect(page.locator('tbody tr')).toContainText('TST');
+  await expect(page.locator('tbody tr').filter({ hasText: 'TST' })).toBeVisible();
   await page.getByRole('navigation', { name: 'Menu' }).getByRole('button', { name: 'Reports' }).click();
   await page.getByRole('button', { name: 'Engine Hours summary report' }).click();
   await page.getByRole('button', { name: /^Vehicles/ }).click();

@@ -45,6 +45,7 @@ test('a record that is saved while the connection breaks is not saved twice', as
   };
   await found.click();
   await unanswered(page, server, '/fleettracking/operator/deleteOperatorInfo', remove);
+  for (const name of ['Users', 'Drivers']) await page.getByRole('tab', { name }).click(); // loads the list again
   await expect(found).toHaveCount(0);
 
   // an alert rule: the server says that it has the rule already
@@ -57,7 +58,7 @@ test('a record that is saved while the connection breaks is not saved twice', as
   await rule.getByText('SEATBELT').click();
   await rule.getByText('4821').click();
   await rule.getByLabel('Limit', { exact: true }).fill('5');
-  await saveInto('/fleettracking/Alert/add');
+  await saveInto('/fleettracking/Alert/add', 'Save (1 vehicle)');
   await expect(page.getByText('this Alert is Already Exits')).toBeVisible();
   await rule.getByRole('button', { name: 'Close' }).click();
   await press('Leave');
