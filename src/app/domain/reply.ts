@@ -2,6 +2,12 @@ import type { LoginReply } from '../interfaces/login';
 import type { Empty, RestFailure } from '../interfaces/rest';
 import { textOf } from './text';
 
+/**
+ * What became of a request that changes something. "away": the server has decided nothing, because it was busy or not
+ * reached.
+ */
+export type Result = 'done' | 'refused' | 'away';
+
 /** Whether a call has emitted a failure, and not the data. */
 export const isFailure = (reply: unknown): reply is RestFailure | null | undefined =>
   reply === null ||

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
-import { isAway, says } from '../../domain/reply';
+import { isAway, type Result, says } from '../../domain/reply';
 import type { AccountRecord, ProfileUpdateRequest } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 
@@ -9,8 +9,6 @@ interface AccountName {
   username: string;
   corpid: string;
 }
-/** "away" if the server did not answer the question. */
-type Answer = 'done' | 'refused' | 'away';
 
 /** Replaces a forgotten password. The server creates, mails and checks the code. */
 @Injectable({ providedIn: 'root' })
@@ -24,12 +22,13 @@ export class ForgotpassApi {
     return reply && 'emailAddress' in reply && reply.emailAddress ? (reply as AccountRecord) : 'refused';
   }
 
-  async confirmCode(account: AccountName, otp: string): Promise<Answer> {
+  async confirmCode(account: AccountName, otp: string): Promise<Result> {
     const reply = await this.post('/login/company/branch/user/forgetpassword/confirm', { ...account, otp });
-    return isAway(reply) ? 'away' : says(reply, 'confirmed') ? 'done' : 'refused';
+    if (isAway(reply)) return 'away';
+    return says(reply, 'confirmed') ? 'done' : 'refused';
   }
 
-  async changePassword(account: AccountRecord, userPassword: string): Promise<Answer> {
+  async changePassword(account: AccountRecord, userPassword: string): Promise<Result> {
     const change: ProfileUpdateRequest = {
       firstName: account.firstName,
       lastName: account.lastName,
