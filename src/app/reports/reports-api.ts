@@ -40,8 +40,9 @@ export class ReportsApi {
     const request = schedule(entries, this.asker(), new Date());
     const failed = 'That did not work. Try again.';
     return this.mail.reaches([request.email]).pipe(
-      switchMap(reaches => {
-        if (!reaches) return of(reaches === false ? mailerror : failed);
+      switchMap(reached => {
+        if (reached === 'away') return of(failed);
+        if (reached === 'no') return of(mailerror);
         return this.road('/ReportController/SaveRecurrence/', request, 'recurrence', true).pipe(
           map(reply => (typeof reply === 'string' && !['', '{}'].includes(reply) ? null : failed)),
         );

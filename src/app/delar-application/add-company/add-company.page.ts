@@ -169,8 +169,9 @@ export default class AddCompanyPage {
 
   /** Why the company can't be created; undefined if it can. With `known`, the phone number is not checked again. */
   private async refusal({ email, contactNo }: NewCompany, known = false): Promise<string | undefined> {
-    const reached = await answerOf(this.mails.reaches([email]));
-    if (!reached) return reached === null ? REFUSED : mailerror;
+    const reached = await answerOf(this.mails.reaches([email]), 'away');
+    if (reached === 'away') return REFUSED;
+    if (reached === 'no') return mailerror;
     const free = known || (await this.api.isFree(contactNo));
     return free ? undefined : free === null ? REFUSED : TAKEN;
   }

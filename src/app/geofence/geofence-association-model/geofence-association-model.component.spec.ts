@@ -27,7 +27,7 @@ const link = (id: string, vin: string): ZoneLink => ({
 
 describe('the editor of zone links', () => {
   const save = vi.fn((_: ZoneAlertSettings) => of(true));
-  const reaches = vi.fn((_: readonly string[]) => of<boolean | null>(true));
+  const reaches = vi.fn((_: readonly string[]) => of<'yes' | 'no'>('yes'));
   const refresh = vi.fn();
 
   async function open(...links: ZoneLink[]) {
@@ -69,9 +69,9 @@ describe('the editor of zone links', () => {
   it('leaves a listed address alone, and has a typed one checked', async () => {
     const { common, type, submit } = await open(link('5-geoFence', 'V1'));
     await submit();
-    expect([reaches.mock.calls, save.mock.calls.length]).toEqual([[], 1]);
+    expect([reaches.mock.lastCall, save.mock.calls.length]).toEqual([[[]], 1]);
 
-    reaches.mockReturnValueOnce(of(false));
+    reaches.mockReturnValueOnce(of('no'));
     await type('addresses', 'ops@fleet.example,gone@fleet.com');
     await submit();
     expect(reaches).toHaveBeenCalledWith(['gone@fleet.com']);

@@ -165,9 +165,9 @@ export default class GeofenceAssociationModelComponent {
 
   private async save(entered: Entries, changed: readonly Key<Entries>[]): Promise<Outcome<Entries>> {
     const addresses = entered.mail ? newAddresses(two(entered.addresses), this.listed()) : [];
-    const reached = !addresses.length || (await firstValueFrom(this.mails.reaches(addresses)));
-    if (reached === null) return AWAY;
-    if (!reached) return { ...this.refuse('addresses'), at: 'addresses' };
+    const reached = await firstValueFrom(this.mails.reaches(addresses));
+    if (reached === 'away') return AWAY;
+    if (reached === 'no') return { ...this.refuse('addresses'), at: 'addresses' };
 
     const links = this.locked() ? this.multiRow() : pairs(this.inOrder(entered.vehicles), entered.zones);
     const saved = await firstValueFrom(this.api.save(this.settings(links, entered, changed)));

@@ -103,10 +103,11 @@ export default class ProfileComponent {
     entries: ProfileEntries,
     changed: readonly (keyof ProfileEntries & string)[],
   ): Promise<Outcome<ProfileEntries>> {
-    const reaches = mailValidation(entries.fax) && (await firstValueFrom(this.mails.reaches([entries.fax])));
-    if (reaches === false) return { tell: mailerror, at: 'fax' };
+    const reached = mailValidation(entries.fax) ? await firstValueFrom(this.mails.reaches([entries.fax])) : 'no';
+    if (reached === 'no') return { tell: mailerror, at: 'fax' };
     const codes = changed.includes('countryCode') ? await firstValueFrom(this.countries.codes()) : {};
-    const saved = !!reaches && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
+    const saved =
+      reached === 'yes' && !!codes && (await firstValueFrom(this.api.save(entries, changed, this.known()!, codes)));
     return { done: saved, tell: saved ? 'successfully Updated' : 'That did not work. Try again.' };
   }
 

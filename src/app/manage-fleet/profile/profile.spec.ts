@@ -30,7 +30,7 @@ describe('the own profile', () => {
       save: vi.fn((..._: unknown[]) => of(true)),
       changeLogo: vi.fn((_: File) => of(true)),
     };
-    const reaches = vi.fn((_: readonly string[]) => of<boolean | null>(true));
+    const reaches = vi.fn((_: readonly string[]) => of<'yes' | 'no' | 'away'>('yes'));
     const none = () => of({});
     TestBed.configureTestingModule({
       providers: [
@@ -88,9 +88,9 @@ describe('the own profile', () => {
   });
 
   it.each([
-    [false, 'You have entered an invalid email address!'],
-    [null, 'That did not work. Try again.'],
-  ])('keeps everything where the mail check says %s', async (answer, says) => {
+    ['no', 'You have entered an invalid email address!'],
+    ['away', 'That did not work. Try again.'],
+  ] as const)('keeps everything where the mail check says %s', async (answer, says) => {
     const { api, page, reaches, save, toasts } = await open();
     reaches.mockReturnValue(of(answer));
     await save('secret');

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { map, type Observable } from 'rxjs';
+import { map, type Observable, of } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { parsed } from '../../domain/reply';
@@ -12,13 +12,15 @@ export class MailCheck {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  /** Emits null if the server did not answer. */
-  reaches(addresses: readonly string[]): Observable<boolean | null> {
+  /** Whether mail reaches all of these addresses. */
+  reaches(addresses: readonly string[]): Observable<'yes' | 'no' | 'away'> {
+    if (!addresses.length) return of('yes');
     const question = JSON.stringify({ email1: addresses.join(','), data: this.session.company() || undefined });
     return this.ajax.ajaxGetWithString(address`${serverUrl.web}/alert/emailvalidation/${question}`).pipe(
       map(reply => {
         const answer = parsed<Record<string, unknown> | null>(reply, null);
-        return answer && !Object.values(answer).includes(false);
+        if (!answer) return 'away';
+        return Object.values(answer).includes(false) ? 'no' : 'yes';
       }),
     );
   }
