@@ -1,5 +1,5 @@
 import type { VehicleAlert } from '../interfaces/alerts';
-import { own } from './own';
+import { lookUp } from './look-up';
 import type { VehicleStatus } from './status';
 
 type Told = Pick<VehicleAlert, 'alertTypes' | 'additionalInfo'>;
@@ -46,15 +46,15 @@ const ICONS: Record<string, string> = {
 
 export function alertStyle({ alertTypes, additionalInfo }: Told): AlertStyle {
   if (alertTypes === 'ENGINESTATUS') return additionalInfo === 'ENGINESTATUS ON' ? 'engineon' : 'engineoff';
-  return own(STYLES, alertTypes) ?? 'idle';
+  return lookUp(STYLES, alertTypes) ?? 'idle';
 }
 
 /** The text key for what happened. */
 export const alertName = ({ alertTypes, additionalInfo }: Told) =>
   alertTypes === 'ENGINESTATUS' && additionalInfo ? additionalInfo : alertTypes;
 
-export const alertIcon = (alert: Told): string => own(ICONS, alert.alertTypes) ?? LOOKS[alertStyle(alert)];
+export const alertIcon = (alert: Told): string => lookUp(ICONS, alert.alertTypes) ?? LOOKS[alertStyle(alert)];
 
 const STATUSES: Record<string, VehicleStatus> = { OVERSPEED: 'Overspeed', IDLE: 'Idle', STOP: 'Stop', TOWED: 'Towed' };
 /** The status that an alert reports; undefined if it is about something else. */
-export const alertStatus = ({ alertTypes }: Told): VehicleStatus | undefined => own(STATUSES, alertTypes);
+export const alertStatus = ({ alertTypes }: Told): VehicleStatus | undefined => lookUp(STATUSES, alertTypes);

@@ -1,5 +1,5 @@
 import type { DealerLoginRecord } from '../interfaces/dealer';
-import { own } from './own';
+import { lookUp } from './look-up';
 import { isRecord, replyText } from './reply';
 
 const REFUSED = 'Invalid User name and password';
@@ -14,6 +14,6 @@ const TOLD: Record<string, string> = {
 /** The dealer's record from the answer to a login. If there is none, the message for the user. */
 export function dealerLoginOf(reply: unknown): DealerLoginRecord | { refused: boolean; tell: string } {
   if (isRecord(reply) && reply['userId'] && reply['token']) return reply as unknown as DealerLoginRecord;
-  const tell = own(TOLD, replyText(reply)) ?? 'Please check your internet connection!';
+  const tell = lookUp(TOLD, replyText(reply)) ?? 'Please check your internet connection!';
   return { refused: tell === REFUSED, tell };
 }

@@ -1,6 +1,6 @@
 import type { EmployeeDisplayRow, ShiftRecord } from '../interfaces/employees';
 import { userAdminControlEditDelete } from './audit';
-import { own } from './own';
+import { lookUp } from './look-up';
 import { parsed } from './reply';
 import { BETWEEN_NAMES, listOf, textOf } from './text';
 import { DAY_NAMES } from './week-days';
@@ -91,7 +91,7 @@ const NOBODY: EmployeeEntries = {
 /** What the form begins with. Managers and shifts are empty until their lists have loaded. */
 export function employeeEntries(row: EmployeeDisplayRow | undefined, lists: EmployeeLists): EmployeeEntries {
   if (!row) return NOBODY;
-  const managers = listOf(own(lists.managersOf, row.vin));
+  const managers = listOf(lookUp(lists.managersOf, row.vin));
   return {
     employeeId: textOf(row.EmployeeID),
     serialNo: textOf(row['Serial NO']),

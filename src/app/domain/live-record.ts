@@ -1,6 +1,6 @@
 import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
 import type { DeviceCommands } from '../interfaces/login';
-import { own } from './own';
+import { lookUp } from './look-up';
 import { parsed } from './reply';
 import { textOf } from './text';
 
@@ -14,12 +14,12 @@ export function commandsBasedOnModel<K extends keyof DeviceCommands>(
   field: K,
 ): DeviceCommands[K] {
   const sets = parsed<Record<string, DeviceCommands>[]>(commandsData, []);
-  return sets.map(set => own(set, model)).find(Boolean)?.[field];
+  return sets.map(set => lookUp(set, model)).find(Boolean)?.[field];
 }
 
 /** The word of a device model for a status. `labels` is a JSON text. */
 export const liveTrackingStatus = (labels: string | null | undefined, model: string, status: string): string =>
-  own(own(parsed<Record<string, Record<string, string>>>(labels, {}), model), status) ?? status;
+  lookUp(lookUp(parsed<Record<string, Record<string, string>>>(labels, {}), model), status) ?? status;
 
 /** The vehicles with addresses from a cache. */
 export const updateCacheAddress = (addresses: Readonly<Record<string, string>>, vehicles: Vehicles): Vehicles => ({
@@ -53,5 +53,5 @@ export const isEmployee = ({ icon }: Pick<LiveVehicleRecord, 'icon'>) => icon?.t
 /** Which kind of live card the login has chosen for this type: "gauge", "simple" or "employee". */
 export function popupKind(popups: string | null | undefined, icon: string): string | undefined {
   const kinds = parsed<Record<string, { popup?: string } | null>>(popups, {});
-  return own(kinds, icon.toUpperCase())?.popup === 'employee' ? 'employee' : own(kinds, icon)?.popup;
+  return lookUp(kinds, icon.toUpperCase())?.popup === 'employee' ? 'employee' : lookUp(kinds, icon)?.popup;
 }

@@ -1,6 +1,6 @@
 import type { ProfileUpdateRequest, UserProfileRecord } from '../interfaces/account';
 import { userAdminControlEditDelete } from './audit';
-import { own } from './own';
+import { lookUp } from './look-up';
 import { latinDigits, textOf, withoutBlanks } from './text';
 
 /**
@@ -17,7 +17,7 @@ const COUNTRIES: Names = { IN: 'India', MY: 'Malaysia', SG: 'Singapore', SA: 'Sa
 /** What the form begins with. A country code without a name is shown as it is. */
 export const profileEntries = (account: UserProfileRecord, names: Names = COUNTRIES): ProfileEntries => ({
   ...account,
-  countryCode: own(names, account.countryCode) ?? account.countryCode,
+  countryCode: lookUp(names, account.countryCode) ?? account.countryCode,
   userPasswd: '',
 });
 
@@ -28,7 +28,7 @@ export function profileRequest(
   changed: readonly string[],
   { account, codes, company }: { account: UserProfileRecord; codes: Names; company: string },
 ): ProfileUpdateRequest {
-  const country = changed.includes('countryCode') ? own(codes, entries.countryCode) : account.countryCode;
+  const country = changed.includes('countryCode') ? lookUp(codes, entries.countryCode) : account.countryCode;
   return {
     firstName: text(entries.firstName),
     lastName: text(entries.lastName),

@@ -1,4 +1,4 @@
-import { own } from './own';
+import { lookUp } from './look-up';
 
 /** The colour, name and symbol of a status. Several statuses have the same colour, so each has its own symbol. */
 interface StatusLook {
@@ -73,7 +73,8 @@ export type VehicleStatus = keyof typeof STATUS;
 const UNKNOWN: StatusLook = { style: 'unknown', color: '#566a7c', line: 'M8 3v6M8 12.6v.01', width: 2.4 };
 
 /** The look of a status. Unknown ones are grey. */
-export const statusLook = (status: string | null | undefined): StatusLook => own<StatusLook>(STATUS, status) ?? UNKNOWN;
+export const statusLook = (status: string | null | undefined): StatusLook =>
+  lookUp<StatusLook>(STATUS, status) ?? UNKNOWN;
 
 /** The colour of a towed vehicle on a map that shows only this one. */
 export const TOWED_ALONE = '#c200b8';

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../environments/environment';
-import { own } from '../domain/own';
+import { lookUp } from '../domain/look-up';
 import { wentThrough } from '../domain/reply';
 import type { GeofenceZone } from '../interfaces/zones';
 import { AjaxService } from '../services/ajax.service';
@@ -38,7 +38,7 @@ export class GeofenceApi {
     return this.ajax
       .ajaxDeleteWithBody(`${serverUrl.web}/VehicleController/deleteGeoFence`, {
         id,
-        zoneType: own(DELETED, type),
+        zoneType: lookUp(DELETED, type),
         companyID: company,
         branchID: company,
         userID: this.session.user(),

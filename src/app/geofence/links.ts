@@ -1,4 +1,4 @@
-import { own } from '../domain/own';
+import { lookUp } from '../domain/look-up';
 import { type Zone, zoneKey } from '../domain/zones';
 import type { VehicleGroupRow } from '../interfaces/vehicle';
 import type { ZoneAssociationDeleteRequest } from '../interfaces/zone-alerts';
@@ -35,7 +35,7 @@ export function joined(
     const key = String(row.id);
     let zone = known.get(key);
     if (!zone) {
-      const kind = own(ZONE_KINDS, key.slice(key.indexOf('-') + 1));
+      const kind = lookUp(ZONE_KINDS, key.slice(key.indexOf('-') + 1));
       const id = kind ? `${zoneId(row)}-${kind}` : key;
       zone = { id, zone: zoneOf.get(id) };
       known.set(key, zone);

@@ -1,4 +1,4 @@
-import { own } from '../domain/own';
+import { lookUp } from '../domain/look-up';
 import { type GeofenceZone, type ZoneAssociationRow, type ZoneKind, zoneId } from '../interfaces/zones';
 
 /** A zone of the list. The server may send several rows for it, one for each of its vehicles. */
@@ -46,4 +46,4 @@ const LOOKS: Record<ZoneKind, { label: string; icon: string }> = {
   road: { label: 'Road', icon: 'path' },
   landMark: { label: 'Landmark', icon: 'map-pin' },
 };
-export const lookOf = ({ type }: GeofenceZone) => own(LOOKS, type) ?? { label: 'Zone', icon: 'polygon' };
+export const lookOf = ({ type }: GeofenceZone) => lookUp(LOOKS, type) ?? { label: 'Zone', icon: 'polygon' };

@@ -1,6 +1,6 @@
 import { computed, inject, Injectable, Pipe, PipeTransform, signal } from '@angular/core';
 import { app, languageInitializer } from '../../environments/environment';
-import { own } from '../domain/own';
+import { lookUp } from '../domain/look-up';
 import { numberToArabic, splitNameArabic } from '../domain/text';
 import { FIRST, TABLES } from './texts.gen';
 
@@ -62,9 +62,10 @@ export class Texts {
     document.documentElement.dir = languageInitializer.directory;
   }
 
-  t = (key: string | null | undefined) => own(this.table(), key) ?? key ?? '';
+  t = (key: string | null | undefined) => lookUp(this.table(), key) ?? key ?? '';
   /** The word that follows a number: 1 vehicle, 3 vehicles. "vehicles.one" or "vehicles.few" replace "vehicles". */
-  counted = (key: string, count: number) => own(this.table(), `${key}.${this.plural().select(count)}`) ?? this.t(key);
+  counted = (key: string, count: number) =>
+    lookUp(this.table(), `${key}.${this.plural().select(count)}`) ?? this.t(key);
   /** Numbers and times as the language writes them. */
   n = (value: string | number | null | undefined) =>
     this.lang() === 'ar' ? numberToArabic(value, this.t) : String(value ?? '');

@@ -1,5 +1,5 @@
 import { hasModifierKey } from '@angular/cdk/keycodes';
-import { own } from '../domain/own';
+import { lookUp } from '../domain/look-up';
 
 interface Place {
   /** The entry that the keyboard has reached; -1 for none. */
@@ -21,7 +21,7 @@ const movesCursor = ({ key, target }: KeyboardEvent) =>
 export function entryAt(event: KeyboardEvent, { here, count, seen }: Place): number | undefined {
   const page = Math.max(1, Math.floor(seen));
   const steps = { ArrowDown: 1, ArrowUp: -1, PageDown: page, PageUp: -page, Home: -Infinity, End: Infinity };
-  const step = own(steps, event.key);
+  const step = lookUp(steps, event.key);
   if (!step || !count || hasModifierKey(event) || movesCursor(event)) return undefined;
   return Math.min(Math.max(here + step, 0), count - 1);
 }

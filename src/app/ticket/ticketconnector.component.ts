@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { own } from '../domain/own';
+import { lookUp } from '../domain/look-up';
 import type { HelpDeskTicketRecord } from '../interfaces/helpdesk';
 import { AppPlatform } from '../services/platform/platform';
 import { stored } from '../services/stored';
@@ -72,7 +72,7 @@ export class TicketconnectorComponent {
 
   readonly items = input.required<HelpDeskTicketRecord>();
   readonly open = output();
-  protected readonly state = computed(() => own(WORDS, String(this.items().status)));
+  protected readonly state = computed(() => lookUp(WORDS, String(this.items().status)));
   /** Whether its conversation is open beside the list. */
   protected readonly inFront = computed(() => !this.platform.phone && String(this.items().id) === this.last());
 }

@@ -1,7 +1,7 @@
 import type { Told } from '../../components/record-form/form';
 import { alertType, wrongLimits } from '../../domain/alert-rules/types';
 import { hasBadAddress, isTooLong, partsOf } from '../../domain/contacts';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { mailerror } from '../../domain/validation';
 import type { RuleEntries } from './entries';
 import { tooMany } from './many';
@@ -42,7 +42,7 @@ export function refusals(entries: RuleEntries, listed?: RuleEntries): readonly R
       tell: 'Please fill the required status',
     },
     !alertType(type) && form('type', 'Choose an alert type.'),
-    ...limits.map(limit => form(limit, own(CHOOSE, limit) ?? 'Enter a number.')),
+    ...limits.map(limit => form(limit, lookUp(CHOOSE, limit) ?? 'Enter a number.')),
     sms && !mail && !/^\d{10}$/.test(numbers) && form('numbers', 'Enter one ten-digit number.'),
     sms && mail && !numbers.trim() && form('numbers', NUMBERS),
     mail && !addresses.trim() && form('addresses', ADDRESSES),

@@ -2,7 +2,7 @@ import { contactFields } from '../../components/contacts/contacts';
 import type { FieldOf } from '../../components/field/entry';
 import type { Limit } from '../../domain/alert-rules/limits';
 import { alertType, isOfTank, isType } from '../../domain/alert-rules/types';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { textOf } from '../../domain/text';
 import { STATUSES_OF_A_RULE, VALIDITIES, type AlertConfigRow } from '../../interfaces/alert-rules';
 import { CHOOSE } from './checks';
@@ -52,7 +52,7 @@ export function limitFields({ type, fuelIn }: RuleEntries, many: boolean): reado
     .flatMap(limit => (limit === 'limit' ? limitField(type) : (LIMITS[limit] ?? ofTank[limit] ?? [])))
     .map(field => ({
       ...field,
-      required: !many && needs.includes(field.key as Limit) && (own(CHOOSE, field.key) ?? true),
+      required: !many && needs.includes(field.key as Limit) && (lookUp(CHOOSE, field.key) ?? true),
     }));
 }
 

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { map } from 'rxjs';
 import { isEmployee } from '../../domain/live-record';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { timesOf } from '../../domain/state-times';
 import { dayAfter } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
@@ -17,7 +17,7 @@ import { DaySummaryApi } from './day-summary-api';
  * Whether there is a summary for this vehicle. Types with card actions of their own, such as cold stores, have none.
  */
 export const hasDaySummary = (vehicle: LiveVehicleRecord, cardMenu: Readonly<Record<string, unknown>> | null) =>
-  isEmployee(vehicle) || own(cardMenu, vehicle.icon) === undefined;
+  isEmployee(vehicle) || lookUp(cardMenu, vehicle.icon) === undefined;
 
 /** How long the vehicle was in each state yesterday. */
 @Component({

@@ -1,4 +1,4 @@
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { localDay } from '../../domain/time';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
@@ -47,7 +47,7 @@ export function matching(
   return vehicles.filter(
     vehicle =>
       asked.every(([field, values]) => values.includes(String(vehicle[field]))) &&
-      (!managers.length || (own(managersOf, vehicle.vin) ?? '').split(',').some(name => managers.includes(name))) &&
+      (!managers.length || (lookUp(managersOf, vehicle.vin) ?? '').split(',').some(name => managers.includes(name))) &&
       (!vins.size || vins.has(vehicle.vin)),
   );
 }

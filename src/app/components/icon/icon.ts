@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { FIRST } from './first.gen';
 
 /** All icons except those of the login page, which are part of the app's first script. */
@@ -22,8 +22,8 @@ export class Icon {
   readonly name = input.required<string>();
   protected readonly path = computed(() => {
     const name = this.name();
-    const first = own(FIRST, name);
+    const first = lookUp(FIRST, name);
     if (!first) void loadIcons();
-    return first ?? own(icons(), name) ?? '';
+    return first ?? lookUp(icons(), name) ?? '';
   });
 }

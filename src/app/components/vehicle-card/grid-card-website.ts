@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { workZones } from '../../domain/live-record';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { TOWED_ALONE } from '../../domain/status';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
@@ -33,7 +33,7 @@ export class GridCardWebsiteComponent {
 
   protected readonly towed = TOWED_ALONE;
   private readonly kind = computed(() => kindOf(this.commonData(), app.entryPoint));
-  protected readonly title = computed(() => own(TITLES, this.commonData().icon?.toUpperCase()) ?? 'Vehicle Info');
+  protected readonly title = computed(() => lookUp(TITLES, this.commonData().icon?.toUpperCase()) ?? 'Vehicle Info');
   protected readonly lead = computed(() => leadOf(this.commonData(), this.kind()));
   protected readonly now = computed(() => !MOMENTS.includes(this.commonData()['type']));
   protected readonly temperatures = computed(() => temperaturesOf(this.commonData()));

@@ -1,4 +1,4 @@
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { dayBeforeNextYear } from '../../domain/time';
 import type { CompanyCreationRequest, FleetManagerRequest } from '../../interfaces/new-company';
 import type { DealerCompanyRequest } from '../../interfaces/vehicle-creation';
@@ -28,8 +28,8 @@ export const companyRequest = (
   companyName: name,
   address,
   city: address,
-  region: own(TIME_ZONES, country),
-  countryCode: own(codes, country),
+  region: lookUp(TIME_ZONES, country),
+  countryCode: lookUp(codes, country),
   companyAdminID: '',
   firstName: person,
   contactNo,
@@ -52,7 +52,7 @@ export const managerRequest = (
   contactNo,
   useraddress1: address,
   useraddress2: ' ',
-  userCountry: own(codes, country),
+  userCountry: lookUp(codes, country),
   emailId: email,
   emailID: email,
   userExpiryDate: dayBeforeNextYear(today).replaceAll('-0', '-'),

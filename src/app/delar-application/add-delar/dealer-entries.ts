@@ -1,5 +1,5 @@
 import type { Faults } from '../../components/record-form/form';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import type { DealerCreationRequest } from '../../interfaces/dealer-stock';
 import { TIME_ZONES } from '../time-zones';
 
@@ -56,8 +56,8 @@ export function creationRequest(
   codes: Readonly<Record<string, string>>,
   suffix: string,
 ): DealerCreationRequest {
-  const countryCode = own(codes, country);
-  const region = own(TIME_ZONES, country);
+  const countryCode = lookUp(codes, country);
+  const region = lookUp(TIME_ZONES, country);
   return {
     companyId: delaarID.trim(),
     password: password.trim(),

@@ -9,7 +9,7 @@ import { PlateCombo } from '../../components/plate-list/plate-combo';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
@@ -77,7 +77,7 @@ export default class DeviceCommandsPage {
   );
   private readonly commands = () => {
     const { state, value } = this.catalogue();
-    const known = own(value, this.vehicle()?.model) ?? [];
+    const known = lookUp(value, this.vehicle()?.model) ?? [];
     const choices = known.map(({ value, label = value }) => ({ value, label }));
     return { state, value: [...choices, { value: OTHER, label: 'Another command' }] };
   };

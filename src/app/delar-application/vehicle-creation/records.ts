@@ -1,4 +1,4 @@
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { imeiAssignmentRecord, otherManagers, siteVehicleRecord } from '../../domain/short-records';
 import { textOf } from '../../domain/text';
 import type {
@@ -24,8 +24,8 @@ export const companyRequest = (
   companyName,
   address: address1,
   city,
-  region: own(TIME_ZONES, country),
-  countryCode: own(codes, country),
+  region: lookUp(TIME_ZONES, country),
+  countryCode: lookUp(codes, country),
   companyAdminID: '',
   firstName: companyName,
   contactNo: contact,
@@ -47,7 +47,7 @@ export const managerRecord = (
   contactNo: contact,
   useraddress1: address1,
   useraddress2: address2,
-  userCountry: own(codes, country),
+  userCountry: lookUp(codes, country),
   emailId: email,
   companyId: companyName,
   branchId: companyName,

@@ -6,7 +6,7 @@ import { PageFrame } from '../../components/page-frame/page-frame';
 import { FieldTable } from '../../components/record-form/field-table';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { CountriesApi } from '../../services/lists/countries-api';
@@ -50,7 +50,7 @@ export default class VehicleCreationPage {
   private readonly lists: Lists = {
     countries: load(() => this.countries.names('countries')),
     makers: load(this.vehicleLists.deviceMakers),
-    models: () => own(this.models().value, this.form.entered().manufacture) ?? [],
+    models: () => lookUp(this.models().value, this.form.entered().manufacture) ?? [],
     types: () => this.types().value ?? [],
   };
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { forkJoin, map } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { isFailure, isRecord, says } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import type { AlarmTestPushRequest, DeviceState, DiagnosisPreference } from '../../interfaces/diagnostics';
@@ -34,7 +34,7 @@ export class UserDiagnosisApi {
     forkJoin([this.preference(), this.details.device(vin)]).pipe(
       map(([preference, device]) => {
         const { manufacture, model, simNo } = device || {};
-        return { text: textOf(own(preference, `${manufacture}_${model}`)), simNo: textOf(simNo) };
+        return { text: textOf(lookUp(preference, `${manufacture}_${model}`)), simNo: textOf(simNo) };
       }),
     );
 

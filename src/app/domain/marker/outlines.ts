@@ -1,9 +1,9 @@
-import { own } from '../own';
+import { lookUp } from '../look-up';
 import { OUTLINES, SAME } from './outlines.gen';
 
 type AssetType = string | null | undefined;
 
-const drawing = (type: AssetType) => own(OUTLINES, own(SAME, type) ?? type) ?? OUTLINES['CAR'];
+const drawing = (type: AssetType) => lookUp(OUTLINES, lookUp(SAME, type) ?? type) ?? OUTLINES['CAR'];
 
 /** Moves a drawing to x and y, and scales it. All its steps are relative, so each number can be multiplied. */
 const place = (path: string, factor: number, x: number, y: number) =>

@@ -1,4 +1,4 @@
-import { own } from '../own';
+import { lookUp } from '../look-up';
 
 /**
  * Side views of vehicles, for cards that have room for a picture. They lie between x = 6 and 1254, y = 307 and 910. The
@@ -66,4 +66,5 @@ const PICTURES: Record<string, SidePicture> = {
 };
 
 /** The side view of an asset type. Types without one are shown as a motorcycle. */
-export const sidePicture = (type: string | null | undefined) => own(PICTURES, type?.toUpperCase()) ?? PICTURES['BIKE'];
+export const sidePicture = (type: string | null | undefined) =>
+  lookUp(PICTURES, type?.toUpperCase()) ?? PICTURES['BIKE'];

@@ -7,7 +7,7 @@ import type {
   VehicleField,
 } from '../../interfaces/vehicle-record';
 import { ZONE_KINDS, type ZoneKind } from '../../interfaces/zones';
-import { own } from '../own';
+import { lookUp } from '../look-up';
 import { parsed } from '../reply';
 import { listOf, textOf } from '../text';
 import {
@@ -52,7 +52,7 @@ export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayR
     return {
       name: textOf(row.vName),
       imei: textOf(row['IMEI Number']),
-      managers: facts.managersOf && listOf(own(facts.managersOf, vin)),
+      managers: facts.managersOf && listOf(lookUp(facts.managersOf, vin)),
       driver: textOf(row.OperatorId),
       category: textOf(row.iconUrl),
       make: textOf(row.Type),
@@ -73,7 +73,7 @@ export function entriesFrom(facts: Partial<VehicleFacts>): (row: VehicleDisplayR
       inputs: digitalInputs(row.ioDetails),
       outputs: readLabels(row.opreAre),
       reversed: readReversed(row.reverseSetting),
-      calibration: hasAnalog(row) ? pointsOf(row, own(facts.calibration, vin)) : [],
+      calibration: hasAnalog(row) ? pointsOf(row, lookUp(facts.calibration, vin)) : [],
       ...readPlate(row['Plate Number']),
       ...readMileage(row.mileageInit),
       ...readMaintenance(row.PreventiveMaintenance),
@@ -104,7 +104,7 @@ function pointsOf({ ioDetails }: VehicleDisplayRow, reply?: CalibrationReply): C
     reply &&
     readInputs(ioDetails).flatMap(({ pin, label: type, min, max, unit }) => {
       const name = ANALOG_INPUTS.find(input => input.pin === pin)?.name;
-      const { litres = [], millivolts = [] } = own(reply, name) ?? {};
+      const { litres = [], millivolts = [] } = lookUp(reply, name) ?? {};
       return millivolts.map((mv, i) => ({ input: name!, type, unit, min, max, actual: litres[i] ?? '', mv }));
     })
   );

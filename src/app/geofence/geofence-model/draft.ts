@@ -1,4 +1,4 @@
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { isRecord, parsed } from '../../domain/reply';
 import { circleText, eastOf, readCircle, readPoint } from '../../domain/zones';
 import type { Position } from '../../domain/place';
@@ -33,7 +33,7 @@ export const circleAt = (centre: Position, metres: number) => circleText(centre,
 
 const KINDS: Record<ZoneKind, Shape> = { geoFence: 'Circle', freeForm: 'Freeform', road: 'Road', landMark: 'Landmark' };
 /** The shape of a saved zone; undefined if its type is not known. */
-export const shapeOf = ({ type }: Pick<GeofenceZone, 'type'>) => own(KINDS, type);
+export const shapeOf = ({ type }: Pick<GeofenceZone, 'type'>) => lookUp(KINDS, type);
 
 export const newDraft = (shape: Shape, centre: Position): ZoneDraft => ({
   name: '',

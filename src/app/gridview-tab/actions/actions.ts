@@ -1,4 +1,4 @@
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 
 /** The actions on a vehicle's card, by the names under which the server grants them. The names are also text keys. */
@@ -42,7 +42,7 @@ type CardMenu = Readonly<Record<string, readonly string[]>>;
 
 /** The actions for an asset type, in the server's order. Types without a list of their own have the list "ASSETS". */
 export function actionsOf(icon: string, menu: CardMenu | null, edition: string): Action[] {
-  const granted = edition === 'Tavrel' ? TAVREL : menu ? (own(menu, icon) ?? menu['ASSETS'] ?? []) : USUAL;
+  const granted = edition === 'Tavrel' ? TAVREL : menu ? (lookUp(menu, icon) ?? menu['ASSETS'] ?? []) : USUAL;
   return granted.flatMap(name => (isKnown(name) ? { name, ...ACTIONS[name] } : []));
 }
 

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { says } from '../../domain/reply';
 import type { CountrySetting } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
@@ -19,7 +19,7 @@ export class PhoneLoginApi {
   async countryCode(country: string): Promise<string | undefined> {
     const ask = this.preferences.get<Record<string, CountrySetting>>('CountrySettings', EVERY_COMPANY);
     const countries = await answerOf(ask); // undefined if the user has signed in before the answer came
-    return own(countries || null, country)?.countryCode;
+    return lookUp(countries || null, country)?.countryCode;
   }
 
   async sendCode(number: string): Promise<boolean> {

@@ -1,4 +1,4 @@
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { ANALOG_INPUTS } from '../../domain/vehicle-record/joined';
 import type { CalibrationPoint } from '../../interfaces/vehicle-record';
 
@@ -20,7 +20,7 @@ const CHOOSE = {
 
 /** What is wrong with a field of the new point. These signs can't be sent: the server splits an input's range there. */
 export function faultOf(draft: Draft, key: keyof Draft): string | undefined {
-  const choose = own(CHOOSE, key);
+  const choose = lookUp(CHOOSE, key);
   if (choose) return draft[key] ? undefined : choose;
   return (key === 'min' || key === 'max') && /[|,]/.test(draft[key])
     ? 'Enter a number without "|" and ",".'

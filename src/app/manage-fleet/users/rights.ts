@@ -1,4 +1,4 @@
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { isRecord, parsed, textsOf } from '../../domain/reply';
 import { textOf } from '../../domain/text';
 import type { FeatureCatalogue, UserRegisterRow } from '../../interfaces/users';
@@ -15,7 +15,7 @@ const administrates = ({ roleName }: Pick<User, 'roleName'>) => roleName === 'Co
 
 /** What can be granted below a title, as keys with their labels. */
 function below(catalogue: FeatureCatalogue, title: string): [key: string, label: string][] {
-  const member = own(catalogue, title);
+  const member = lookUp(catalogue, title);
   return isRecord(member) ? Object.entries(member).map(([key, label]) => [key, textOf(label) || key]) : [];
 }
 
@@ -56,7 +56,7 @@ export function tickedOf(catalogue: FeatureCatalogue, { mainMenu }: Pick<User, '
 /** The keys that were ticked or unticked. */
 export function turned(catalogue: FeatureCatalogue, before: readonly string[], after: readonly string[]): string[] {
   const keys = [...before, ...after].filter(key => before.includes(key) !== after.includes(key));
-  return keys.filter(key => own(catalogue, key) === undefined);
+  return keys.filter(key => lookUp(catalogue, key) === undefined);
 }
 
 /**

@@ -1,5 +1,5 @@
 import { userAdminControlEditDelete } from '../../domain/audit';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { latinDigits, withoutBlanks } from '../../domain/text';
 import { sameDayNextYear } from '../../domain/time';
 import type { UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
@@ -65,7 +65,7 @@ export function userRecord(
   row?: UserRegisterRow,
   changed: readonly (keyof UserEntries)[] = [],
 ): UserAccountRecord {
-  const code = own(codes, entries.country);
+  const code = lookUp(codes, entries.country);
   const password = entries.password.trim();
   const record: UserAccountRecord = {
     userName: entries.userName.trim(),

@@ -17,7 +17,7 @@ import { ChoiceField } from '../../components/record-form/choice';
 import { DayField } from '../../components/record-form/day';
 import { type Form, type Outcome, recordForm } from '../../components/record-form/form';
 import { FormSubmit } from '../../components/record-form/form-submit';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { ALERT_TYPES } from '../../domain/reports/alerts';
 import type { ReportDefinition, ReportEntries } from '../../domain/reports/definition';
 import { periodFault, refusal } from '../../domain/reports/reports';
@@ -98,7 +98,7 @@ export class RirReportFormComponent {
       asked => (asked ? this.alerts.types() : NEVER),
     ),
     types => {
-      const list = own(ALERT_TYPES, this.report().name);
+      const list = lookUp(ALERT_TYPES, this.report().name);
       const names = (list && types?.[list]?.split(',').filter(Boolean)) || [];
       return names.map(name => ({ value: name, label: name }));
     },

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import amiri from '@expo-google-fonts/amiri/400Regular/Amiri_400Regular.ttf' with { loader: 'base64' };
 import { settings } from '../../../environments/settings';
-import { own } from '../../domain/own';
+import { lookUp } from '../../domain/look-up';
 import { dataAddress } from '../platform/files';
 import centralregion from './logos/centralregion.png' with { loader: 'dataurl' };
 import halvo from './logos/halvo.png' with { loader: 'dataurl' };
@@ -16,8 +16,8 @@ export class PdfLogoService {
 
   /** The picture that this login's exports show, if any. One that can't be had is left out. */
   async logo(name: string | undefined): Promise<string | undefined> {
-    const address = own(settings.exportLogos, name);
-    if (!address) return own(this.imgdata, name);
+    const address = lookUp(settings.exportLogos, name);
+    if (!address) return lookUp(this.imgdata, name);
     try {
       const picture = await (await fetch(address)).blob();
       if (picture.type !== 'image/png') throw new Error(`${address} is no PNG picture`);
