@@ -130,7 +130,10 @@ export class Parents {
     const clock = this.clock();
     const done = (pickup ? [...times, to] : [from, ...times]).filter(time => time <= clock).length;
     const here = pickup && clock < from ? -1 : done;
-    return steps.map((name, i) => ({ name, value: i === here ? 'current' : i < done ? 'done' : 'ahead' }));
+    return steps.map((name, i) => {
+      if (i === here) return { name, value: 'current' };
+      return { name, value: i < done ? 'done' : 'ahead' };
+    });
   }
 
   /** For each stop, how far the bus still has to drive, and how long that takes. */

@@ -71,13 +71,19 @@ const SURNAMES = [
 ];
 const TUTORS = ['Huda Saleh', 'Adel Nasr', 'Lina Haddad', 'Omar Khan', 'Samira Farouk', 'Ziad Mansour', 'Amal Yassin'];
 
+/** The part of the school to which a grade belongs. */
+function schoolOf(grade: number): string {
+  if (grade < 2) return 'Kindergarten';
+  return grade < 8 ? 'Primary school' : 'Middle school';
+}
+
 export const classSeeds = (): ClassListRow[] =>
   GRADES.flatMap((classId, i) =>
     SECTIONS.map((sectionId, k) => ({
       classId,
       sectionId,
       tutor: TUTORS[(i * SECTIONS.length + k) % TUTORS.length],
-      classDescription: `${i < 2 ? 'Kindergarten' : i < 8 ? 'Primary school' : 'Middle school'}, room ${101 + i * 10 + k}`,
+      classDescription: `${schoolOf(i)}, room ${101 + i * 10 + k}`,
     })),
   );
 

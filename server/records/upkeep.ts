@@ -153,7 +153,8 @@ export class Upkeep {
       const row = { ...kept, plateNo: this.plate(company, vin) ?? kept.plateNo };
       if (!row.toDate) return { ...row, alertBy: '', state: 'Active' };
       const alertBy = dateAfter(-notice, new Date(`${row.toDate}T12:00:00Z`));
-      const state = row.toDate < today ? 'Expired' : alertBy <= today ? 'Due' : 'Active';
+      let state = alertBy <= today ? 'Due' : 'Active';
+      if (row.toDate < today) state = 'Expired';
       return { ...row, alertBy: `${alertBy}T00:00:00`, state };
     });
   }

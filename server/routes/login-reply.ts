@@ -57,8 +57,10 @@ const STATUSES: Record<CompanyMode, VehicleStatus[]> = {
   ZOV: ['Good', 'DoorOpen', 'HighTemp', 'PowerFail', 'Geofence', 'No Transmission', 'Yet_to_transmit'],
 };
 
-const popupOf = (icon: string) =>
-  icon === 'DEEPSEA GENERATOR' ? 'gauge' : icon.toUpperCase() === 'EMPLOYEE' ? 'employee' : 'simple';
+function popupOf(icon: string) {
+  if (icon === 'DEEPSEA GENERATOR') return 'gauge';
+  return icon.toUpperCase() === 'EMPLOYEE' ? 'employee' : 'simple';
+}
 
 /** The commands of each device model, with the text that confirms them. */
 export const COMMANDS: Record<string, Required<DeviceCommands>> = {

@@ -22,8 +22,9 @@ async function call(path: string, body?: object, cookies = cookie) {
   const headers = { authorization: 'Bearer ', cookie: cookies };
   const method = body ? 'POST' : 'GET';
   const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: JSON.stringify(body) });
+  if (!reply.ok) return reply.status;
   const text = await reply.text();
-  return !reply.ok ? reply.status : /^[[{]/.test(text) ? JSON.parse(text) : text;
+  return /^[[{]/.test(text) ? JSON.parse(text) : text;
 }
 
 async function signIn(number: string, code?: string) {

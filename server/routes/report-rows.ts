@@ -23,6 +23,12 @@ export const secondsOf = ({ from, to }: Period) => (+to - +from) / 1000;
 export const kilometres = (metres: number) => (metres / 1000).toFixed(1);
 export const yes = (text?: string) => /^true$/i.test(text ?? '');
 
+/** Whether a value is on the side of a limit that a report asks for. */
+export function compares(value: number, sign: string, limit: number): boolean {
+  if (sign === '=') return value === limit;
+  return sign === '<' ? value < limit : value > limit;
+}
+
 /** The vehicles that a report is about. If nothing is chosen, there are none. */
 export function chosen({ fleet }: Service, request: FastifyRequest): readonly Asset[] {
   const { vin = '', multivins = vin } = fields(request);

@@ -1,6 +1,18 @@
 import type { FastifyInstance } from 'fastify';
 import { fields } from '../http/access';
-import { chosen, clockOf, duration, kilometres, nameOf, placeAt, rows, runs, secondsOf, yes } from './report-rows';
+import {
+  chosen,
+  clockOf,
+  compares,
+  duration,
+  kilometres,
+  nameOf,
+  placeAt,
+  rows,
+  runs,
+  secondsOf,
+  yes,
+} from './report-rows';
 import type { Service } from '../service';
 import { DAY_MS, type Period } from '../time';
 import { measure, stretches, tripsBetween } from '../trips';
@@ -69,23 +81,23 @@ export function roadReportCalls(web: FastifyInstance, service: Service): void {
   web.get('/ReportController/SpeedReport/*', request => {
     const { speedLimit, speedCondition } = fields(request);
     const limit = Number(speedLimit);
-    const beyond = (speed: number) =>
-      speedCondition === '>' ? speed > limit : speedCondition === '=' ? speed === limit : speed < limit;
     return rows(service, request, (asset, period) =>
-      runs(asset, period, ({ speed }) => speed > 0 && beyond(speed)).map(({ points }) => {
-        const far = ({ speed }: { speed: number }) => Math.abs(speed - limit);
-        const most = points.reduce((best, point) => (far(point) > far(best) ? point : best));
-        const [date, time] = clockOf(most).split(' ');
-        return {
-          plateNo: nameOf(asset),
-          speed: most.speed,
-          time,
-          date,
-          operator: asset.operatorName,
-          descripition: far(most),
-          latlng: `${most.latitude},${most.longitude}`,
-        };
-      }),
+      runs(asset, period, ({ speed }) => speed > 0 && compares(speed, speedCondition || '<', limit)).map(
+        ({ points }) => {
+          const far = ({ speed }: { speed: number }) => Math.abs(speed - limit);
+          const most = points.reduce((best, point) => (far(point) > far(best) ? point : best));
+          const [date, time] = clockOf(most).split(' ');
+          return {
+            plateNo: nameOf(asset),
+            speed: most.speed,
+            time,
+            date,
+            operator: asset.operatorName,
+            descripition: far(most),
+            latlng: `${most.latitude},${most.longitude}`,
+          };
+        },
+      ),
     );
   });
 

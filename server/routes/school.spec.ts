@@ -23,8 +23,9 @@ beforeEach(() => server.setClock(NOW));
 async function call(path: string, body?: object, { method = body ? 'POST' : 'GET', user = 'school.office' } = {}) {
   const headers = { authorization: `Bearer ${tokens[user]}` };
   const reply = await fetch(`${server.url}/fleettracking${path}`, { method, headers, body: JSON.stringify(body) });
+  if (!reply.ok) return reply.status;
   const text = await reply.text();
-  return !reply.ok ? reply.status : /^[[{]/.test(text) ? JSON.parse(text) : text;
+  return /^[[{]/.test(text) ? JSON.parse(text) : text;
 }
 const buses = async () => Object.values(((await call('/Dashboarddata/dashboard', {})) as FleetSnapshot).liveDatas);
 const statuses = async () => (await buses()).map(({ status }) => status);

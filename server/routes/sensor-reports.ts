@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { fields } from '../http/access';
-import { chosen, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from './report-rows';
+import { chosen, compares, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS, type Period } from '../time';
 import { stretches } from '../trips';
@@ -20,8 +20,7 @@ export function sensorReportCalls(web: FastifyInstance, service: Service): void 
   web.post('/report/temperature', request => {
     const { tempType = '', tempSign, tempValue } = fields(request);
     const limit = Number(tempValue);
-    const fits = (value: number) =>
-      tempSign === '<' ? value < limit : tempSign === '=' ? value === limit : value > limit;
+    const fits = (value: number) => compares(value, tempSign || '>', limit);
     const sensors = (live: LiveVehicleRecord) => {
       const { temprature1Val, temprature2Val, TEMPERATURESENSOR1, TEMPERATURESENSOR2 } = live;
       const first = { TEMPERATURESENSOR1, TEMPERATURESENSOR1value: temprature1Val };

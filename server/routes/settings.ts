@@ -88,8 +88,7 @@ export function settingsCalls(
   web.post('/simcard/updatetemp', async request => {
     const { vin, tempVal } = fields(request);
     const entries = parsed<TemperatureSensorEntry[]>(tempVal, []);
-    const one = asked(request);
-    const vehicles = vin === 'All' ? fleet.choose(request.session.company) : one ? [one] : [];
+    const vehicles = vin === 'All' ? fleet.choose(request.session.company) : [asked(request)].filter(asset => !!asset);
     if (!entries.length || !vehicles.length || entries.some(({ name }) => /[,|]/.test(String(name)))) return 'f';
     for (const asset of vehicles) deviceSettings.saveSensors(asset, entries, vin === 'All');
     return 'c';

@@ -67,7 +67,9 @@ export function generatorFields(
   const load = size * (1 + 0.12 * wave);
   const engineRunTime = totalMinutes * 60;
   const alarm = ALARMS.filter((_, i) => (index ? chance(life.seed, 40 + i) < 0.08 : i < 2)).join(',');
-  const engineSpeed = runs ? Math.round(1503 - 6 * wave) : activity === 'idle' ? 720 : undefined;
+  let engineSpeed: number | undefined;
+  if (runs) engineSpeed = Math.round(1503 - 6 * wave);
+  else if (activity === 'idle') engineSpeed = 720;
   const readings = {
     ...(engineSpeed === undefined ? {} : { engineSpeed }),
     ...(runs && icon === 'DEEPSEA GENERATOR' ? { ...STEADY, ...each(LOAD, value => tenth(value * load)) } : {}),

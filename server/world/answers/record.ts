@@ -9,6 +9,7 @@ import { buildOf, cabinet, readings } from './outfit';
 import { fixOf, isSilent, lastHeard, lastReport, statusWord, type State } from '../day/live';
 import { odometerOn } from '../day/odometer';
 import { positionOf } from '../streets/plan';
+import type { Activity } from '../fleet/life';
 import { chance } from '../random';
 import { engineRuns } from '../day/outing';
 import type { Asset } from '../types';
@@ -52,7 +53,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
     make: asset.make,
     model: asset.model,
     imeiNo: asset.imeiNo,
-    status: silent ? 'No Transmission' : life.kind === 'beacon' ? 'Online' : statusWord(mode, activity),
+    status: silent ? 'No Transmission' : statusOf(asset, activity),
     timeStamp: `${dateOfDay(day)} ${clockOf(state.second)}`,
     latitude: fixed ? round(position.lat, 5) : 0,
     longitude: fixed ? round(position.lng, 5) : 0,
@@ -67,7 +68,7 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
     preventiveMaintenance: engine.preventiveMaintenance,
     preventivedue: engine.preventivedue,
     gps: silent || !fixed ? 0 : 12 - (activity === 'stop' ? Math.floor(4 * chance(life.seed, 21)) : 0),
-    gsmSignalStrength: silent ? 0 : engineOn ? 28 : 21,
+    gsmSignalStrength: silent ? 0 : signalOf(asset, engineOn),
     batteryvoltage,
     powerSupplyVoltage: onOff(powered),
     engineId: onOff(engineOn),
@@ -83,15 +84,22 @@ function reported(asset: Asset, now: Date, day: number, state: State, silent: bo
     operatorName: asset.operatorName,
   };
   if (mode === 'RIR') Object.assign(record, buildOf(asset));
-  if (asset.icon === 'REFRIGERATOR') {
-    Object.assign(record, readings(asset, day, state.second));
-    record.gsmSignalStrength = silent ? 0 : engineOn ? 92 : 70; // these devices report the signal in per cent
-  }
+  if (asset.icon === 'REFRIGERATOR') Object.assign(record, readings(asset, day, state.second));
   if (isCashMachines(mode)) Object.assign(record, cabinet(asset, state.second, activity === 'speed'));
   if (isWorkforce(mode)) Object.assign(record, trade(asset));
   if (isEquipment(mode))
     Object.assign(record, generatorFields(asset, day, state, engine.totalRuntime), { mileageInit: asset.capacity });
   return record;
+}
+
+const statusOf = ({ life, mode }: Asset, activity: Activity) =>
+  life.kind === 'beacon' ? 'Online' : statusWord(mode, activity);
+
+/** The strength of the signal, which is better while the engine charges the battery. */
+function signalOf({ icon }: Asset, engineOn: boolean): number {
+  // the devices of cooled vehicles report it in per cent
+  if (icon === 'REFRIGERATOR') return engineOn ? 92 : 70;
+  return engineOn ? 28 : 21;
 }
 
 const trade = ({ workZone, vehicleModel }: Asset) => ({ empDetails: { workZone }, vehicleModel });

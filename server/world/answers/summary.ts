@@ -1,5 +1,5 @@
 import { type Event, eventsOf } from './alerts';
-import { dayOfDate, momentOf } from '../clock';
+import { DAY, dayOfDate, momentOf } from '../clock';
 import { digest } from '../day/digest';
 import type { Activity } from '../fleet/life';
 import { chance } from '../random';
@@ -46,5 +46,6 @@ export function faults(asset: Asset, date: string, now: Date) {
 /** The seconds of a day that have passed. */
 export function secondsUntil(day: number, now: Date): number {
   const today = momentOf(now);
-  return day < today.day ? 86_400 : day > today.day ? 0 : today.second;
+  if (day === today.day) return today.second;
+  return day < today.day ? DAY : 0;
 }

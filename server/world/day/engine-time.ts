@@ -10,7 +10,8 @@ const HOUR = 3600;
 export type Duty = 'always' | 'by day' | 'by night';
 export function dutyOf({ seed }: Life): Duty {
   const share = chance(seed, 41);
-  return share < 0.3 ? 'always' : share < 0.75 ? 'by day' : 'by night';
+  if (share < 0.3) return 'always';
+  return share < 0.75 ? 'by day' : 'by night';
 }
 const HOURS: Record<Duty, Pick<Life, 'usual' | 'spread'>> = {
   always: { usual: 24 * HOUR, spread: 0 },

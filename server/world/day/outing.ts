@@ -191,13 +191,15 @@ export function steps(
 function pause(life: Life, spot: Spot, throwDice: () => number): Step[] {
   if (life.kind === 'walking') {
     // people work where they are: outside of their zone, they only wait
-    const activity = spot.stretch !== life.home.stretch ? 'tow' : throwDice() < 0.22 ? 'idle' : 'drive';
+    let activity: Activity = 'tow';
+    if (spot.stretch === life.home.stretch) activity = throwDice() < 0.22 ? 'idle' : 'drive';
     return [stand(activity, spot, 240 + 1500 * throwDice())];
   }
   const idle = stand('idle', spot, 240 + 1200 * throwDice() ** 2);
   const stop = stand('stop', spot, 360 + 2400 * throwDice() ** 2);
   const share = throwDice();
-  return share < 0.4 ? [idle] : share < 0.65 ? [idle, stop] : [stop];
+  if (share < 0.4) return [idle];
+  return share < 0.65 ? [idle, stop] : [stop];
 }
 
 export const engineRuns = (activity: Activity) => activity !== 'stop' && activity !== 'tow';

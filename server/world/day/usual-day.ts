@@ -20,7 +20,8 @@ type Shift = 'day' | 'evening' | 'night';
 const shiftOf = ({ kind, seed, midnight }: Life, metres: number): Shift => {
   if (kind === 'driven' && metres < LEAST_FOR_NIGHT) return 'day';
   const share = midnight ? 1 : chance(seed, 3);
-  return share < 0.5 ? 'day' : share < 0.7 ? 'evening' : 'night';
+  if (share < 0.5) return 'day';
+  return share < 0.7 ? 'evening' : 'night';
 };
 
 export function usualDay(life: Life, day: number, throwDice: () => number): Step[] {

@@ -118,12 +118,10 @@ function vehicle({ company, vin, index }: Place, given: Partial<KnownVehicle>, k
   };
 }
 
-const iconOf = (kind: Life['kind'], seed: number) =>
-  kind === 'beacon'
-    ? pick(BEACON_ICONS, chance(seed, 14))
-    : chance(seed, 24) < COOLED
-      ? 'REFRIGERATOR'
-      : pick(ICONS, chance(seed, 14));
+function iconOf(kind: Life['kind'], seed: number): string {
+  if (kind === 'beacon') return pick(BEACON_ICONS, chance(seed, 14));
+  return chance(seed, 24) < COOLED ? 'REFRIGERATOR' : pick(ICONS, chance(seed, 14));
+}
 
 /** The vehicles of the reference pictures. A larger fleet also has vehicles without given values. */
 function fleet(size: number): Asset[] {

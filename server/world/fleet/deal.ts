@@ -109,7 +109,9 @@ const ROADS = { motor: roadsFor('motor'), main: roadsFor('main'), collector: roa
 
 /** A random place on a road that fits this speed. */
 function onTheRoad(speed: number, throwDice: () => number): Spot {
-  const stretch = pick(ROADS[speed > 78 ? 'motor' : speed > 40 ? 'main' : 'collector'], throwDice());
+  let kind: keyof typeof ROADS = speed > 40 ? 'main' : 'collector';
+  if (speed > 78) kind = 'motor';
+  const stretch = pick(ROADS[kind], throwDice());
   return { stretch, at: stretches[stretch].metres * (0.15 + 0.7 * throwDice()) };
 }
 
@@ -134,6 +136,8 @@ export function pinOf(part: Part, throwDice: () => number): Pin {
 }
 
 export function knownPin({ activity, speed = 0, at, clock, hours, km, silent }: KnownState): Pin {
+  let since = speed ? 60 : 420;
+  if (activity === 'stop') since = 2400;
   return {
     at: secondOf(clock),
     silent,
@@ -141,7 +145,7 @@ export function knownPin({ activity, speed = 0, at, clock, hours, km, silent }: 
     speed,
     spot: spotNear(at),
     metres: Math.round(km * 1000),
-    since: activity === 'stop' ? 2400 : speed ? 60 : 420,
+    since,
     engine: hours ? secondOf(`${hours}:30`) : undefined,
   };
 }

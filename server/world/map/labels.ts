@@ -70,7 +70,7 @@ function place(zoom: number): Label[] {
     return free;
   };
   if (zoom < 11) add('Riyadh', 13, onMap(2.5, 0), 0, false);
-  else for (const { name, at } of DISTRICT_POINTS) add(name, zoom < 12 ? 10.5 : zoom < 14 ? 11.5 : 13, at, 0, false);
+  else for (const { name, at } of DISTRICT_POINTS) add(name, districtSize(zoom), at, 0, false);
 
   const last = new Map<string, Point[]>();
   for (const { road, line } of stretches) {
@@ -97,5 +97,13 @@ function place(zoom: number): Label[] {
   return found;
 }
 
-/** Never upside down. */
-const upright = (turn: number) => (turn > Math.PI / 2 ? turn - Math.PI : turn <= -Math.PI / 2 ? turn + Math.PI : turn);
+function districtSize(zoom: number): number {
+  if (zoom < 12) return 10.5;
+  return zoom < 14 ? 11.5 : 13;
+}
+
+/** The angle of a name, which must never stand upside down. */
+function upright(turn: number): number {
+  if (turn > Math.PI / 2) return turn - Math.PI;
+  return turn <= -Math.PI / 2 ? turn + Math.PI : turn;
+}
