@@ -120,12 +120,13 @@ export default class UserformComponent {
     const row = this.value();
     const sender = { company: this.session.company(), user: this.session.user(), today: new Date(), codes };
     const record = userRecord(entered, sender, row, changed);
-    const saved = await firstValueFrom(row ? this.api.change(record) : this.api.add(record));
-    if (saved === null) return { tell: 'That did not work. Try again.' };
+    const result = await firstValueFrom(row ? this.api.change(record) : this.api.add(record));
+    if (result === 'away') return { tell: 'That did not work. Try again.' };
+    if (result === 'refused')
+      return row ? { tell: 'Contact support team' } : { tell: 'User already added', at: 'userName' };
     // users who change their own password would otherwise be signed out when the session is renewed
-    if (saved && row?.email === sender.user && record.password) this.session.keepPassword(record.password);
-    if (row) return { done: saved, tell: saved ? 'successfully updated' : 'Contact support team' };
-    return saved ? { done: saved, tell: 'User added succesfully' } : { tell: 'User already added', at: 'userName' };
+    if (row?.email === sender.user && record.password) this.session.keepPassword(record.password);
+    return { done: true, tell: row ? 'successfully updated' : 'User added succesfully' };
   }
 
   protected readonly removal = computed((): Removal | undefined => {

@@ -3,7 +3,7 @@ import { map, type Observable } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import type { Outcome } from '../../components/record-form/form';
 import { address } from '../../domain/address';
-import { isFailure, isRecord, replyText, rowsOf, inPlainText, says } from '../../domain/reply';
+import { inPlainText, isFailure, isRecord, replyText, type Result, rowsOf, says } from '../../domain/reply';
 import type { FeatureCatalogue, UserAccountRecord, UserRegisterRow } from '../../interfaces/users';
 import { AjaxService } from '../../services/ajax.service';
 import { AppPlatform } from '../../services/platform/platform';
@@ -53,15 +53,21 @@ export class UsersApi {
     return this.ajax.ajaxGet<unknown>(address`${serverUrl.web}/api/rir/company/branch/user/${query}`).pipe(map(listed));
   };
 
-  /** Adds a user. Emits false if the server refuses, and null if it did not answer. */
-  add = (record: UserAccountRecord): Observable<boolean | null> =>
-    this.ajax
-      .ajaxPostMethod<{ status?: unknown }>(`${serverUrl.web}/UserDetailsControll/insertNewUser`, record)
-      .pipe(map(reply => (isFailure(reply) && !replyText(reply) ? null : reply?.status === 'persisted')));
-  change = (record: UserAccountRecord): Observable<boolean | null> =>
-    this.ajax
-      .ajaxPostWithString(`${serverUrl.web}/UserDetailsControll/editNewUser`, record)
-      .pipe(map(reply => (isFailure(reply) ? null : reply === '{}')));
+  /** Adds a user. The server refuses a name that another user has. */
+  add = (record: UserAccountRecord): Observable<Result> =>
+    this.ajax.ajaxPostMethod<{ status?: unknown }>(`${serverUrl.web}/UserDetailsControll/insertNewUser`, record).pipe(
+      map(reply => {
+        if (isFailure(reply) && !replyText(reply)) return 'away';
+        return reply?.status === 'persisted' ? 'done' : 'refused';
+      }),
+    );
+  change = (record: UserAccountRecord): Observable<Result> =>
+    this.ajax.ajaxPostWithString(`${serverUrl.web}/UserDetailsControll/editNewUser`, record).pipe(
+      map(reply => {
+        if (isFailure(reply)) return 'away';
+        return reply === '{}' ? 'done' : 'refused';
+      }),
+    );
 
   /** Deletes a user from the list. Every plain text in the answer means that it worked. */
   delete = ({ companyId, branchId, email, roleName }: UserRegisterRow): Observable<Outcome> =>
