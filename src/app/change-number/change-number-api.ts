@@ -8,9 +8,11 @@ import { answerOf } from '../services/answer-of';
 export class ChangeNumberApi {
   private readonly ajax = inject(AjaxService);
 
-  /** Moves an account to another phone number. Emits the server's own text, or nothing after a failure. */
-  change = (account: string, number: string) => {
+  /** Moves an account to another phone number. "taken": an account has or had it already. */
+  async change(account: string, number: string): Promise<'done' | 'taken' | 'failed'> {
     const url = address`${serverUrl.web}/login/changeNo?corpId=${account}&contactNo=${number}`;
-    return answerOf(this.ajax.ajaxGetWithString(url));
-  };
+    const reply = await answerOf(this.ajax.ajaxGetWithString(url));
+    if (reply === 'Already Exist') return 'taken';
+    return reply === 'Updated Successfully' ? 'done' : 'failed';
+  }
 }

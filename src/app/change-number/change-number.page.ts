@@ -69,10 +69,10 @@ export default class ChangeNumberPage {
   }
 
   private async changeNumber({ old, next }: Numbers): Promise<Outcome<Numbers>> {
-    const reply = await this.api.change(old, next);
-    if (reply === 'Already Exist')
+    const result = await this.api.change(old, next);
+    if (result === 'taken')
       return { header: 'Failure', tell: 'It seems you have already used this number as a new number.' };
-    if (reply !== 'Updated Successfully') return { header: 'Error', tell: 'Try again after sometime' };
+    if (result === 'failed') return { header: 'Error', tell: 'Try again after sometime' };
     if (this.remembered.login().compName === old) await this.remembered.write(null);
     const says = ['Success', 'Your Number is updated successfully and you can login with your new number.'] as const;
     await this.session.end({ silent: true, says });

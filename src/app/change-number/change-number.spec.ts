@@ -1,19 +1,21 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { of } from 'rxjs';
+import { AjaxService } from '../services/ajax.service';
 import type { Question } from '../services/common.service';
 import { Session } from '../services/session';
 import { FakeCommon } from '../services/testing/fake-common';
 import { signIn } from '../services/testing/sign-in';
-import { ChangeNumberApi } from './change-number-api';
 import ChangeNumberPage from './change-number.page';
 
 async function change(old: string, next: string, reply: string | null = null) {
   const common = new FakeCommon();
   common.ask.mockResolvedValue('Okay');
-  const api = { change: vi.fn(async () => reply) };
+  const send = vi.fn((_url: string) => of(reply));
+  const ajax = { provide: AjaxService, useValue: { ajaxGetWithString: send } };
   TestBed.configureTestingModule({
-    providers: [common.provider, provideIonicAngular(), provideRouter([]), { provide: ChangeNumberApi, useValue: api }],
+    providers: [common.provider, provideIonicAngular(), provideRouter([]), ajax],
   });
   signIn();
   const end = vi.spyOn(TestBed.inject(Session), 'end').mockResolvedValue();
@@ -29,7 +31,7 @@ async function change(old: string, next: string, reply: string | null = null) {
   const told = common.ask.mock.calls.map(([question]) => question as Question);
   const says = told.find(({ header }) => header !== 'Confirm!')?.message;
   await TestBed.inject(Session).forget();
-  return { asked: api.change.mock.calls, says, end: end.mock.calls[0]?.[0] };
+  return { asked: send.mock.calls.map(([url]) => url.split('?')[1]), says, end: end.mock.calls[0]?.[0] };
 }
 
 test.each([
@@ -45,11 +47,15 @@ test.each([
   ['Already Exist', 'It seems you have already used this number as a new number.'],
   [null, 'Try again after sometime'],
 ])('the answer %j leaves the user signed in', async (reply, says) => {
-  expect(await change('demo', '98765', reply)).toEqual({ asked: [['demo', '98765']], says, end: undefined });
+  expect(await change('demo', '98765', reply)).toEqual({
+    asked: ['corpId=demo&contactNo=98765'],
+    says,
+    end: undefined,
+  });
 });
 
 test('a new number, in whichever digits, ends the session, and the login page says why', async () => {
   const { asked, end } = await change('demo', '٩٨٧٦٥', 'Updated Successfully');
-  expect(asked).toEqual([['demo', '98765']]);
+  expect(asked).toEqual(['corpId=demo&contactNo=98765']);
   expect(end).toMatchObject({ silent: true, says: ['Success', expect.stringContaining('your new number')] });
 });
