@@ -1,5 +1,5 @@
 /** The first element of the answer to a parent's login. Missing if the login is refused. */
-interface ParentLogin {
+export interface ParentLogin {
   /** JSON: menu titles */
   mainmenu: string;
 }

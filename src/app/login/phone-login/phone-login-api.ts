@@ -3,7 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { lookUp } from '../../domain/look-up';
-import { says } from '../../domain/reply';
+import { type Result, says } from '../../domain/reply';
 import type { CountrySetting } from '../../interfaces/account';
 import { AjaxService } from '../../services/ajax.service';
 import { answerOf } from '../../services/answer-of';
@@ -27,11 +27,11 @@ export class PhoneLoginApi {
     return says(await firstValueFrom(this.ajax.ajaxGet(url)), 'sent');
   }
 
-  /** Resolves to null if the server did not answer. */
-  async confirmCode(number: string, code: string): Promise<boolean | null> {
+  async confirmCode(number: string, code: string): Promise<Result> {
     const url = address`${serverUrl.web}/parentapp/otp/confirm?contact=${number}&otp=${code}`;
     const reply = await firstValueFrom(this.ajax.ajaxGet(url));
-    return reply ? says(reply, 'confirmed') : null;
+    if (!reply) return 'away';
+    return says(reply, 'confirmed') ? 'done' : 'refused';
   }
 
   /** The account that the phone number belongs to now; null if the server did not say. */

@@ -79,9 +79,9 @@ export default class PhoneLoginComponent {
 
   private async verifyOTPMethod(code: string, number: string): Promise<Outcome<Entered>> {
     if (this.confirmed !== number) {
-      const accepted = await this.api.confirmCode(number, code);
-      if (accepted === null) return FAILURE;
-      if (!accepted) return { header: 'OTP', tell: 'Invalid OTP', at: 'otp' };
+      const result = await this.api.confirmCode(number, code);
+      if (result === 'away') return FAILURE;
+      if (result === 'refused') return { header: 'OTP', tell: 'Invalid OTP', at: 'otp' };
       this.confirmed = number;
     }
     const account = await this.api.account(number);

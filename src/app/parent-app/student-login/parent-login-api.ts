@@ -2,32 +2,36 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
-import { parsed, rowsOf, says } from '../../domain/reply';
-import type { ParentLoginReply } from '../../interfaces/parent';
+import { parsed, type Result, rowsOf, says } from '../../domain/reply';
+import type { ParentLogin, ParentLoginReply } from '../../interfaces/parent';
 import { AjaxService } from '../../services/ajax.service';
 
-/** The calls for a parent's login. They resolve to null if the server did not answer. */
+/** The calls for a parent's login. */
 @Injectable({ providedIn: 'root' })
 export class ParentLoginApi {
   private readonly ajax = inject(AjaxService);
 
   /** Whether a parent is registered with this number. */
-  async isKnown(number: string): Promise<boolean | null> {
+  async isKnown(number: string): Promise<'yes' | 'no' | 'away'> {
     const url = address`${serverUrl.web}/parentapp/checkUser?parentId=${number}`;
     const reply = parsed<object | null>(await firstValueFrom(this.ajax.ajaxGetWithString(url)), null);
-    return reply && says(reply, 'Available');
+    if (!reply) return 'away';
+    return says(reply, 'Available') ? 'yes' : 'no';
   }
 
-  async sendCode(number: string): Promise<boolean | null> {
+  async sendCode(number: string): Promise<Result> {
     const url = address`${serverUrl.web}/parentapp/otp?contact=${number}`;
     const reply = await firstValueFrom(this.ajax.ajaxGet(url));
-    return reply === null ? null : says(reply, 'sent');
+    if (reply === null) return 'away';
+    return says(reply, 'sent') ? 'done' : 'refused';
   }
 
-  /** The menu that the login grants, as the server sent it. An empty text if the code is wrong. */
-  async menu(number: string, code: string): Promise<string | null> {
+  /** The login with this code. The server refuses a wrong one. */
+  async login(number: string, code: string): Promise<ParentLogin | 'refused' | 'away'> {
     const url = address`${serverUrl.web}/parentapp/login?parentId=${number}&otp=${code}`;
     const reply = await firstValueFrom(this.ajax.ajaxGet<ParentLoginReply>(url));
-    return reply === null ? null : (rowsOf(reply)?.[0]?.mainmenu ?? '');
+    if (reply === null) return 'away';
+    const login = rowsOf(reply)?.[0];
+    return login?.mainmenu ? login : 'refused';
   }
 }

@@ -81,25 +81,25 @@ export default class StudentLoginComponent {
   private async checkUser(number: string): Promise<Outcome<Entered>> {
     if (number.length !== 10) return { tell: 'Enter 10 digits PhoneNumber', at: 'mobileNo' };
     const known = await this.api.isKnown(number);
-    if (known === null) return AWAY;
-    return known ? this.sendOtp(number) : { tell: 'Enter a Valid PhoneNumber' };
+    if (known === 'away') return AWAY;
+    return known === 'yes' ? this.sendOtp(number) : { tell: 'Enter a Valid PhoneNumber' };
   }
 
   private async sendOtp(number: string): Promise<Outcome<Entered>> {
-    const sent = await this.api.sendCode(number);
-    if (sent === null) return AWAY;
-    if (!sent) return { tell: 'Enter a valid phonenumber to login' };
+    const result = await this.api.sendCode(number);
+    if (result === 'away') return AWAY;
+    if (result === 'refused') return { tell: 'Enter a valid phonenumber to login' };
     this.sent.set(true);
     return { tell: 'Enter your otp' };
   }
 
   /** Checks the code, and opens the session. Before that nothing is stored, so that a number alone opens nothing. */
   private async sideMenus(number: string, otp: string): Promise<Outcome<Entered>> {
-    const menu = await this.api.menu(number, otp);
-    if (menu === null) return AWAY;
-    if (!menu) return { tell: 'Otp is wrong, try again' };
+    const login = await this.api.login(number, otp);
+    if (login === 'away') return AWAY;
+    if (login === 'refused') return { tell: 'Otp is wrong, try again' };
     this.session.open('parent', { company: number, user: number });
-    stored('mainMenu').set(menu);
+    stored('mainMenu').set(login.mainmenu);
     this.common.updateLogo({ companyId: number });
     await this.nav.navigateRoot('/student-dashboard', { replaceUrl: true });
     return { done: true };
