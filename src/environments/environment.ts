@@ -6,6 +6,7 @@ import type { VehicleGroupRow } from '../app/interfaces/vehicle';
 import { holder } from './holder';
 import { settings } from './settings';
 
+/** Not in use yet: part of the agreed interface. */
 export const environment = { production: !isDevMode() };
 
 const edition = chooseEdition(settings, navigator.userAgent);

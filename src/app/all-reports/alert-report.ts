@@ -27,6 +27,7 @@ export class GridAlertComponent {
   readonly search = input('');
 }
 
+/** Not in use yet: part of the agreed interface. */
 @Component({
   selector: 'app-table-alert',
   template: 'table-alert works!',

@@ -21,6 +21,7 @@ export class GridMovementComponent {
   };
 }
 
+/** Not in use yet: part of the agreed interface. */
 @Component({
   selector: 'app-table-movement',
   template: 'table-movement works!',

@@ -14,6 +14,7 @@ export class GridOverspeedComponent {
   readonly overSpeed = input.required<readonly ReportRow[]>();
 }
 
+/** Not in use yet: part of the agreed interface. */
 @Component({
   selector: 'app-table-overspeed',
   template: 'table-overspeed works!',

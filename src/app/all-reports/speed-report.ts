@@ -14,6 +14,7 @@ export class GridSpeedComponent {
   readonly speedReport = input.required<readonly ReportRow[]>();
 }
 
+/** Not in use yet: part of the agreed interface. */
 @Component({
   selector: 'app-table-speed',
   template: 'table-speed works!',

@@ -14,6 +14,7 @@ export class GridStatusComponent {
   readonly statusReportData = input.required<readonly ReportRow[]>();
 }
 
+/** Not in use yet: part of the agreed interface. */
 @Component({
   selector: 'app-table-status',
   template: 'table-status works!',

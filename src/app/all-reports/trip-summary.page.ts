@@ -6,6 +6,7 @@ import { ReportsCardComponent } from './report-cards/reports-card';
 import { openedReport } from './report-view/opened-report';
 import { type ReportPdf, ReportView } from './report-view/report-view';
 
+/** Not in use yet: part of the agreed interface. */
 @Component({
   selector: 'app-new-trip-summary',
   template: 'new-trip-summary works!',

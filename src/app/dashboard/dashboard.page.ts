@@ -85,7 +85,10 @@ export default class DashboardPage {
     void this.renewal.refreshSettings();
   }
 
-  /** Introduces the fleet's screens to a dealer who sees them for the first time. */
+  /**
+   * Introduces the fleet's screens to a dealer who sees them for the first time.
+   * Not in use yet: part of the agreed interface.
+   */
   async openDelarIntroModal() {
     if (stored('delarIntro')() === 'true') return;
     await this.dialogs.open(() => import('./dealer-intro-slide.component'), {}, 'dialog custom-modalad');

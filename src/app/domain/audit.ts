@@ -4,6 +4,7 @@ const PASSWORDS = ['pwd', 'userPasswd'];
 
 /**
  * Adds `column` to the list of columns that the user has changed. "one|other" adds both. A new record has no such list.
+ * Not in use yet: part of the agreed interface.
  */
 export const userAdminEditArray = (mode: string, column: string, edited: readonly string[]): readonly string[] =>
   mode === 'add' || edited.includes(column) ? edited : [...edited, ...column.split('|')];

@@ -17,11 +17,11 @@ export function commandsBasedOnModel<K extends keyof DeviceCommands>(
   return sets.map(set => lookUp(set, model)).find(Boolean)?.[field];
 }
 
-/** The word of a device model for a status. `labels` is a JSON text. */
+/** The word of a device model for a status. `labels` is a JSON text. Not in use yet: part of the agreed interface. */
 export const liveTrackingStatus = (labels: string | null | undefined, model: string, status: string): string =>
   lookUp(lookUp(parsed<Record<string, Record<string, string>>>(labels, {}), model), status) ?? status;
 
-/** The vehicles with addresses from a cache. */
+/** The vehicles with addresses from a cache. Not in use yet: part of the agreed interface. */
 export const updateCacheAddress = (addresses: Readonly<Record<string, string>>, vehicles: Vehicles): Vehicles => ({
   ...vehicles,
   ...Object.fromEntries(
@@ -39,7 +39,7 @@ const names = (list: string | null | undefined, separator: string) =>
     .filter(Boolean)
     .join(', ');
 
-/** The names in a list of shifts or zones; "---" if there are none. */
+/** The names in a list of shifts or zones; "---" if there are none. Not in use yet: part of the agreed interface. */
 export const getShiftDetails = (list: string | null | undefined, separator: string): string =>
   names(list, separator) || '---';
 

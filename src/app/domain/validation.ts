@@ -20,7 +20,10 @@ export const listable = (typed: string) => typed.includes(',') && 'Enter a name 
 /** The error message for a negative number: the server splits joined numbers at "-". */
 export const unsigned = (typed: string) => typed.includes('-') && 'Enter a number without "-".';
 
-/** Whether a key may be used in a number field: digits and control keys. */
+/**
+ * Whether a key may be used in a number field: digits and control keys.
+ * Not in use yet: part of the agreed interface.
+ */
 export function validateNo({ which, keyCode }: Pick<KeyboardEvent, 'which' | 'keyCode'>): boolean {
   const code = which || keyCode;
   return code <= 31 || (code >= 48 && code <= 57);
@@ -28,7 +31,10 @@ export function validateNo({ which, keyCode }: Pick<KeyboardEvent, 'which' | 'ke
 
 const ALL = 'All';
 
-/** The ticks of a list after `changed` was ticked or unticked. Its first entry, "All", stands for all others. */
+/**
+ * The ticks of a list after `changed` was ticked or unticked. Its first entry, "All", stands for all others.
+ * Not in use yet: part of the agreed interface.
+ */
 export function renderedItem(changed: string, on: boolean, ticked: readonly string[], entries: readonly string[]) {
   if (changed === ALL) return on ? [...entries] : [];
   const choices = entries.filter(entry => entry !== ALL && (entry === changed ? on : ticked.includes(entry)));

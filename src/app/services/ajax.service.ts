@@ -45,6 +45,7 @@ export class AjaxService {
   ajaxGetWithString = (url: string, limit?: Limit) =>
     this.answer<string>('', 'GET', url, 'httpOptionsWithString', undefined, limit);
   ajaxGetWithBody = (url: string) => this.answer<string | Empty>({}, 'GET', url, 'httpOptionsWithString');
+  /** Not in use yet: part of the agreed interface. */
   ajaxGetWithBodyWithoutString = <T>(url: string) => this.answer<T | Empty>({}, 'GET', url, 'httpOptionsWithJson');
   ajaxPostWithBody = <T>(url: string, data: unknown, limit?: Limit) =>
     this.answer<T | ''>('', 'POST', url, 'httpOptionsWithJson', data, limit);
@@ -52,9 +53,11 @@ export class AjaxService {
     this.answer<string | Empty>({}, 'POST', url, 'httpOptionsWithString', data, limit);
   ajaxPutMethod = (url: string, data: unknown, limit?: Limit) =>
     this.answer<string>('', 'PUT', url, 'httpOptionsWithString', data, limit);
+  /** Not in use yet: part of the agreed interface. */
   ajaxPutAsText = this.ajaxPutMethod;
   ajaxPutMethod2 = <T>(url: string, data: unknown) =>
     this.answer<T | ''>('', 'PUT', url, 'httpOnlyAuthentication', data);
+  /** Not in use yet: part of the agreed interface. */
   ajaxPutMethodJson = <T>(url: string, data: unknown) =>
     this.answer<T | ''>('', 'PUT', url, 'httpOptionsWithJson', data);
 
@@ -67,6 +70,7 @@ export class AjaxService {
   ajaxDeleteWithString = <T>(url: string) => this.answerOrFailure<T | ''>('', 'DELETE', url, 'deleteWithString');
 
   // These end with an error if the call fails.
+  /** Not in use yet: part of the agreed interface. */
   ajaxPostMethodWithoutData = (url: string) =>
     this.answerOrError('POST', url, 'httpOptionsWithString').pipe(map(text => (text || '') as string));
   /** Emits the reply as one JSON text. A plain text is emitted letter by letter. */
@@ -76,15 +80,21 @@ export class AjaxService {
   /** The reply as it is, with its progress, and without a token. */
   ajaxGetFile = (url: string) => this.http.get(url, { responseType: 'blob', observe: 'events', reportProgress: true });
 
-  // One call for each entry, all at the same time. Emit the list of replies.
+  /**
+   * One call for each entry, all at the same time. Emits the list of replies.
+   * Not in use yet: part of the agreed interface.
+   */
   requestDataFromMultipleSources = (url: string, list: readonly Entry[]) =>
     forkJoin(
       list.map(({ type, id }) => this.answerOrError('PUT', url, 'httpOptionsWithString', JSON.stringify({ type, id }))),
     );
+  /** The same for deletions. Not in use yet: part of the agreed interface. */
   deleteMultipleData = (url: string, list: readonly Entry[]) =>
     forkJoin(list.map(({ type, id }) => this.answerOrError('DELETE', url, 'deleteWithString', { type, id })));
 
+  /** Not in use yet: part of the agreed interface. */
   toast = () => console.error('Something went wrong');
+  /** Not in use yet: part of the agreed interface. */
   headerFunctionCheck = (kind: HeaderKind) => this.rest.options(kind);
 
   /** Makes a report. `callback` gets its result, or the value that stands for a failure. */
@@ -121,7 +131,9 @@ export class AjaxService {
   }
 
   sessionCutAlert = () => this.expiry.handle();
+  /** Not in use yet: part of the agreed interface. */
   fleetloginTime = () => void this.session.sendNotice();
+  /** Not in use yet: part of the agreed interface. */
   callLoginServices = () => void this.renewal.renew();
 
   private answer<T>(empty: '' | Empty, method: Method, url: string, kind: HeaderKind, data?: unknown, limit?: Limit) {

@@ -85,8 +85,9 @@ export class CommonService {
   dismissLoader = () => this.spinner.dismiss();
   /** Shows the spinner until this answer, and all others that are waited for, have come. */
   waitFor = <T>(answer: Promise<T>) => this.spinner.waitFor(answer);
-  /** A spinner that ends by itself. */
+  /** A spinner that ends by itself. Not in use yet: part of the agreed interface. */
   showLoading = (duration = 8000) => this.spinner.showLoading(duration);
+  /** Not in use yet: part of the agreed interface. */
   dismissLoading = () => this.spinner.dismissLoading();
 
   /** Says something for four seconds. `about` stands above it, for example a plate. */
@@ -191,6 +192,7 @@ export class CommonService {
   createPdf: PdfExport['createPdf'] = async (...table) => (await this.pdf()).createPdf(...table);
   downloadPdfReports: PdfExport['downloadPdfReports'] = async (...table) =>
     (await this.pdf()).downloadPdfReports(...table);
+  /** Not in use yet: part of the agreed interface. */
   downloadpdfMobile: PdfExport['downloadpdfMobile'] = async (...file) => (await this.pdf()).downloadpdfMobile(...file);
 
   /** Loads font and PDF writer with the first export. */

@@ -52,5 +52,6 @@ export class TranslateConfigService {
     return this.selected;
   }
 
+  /** Not in use yet: part of the agreed interface. */
   currentLanguage = () => languageInitializer.selectedLang;
 }

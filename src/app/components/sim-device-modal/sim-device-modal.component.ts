@@ -19,6 +19,7 @@ import { SimForm } from './sim-form';
 })
 export default class SimDeviceModalComponent {
   readonly page = input.required<'Sim' | 'Device'>();
+  /** Not in use yet: part of the agreed interface. */
   readonly mode = input.required<'Add' | 'edit'>();
   /** The device or card to change. Without it, a new one is added. */
   readonly selectedRow = input<SimInventoryRow | DeviceInventoryRow>();

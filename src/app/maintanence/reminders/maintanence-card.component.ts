@@ -5,7 +5,10 @@ import { MaintanenceApi } from '../maintanence-api';
 import { MaintanenceTableComponent } from './maintanence-table.component';
 import { ReminderList } from './reminder-list';
 
-/** The reminders as an older call lists them. They can't be deleted or exported here. */
+/**
+ * The reminders as an older call lists them. They can't be deleted or exported here.
+ * Not in use yet: part of the agreed interface.
+ */
 @Component({
   selector: 'app-maintanence-card',
   imports: [ReminderList],

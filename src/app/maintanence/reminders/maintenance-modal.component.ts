@@ -12,6 +12,7 @@ import { ReminderForm } from './reminder-form';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class MaintenanceModalComponent {
+  /** Not in use yet: part of the agreed interface. */
   readonly mode = input.required<'Add' | 'Edit'>();
   readonly value = input<MaintenanceReminderRow>();
   readonly remove = input<Removal>();

@@ -80,7 +80,7 @@ export default class AdvManageVehicleComponent {
   readonly selectedRow = input<VehicleDisplayRow>();
   /** The vehicles to choose from when many are changed. */
   readonly overallData = input<readonly VehicleDisplayRow[]>([]);
-  /** Not used: all lists read `storageVariable.groupAndVin`. */
+  /** Not in use yet: part of the agreed interface. All lists read `storageVariable.groupAndVin`. */
   readonly groupsAndVin = input<readonly VehicleGroupRow[]>();
 
   /** The groups are drawn one after the other: all at once, they would freeze the page. */

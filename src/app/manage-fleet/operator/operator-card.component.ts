@@ -4,7 +4,10 @@ import { RegisterView } from '../../components/register/register-view';
 import type { OperatorInfoRow } from '../../interfaces/drivers';
 import OperatorComponent from './operator.component';
 
-/** The drivers as an older call lists them. Here they can only be added and changed. */
+/**
+ * The drivers as an older call lists them. Here they can only be added and changed.
+ * Not in use yet: part of the agreed interface.
+ */
 @Component({
   selector: 'app-operator-card',
   imports: [RegisterView],

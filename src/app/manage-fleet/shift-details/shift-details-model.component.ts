@@ -31,6 +31,7 @@ const twoDigits = (time: unknown) => textOf(time).replace(/^(?=\d:)/, '0');
 })
 export default class ShiftDetailsModelComponent {
   private readonly api = inject(ShiftsApi);
+  /** Not in use yet: part of the agreed interface. */
   readonly mode = input.required<'new' | 'edit'>();
   /** The shift to change. Without it, the form adds a new one. */
   readonly selectedRow = input<ShiftRecord>();

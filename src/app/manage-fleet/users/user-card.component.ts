@@ -4,7 +4,10 @@ import { RegisterView } from '../../components/register/register-view';
 import type { UserRegisterRow } from '../../interfaces/users';
 import UsersComponent from './users.component';
 
-/** The users as an older call lists them. Here they can only be added and changed. */
+/**
+ * The users as an older call lists them. Here they can only be added and changed.
+ * Not in use yet: part of the agreed interface.
+ */
 @Component({
   selector: 'app-user-card',
   imports: [RegisterView],

@@ -26,7 +26,10 @@ export class SearchFilterService implements PipeTransform {
   transform = <T extends object | null>(items: List<T>, terms: Term) => searchFirst(items, terms, COMPANY_FIELDS);
 }
 
-/** Users, drivers, companies, vehicles and devices of the administration. */
+/**
+ * Users, drivers, companies, vehicles and devices of the administration.
+ * Not in use yet: part of the agreed interface.
+ */
 @Pipe({ name: 'searchmanage' })
 export class SearchManageFleetsService implements PipeTransform {
   transform = <T extends object | null>(items: List<T>, terms: Term) => searchFirst(items, terms, FLEET_FIELDS);
@@ -38,12 +41,13 @@ export class SearchReportService implements PipeTransform {
   transform = <T extends object>(items: List<T>, terms: Term) => searchBare(items, terms, 'plateNo', 'operator');
 }
 
+/** Not in use yet: part of the agreed interface. */
 @Pipe({ name: 'searchAlert' })
 export class SearchAlertPipe implements PipeTransform {
   transform = <T extends Partial<VehicleAlert>>(items: List<T>, terms: Term) => searchAlertRows(items, terms);
 }
 
-/** Zones by their name, or what belongs to them by its plate. */
+/** Zones by their name, or what belongs to them by its plate. Not in use yet: part of the agreed interface. */
 @Pipe({ name: 'goefenceSearch' })
 export class GoefenceSearchPipe implements PipeTransform {
   transform = <T extends object>(fenceList: List<T>, search: Term, plateNo?: boolean) =>

@@ -79,7 +79,9 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
 
   /** An id that the map already holds gets the new marker in place of the old one. */
   addMarker(map: M, at: Position, id: string | null, icon: string): void;
+  /** Not in use yet: part of the agreed interface. */
   addMarkerWithInfoWindow(map: M, at: Position, content: unknown, icon: string): void;
+  /** Not in use yet: part of the agreed interface. */
   removeMarkersById(map: M, id: string): void;
   /**
    * Moves a marker and draws `line`. A line that starts where the last one started replaces it, and one that starts at
@@ -95,12 +97,16 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
     line: readonly Position[],
   ): void;
 
-  /** The tile map adds to its vehicles, Google's map replaces them. For live vehicles use `updateVehicles`. */
+  /**
+   * The tile map adds to its vehicles, Google's map replaces them. For live vehicles use `updateVehicles`.
+   * Not in use yet: part of the agreed interface.
+   */
   addClusteringMarkers(
     map: M,
     at: Position | readonly Position[],
     vehicle: ClusterMarkerData | readonly ClusterMarkerData[],
   ): void;
+  /** Not in use yet: part of the agreed interface. */
   clearClusteringMarkers(map: M, layers: readonly number[]): void;
   fitBoundsForCluster(map: M): void;
 
@@ -114,6 +120,7 @@ export interface MapAdapter<M extends MapHandle = MapHandle> {
 
   createCircle(map: M, centre: Position, radius: number, zoneType: string): void;
   setCircleRadius(radius: number): void;
+  /** Not in use yet: part of the agreed interface. */
   circleGeoZone(): string;
 
   /**

@@ -74,7 +74,10 @@ export class WebsocketService {
   }
 }
 
-/** A second socket, for a consumer of its own. It gets the dashboard's live data from the web tier. */
+/**
+ * A second socket, for a consumer of its own. It gets the dashboard's live data from the web tier.
+ * Not in use yet: part of the agreed interface.
+ */
 @Injectable({ providedIn: 'root' })
 export class WebsocketliveService extends WebsocketService {
   protected override address(type: Endpoint) {

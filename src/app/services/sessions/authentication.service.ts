@@ -43,6 +43,7 @@ export class AuthenticationService {
   }
 
   logout = () => this.session.end();
+  /** Not in use yet: part of the agreed interface. */
   isAuthenticated = () => this.authenticationState();
 
   /** One deployment answers logins at an address of its own. */
