@@ -64,7 +64,7 @@ test('a login opens one live connection, and the fleet is loaded', () => {
   expect(store.counts()).toEqual({ Stop: 1, Total: 2, Idle: 1 });
   expect(store.vehicle('b')).toMatchObject({ status: 'Idle', odometer: 7.5 });
   expect(store.vehicle('a')?.odometer).toBe(7.5);
-  expect(storageVariable.upDatedJsonData?.liveDatas).toBe(store.vehicles());
+  expect(Object.values(storageVariable.upDatedJsonData?.liveDatas ?? {})).toEqual(store.list());
   expect(storageVariable.dashboardData).toBe(storageVariable.upDatedJsonData);
   expect(frames).toHaveLength(1);
 

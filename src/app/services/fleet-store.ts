@@ -56,8 +56,6 @@ export class FleetStore implements websocket {
   private silences?: Silences;
 
   readonly list = computed<readonly LiveVehicleRecord[]>(() => this.fleet()?.list ?? []);
-  /** All vehicles by id. Made anew for each frame: to read only a few, call `vehicle`. */
-  readonly vehicles = computed<Vehicles>(() => this.fleet()?.liveDatas ?? {});
   /** Until live data comes, what the login counted. */
   readonly counts = computed<StatusCount>(() => this.fleet()?.statusCount ?? this.session.counts());
   readonly state = computed<'loading' | 'ready' | 'failed'>(() =>

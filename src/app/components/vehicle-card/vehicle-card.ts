@@ -1,12 +1,12 @@
 import { NgTemplateOutlet } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { app } from '../../../environments/environment';
 import { workZones } from '../../domain/live-record';
 import { getModel } from '../../domain/marker/outlines';
 import { sidePicture } from '../../domain/marker/side-pictures';
 import { statusLook } from '../../domain/status';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
+import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { Chip } from '../mark/mark';
 import { ModelStatusComponent } from '../model-status/model-status';
 import { Plate } from '../plate/plate';
@@ -29,8 +29,6 @@ import { factsOf, isSlim, kindOf, leadOf, sizeOf, temperaturesOf } from './value
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class GridviewCardComponent {
-  protected readonly texts = inject(Texts);
-
   readonly commonData = input.required<LiveVehicleRecord>();
   /** Shows the temperature as the most important value. */
   readonly temperatureView = input(false);
