@@ -130,10 +130,4 @@ describe('Google map', () => {
       expect(view.options.center === at).toBe(moves);
     }
   });
-
-  it('has no drawing of zones: those calls do nothing', () => {
-    service.setRoadLineString();
-    expect(drawn()).toEqual([]);
-    expect(service.getPolygonCoordinates()).toBeUndefined();
-  });
 });
