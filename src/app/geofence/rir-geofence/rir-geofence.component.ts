@@ -184,9 +184,9 @@ export default class RirGeofenceComponent {
     this.refreshGeoFence();
   }
 
-  /** Whether the list's vehicle is linked to this zone. */
   /** Whether the map beside the list shows this zone. A phone has no such map. */
   protected isHere = (zone: ZoneEntry) => !this.phone && zone.key === this.chosen()?.key;
+  /** Whether the list's vehicle is linked to this zone. */
   protected holds = (zone: ZoneEntry) => zone.members.has(this.vin() ?? '');
 
   /** Links the vehicle to all picked zones or to the given one, or removes it from them. */
