@@ -6,7 +6,6 @@ import { isFailure, rowsOf } from '../domain/reply';
 import type { AlertConfigRow, AlertDeleteRequest } from '../interfaces/alert-rules';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
-import { stored } from '../services/stored';
 import { CacheRefresh } from '../services/vehicle/cache-refresh';
 
 /** The types whose rules are requested, as the server spells them. */
@@ -53,7 +52,6 @@ export class RulesApi {
   private readonly ajax = inject(AjaxService);
   private readonly cache = inject(CacheRefresh);
   private readonly session = inject(Session);
-  private readonly role = stored('companyRole');
 
   list(): Observable<readonly AlertConfigRow[] | null> {
     const company = this.session.company();
@@ -84,7 +82,7 @@ export class RulesApi {
       branchId: company,
       userId: rule.userId ?? user,
       alertType: rule.alertType,
-      companyRole: this.role(),
+      companyRole: this.session.role(),
       alertVin: rule.alertVin,
       plateNo: rule.plateNo,
       macIp: '',

@@ -8,7 +8,6 @@ import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../interfa
 import { answerOf } from '../services/answer-of';
 import { FleetStore } from '../services/fleet-store';
 import { Session } from '../services/session';
-import { stored } from '../services/stored';
 import { inParts } from '../services/tasks';
 import { CacheRefresh } from '../services/vehicle/cache-refresh';
 import { VehicleId } from '../services/vehicle/vehicle-id';
@@ -38,7 +37,6 @@ export class VehicleSave {
   private readonly caches = inject(CacheRefresh);
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
-  private readonly role = stored('companyRole');
 
   async add(entered: VehicleEntries, known: Partial<VehicleFacts>): Promise<Saved> {
     if (!entered.imei?.trim()) return { tell: 'Please assign imei properly', at: 'imei' };
@@ -116,7 +114,7 @@ export class VehicleSave {
     const company = this.session.company();
     const user = this.session.user();
     const today = utcDay(new Date());
-    return { managers, managersOf, sender: { company, user, admin: this.role() === 'CompanyAdmin' }, today };
+    return { managers, managersOf, sender: { company, user, admin: this.session.role() === 'CompanyAdmin' }, today };
   }
 }
 

@@ -71,6 +71,8 @@ export class Session {
 
   readonly company = this.own(stored('corpId'), this.linkCompany);
   readonly user = this.own(stored('userName'), () => '');
+  /** The user's role in the company, such as "CompanyAdmin". */
+  readonly role = this.own(stored('companyRole'), () => '');
   private readonly reply = this.own(stored('loginData'), () => null);
   /** What the login told about user and company, without the token. */
   readonly details = computed<Partial<LoginDetails>>(() => this.reply()?.[1] ?? {});
@@ -194,7 +196,7 @@ export class Session {
       userId: this.user() || null,
       branchId: company,
       companyId: company,
-      role: stored('companyRole')() || null,
+      role: this.role() || null,
       macIp: '',
     };
     const url = serverUrl.web + '/login/logOut';

@@ -11,7 +11,7 @@ import type { VehicleGroupRow } from '../../interfaces/vehicle';
 import type { VehicleDisplayRow, VehicleEntries, VehicleField } from '../../interfaces/vehicle-record';
 import { CommonService } from '../../services/common.service';
 import { load, mapped } from '../../services/load';
-import { stored } from '../../services/stored';
+import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { inTurn } from '../../shared-mod/in-turn';
 import { VehicleSave } from '../vehicle-save';
@@ -115,10 +115,10 @@ export default class AdvManageVehicleComponent {
     groups: this.fleet().value,
     calibration: this.calibration()?.known(),
   }));
-  private readonly role = stored('companyRole');
+  private readonly session = inject(Session);
   private readonly fields = computed(() => {
     const known = this.mode() !== 'edit' || !!this.known().managersOf;
-    return fieldsOf(this.mode(), { admin: this.role() === 'CompanyAdmin', managers: known });
+    return fieldsOf(this.mode(), { admin: this.session.role() === 'CompanyAdmin', managers: known });
   });
   private readonly refusals = computed((): Refusal[] => {
     const found = refusals(this.mode(), this.form.entered(), this.people()?.devices() ?? []);

@@ -13,7 +13,6 @@ import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { answerOf } from '../../services/answer-of';
 import { FleetStore } from '../../services/fleet-store';
 import { Session } from '../../services/session';
-import { stored } from '../../services/stored';
 import { AlertSave } from '../../services/vehicle/alert-save';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { EmployeesApi } from './employees-api';
@@ -26,7 +25,6 @@ export class EmployeeSave {
   private readonly caches = inject(CacheRefresh);
   private readonly fleet = inject(FleetStore);
   private readonly session = inject(Session);
-  private readonly role = stored('companyRole');
 
   /** `id` is the new employee's id, if there is one already. Otherwise the server gives one. */
   async add(entered: EmployeeEntries, lists: EmployeeLists, id?: string | null): Promise<boolean> {
@@ -85,7 +83,7 @@ export class EmployeeSave {
   private sender = (): Sender => ({
     company: this.session.company(),
     user: this.session.user(),
-    admin: this.role() === 'CompanyAdmin',
+    admin: this.session.role() === 'CompanyAdmin',
     entry: settings.employeeEntry,
   });
 }

@@ -11,7 +11,7 @@ import { type EmployeeEntries, employeeEntries, restDays } from '../../domain/em
 import type { EmployeeDisplayRow } from '../../interfaces/employees';
 import { Dialogs } from '../../services/dialogs';
 import { load } from '../../services/load';
-import { stored } from '../../services/stored';
+import { Session } from '../../services/session';
 import { TextPipe } from '../../services/texts';
 import { employeeFields, missing, PERSON, REST, WORK, zeroes } from './employee-fields';
 import { employeeLists } from './employee-lists';
@@ -32,14 +32,14 @@ export default class EmployeesModelComponent {
   private readonly saves = inject(EmployeeSave);
   private readonly dialogs = inject(Dialogs);
   private readonly lists = employeeLists();
-  private readonly role = stored('companyRole');
+  private readonly session = inject(Session);
 
   readonly mode = input.required<'add' | 'edit'>();
   /** The employee to change, with the name already split into its two languages. */
   readonly selectedRow = input<EmployeeDisplayRow>();
 
   private readonly newId = load(this.mode, mode => (mode === 'add' ? this.api.newId() : of('')));
-  private readonly fields = computed(() => employeeFields(this.lists.choices, this.role() === 'CompanyAdmin'));
+  private readonly fields = computed(() => employeeFields(this.lists.choices, this.session.role() === 'CompanyAdmin'));
 
   protected readonly form: Form<EmployeeEntries> = recordForm<EmployeeEntries>({
     record: () => employeeEntries(this.selectedRow(), this.lists.known()),

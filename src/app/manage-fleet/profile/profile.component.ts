@@ -14,7 +14,6 @@ import { Dialogs } from '../../services/dialogs';
 import { CountriesApi } from '../../services/lists/countries-api';
 import { load } from '../../services/load';
 import { Session } from '../../services/session';
-import { stored } from '../../services/stored';
 import { Texts, TextPipe } from '../../services/texts';
 import { MailCheck } from '../../services/vehicle/mail-check';
 import { ProfileApi } from './profile-api';
@@ -42,12 +41,11 @@ export default class ProfileComponent {
   private readonly names = load(() => this.countries.names());
   private readonly namesByCode = load(() => this.countries.namesByCode());
 
-  private readonly role = stored('companyRole');
   /**
    * Whether the button for the user's own rights is shown. Only administrators have it: others could grant themselves
    * everything.
    */
-  protected readonly hasRights = computed(() => this.role() === 'CompanyAdmin');
+  protected readonly hasRights = computed(() => this.session.role() === 'CompanyAdmin');
   protected readonly hasLogo = computed(() => 'logo' in (this.known() ?? {}));
   protected readonly logo = signal<File | undefined>(undefined);
 

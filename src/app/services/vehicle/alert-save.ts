@@ -5,7 +5,6 @@ import { isFailure } from '../../domain/reply';
 import type { AlertConfigRequest } from '../../interfaces/alert-rules';
 import { AjaxService } from '../ajax.service';
 import { Session } from '../session';
-import { stored } from '../stored';
 
 /** "exists": the server has such a rule already, and changed nothing. */
 export type RuleSaved = 'saved' | 'exists' | 'failed';
@@ -15,14 +14,13 @@ export type RuleSaved = 'saved' | 'exists' | 'failed';
 export class AlertSave {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
-  private readonly role = stored('companyRole');
 
   /** What a new rule begins with: the company, and the user as its owner. */
   sender = (): Pick<AlertConfigRequest, 'companyId' | 'branchId' | 'userId' | 'CompanyAdmin' | 'push'> => ({
     companyId: this.session.company(),
     branchId: this.session.company(),
     userId: this.session.user(),
-    CompanyAdmin: this.role() === 'CompanyAdmin' ? 'CompanyAdmin' : 'NormalUser',
+    CompanyAdmin: this.session.role() === 'CompanyAdmin' ? 'CompanyAdmin' : 'NormalUser',
     push: '1',
   });
 
