@@ -24,7 +24,9 @@ describe('a column’s filter', () => {
     ['equals', 'ن س ق ٨٠٩١', 0],
     ['notEquals', 'ن س ق ٨٠٩١', 1],
     ['notContains', 'nsg', 1],
-  ] as const)('finds a name by each of its languages: %s %s', (way, typed, found) =>
+    ['contains', 'nsg8091', 0],
+    ['startsWith', 'نسق ٨٠', 0],
+  ] as const)('finds a name by each of its languages, whatever its blanks: %s %s', (way, typed, found) =>
     expect(left(PLATES, way, typed)).toEqual([PLATES[found]]),
   );
 

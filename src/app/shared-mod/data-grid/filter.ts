@@ -1,4 +1,4 @@
-import { BETWEEN_NAMES, latinDigits } from '../../domain/text';
+import { bareName, BETWEEN_NAMES } from '../../domain/text';
 import type { Cell } from './columns';
 import { compare } from './order';
 
@@ -33,9 +33,12 @@ export interface Filter {
 /** Letters with a stroke, and double letters. For `normalize`, all others are a letter and its accent. */
 const LETTERS: Readonly<Record<string, string>> = { æ: 'ae', œ: 'oe', ø: 'o', ł: 'l', đ: 'd', ı: 'i' };
 
-/** A text as it is compared: in small letters without accents, and with Latin digits. Arabic letters stay as they are. */
+/**
+ * A text as it is compared: in small letters without blanks and accents, and with Latin digits. Arabic letters stay as
+ * they are.
+ */
 function plain(text: string): string {
-  const small = latinDigits(text).toLowerCase();
+  const small = bareName(text);
   if (!/[\u00df-\u036f]/.test(small)) return small;
   const bare = small.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
   return bare.normalize('NFC').replace(/[æœøłđı]/g, letter => LETTERS[letter]);
