@@ -14,11 +14,17 @@ export class ZoneLinker {
   private readonly texts = inject(Texts);
   private readonly once = oneAtATime();
 
-  /** Resolves to whether it worked. `done` and `refused` are the toasts' text keys. */
+  /**
+   * Resolves to whether it worked. `done` and `refused` are the toasts' text keys. Does nothing while a call for
+   * another click is running.
+   */
   async change(request: ZoneAssociationRequest, done: string, refused: string): Promise<boolean> {
-    const answer = this.api.associate(request.vin, request.geoIds, request.operation);
-    const changed = await this.once(() => answerOf(answer));
-    if (changed == null) return false; // a call for another click is still running, or the session has ended meanwhile
+    return !!(await this.once(() => this.send(request, done, refused)));
+  }
+
+  private async send({ vin, geoIds, operation }: ZoneAssociationRequest, done: string, refused: string) {
+    const changed = await answerOf(this.api.associate(vin, geoIds, operation), 'signed out');
+    if (changed === 'signed out') return false;
     const { t } = this.texts;
     if (changed) void this.common.presentToast(done);
     else void this.common.presentAlert(t('Error'), t(refused));

@@ -28,7 +28,7 @@ it('asks once whether a zone may go, however often the button is pressed', async
   const { common, service } = given(ZoneRemoval);
   links.mockReturnValue(of([]));
   common.ask.mockResolvedValue('Ok');
-  expect(await Promise.all([service.remove(zone), service.remove(zone)])).toEqual([true, undefined]);
+  expect(await Promise.all([service.remove(zone), service.remove(zone)])).toEqual([true, false]);
   expect([common.ask.mock.calls.length, remove.mock.calls.length]).toEqual([1, 1]);
 });
 

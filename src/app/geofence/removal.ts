@@ -17,29 +17,34 @@ export class ZoneRemoval {
   private readonly texts = inject(Texts);
   private readonly once = oneAtATime();
 
-  /** Asks the user, then deletes the zone. Resolves to whether it was deleted, or to undefined if it was not sent. */
-  remove = (zone: GeofenceZone): Promise<boolean | undefined> => this.once(() => this.settle(zone));
+  /**
+   * Asks the user, then deletes the zone. Resolves to whether the server was asked to: even if its answer was lost, the
+   * zone may be gone.
+   */
+  async remove(zone: GeofenceZone): Promise<boolean> {
+    return !!(await this.once(() => this.settle(zone)));
+  }
 
-  private async settle(zone: GeofenceZone) {
+  private async settle(zone: GeofenceZone): Promise<boolean> {
     const { t } = this.texts;
     const later = () => void this.common.presentToast('Please try after some time');
     // read the links again: the last vehicle may have left the zone a moment ago
     const links = await this.common.waitFor(answerOf(this.zones.links()));
     if (!links) {
       later();
-      return undefined;
+      return false;
     }
     if (isLinked(zone, links)) {
       void this.common.presentAlert(t('Error'), t('Please disassociate vehicles to delete zone'));
-      return undefined;
+      return false;
     }
     const header = t('Delete');
     const message = t('Are you sure you want to delete this zone');
     const answer = await this.common.ask({ header, subHeader: zone.zone, message, buttons: ['Cancel', 'Ok'] });
-    if (answer !== 'Ok') return undefined;
-    const gone = !!(await this.common.waitFor(answerOf(this.api.delete(zone))));
+    if (answer !== 'Ok') return false;
+    const gone = await this.common.waitFor(answerOf(this.api.delete(zone)));
     if (gone) void this.common.presentToast('Your zone deleted successfully');
     else later();
-    return gone;
+    return true;
   }
 }

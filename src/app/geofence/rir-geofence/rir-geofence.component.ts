@@ -199,9 +199,9 @@ export default class RirGeofenceComponent {
   }
 
   protected async deleteSelectedGeoZone(zone: ZoneEntry) {
-    if ((await this.removal.remove(zone)) === undefined) return;
+    if (!(await this.removal.remove(zone))) return;
     this.picked.set([]);
-    this.refreshGeoFence(); // the zone may have been deleted although the answer was lost
+    this.refreshGeoFence();
   }
 
   protected async listAssociated({ rows }: ZoneEntry) {
