@@ -10,11 +10,11 @@ export interface Setting<T> {
   put(value: T): Promise<void>;
 }
 
-/**
- * `held` is the current value, which `save` has to change. If it does not, the control goes back to the old value. If
- * `save` resolves to false, the user is told that nothing was saved.
- */
-export function setting<T>(held: () => T, save: (value: T) => Promise<unknown>): Setting<T> {
+/** "failed": the user has to be told that nothing was saved. Otherwise it was saved, or the user knows why not. */
+export type Change = 'failed' | void;
+
+/** `held` is the current value, which `save` has to change. If it does not, the control goes back to the old value. */
+export function setting<T>(held: () => T, save: (value: T) => Promise<Change>): Setting<T> {
   const common = inject(CommonService);
   const awaited = signal<readonly [T] | null>(null);
   return {
@@ -23,8 +23,8 @@ export function setting<T>(held: () => T, save: (value: T) => Promise<unknown>):
     put: async value => {
       if (awaited()) return;
       awaited.set([value]);
-      const saved = await save(value).finally(() => awaited.set(null));
-      if (saved === false) void common.presentToast('Changes not saved');
+      const change = await save(value).finally(() => awaited.set(null));
+      if (change === 'failed') void common.presentToast('Changes not saved');
     },
   };
 }

@@ -11,7 +11,7 @@ import { Session } from '../../services/session';
 import { Texts, TextPipe } from '../../services/texts';
 import { CacheRefresh } from '../../services/vehicle/cache-refresh';
 import { reach } from '../reach';
-import { setting } from '../setting';
+import { type Change, setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 import { Unsent } from '../unsent';
 import { AlertSettingsApi } from './alert-settings-api';
@@ -88,7 +88,7 @@ export class AlertSettingsComponent {
     this.edits.update(all => ({ ...all, [type]: { ...all[type], [name]: typed } }));
   }
 
-  private async toggleChange(on: boolean, type: string): Promise<boolean | void> {
+  private async toggleChange(on: boolean, type: string): Promise<Change> {
     const edit = this.edits()[type];
     const speed = this.limit(type, 'speed') || this.overspeed();
     if (edit?.speed && !(Number(speed) > 0)) return void this.common.presentToast('Please Enter Valid Numbers');
@@ -101,7 +101,7 @@ export class AlertSettingsComponent {
     const user = this.session.user();
     const minutes = this.limit(type, 'interval');
     const request = alertRequest({ company, user, type, on, speed, interval: minutes, mail, vehicles });
-    if (!(await this.api.save(request))) return false;
+    if (!(await this.api.save(request))) return 'failed';
     const [interval] = request.interval.split('#');
     this.states.update(all => ({ ...all, [type]: { on, speed, interval } }));
     // keeps limits that were typed while the request was running: they are not sent yet

@@ -71,16 +71,19 @@ export class DeviceValues {
   protected async setOdometerValue(name: ValueName, value: string) {
     const fault = faultOf(name, value);
     if (fault) return this.common.presentToast(fault);
+    return this.once(() => this.send(name, value));
+  }
+
+  private async send(name: ValueName, value: string) {
     const vehicle = this.vehicle();
-    const ask = () => this.api.configure(vehicle, commandOf(name, value), settings.commandPassword);
-    const done = await this.once(() => this.common.waitFor(ask()));
-    if (done === undefined) return;
+    const sent = this.api.configure(vehicle, commandOf(name, value), settings.commandPassword);
+    const done = await this.common.waitFor(sent);
     if (done) {
       if (name === 'setOdometer') this.setOdometer.set('');
       else this.stored.update(all => ({ ...all, [name]: value }));
       this.api.keep(vehicle.vin, name, value);
     }
     const says = done ? 'The configuration was successfully updated in the device' : 'Command not worked!';
-    await this.common.alarmPopup(this.texts.t('Status'), this.texts.t(says));
+    void this.common.alarmPopup(this.texts.t('Status'), this.texts.t(says));
   }
 }

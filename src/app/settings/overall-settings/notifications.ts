@@ -3,7 +3,7 @@ import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { PushRegistration } from '../../services/shell/push-registration';
 import { Texts } from '../../services/texts';
-import { setting } from '../setting';
+import { type Change, setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 import { OverallSettingsApi } from './overall-settings-api';
 
@@ -40,7 +40,7 @@ export class NotificationSettings {
   private readonly held = linkedSignal(() => this.preference().value === 'Enable');
   protected readonly notification = setting(this.held, on => this.notificationSetting(on));
 
-  private async notificationSetting(on: boolean): Promise<boolean | void> {
+  private async notificationSetting(on: boolean): Promise<Change> {
     const { t } = this.texts;
     const question = {
       header: t('Warning'),
@@ -48,8 +48,7 @@ export class NotificationSettings {
       buttons: ['Cancel', 'Confirm'],
     };
     if (!on && (await this.common.ask(question)) !== 'Confirm') return;
-    const heard = await this.push.turn(on);
-    if (heard) this.held.set(on);
-    return heard;
+    if (!(await this.push.turn(on))) return 'failed';
+    this.held.set(on);
   }
 }

@@ -6,7 +6,7 @@ import { load } from '../../services/load';
 import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { Texts, TextPipe } from '../../services/texts';
-import { setting } from '../setting';
+import { type Change, setting } from '../setting';
 import { SettingSwitch } from '../setting-switch';
 import { OverallSettingsApi } from './overall-settings-api';
 
@@ -67,10 +67,9 @@ export class StartSettings {
   /** The start page. If the login has another one than the two offered here, neither switch is on. */
   protected readonly start = setting(
     () => this.page() || 'dashboard',
-    async page => {
-      const saved = await this.api.saveStartPage(page as Page);
-      if (saved) this.page.set(page);
-      return saved;
+    async (page): Promise<Change> => {
+      if (!(await this.api.saveStartPage(page as Page))) return 'failed';
+      this.page.set(page);
     },
   );
 
@@ -93,7 +92,7 @@ export class StartSettings {
     void this.start.put(this.start.value() === page ? other : page);
   }
 
-  private async changeMap(google: boolean): Promise<boolean | void> {
+  private async changeMap(google: boolean): Promise<Change> {
     const { t } = this.texts;
     const [first] = parsed<unknown[]>(this.mapAllowed(), []);
     if (String(first).toLowerCase() !== 'googlemap')
@@ -104,7 +103,7 @@ export class StartSettings {
       buttons: ['Cancel', 'Confirm'],
     });
     if (answer !== 'Confirm') return;
-    if (!(await this.api.saveMap(google ? 'GoogleMap' : 'OpenLayer'))) return false;
+    if (!(await this.api.saveMap(google ? 'GoogleMap' : 'OpenLayer'))) return 'failed';
     await this.session.end({ silent: true });
   }
 }
