@@ -11,7 +11,7 @@ import { MapView } from './map-view';
 @Component({
   imports: [MapView, MapPopup],
   template: `
-    <app-map [vehicles]="vehicles()" [frame]="frame()" (vehicle)="chosen.set($event)">
+    <app-map [vehicles]="vehicles()" [frame]="frame()" [chosen]="place()" (vehicle)="chosen.set($event)">
       <app-map-popup [at]="place()" (closed)="place.set(null)">{{ chosen()?.plateNo }}</app-map-popup>
     </app-map>
   `,
@@ -52,6 +52,29 @@ describe('a map', () => {
     screen.frame.set(1);
     await fixture.whenStable();
     expect(maps.asked('fitBoundsForCluster')).toHaveLength(2);
+  });
+
+  it('stays with a vehicle that was chosen before the view showed all', async () => {
+    const { maps, fixture, screen } = await shown();
+    const choose = async () => {
+      TestBed.tick(); // the view begins to show all, which takes several tasks
+      screen.place.set(vehicle);
+      screen.vehicles.set([vehicle]);
+      await fixture.whenStable();
+    };
+    screen.vehicles.set([vehicle, vehicle]);
+    await choose();
+    expect(maps.asked('fitBounds')).toEqual([[[vehicle]]]);
+
+    screen.place.set(null);
+    await fixture.whenStable();
+    screen.frame.set(1);
+    await choose();
+    expect(maps.asked('fitBoundsForCluster')).toEqual([]);
+
+    screen.frame.set(2); // a search, while the vehicle's card is open
+    await fixture.whenStable();
+    expect(maps.asked('fitBoundsForCluster')).toHaveLength(1);
   });
 
   it('tells a clicked vehicle, and stands a popup where the screen wants it', async () => {

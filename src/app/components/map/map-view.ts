@@ -139,10 +139,16 @@ export class MapView {
       this.draw(({ service, map }) => service.showSatellite(map, satellite));
     });
     let framed: unknown;
+    let wanted: unknown;
+    let wasChosen = false;
     const tasks = inject(PendingTasks);
     afterRenderEffect(onCleanup => {
       const vehicles = this.vehicles();
       const frame = this.frame();
+      if (frame !== wanted) {
+        wanted = frame;
+        wasChosen = !!untracked(this.chosen);
+      }
       this.draw(({ service, map }) => {
         if (!vehicles) return;
         if (frame === framed) return service.updateVehicles(map, vehicles());
@@ -159,8 +165,12 @@ export class MapView {
           if (!all.length) return;
           await task();
           if (over) return;
+          const isFirst = framed === undefined;
           framed = frame;
-          service.fitBoundsForCluster(map);
+          const chosen = this.chosen();
+          if (!chosen || wasChosen) return service.fitBoundsForCluster(map);
+          // the user has chosen a vehicle meanwhile, at first maybe before there was a map to show it
+          if (isFirst) service.fitBounds(map, [chosen]);
         };
         void show().finally(tasks.add());
         onCleanup(() => (over = true));
