@@ -1,12 +1,12 @@
 import { inject } from '@angular/core';
 import type { InstalledRow } from '../../interfaces/dealer-lists';
 import type { DeviceList } from '../subscription/device-list';
-import { SubscriptionApi } from '../subscription/subscription-api';
+import { DeviceListApi } from '../subscription/device-list-api';
 
 /** The devices that were installed in vehicles. */
 export const installed = (): DeviceList<InstalledRow> => ({
   tab: 'Installed',
-  read: inject(SubscriptionApi).installed,
+  read: inject(DeviceListApi).installed,
   empty: 'No device was installed in this period',
   columns: [
     { field: 'plateNo', head: 'Plate No', value: ({ PlateNo }) => PlateNo },

@@ -3,11 +3,11 @@ import { tap } from 'rxjs';
 import type { ExpiryListRow } from '../../interfaces/dealer-lists';
 import { stored } from '../../services/stored';
 import type { DeviceList } from './device-list';
-import { SubscriptionApi } from './subscription-api';
+import { DeviceListApi } from './device-list-api';
 
 /** The devices whose service ends. */
 export function expiring(): DeviceList<ExpiryListRow> {
-  const api = inject(SubscriptionApi);
+  const api = inject(DeviceListApi);
   const last = stored('SubscriptionDatas');
   return {
     tab: 'Expiring',

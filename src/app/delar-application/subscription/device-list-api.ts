@@ -7,7 +7,7 @@ import { listedRows } from '../listed-rows';
 import type { Period } from '../period/period';
 
 @Injectable({ providedIn: 'root' })
-export class SubscriptionApi {
+export class DeviceListApi {
   private readonly ajax = inject(AjaxService);
 
   expiring = ({ from, to }: Period) =>
