@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import type { Settings } from '../../src/environments/settings';
-import { NOTHING } from '../../src/app/delar-application/vehicle-creation/entries';
+import { NOTHING_ENTERED } from '../../src/app/delar-application/vehicle-creation/entries';
 import {
   adminRequest,
   assignmentRecord,
@@ -22,7 +22,7 @@ beforeEach(async () => {
 afterEach(() => server.close());
 
 const entries = {
-  ...NOTHING,
+  ...NOTHING_ENTERED,
   companyName: 'acme',
   contact: '0551234567',
   password: 'secret',

@@ -10,7 +10,7 @@ import AddCompanyPage from './add-company/add-company.page';
 import AddDelarPage from './add-delar/add-delar.page';
 import AddCompanyVehiclePage from './company-vehicle/add-company-vehicle/add-company-vehicle.page';
 import { FakeDealerServer, OWN } from './testing/fake-dealer-server';
-import { NOTHING } from './vehicle-creation/entries';
+import { NOTHING_ENTERED } from './vehicle-creation/entries';
 import { VehicleCreation } from './vehicle-creation/vehicle-creation';
 
 /** When the first answer is lost. What the list shows afterwards was created either by that try or by somebody else. */
@@ -192,7 +192,7 @@ describe('a customer’s vehicle', () => {
 
 describe('a vehicle of a new customer and a new device', () => {
   const entries = {
-    ...NOTHING,
+    ...NOTHING_ENTERED,
     companyName: 'zeta',
     contact: '0551234567',
     password: 'secret',

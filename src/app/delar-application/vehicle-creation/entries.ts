@@ -1,7 +1,7 @@
 import { digitsOf, textOf } from '../../domain/text';
 
 /** What a dealer enters to create a vehicle from a customer and a device. */
-export interface VehicleEntries {
+export interface NewVehicleEntries {
   companyName: string;
   contact: string;
 
@@ -30,9 +30,9 @@ export interface VehicleEntries {
 
 /** The fields about a new device. */
 export const DEVICE_KEYS = ['manufacture', 'model', 'simNo', 'provider', 'simNo2', 'provider2'] as const;
-export type DeviceEntries = Pick<VehicleEntries, (typeof DEVICE_KEYS)[number]>;
+export type NewDeviceEntries = Pick<NewVehicleEntries, (typeof DEVICE_KEYS)[number]>;
 
-export const NOTHING: VehicleEntries = {
+export const NOTHING_ENTERED: NewVehicleEntries = {
   companyName: '',
   contact: '',
   password: '',

@@ -2,7 +2,7 @@ import type { Choices, FieldOf } from '../../components/field/entry';
 import { PROVIDERS } from '../../domain/stock';
 import type { Loading } from '../../services/load';
 import { ASSET_CATEGORIES } from '../asset-categories';
-import type { DeviceEntries, VehicleEntries } from './entries';
+import type { NewDeviceEntries, NewVehicleEntries } from './entries';
 
 export interface Lists {
   countries: Loading<Choices>;
@@ -18,12 +18,12 @@ export interface Asked {
   /** The device is new, so its details are asked for. */
   device: boolean;
   /** An earlier try has added this device to the stock: its details stay in view, but can't be changed here. */
-  stocked?: DeviceEntries;
+  stocked?: NewDeviceEntries;
   /** Whether dealers can create new companies in this deployment. */
   companies: boolean;
 }
 
-type Fields = readonly FieldOf<VehicleEntries>[];
+type Fields = readonly FieldOf<NewVehicleEntries>[];
 
 export const companyFields = (asked: Asked, { countries }: Lists): Fields => [
   {
@@ -67,9 +67,9 @@ const MAIL = 'Enter an address.';
 /** The fields that a new company needs. */
 const NEEDED = ['password', 'contact', 'address1', 'city', 'email', 'country'] as const;
 
-export const lacksDetails = (entries: VehicleEntries) => NEEDED.some(key => !entries[key].trim());
+export const lacksDetails = (entries: NewVehicleEntries) => NEEDED.some(key => !entries[key].trim());
 /** The message if one of a new company's fields is missing or wrong. */
-export const companyFault = (entries: VehicleEntries) =>
+export const companyFault = (entries: NewVehicleEntries) =>
   lacksDetails(entries)
     ? 'Password should not contain spaces,Avoid empty Fields'
     : 'Contact Number should be 10 digits, Check Address or City or Mail, Dont enter blank spaces in Password';
@@ -86,7 +86,7 @@ export const vehicleFields = (asked: Asked, { makers, models, types }: Lists): F
   },
   ...(asked.device ? newDeviceFields(makers, models) : []),
   ...newDeviceFields(makers, models)
-    .filter(({ key }) => asked.stocked?.[key as keyof DeviceEntries])
+    .filter(({ key }) => asked.stocked?.[key as keyof NewDeviceEntries])
     .map(field => ({ ...field, locked: true })),
   {
     key: 'plateNo',

@@ -1,4 +1,4 @@
-import { NOTHING } from './entries';
+import { NOTHING_ENTERED } from './entries';
 import {
   adminRequest,
   assignmentRecord,
@@ -9,7 +9,7 @@ import {
 } from './records';
 
 const entries = {
-  ...NOTHING,
+  ...NOTHING_ENTERED,
   companyName: 'acme',
   contact: '0551234567',
   password: 'secret',

@@ -9,14 +9,14 @@ import type {
   InventoryDeviceRequest,
 } from '../../interfaces/vehicle-creation';
 import { TIME_ZONES } from '../time-zones';
-import type { VehicleEntries } from './entries';
+import type { NewVehicleEntries } from './entries';
 
 /** Country codes by the countries' names. */
 type Codes = Readonly<Record<string, string>> | null | undefined;
 
 /** The request that creates a company. Its name is its id. */
 export const companyRequest = (
-  { companyName, address1, city, country, contact, email }: VehicleEntries,
+  { companyName, address1, city, country, contact, email }: NewVehicleEntries,
   password: string,
   codes: Codes,
 ): DealerCompanyRequest => ({
@@ -36,7 +36,7 @@ export const companyRequest = (
 });
 
 export const managerRecord = (
-  { companyName, password, contact, address1, address2, country, email }: VehicleEntries,
+  { companyName, password, contact, address1, address2, country, email }: NewVehicleEntries,
   codes: Codes,
 ): FleetManagerRecord => ({
   userName: companyName,
@@ -69,7 +69,7 @@ export const adminRequest = (
   Suffix: suffix,
 });
 
-export const inventoryRequest = (entries: VehicleEntries): InventoryDeviceRequest => ({
+export const inventoryRequest = (entries: NewVehicleEntries): InventoryDeviceRequest => ({
   imei: entries.imeiNo,
   imeiNo: entries.imeiNo,
   manufactureName: entries.manufacture,
@@ -83,7 +83,7 @@ export const inventoryRequest = (entries: VehicleEntries): InventoryDeviceReques
 
 /** The request that gives a device to the company. `device` is its entry in the dealer's stock. */
 export const assignmentRecord = (
-  { companyName: company, imeiNo: imei }: VehicleEntries,
+  { companyName: company, imeiNo: imei }: NewVehicleEntries,
   device: InventoryDeviceRecord,
   today: Date,
 ) =>
@@ -105,7 +105,7 @@ export const assignmentRecord = (
  * named beside them.
  */
 export function vehicleRecord(
-  { companyName: company, imeiNo, plateNo, assetCategory: category, odometer }: VehicleEntries,
+  { companyName: company, imeiNo, plateNo, assetCategory: category, odometer }: NewVehicleEntries,
   vin: string,
   managers: readonly string[],
 ) {

@@ -15,7 +15,7 @@ import { Texts, TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { whenShown } from '../../services/while-shown';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
-import { companyOf, DEVICE_KEYS, NOTHING, type VehicleEntries } from './entries';
+import { companyOf, DEVICE_KEYS, type NewVehicleEntries, NOTHING_ENTERED } from './entries';
 import { type Asked, companyFault, companyFields, isCompanys, type Lists, vehicleFields } from './fields';
 import { VehicleCreation } from './vehicle-creation';
 import { VehicleCreationApi } from './vehicle-creation-api';
@@ -58,7 +58,7 @@ export default class VehicleCreationPage {
    * The entries as they were when the user last left a field. They decide which other fields are shown: with each typed
    * letter, fields would come and go.
    */
-  private readonly left = signal(NOTHING);
+  private readonly left = signal(NOTHING_ENTERED);
   /** The company that was filled in because of its telephone number. */
   private found?: string;
   private readonly known = computed(() => this.knownOf(this.left()));
@@ -94,10 +94,10 @@ export default class VehicleCreationPage {
   /** Counts how often the form was emptied for a new vehicle. */
   private readonly round = signal(0);
   private lacks: readonly string[] = [];
-  protected readonly form: Form<VehicleEntries> = recordForm({
+  protected readonly form: Form<NewVehicleEntries> = recordForm({
     record: () => {
       this.round();
-      return { ...NOTHING };
+      return { ...NOTHING_ENTERED };
     },
     fields: () => this.fields().flat(),
     check: entries =>
@@ -120,7 +120,7 @@ export default class VehicleCreationPage {
     this.round.update(n => n + 1);
     this.creation.begin();
     this.form.reset();
-    this.left.set(NOTHING);
+    this.left.set(NOTHING_ENTERED);
     this.found = undefined;
   }
 
@@ -128,7 +128,7 @@ export default class VehicleCreationPage {
     for (const list of [this.companies, this.contacts, this.stock, this.given]) list.again();
   }
 
-  private knownOf({ companyName, imeiNo }: VehicleEntries) {
+  private knownOf({ companyName, imeiNo }: NewVehicleEntries) {
     const devices = [...(this.stock().value ?? []), ...(this.given().value ?? [])];
     return { company: !!this.companies().value?.includes(companyName), device: devices.includes(imeiNo) };
   }
@@ -158,7 +158,7 @@ export default class VehicleCreationPage {
     this.left.set(this.form.entered());
   }
 
-  private async submit(entries: VehicleEntries): Promise<Outcome<VehicleEntries>> {
+  private async submit(entries: NewVehicleEntries): Promise<Outcome<NewVehicleEntries>> {
     void this.common.askToWait('please wait until the process is finished');
     const codes = this.codes().value ?? (await answerOf(this.countries.codes('countrycode')));
     const done = await this.creation.create(entries, codes);

@@ -4,11 +4,11 @@ import { settings } from '../../../environments/settings';
 import { AjaxService } from '../../services/ajax.service';
 import { stored } from '../../services/stored';
 import { FakeCommon } from '../../services/testing/fake-common';
-import { NOTHING } from './entries';
+import { NOTHING_ENTERED } from './entries';
 import { VehicleCreation } from './vehicle-creation';
 
 const entries = {
-  ...NOTHING,
+  ...NOTHING_ENTERED,
   companyName: 'acme',
   contact: '0551234567',
   password: 'secret',

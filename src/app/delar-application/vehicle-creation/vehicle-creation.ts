@@ -10,7 +10,7 @@ import { VehicleId } from '../../services/vehicle/vehicle-id';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { CompanyVehicleApi } from '../company-vehicle/company-vehicle-api';
 import { CompaniesApi } from '../dashboard/companies-api';
-import type { DeviceEntries, VehicleEntries } from './entries';
+import type { NewDeviceEntries, NewVehicleEntries } from './entries';
 import { companyFault, lacksDetails } from './fields';
 import {
   adminOf,
@@ -52,12 +52,12 @@ const sentNothing = () => ({
    */
   companies: new Map<string, { made: boolean; logins: Set<string> }>(),
   /** The new devices that were sent to the stock, by their IMEI numbers. */
-  stocked: new Map<string, DeviceEntries>(),
+  stocked: new Map<string, NewDeviceEntries>(),
   /** The IMEI numbers of devices that were given to a company. */
   devices: new Set<string>(),
   vehicles: new SentVehicles(),
 });
-const vehicleOf = ({ plateNo, assetCategory, odometer }: VehicleEntries) => ({ plateNo, assetCategory, odometer });
+const vehicleOf = ({ plateNo, assetCategory, odometer }: NewVehicleEntries) => ({ plateNo, assetCategory, odometer });
 
 /**
  * Creates a vehicle from a customer and a device, in several calls. Each try first looks at the server's lists, and
@@ -81,10 +81,10 @@ export class VehicleCreation {
   }
 
   /** What this form has sent about a new device. Once that is in stock, another number would not be saved. */
-  stocked = (imei: string): DeviceEntries | undefined => this.sent.stocked.get(imei);
+  stocked = (imei: string): NewDeviceEntries | undefined => this.sent.stocked.get(imei);
 
   /** Resolves to the reason if it failed, or else to the logins that the company still lacks. */
-  async create(entries: VehicleEntries, codes?: Codes): Promise<{ fault: string } | { lacks: string[] }> {
+  async create(entries: NewVehicleEntries, codes?: Codes): Promise<{ fault: string } | { lacks: string[] }> {
     const { companyName: company, imeiNo } = entries;
     const found = await this.look(entries);
     if (!found) return { fault: 'Your companies and devices did not load' };
@@ -119,7 +119,7 @@ export class VehicleCreation {
   }
 
   /** Looks at the server's lists. Null if one of them could not be loaded. */
-  private async look(entries: VehicleEntries): Promise<Found | null> {
+  private async look(entries: NewVehicleEntries): Promise<Found | null> {
     const { companyName, imeiNo } = entries;
     const [companies, stock] = await Promise.all([answerOf(this.api.companies()), answerOf(this.api.stock())]);
     if (!companies || !stock) return null;
@@ -136,13 +136,13 @@ export class VehicleCreation {
   /**
    * Asks the server whether company, device and SIM card fit together. For a device in stock, its own SIM card counts.
    */
-  private async check({ companyName, imeiNo, simNo }: VehicleEntries, known: Known) {
+  private async check({ companyName, imeiNo, simNo }: NewVehicleEntries, known: Known) {
     const device = known.device ? await answerOf(this.api.device(imeiNo)) : { simCardNo: simNo };
     const reply = device && (await answerOf(this.api.validate(companyName, imeiNo, textOf(device.simCardNo))));
     return !!reply && verdict(reply, known);
   }
 
-  private async addCompany(entries: VehicleEntries, codes?: Codes): Promise<boolean | string> {
+  private async addCompany(entries: NewVehicleEntries, codes?: Codes): Promise<boolean | string> {
     const { companyName: company } = entries;
     const { companies } = this.sent;
     const earlier = companies.get(company);
@@ -163,7 +163,7 @@ export class VehicleCreation {
   }
 
   /** Creates the company's two logins. Goes on if one of them fails: the next try sends it again. */
-  private async addLogins(entries: VehicleEntries, codes?: Codes) {
+  private async addLogins(entries: NewVehicleEntries, codes?: Codes) {
     const manager = managerRecord(entries, codes);
     const { password: _, ...stays } = manager;
     stored('fleetData').set(stays);
@@ -175,7 +175,7 @@ export class VehicleCreation {
     return true;
   }
 
-  private async stockUp(entries: VehicleEntries) {
+  private async stockUp(entries: NewVehicleEntries) {
     const { manufacture, model, simNo, provider, simNo2, provider2 } = entries;
     this.sent.stocked.set(entries.imeiNo, { manufacture, model, simNo, provider, simNo2, provider2 });
     const { result, simCardNo, imeiNo } = (await answerOf(this.api.addDevice(inventoryRequest(entries)))) ?? {};
@@ -185,7 +185,7 @@ export class VehicleCreation {
     return simCardNo === 'exists' && 'simCardNo already exists';
   }
 
-  private async assign(entries: VehicleEntries) {
+  private async assign(entries: NewVehicleEntries) {
     const device = await answerOf(this.api.device(entries.imeiNo));
     if (!device) return false;
     this.sent.devices.add(entries.imeiNo);
@@ -194,7 +194,7 @@ export class VehicleCreation {
     return true;
   }
 
-  private async addVehicle(entries: VehicleEntries, isNew: boolean) {
+  private async addVehicle(entries: NewVehicleEntries, isNew: boolean) {
     const { companyName: company } = entries;
     const managers = isNew ? [] : await answerOf(this.vehicleLists.fleetManagers(company));
     const id = await this.ids.draw(undefined, { company, range: IDS });
