@@ -22,7 +22,7 @@ import {
   vehicleRecord,
 } from './records';
 import { VehicleCreationApi } from './vehicle-creation-api';
-import { type Known, verdict } from './verdict';
+import { type KnownToDealer, verdict } from './verdict';
 
 /** The ids of a company's vehicles end in a number from 100 to 999. */
 const IDS = 900;
@@ -35,7 +35,7 @@ type Codes = Record<string, string> | null;
 type Step = () => Promise<boolean | string>;
 
 /** What the server's lists say before a try. */
-interface Found extends Known {
+interface Found extends KnownToDealer {
   /** The company has the device already, but it is in no vehicle yet. */
   given: boolean;
   /** An earlier try has already created the vehicle. */
@@ -136,7 +136,7 @@ export class VehicleCreation {
   /**
    * Asks the server whether company, device and SIM card fit together. For a device in stock, its own SIM card counts.
    */
-  private async check({ companyName, imeiNo, simNo }: NewVehicleEntries, known: Known) {
+  private async check({ companyName, imeiNo, simNo }: NewVehicleEntries, known: KnownToDealer) {
     const device = known.device ? await answerOf(this.api.device(imeiNo)) : { simCardNo: simNo };
     const reply = device && (await answerOf(this.api.validate(companyName, imeiNo, textOf(device.simCardNo))));
     return !!reply && verdict(reply, known);

@@ -1,7 +1,7 @@
 import type { DeviceValidationReply } from '../../interfaces/vehicle-creation';
 
 /** What the dealer's own lists say. */
-export interface Known {
+export interface KnownToDealer {
   /** The company is one of the dealer's customers. */
   company: boolean;
   /** The device is in the dealer's stock. */
@@ -19,7 +19,7 @@ const SOMEBODY_ELSES = 'Company Name is used by Another Person';
 const BOTH = 'SimNo Already Exist and ImeiNo Already Exist';
 
 /** The server's three messages, and what follows from them: true to go on, or the reason for a refusal. */
-const RULES: readonly [said: readonly (string | null)[], follows: (known: Known) => true | string][] = [
+const RULES: readonly [said: readonly (string | null)[], follows: (known: KnownToDealer) => true | string][] = [
   [[NAME, OK], ({ company }) => company || SOMEBODY_ELSES],
   [[IMEI], () => IMEI],
   [[SIM], () => SIM],
@@ -35,7 +35,7 @@ const RULES: readonly [said: readonly (string | null)[], follows: (known: Known)
 ];
 
 /** Whether a company, a device and its SIM card fit together. The first rule that matches decides. */
-export function verdict({ message }: DeviceValidationReply, known: Known): true | string {
+export function verdict({ message }: DeviceValidationReply, known: KnownToDealer): true | string {
   const said = Array.isArray(message) ? message : [];
   if (message === OK || (said.length === 1 && said[0] === OK)) return true;
   const rule = RULES.find(([words]) => words.every((word, i) => word === ANY || word === said[i]));
