@@ -20,7 +20,7 @@ import { Creation } from '../creation';
 import { CompaniesApi } from '../dashboard/companies-api';
 import { whenShownAgain } from '../../services/while-shown';
 import { AddCompanyApi, EXISTS } from './add-company-api';
-import { accountOf, customerOf, dealerFields, type Entries, newcomerFields } from './fields';
+import { accountOf, type CompanyEntries, customerOf, dealerFields, newcomerFields } from './fields';
 import { companyRequest, creationRequest, managerRequest, type NewCompany } from './records';
 
 const COMPANIES = '/tabs-login/dashboard';
@@ -30,7 +30,7 @@ const HOUSE = { provider: 'xarp', suffix: '21' };
 const REFUSED = 'Something went wrong';
 const TAKEN = 'Phone number already exit';
 /** The form's field that each refusal is about. */
-const ABOUT: Record<string, keyof Entries> = {
+const ABOUT: Record<string, keyof CompanyEntries> = {
   [mailerror]: 'email',
   [TAKEN]: 'contactNo',
   [EXISTS]: 'loginId',
@@ -90,7 +90,7 @@ export default class AddCompanyPage {
     const fields = (this.number ? newcomerFields : dealerFields)(this.names);
     return this.made() ? fields.map(field => ({ ...field, locked: true })) : fields;
   });
-  protected readonly form: Form<Entries> = recordForm<Entries>({
+  protected readonly form: Form<CompanyEntries> = recordForm<CompanyEntries>({
     record: () => ({
       companyName: '',
       loginId: '',
@@ -123,7 +123,7 @@ export default class AddCompanyPage {
     });
   }
 
-  private async found(company: NewCompany): Promise<Outcome<Entries>> {
+  private async found(company: NewCompany): Promise<Outcome<CompanyEntries>> {
     const codes = this.codes().value ?? (await answerOf(this.countries.codes()));
     const request = companyRequest(company, codes);
     const manager = managerRequest(company, codes, new Date());

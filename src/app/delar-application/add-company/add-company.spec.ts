@@ -1,7 +1,7 @@
-import { accountOf, customerOf, type Entries } from './fields';
+import { accountOf, type CompanyEntries, customerOf } from './fields';
 import { companyRequest, creationRequest, managerRequest } from './records';
 
-const entries: Entries = {
+const entries: CompanyEntries = {
   companyName: 'Acme Cargo',
   loginId: ' acme ',
   password: 'secret',

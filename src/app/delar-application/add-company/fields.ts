@@ -4,7 +4,7 @@ import type { Load } from '../../services/load';
 import type { NewCompany } from './records';
 
 /** What a dealer enters about a customer, or people about themselves. */
-export interface Entries {
+export interface CompanyEntries {
   companyName: string;
   loginId: string;
   password: string;
@@ -18,18 +18,18 @@ export interface Entries {
   country: string;
 }
 
-const EMAIL: FieldOf<Entries> = {
+const EMAIL: FieldOf<CompanyEntries> = {
   key: 'email',
   kind: 'mail',
   label: 'Email Address',
   required: 'Enter a valid email address.',
   check: typed => !mailValidation(typed.trim()) && mailerror,
 };
-const ADDRESS: FieldOf<Entries> = { key: 'address', label: 'Address', required: 'Enter an address.' };
-const CONTACT: FieldOf<Entries> = { key: 'contactNo', kind: 'phone', label: 'Contact Number', required: true };
+const ADDRESS: FieldOf<CompanyEntries> = { key: 'address', label: 'Address', required: 'Enter an address.' };
+const CONTACT: FieldOf<CompanyEntries> = { key: 'contactNo', kind: 'phone', label: 'Contact Number', required: true };
 
 type Countries = () => Load<Choices>;
-const country = (choices: Countries): FieldOf<Entries> => ({
+const country = (choices: Countries): FieldOf<CompanyEntries> => ({
   key: 'country',
   kind: 'choice',
   label: 'Country',
@@ -38,7 +38,7 @@ const country = (choices: Countries): FieldOf<Entries> => ({
   choices,
 });
 
-export const dealerFields = (countries: Countries): readonly FieldOf<Entries>[] => [
+export const dealerFields = (countries: Countries): readonly FieldOf<CompanyEntries>[] => [
   { key: 'companyName', label: 'Company Name', required: 'Enter a name.' },
   {
     key: 'loginId',
@@ -54,7 +54,7 @@ export const dealerFields = (countries: Countries): readonly FieldOf<Entries>[] 
   { ...country(countries), half: true },
 ];
 
-export const newcomerFields = (countries: Countries): readonly FieldOf<Entries>[] => [
+export const newcomerFields = (countries: Countries): readonly FieldOf<CompanyEntries>[] => [
   { ...CONTACT, locked: true },
   { key: 'firstName', label: 'First Name', required: 'Enter a name.', half: true },
   { key: 'lastname', label: 'Last Name', required: 'Enter a name.', half: true },
@@ -76,14 +76,14 @@ export const newcomerFields = (countries: Countries): readonly FieldOf<Entries>[
 ];
 
 /** The company that a dealer has entered, without blanks around the texts. */
-export function customerOf(entries: Entries): NewCompany {
+export function customerOf(entries: CompanyEntries): NewCompany {
   const texts = Object.entries(entries).map(([key, text]) => [key, text.trim()]);
-  const { companyName: name, loginId: id, ...others } = Object.fromEntries(texts) as unknown as Entries;
+  const { companyName: name, loginId: id, ...others } = Object.fromEntries(texts) as unknown as CompanyEntries;
   return { ...others, id, name, person: name };
 }
 
 /** The company of people who register by themselves. Their phone number is its id, login and password. */
-export const accountOf = ({ contactNo: number, firstName, ...others }: Entries): NewCompany => ({
+export const accountOf = ({ contactNo: number, firstName, ...others }: CompanyEntries): NewCompany => ({
   ...others,
   id: number,
   name: number,
