@@ -21,7 +21,7 @@ import { CompaniesApi } from '../dashboard/companies-api';
 import { whenShownAgain } from '../../services/while-shown';
 import { AddCompanyApi, EXISTS } from './add-company-api';
 import { accountOf, type CompanyEntries, customerOf, dealerFields, newcomerFields } from './fields';
-import { companyRequest, creationRequest, managerRequest, type NewCompany } from './records';
+import { companyRequest, managerRequest, type NewCompany, registrationRequest } from './records';
 
 const COMPANIES = '/tabs-login/dashboard';
 /** The dealer and the company that customers belong to who register by themselves. */
@@ -137,7 +137,7 @@ export default class AddCompanyPage {
       { name: 'manager', call: () => this.api.addManager(manager), refusal: REFUSED },
       {
         name: 'registration',
-        call: () => this.api.register(creationRequest(manager, suffix, !!this.number)),
+        call: () => this.api.register(registrationRequest(manager, suffix, !!this.number)),
         refusal: REFUSED,
       },
     ]);

@@ -1,5 +1,5 @@
 import { accountOf, type CompanyEntries, customerOf } from './fields';
-import { companyRequest, creationRequest, managerRequest } from './records';
+import { companyRequest, managerRequest, registrationRequest } from './records';
 
 const entries: CompanyEntries = {
   companyName: 'Acme Cargo',
@@ -30,7 +30,7 @@ test('a customer is called by the id that the dealer typed', () => {
     countryCode: 'IN',
   });
   expect(manager).toMatchObject({ userName: 'acme', userCountry: 'IN', userExpiryDate: '2024-12-31' });
-  expect(creationRequest(manager, '34', false)).toMatchObject({ userId: 'acme-ca', fmid: 'acme', suffix: '34' });
+  expect(registrationRequest(manager, '34', false)).toMatchObject({ userId: 'acme-ca', fmid: 'acme', suffix: '34' });
 });
 
 test('people who register by themselves have one login, named after their phone number', () => {
@@ -44,7 +44,7 @@ test('people who register by themselves have one login, named after their phone 
     firstName: 'Asha',
     region: undefined,
   });
-  expect(creationRequest(manager, '21', true)).toMatchObject({
+  expect(registrationRequest(manager, '21', true)).toMatchObject({
     userId: number,
     companyId: number,
     companyname: 'Asha',

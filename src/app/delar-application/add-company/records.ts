@@ -65,7 +65,7 @@ export const managerRequest = (
  * The request that registers the company. If a dealer creates it, its administrator has a login of their own; else
  * there is only one login.
  */
-export const creationRequest = (
+export const registrationRequest = (
   { userName, firstName, emailId, contactNo, password }: FleetManagerRequest,
   suffix: string,
   bySelf: boolean,
