@@ -20,9 +20,9 @@ import { Creation } from '../creation';
 import { StocksApi } from '../stocks/stocks-api';
 import { AddDelarApi } from './add-delar-api';
 import {
-  creationRequest,
   type DealerEntries,
   dealerFaults,
+  dealerRequest,
   ENTRIES,
   isShort,
   SHORTEST,
@@ -161,7 +161,7 @@ export default class AddDelarPage {
 
   private async save(entries: DealerEntries): Promise<Outcome<DealerEntries>> {
     const codes = this.countryCode().value ?? (await answerOf(this.countries.codes()));
-    const request = creationRequest(entries, codes ?? {}, this.dealer.suffix());
+    const request = dealerRequest(entries, codes ?? {}, this.dealer.suffix());
     const said = await this.creation.run(
       request,
       () => this.isListed(request.delaarId),

@@ -1,4 +1,4 @@
-import { creationRequest, type DealerEntries, dealerFaults, ENTRIES } from './dealer-entries';
+import { type DealerEntries, dealerFaults, dealerRequest, ENTRIES } from './dealer-entries';
 
 const gulf: DealerEntries = {
   ...ENTRIES,
@@ -28,10 +28,10 @@ test('the dealer’s name is sent as the id, and the time zone only for countrie
     Address: 'Pier 4',
     createBy: '21',
   };
-  expect(creationRequest(gulf, { India: 'IN' }, '21')).toEqual({
+  expect(dealerRequest(gulf, { India: 'IN' }, '21')).toEqual({
     ...request,
     countryCode: 'IN',
     region: 'Asia/Kolkata',
   });
-  expect(creationRequest({ ...gulf, country: 'Malaysia' }, { India: 'IN' }, '21')).toEqual(request);
+  expect(dealerRequest({ ...gulf, country: 'Malaysia' }, { India: 'IN' }, '21')).toEqual(request);
 });

@@ -51,7 +51,7 @@ export const dealerFaults = ({ country, password, address, delaarID, dealerName 
  * The request that creates a dealer. `codes` has the countries' codes by their names; `suffix` belongs to the dealer
  * who creates the new one.
  */
-export function creationRequest(
+export function dealerRequest(
   { delaarID, password, dealerName, address, country }: DealerEntries,
   codes: Readonly<Record<string, string>>,
   suffix: string,
