@@ -23,8 +23,8 @@ import {
   type DealerEntries,
   dealerFaults,
   dealerRequest,
-  ENTRIES,
   isShort,
+  NEW_DEALER,
   SHORTEST,
   SHORTEST_PASSWORD,
 } from './dealer-entries';
@@ -33,7 +33,7 @@ import {
 const digits = (count: number) => (typed: string) =>
   !new RegExp(`^(\\+91-?|0)?\\d{${count}}$`).test(typed) && `Enter ${count} digits.`;
 const lettersFirst = (typed: string) => !/^[a-z][a-z\d]*$/i.test(typed) && 'Enter a letter, then letters and digits.';
-const MISSING = dealerFaults(ENTRIES);
+const MISSING = dealerFaults(NEW_DEALER);
 const ADDED = 'Dealer Added Successfully.';
 const EXISTS = 'Dealer already exist.';
 /**
@@ -131,7 +131,7 @@ export default class AddDelarPage {
   protected readonly form: Form<DealerEntries> = recordForm({
     record: () => {
       this.dealers();
-      return { ...ENTRIES };
+      return { ...NEW_DEALER };
     },
     fields: () => this.fields,
     check: dealerFaults,

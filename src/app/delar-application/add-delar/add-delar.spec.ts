@@ -1,7 +1,7 @@
-import { type DealerEntries, dealerFaults, dealerRequest, ENTRIES } from './dealer-entries';
+import { type DealerEntries, dealerFaults, dealerRequest, NEW_DEALER } from './dealer-entries';
 
 const gulf: DealerEntries = {
-  ...ENTRIES,
+  ...NEW_DEALER,
   dealerName: ' Gulf GPS ',
   delaarID: 'gulfgps',
   password: ' secret ',

@@ -4,7 +4,7 @@ import type { DealerCreationRequest } from '../../interfaces/dealer-stock';
 import { TIME_ZONES } from '../time-zones';
 
 /** The form's fields, empty. Only the first five are sent with the new dealer. */
-export const ENTRIES = {
+export const NEW_DEALER = {
   dealerName: '',
   delaarID: '',
   password: '',
@@ -23,7 +23,7 @@ export const ENTRIES = {
   panNo: '',
   adhaarNo: '',
 };
-export type DealerEntries = typeof ENTRIES;
+export type DealerEntries = typeof NEW_DEALER;
 
 const LONGEST_ID = 15;
 export const SHORTEST = 3;
