@@ -17,12 +17,12 @@ import { employeeFields, missing, PERSON, REST, WORK, zeroes } from './employee-
 import { employeeLists } from './employee-lists';
 import { EmployeeSave } from './employee-save';
 import { EmployeesApi } from './employees-api';
-import { ZonesField } from './zones-field';
+import { WorkZonesField } from './work-zones-field';
 
 /** Adds an employee or changes one: personal data, the device, and where and when the employee works. */
 @Component({
   selector: 'app-employees-model',
-  imports: [ChoiceField, Field, FieldTable, Icon, RecordForm, TextPipe, ZonesField],
+  imports: [ChoiceField, Field, FieldTable, Icon, RecordForm, TextPipe, WorkZonesField],
   templateUrl: './employees-model.component.html',
   styleUrl: './employees-model.component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -32,7 +32,7 @@ import type { workZones } from './work-zones';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ZonesField {
+export class WorkZonesField {
   protected readonly around = inject(Field);
   private readonly texts = inject(Texts);
   readonly zones = input.required<ReturnType<typeof workZones>>();
