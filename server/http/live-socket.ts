@@ -6,7 +6,7 @@ import type {
   LiveSocketRequest,
   LiveVehicleRecord,
 } from '../../src/app/interfaces/live';
-import { cookieOf } from './access';
+import { cookieOf } from './request';
 import { POLLING_SECONDS } from '../routes/login-reply';
 import type { Service } from '../service';
 import type { Steering } from './steering';

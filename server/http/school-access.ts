@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { fields } from './access';
+import { fields } from './request';
 import type { SchoolKey } from '../rights';
 import type { Service } from '../service';
 import { SCHOOL } from '../world';

@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { written } from './access';
+import { written } from './request';
 
 /** A request as tests can read it. */
 export interface SeenRequest {

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import type { AlertConfigRequest } from '../../src/app/interfaces/alert-rules';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import type { Asker } from '../records/rules';
 import type { Service } from '../service';
 

@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { vinsOf } from '../records/fleet';
-import { everybody, fields } from '../http/access';
+import { everybody } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { inPieces } from '../in-pieces';
 import { readPeriod } from '../time';

@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import { vinsOf } from '../records/fleet';
 import type { Service } from '../service';
 import { distribution, hoursDistribution, top5, wallClock } from '../world';

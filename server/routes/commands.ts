@@ -1,7 +1,8 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { CatalogueCommand } from '../../src/app/interfaces/commands';
 import { COMMAND_PASSWORD } from '../http/client';
-import { dealersToo, fields } from '../http/access';
+import { dealersToo } from '../http/access';
+import { fields } from '../http/request';
 import { COMMANDS } from './login-reply';
 import type { Service } from '../service';
 

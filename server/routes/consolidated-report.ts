@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { arabicDigits } from '../../src/app/domain/text';
-import { cookieOf, fields, open } from '../http/access';
+import { open } from '../http/access';
+import { cookieOf, fields } from '../http/request';
 import {
   clockOf,
   datesOf,
@@ -25,7 +26,7 @@ import { alerts, summary, type Asset } from '../world';
 const SHEET = '/home/ubuntu/imagesdirectory/ConsolidateSummaryReport.xls';
 const LIMITS = [120, 140];
 /** The cookie that tells whose spreadsheet is requested: a link in a page sends no token. */
-const COOKIE = 'sheet';
+const SHEET_COOKIE = 'sheet';
 
 /** The daily summaries of several vehicles, with a list for each speed limit that was exceeded. */
 export function consolidatedReportCalls(web: FastifyInstance, service: Service): void {
@@ -60,7 +61,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
       };
     });
     last.set(request.session, summaries);
-    void reply.header('set-cookie', `${COOKIE}=${request.session.token}; Path=/; HttpOnly; SameSite=Strict`);
+    void reply.header('set-cookie', `${SHEET_COOKIE}=${request.session.token}; Path=/; HttpOnly; SameSite=Strict`);
     const tabs = { [yes(isArabic) ? 'الملخص' : 'Summary']: summaries };
     for (const limit of LIMITS)
       tabs[yes(isArabic) ? `فوق ${arabicDigits(limit, true)} كم/س` : `Above ${limit} km/h`] = await eachDay(
@@ -84,7 +85,7 @@ export function consolidatedReportCalls(web: FastifyInstance, service: Service):
 
   web.get('/NewRirServlet', open, async (request, reply) => {
     const { mode, url, filename = 'report.xls' } = fields(request);
-    const session = sessions.find(cookieOf(request.headers, COOKIE));
+    const session = sessions.find(cookieOf(request.headers, SHEET_COOKIE));
     const summaries = session && last.get(session);
     if (mode !== 'reportDownload' || url !== SHEET || !summaries?.length) return reply.code(404).send('');
     reply.header('content-disposition', `attachment; filename*=UTF-8''${encodeURIComponent(filename)}`);

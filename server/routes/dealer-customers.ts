@@ -5,7 +5,8 @@ import type { ImeiAssignmentRecord } from '../../src/app/interfaces/short-record
 import type { ZoneKind } from '../../src/app/interfaces/zones';
 import type { Customer } from '../records/dealers';
 import { shelfRecord } from './dealer-records';
-import { dealersAlone, fields } from '../http/access';
+import { dealersAlone } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 
 /** A dealer's customers, their vehicles, and the devices that go to them. */

@@ -1,7 +1,8 @@
 import type { FastifyInstance } from 'fastify';
 import type { DealerLoginRecord } from '../../src/app/interfaces/dealer';
 import { assetsOf } from './dealer-records';
-import { fields, open } from '../http/access';
+import { open } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 
 /** The login for dealers. The app also uses it to check a dealer's password. */

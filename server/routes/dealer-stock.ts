@@ -9,7 +9,8 @@ import type {
 } from '../../src/app/interfaces/dealer-stock';
 import { named } from '../records/account-seeds';
 import { shelfRecord } from './dealer-records';
-import { dealersAlone, fields, newIds } from '../http/access';
+import { dealersAlone, newIds } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 

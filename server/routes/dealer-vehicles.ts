@@ -6,7 +6,8 @@ import type {
   InventoryDeviceRecord,
   InventoryDeviceRequest,
 } from '../../src/app/interfaces/vehicle-creation';
-import { dealersAlone, fields, newIds } from '../http/access';
+import { dealersAlone, newIds } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 

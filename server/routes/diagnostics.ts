@@ -2,7 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { DeviceState, DiagnosisPreference } from '../../src/app/interfaces/diagnostics';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
 import { framesOf } from './raw-frames';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { readPeriod } from '../time';
 

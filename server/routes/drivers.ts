@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { OperatorInfoRecord } from '../../src/app/interfaces/drivers';
-import { fields, managing } from '../http/access';
+import { managing } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 
 /** The company's drivers, whom these calls name operators. */

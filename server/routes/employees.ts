@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { isRecord } from '../../src/app/domain/reply';
-import { fields, managing } from '../http/access';
+import { managing } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 
 /** The company's employees and shifts. Employees are saved with the same calls as vehicles, in `vehicle-records.ts`. */

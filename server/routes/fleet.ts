@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { VehicleGroupRow } from '../../src/app/interfaces/vehicle';
-import { fields, sharedAndParents } from '../http/access';
+import { sharedAndParents } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { dateAfter } from '../time';
 import { addressAt, expiryOf } from '../world';

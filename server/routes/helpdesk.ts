@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import { HelpDesk } from '../records/helpdesk';
 import type { Service } from '../service';
 

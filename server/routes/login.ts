@@ -1,7 +1,8 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { AccountRecord } from '../../src/app/interfaces/account';
 import type { Account, Person } from '../records/accounts';
-import { bearer, COOKIE, cookieOf, everybody, fields, open } from '../http/access';
+import { everybody, open } from '../http/access';
+import { bearer, PARENT_COOKIE, cookieOf, fields } from '../http/request';
 import { loginReply, VERSION } from './login-reply';
 import type { Service } from '../service';
 
@@ -39,7 +40,7 @@ export function loginCalls(web: FastifyInstance, service: Service): void {
     // all tabs of a browser have the same cookie: another parent may have signed in since this tab was opened
     if (!session || (session.parent && session.user !== fields(request)['userId'])) return 'Success';
     sessions.close(session.token);
-    if (session.parent) void reply.header('set-cookie', `${COOKIE}=; Path=/; Max-Age=0`);
+    if (session.parent) void reply.header('set-cookie', `${PARENT_COOKIE}=; Path=/; Max-Age=0`);
     return 'Success';
   });
 

@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { activates } from './activation';
-import { dealersToo, fields, open } from '../http/access';
+import { dealersToo, open } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 
 /** A company's logo. */

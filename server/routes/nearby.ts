@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { NearbyPlaceReply, PlaceDetailsReply } from '../../src/app/interfaces/nearby';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import { findPlaces, isPlaceKind, placeById, placesNear } from '../places';
 
 /** Fuel stations, workshops and police stations near a vehicle, in the form of a public place service. */

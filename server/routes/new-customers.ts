@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { type Account, named, phoneLogin } from '../records/account-seeds';
-import { dealersAndNewcomers, fields, newIds } from '../http/access';
+import { dealersAndNewcomers, newIds } from '../http/access';
+import { fields } from '../http/request';
 import { catalogueOf, firstMenu, keysOf } from '../rights';
 import type { Service } from '../service';
 

@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import type { AttendanceSummary, SchoolAboutRecord } from '../../src/app/interfaces/parent';
-import { COOKIE, fields, open, parentsAlone } from '../http/access';
+import { open, parentsAlone } from '../http/access';
+import { PARENT_COOKIE, fields } from '../http/request';
 import type { Service } from '../service';
 import { readPeriod } from '../time';
 import { SCHOOL, track, wallClock } from '../world';
@@ -24,7 +25,7 @@ export function parentCalls(web: FastifyInstance, { codes, fleet, now, parents, 
     const { parentId = '', otp = '' } = fields(request);
     if (!parents.numbers().includes(parentId) || !codes.confirm(parentId, otp)) return [];
     const { token } = sessions.open(SCHOOL, parentId, { parent: true });
-    void reply.header('set-cookie', `${COOKIE}=${token}; Path=/; HttpOnly; SameSite=Strict`);
+    void reply.header('set-cookie', `${PARENT_COOKIE}=${token}; Path=/; HttpOnly; SameSite=Strict`);
     return [{ mainmenu: JSON.stringify(['About', 'Log-Out']) }];
   });
 

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { workZones } from '../../src/app/domain/live-record';
 import { fullName } from '../records/accounts';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import {
   datesOf,
   duration,

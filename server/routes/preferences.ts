@@ -1,7 +1,8 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { CountrySetting } from '../../src/app/interfaces/account';
 import { COUNTRY_CODES, COUNTRY_NAMES, NAMES_BY_CODE } from '../countries';
-import { fields, open } from '../http/access';
+import { open } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { DEALER_COMMANDS } from './commands';
 import { DIAGNOSIS_NAMES } from './diagnostics';

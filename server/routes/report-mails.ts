@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import type { RecurrenceRecord } from '../../src/app/domain/reports/schedule';
-import { fields, open } from '../http/access';
+import { open } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { wallClock } from '../world';
 

@@ -1,7 +1,7 @@
 import { isWorkforce } from '../../src/app/domain/product-mode';
 import type { FastifyRequest } from 'fastify';
 import type { TrackPoint } from '../../src/app/interfaces/track';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import { inPieces } from '../in-pieces';
 import type { Service } from '../service';
 import { dateOf, datesBetween, readMoment, readPeriod, type Period } from '../time';

@@ -1,6 +1,6 @@
 import { isWorkforce } from '../../src/app/domain/product-mode';
 import type { FastifyInstance } from 'fastify';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import {
   chosen,
   datesOf,

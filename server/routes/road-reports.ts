@@ -1,5 +1,5 @@
 import type { FastifyInstance } from 'fastify';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import {
   chosen,
   clockOf,

@@ -1,5 +1,5 @@
 import type { FastifyRequest } from 'fastify';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import { SCHOOL_KEYS } from '../rights';
 import { routeNames } from '../records/school';
 import { added, type Calls, gone, only, sent, updated } from '../http/school-access';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { FastifyRequest } from 'fastify';
 import type { ParentListRow } from '../../src/app/interfaces/school';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import { routeNames } from '../records/school';
 import { added, type Calls, gone, only, sent, updated } from '../http/school-access';
 import { SCHOOL } from '../world';

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import type { LiveVehicleRecord } from '../../src/app/interfaces/live';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import { chosen, compares, datesOf, duration, kilometres, nameOf, type Row, rows, secondsOf } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS, type Period } from '../time';

@@ -1,7 +1,8 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { AlertToggleRequest, TemperatureSensorEntry } from '../../src/app/interfaces/settings';
 import { parsed } from '../../src/app/domain/reply';
-import { dealersToo, fields } from '../http/access';
+import { dealersToo } from '../http/access';
+import { fields } from '../http/request';
 import type { Asker } from '../records/rules';
 import type { Service } from '../service';
 import { mapsOf } from './login-reply';

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import type { FastifyInstance } from 'fastify';
-import { fields, open } from '../http/access';
+import { open } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { HOUR_MS, readMoment } from '../time';
 import { measure } from '../trips';

@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
-import { managingAndDeleting, fields, managing } from '../http/access';
+import { managingAndDeleting, managing } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { PLANS, PROVIDERS } from '../records/stock';
 

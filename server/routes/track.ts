@@ -1,6 +1,7 @@
 import type { TrackReply } from '../../src/app/interfaces/track';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
-import { fields, shared, sharedAndParents } from '../http/access';
+import { shared, sharedAndParents } from '../http/access';
+import { fields } from '../http/request';
 import { kml } from '../http/kml';
 import type { Service } from '../service';
 import { clockText, readPeriod } from '../time';

@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { TripSummaryRecord } from '../../src/app/interfaces/trips';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { clockText, DAY_MS, type Period, readMoment } from '../time';
 import { measure, tripsBetween } from '../trips';

@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import type { ExpenseRecord, MaintenanceReminderRecord } from '../../src/app/interfaces/upkeep';
-import { deleting, fields, managing } from '../http/access';
+import { deleting, managing } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { HIRERS } from '../records/upkeep';
 

@@ -2,7 +2,7 @@ import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import type { UserAccountRecord } from '../../src/app/interfaces/users';
 import { modeOf } from '../records/accounts';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import { catalogueOf } from '../rights';
 import type { Service } from '../service';
 import { SCHOOL } from '../world';

@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { isRecord, parsed } from '../../src/app/domain/reply';
-import { dealersToo, fields, managing } from '../http/access';
+import { dealersToo, managing } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import { LABELS, MAKES, MODELS } from '../records/vehicle-seeds';
 import type { Sent } from '../records/vehicle-papers';

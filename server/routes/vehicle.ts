@@ -8,7 +8,8 @@ import type {
   VehicleInformation,
   WeekOdometerReply,
 } from '../../src/app/interfaces/vehicle';
-import { fields, shared } from '../http/access';
+import { shared } from '../http/access';
+import { fields } from '../http/request';
 import { kilometres } from './report-rows';
 import type { Service } from '../service';
 import { dateAfter, dateOf, datesBetween, HOUR_MS } from '../time';

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import type { ZoneAlerts, ZoneGroup } from '../../src/app/interfaces/zones';
-import { fields } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import type { Pair } from '../records/zones';
 

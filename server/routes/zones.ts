@@ -2,7 +2,8 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { parsed } from '../../src/app/domain/reply';
 import { readCircle, readPoint } from '../../src/app/domain/zones';
 import type { ZoneGroup } from '../../src/app/interfaces/zones';
-import { fields, shared } from '../http/access';
+import { shared } from '../http/access';
+import { fields } from '../http/request';
 import type { Service } from '../service';
 import type { SavedZone } from '../records/zones';
 
