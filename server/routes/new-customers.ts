@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 import { type Account, named, phoneLogin } from '../records/account-seeds';
-import { dealersAndNewcomers, newIds } from '../http/access';
+import { dealersAndNewcomers } from '../http/access';
 import { fields } from '../http/request';
 import { catalogueOf, firstMenu, keysOf } from '../rights';
 import type { Service } from '../service';
@@ -16,7 +16,7 @@ export function newCustomerCalls(web: FastifyInstance, { accounts, dealers }: Se
     return { message: taken ? 'Available' : 'Not Available' };
   });
 
-  const makes = { config: { ...dealersAndNewcomers.config, ...newIds.config } };
+  const makes = { config: { ...dealersAndNewcomers.config, newIds: true } };
   web.post('/user/provider/company', makes, async request => {
     const { companyID: id = '', companyName: name = '', providerName, password } = fields(request);
     const { dealer = '', company } = request.session ?? HOUSE;
