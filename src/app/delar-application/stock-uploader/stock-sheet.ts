@@ -1,30 +1,35 @@
 import type { StockSheetRow, StockUploadVerdict } from '../../interfaces/dealer-stock';
-import { firstCell, type Flaw, flawOf, type Sheet, type SheetCell } from '../../services/export/read-sheet';
+import { bareCell, firstCell, type Flaw, flawOf, type Sheet, type SheetCell } from '../../services/export/read-sheet';
 
 export const REQUIRED = ['IMEI_NO', 'SIM_NO', 'PROVIDER', 'MANUFACTURE'] as const;
 const TEXTS = [...REQUIRED, 'SIM_NO2', 'PROVIDER2', 'DEALER_ID'];
+/** Columns for long numbers. */
+const NUMBERS = ['IMEI_NO', 'SIM_NO', 'SIM_NO2'];
 /** What the server expects in place of an empty cell. */
 export const NONE = 'undefined';
 /** Excel keeps 15 digits of a number, and makes the others zeros. */
 const TOO_LONG = 1e15;
 
 /**
- * What keeps a sheet from being sent: something that every device needs is missing, or a number has lost its end. One
- * such device is enough.
+ * What keeps a sheet from being sent: something that every device needs is missing, or Excel has made something else of a
+ * number. One such device is enough.
  */
 export function stockFlaw(sheet: Sheet): Flaw | undefined {
   const flaw = flawOf(sheet, REQUIRED);
   if (flaw) return flaw;
   const isCut = (cell: SheetCell) => typeof cell === 'number' && cell >= TOO_LONG;
-  const where = firstCell(sheet.rows, row => Object.keys(row).find(column => isCut(row[column])));
-  return where ? { what: 'Excel keeps only 15 digits of a number. Enter it as text:', where } : undefined;
+  const cut = firstCell(sheet.rows, row => Object.keys(row).find(column => isCut(row[column])));
+  if (cut) return { what: 'Excel keeps only 15 digits of a number. Enter it as text:', where: cut };
+  const isOther = (cell: SheetCell) => cell instanceof Date || (typeof cell === 'number' && !Number.isInteger(cell));
+  const other = firstCell(sheet.rows, row => NUMBERS.find(column => isOther(row[column])));
+  return other ? { what: 'Excel has a date or a fraction here. Enter the number as text:', where: other } : undefined;
 }
 
 /** The rows of a sheet as they are sent. */
 export function stockRows({ rows }: Sheet): StockSheetRow[] {
   return rows.map(row => {
-    const sent: Record<string, SheetCell> = { ...row };
-    for (const column of TEXTS) sent[column] = String(row[column] ?? NONE);
+    const sent = Object.fromEntries(Object.entries(row).map(([column, cell]) => [column, bareCell(cell)]));
+    for (const column of TEXTS) sent[column] = String(sent[column] ?? NONE);
     return sent as unknown as StockSheetRow;
   });
 }

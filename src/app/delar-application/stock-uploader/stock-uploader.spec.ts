@@ -19,12 +19,13 @@ const device: SheetRow = {
 const sheet = (...rows: SheetRow[]) => ({ name: 'Sheet1', rows });
 
 test('a sheet is sent with texts, except for the model', () => {
-  expect(stockRows(sheet(device))).toEqual([
-    { ...device, IMEI_NO: '866000000000017', SIM_NO2: 'undefined', PROVIDER2: 'undefined', DEALER_ID: 'undefined' },
+  const texts = { IMEI_NO: '866000000000017', SIM_NO2: 'undefined', PROVIDER2: 'undefined', DEALER_ID: 'undefined' };
+  expect(stockRows(sheet({ ...device, SINCE: new Date('2026-10-20') }))).toEqual([
+    { ...device, ...texts, SINCE: 46315 },
   ]);
 });
 
-test('one device that lacks something, or whose number Excel has cut, refuses the whole sheet', () => {
+test('one device that lacks something, or whose number Excel has changed, refuses the whole sheet', () => {
   const { PROVIDER: _, ...part } = device;
   const long = '8996601234567890123';
   expect(stockFlaw(sheet(device, part))).toEqual({ where: '866000000000017: PROVIDER' });
@@ -33,6 +34,11 @@ test('one device that lacks something, or whose number Excel has cut, refuses th
     where: '866000000000017: SIM_NO',
   });
   expect(stockFlaw(sheet({ ...device, SIM_NO: long }))).toBeUndefined();
+  for (const SIM_NO of [12.5, new Date('2026-10-20')])
+    expect(stockFlaw(sheet(device, { ...device, SIM_NO }))).toMatchObject({
+      what: expect.stringContaining('a date or a fraction'),
+      where: '866000000000017: SIM_NO',
+    });
 });
 
 test('every device that was not stored is listed as an issue', () => {

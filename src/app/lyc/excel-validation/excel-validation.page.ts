@@ -4,7 +4,7 @@ import { Icon } from '../../components/icon/icon';
 import { PageFrame } from '../../components/page-frame/page-frame';
 import { DataTable } from '../../components/table/table';
 import { CommonService } from '../../services/common.service';
-import { type Flaw, flawOf, readSheet, type SheetRow } from '../../services/export/read-sheet';
+import { bareCell, type Flaw, flawOf, readSheet, type SheetRow } from '../../services/export/read-sheet';
 import type { Load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 
@@ -39,7 +39,8 @@ export default class ExcelValidationPage {
   });
   protected readonly columns = computed(() =>
     [...new Set([...KNOWN, ...(this.output().value ?? []).flatMap(Object.keys)])].map(name => {
-      return { field: name, head: name, asWritten: true, code: true };
+      const value = (student: SheetRow) => (name in student ? String(bareCell(student[name])) : null);
+      return { field: name, head: name, asWritten: true, code: true, value };
     }),
   );
   private reading = Promise.resolve();

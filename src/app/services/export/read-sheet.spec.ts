@@ -26,7 +26,7 @@ test('a sheet’s rows have what its cells hold, not what they show', async () =
   );
   expect(rows).toEqual([
     { IMEI_NO: 866000000000017, MODEL: 4200, MAIL: 'a@b.example' },
-    { IMEI_NO: 866000000000025, SINCE: 46315 },
+    { IMEI_NO: 866000000000025, SINCE: new Date('2026-10-20') },
     { IMEI_NO: '086600000000033' },
   ]);
 });

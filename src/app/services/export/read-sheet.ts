@@ -1,5 +1,5 @@
 import type { ReadJob, ReadResult } from './export.worker';
-import type { Missing, SheetRow } from './sheet-rows';
+import type { Missing, SheetCell, SheetRow } from './sheet-rows';
 import { exportWorker } from './write';
 
 export type { SheetCell, SheetRow } from './sheet-rows';
@@ -18,11 +18,17 @@ export interface Flaw {
   where: string;
 }
 
+const DAY_MS = 86_400_000;
+const DAYS_BEFORE_1970 = 25_569;
+
+/** A cell's value without its format: a date is the number that Excel shows as one. */
+export const bareCell = (cell: SheetCell) => (cell instanceof Date ? +cell / DAY_MS + DAYS_BEFORE_1970 : cell);
+
 /** The first cell with a flaw: how its row begins, and the name of its column. */
 export function firstCell(rows: readonly SheetRow[], flawed: (row: SheetRow) => string | undefined) {
   for (const row of rows) {
     const column = flawed(row);
-    if (column) return `${Object.values(row)[0]}: ${column}`;
+    if (column) return `${bareCell(Object.values(row)[0])}: ${column}`;
   }
   return undefined;
 }

@@ -2,19 +2,16 @@ import { unzipSync, zipSync } from 'fflate';
 import { readSheet, SheetNotFoundError } from 'read-excel-file/universal';
 
 /** A cell's own value, whatever its format shows. `String` gives all digits of a number. */
-export type SheetCell = string | number | boolean;
+export type SheetCell = string | number | boolean | Date;
 /** A row's filled cells, by the names in the sheet's first row. */
 export type SheetRow = Readonly<Record<string, SheetCell>>;
 /** What a file has in place of rows: it is no workbook, or it has no sheet with this name. */
 export type Missing = 'workbook' | 'sheet';
 
-const DAY_MS = 86_400_000;
-const DAYS_BEFORE_1970 = 25_569;
-
-/** What a cell holds. Blanks are nothing. A date is the number that the cell shows as one; some are none. */
-function held(cell: SheetCell | Date | null): SheetCell | undefined {
+/** What a cell holds. Blanks are nothing, and neither are some dates. */
+function held(cell: SheetCell | null): SheetCell | undefined {
   if (typeof cell === 'string') return cell.trim() ? cell : undefined;
-  if (cell instanceof Date) return +cell / DAY_MS + DAYS_BEFORE_1970 || undefined;
+  if (cell instanceof Date) return isNaN(+cell) ? undefined : cell;
   return cell ?? undefined;
 }
 
