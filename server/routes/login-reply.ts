@@ -1,5 +1,5 @@
 import type { AlertTypeEntry } from '../../src/app/interfaces/alert-rules';
-import type { DeviceCommands, LoginReply, LoginSettings } from '../../src/app/interfaces/login';
+import type { LoginReply, LoginSettings, ModelCommands } from '../../src/app/interfaces/login';
 import { STATUS, type VehicleStatus } from '../../src/app/domain/status';
 import pkg from '../../package.json' with { type: 'json' };
 import type { Account } from '../records/accounts';
@@ -63,7 +63,7 @@ function popupOf(icon: string) {
 }
 
 /** The commands of each device model, with the text that confirms them. */
-export const COMMANDS: Record<string, Required<DeviceCommands>> = {
+export const COMMANDS: Record<string, Required<ModelCommands>> = {
   FMB920: { immobilizeOn: 'setdigout 1', immobilizeOff: 'setdigout 0', immobilizeSuccess: ['DOUT1:'] },
   FMB120: { immobilizeOn: 'setdigout 10', immobilizeOff: 'setdigout 00', immobilizeSuccess: ['DOUT1:'] },
   TK003: { immobilizeOn: 'RELAY,1#', immobilizeOff: 'RELAY,0#', immobilizeSuccess: ['OK'] },

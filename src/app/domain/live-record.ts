@@ -1,5 +1,5 @@
 import type { LiveVehicleRecord, Vehicles } from '../interfaces/live';
-import type { DeviceCommands } from '../interfaces/login';
+import type { ModelCommands } from '../interfaces/login';
 import { lookUp } from './look-up';
 import { parsed } from './reply';
 import { textOf } from './text';
@@ -8,12 +8,12 @@ import { textOf } from './text';
  * The command of a device model, or the texts with which it confirms, from the login's `CommandsData`. If the model is
  * listed twice, the first entry counts.
  */
-export function commandsBasedOnModel<K extends keyof DeviceCommands>(
+export function commandsBasedOnModel<K extends keyof ModelCommands>(
   commandsData: string | null | undefined,
   model: string,
   field: K,
-): DeviceCommands[K] {
-  const sets = parsed<Record<string, DeviceCommands>[]>(commandsData, []);
+): ModelCommands[K] {
+  const sets = parsed<Record<string, ModelCommands>[]>(commandsData, []);
   return sets.map(set => lookUp(set, model)).find(Boolean)?.[field];
 }
 

@@ -39,7 +39,7 @@ export interface LoginDetails {
   cardmenu?: string;
   /** JSON: asset type to `{ popup }` */
   rvkmapmodelpopup?: string;
-  /** JSON: list of device model to `DeviceCommands` */
+  /** JSON: list of device model to `ModelCommands` */
   CommandsData?: string;
   /** JSON: alert types with colours, descriptions and icons */
   rvkAlertDes?: string;
@@ -61,7 +61,7 @@ export interface LoginSettings {
   OverSpeed?: number | string;
 }
 
-export interface DeviceCommands {
+export interface ModelCommands {
   immobilizeOn?: string;
   immobilizeOff?: string;
   immobilizeSuccess?: string[];

@@ -6,7 +6,7 @@ import { address } from '../../domain/address';
 import { deviceCommand, isOn, judge } from '../../domain/device-command';
 import { commandsBasedOnModel } from '../../domain/live-record';
 import type { LiveVehicleRecord } from '../../interfaces/live';
-import type { DeviceCommands as ModelCommands } from '../../interfaces/login';
+import type { ModelCommands } from '../../interfaces/login';
 import { AjaxService } from '../ajax.service';
 import { answerOf } from '../answer-of';
 import { CommonService } from '../common.service';
