@@ -2,7 +2,7 @@ import { computed, inject, Injectable, InjectionToken, Type } from '@angular/cor
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NavigationEnd, Router } from '@angular/router';
 import { filter, map } from 'rxjs';
-import type { Kind } from './sessions/kinds';
+import type { SessionKind } from './sessions/kinds';
 
 type Load = () => Promise<{ default: Type<unknown> }>;
 
@@ -18,7 +18,7 @@ export interface Screen {
   /** The same for the vehicle chosen in the grid, beside the list on a desktop. It has the input `gridLiveChange`. */
   pane?: Load;
   /** Whose session opens it; a fleet's without it. */
-  serves?: Exclude<Kind, 'fleet'>;
+  serves?: Exclude<SessionKind, 'fleet'>;
   /** Opens without a login: always, or as long as this holds. */
   free?: true | (() => boolean);
   /** Opens only for a login whose menu list holds this key. */

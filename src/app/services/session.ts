@@ -14,7 +14,7 @@ import { AppPlatform } from './platform/platform';
 import { keepSignedIn } from './platform/tabs';
 import { Rest } from './server/rest';
 import { fleetRequest } from './sessions/fleet-request';
-import type { Kind } from './sessions/kinds';
+import type { SessionKind } from './sessions/kinds';
 import { keepLogin, SETTINGS, SETTINGS_OF_A_LOGIN } from './sessions/login-copies';
 import { type Credentials, TypedPassword } from './sessions/password';
 import { forgetStored, stored } from './stored';
@@ -54,7 +54,7 @@ export class Session {
   private readonly unsaved = inject(Unsaved);
 
   private readonly round = signal(0);
-  private readonly whose = signal<Kind>('fleet');
+  private readonly whose = signal<SessionKind>('fleet');
   private readonly linkCompany = signal('');
   private readonly linkVehicle = signal<LiveVehicleRecord | null>(null);
   private readonly farewells: (() => Promise<unknown>)[] = [];
@@ -106,7 +106,7 @@ export class Session {
   }
 
   /** Begins a session of any kind, after removing all data of the one before. */
-  open(kind: Kind, { company, user, password }: Opening, token = '') {
+  open(kind: SessionKind, { company, user, password }: Opening, token = '') {
     this.empty({ theirs: true });
     stored('dealerCustomer').set(null); // the customer for whom a dealer had opened the login page
     this.whose.set(kind);

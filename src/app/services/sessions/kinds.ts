@@ -6,4 +6,4 @@ export const LOGINS = {
 } as const;
 
 /** Whose session it is. A screen serves one kind. */
-export type Kind = keyof typeof LOGINS;
+export type SessionKind = keyof typeof LOGINS;
