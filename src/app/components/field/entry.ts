@@ -14,7 +14,7 @@ export type Choices = readonly (Choice | string)[];
  * a code of digits only, such as an IMEI; a `code` may also have letters, such as a plate, and its digits are stored in
  * Latin script. A `vehicle` is stored by its `vin`.
  */
-export type Kind =
+export type FieldKind =
   | 'text'
   | 'password'
   | 'number'
@@ -35,7 +35,7 @@ export interface FieldOf<T> {
   key: keyof T & string;
   label: string;
   /** `text` if nothing else is given. */
-  kind?: Kind;
+  kind?: FieldKind;
   /** Whether the field must be filled in. A text is the error message if it is not. */
   required?: boolean | string;
   /** Returns the error message if the typed value is wrong. Only called if the user has changed the value. */
@@ -85,7 +85,7 @@ interface Typed {
   read?: (text: string) => string;
 }
 const TEXT: Typed = { type: 'text', dir: 'auto' };
-const TYPED: { readonly [K in Kind]?: Typed } = {
+const TYPED: { readonly [K in FieldKind]?: Typed } = {
   password: { type: 'password' },
   number: { type: 'text', keys: 'decimal' },
   digits: { type: 'text', keys: 'numeric', read: digitsOf },
@@ -97,4 +97,4 @@ const TYPED: { readonly [K in Kind]?: Typed } = {
 };
 
 /** The attributes of the input for a field of this kind. */
-export const typed = (kind: Kind = 'text') => TYPED[kind] ?? TEXT;
+export const typed = (kind: FieldKind = 'text') => TYPED[kind] ?? TEXT;

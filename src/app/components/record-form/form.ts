@@ -5,7 +5,7 @@ import { mayBeSentAgain } from '../../services/send-again';
 import { LostAnswers } from '../../services/server/lost-answers';
 import { Texts } from '../../services/texts';
 import { mayBeLost } from '../../services/unsaved';
-import type { Entry, FieldOf, Kind } from '../field/entry';
+import type { Entry, FieldKind, FieldOf } from '../field/entry';
 
 export type Key<T> = keyof T & string;
 /** What to enter, by field. */
@@ -44,7 +44,7 @@ interface Rules<T> {
   save: (entered: T, changed: readonly Key<T>[]) => Promise<Outcome<T>>;
 }
 
-const MISSING: { readonly [K in Kind]?: string } = {
+const MISSING: { readonly [K in FieldKind]?: string } = {
   number: 'Enter a number.',
   digits: 'Enter a number.',
   phone: 'Enter a number.',
