@@ -97,4 +97,4 @@ const TYPED: { readonly [K in FieldKind]?: Typed } = {
 };
 
 /** The attributes of the input for a field of this kind. */
-export const typed = (kind: FieldKind = 'text') => TYPED[kind] ?? TEXT;
+export const inputAttributes = (kind: FieldKind = 'text') => TYPED[kind] ?? TEXT;

@@ -10,7 +10,7 @@ import {
 } from '@angular/core';
 import { TextPipe, Texts } from '../../services/texts';
 import { Icon } from '../icon/icon';
-import { type Entry, typed } from './entry';
+import { type Entry, inputAttributes } from './entry';
 import { FigureText } from './figure';
 
 /** Connects an input with the `app-field` around it. */
@@ -36,7 +36,7 @@ export class EntryInput {
   protected readonly texts = inject(Texts);
   private readonly input = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
   protected readonly definition = computed(() => this.field.at().field());
-  protected readonly typed = computed(() => typed(this.definition().kind));
+  protected readonly typed = computed(() => inputAttributes(this.definition().kind));
   protected readonly figure = new FigureText();
   private written: unknown = '';
 
