@@ -31,7 +31,7 @@ import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { VirtualList } from '../../shared-mod/virtual-list';
-import { KINDS } from '../kinds';
+import { NEARBY_KINDS } from '../kinds';
 
 /** The distances to choose from, in kilometres. */
 const RANGES = [5, 10, 20, 40, 100, 250];
@@ -70,7 +70,7 @@ export default class RirNearbyComponent {
 
   protected readonly typeSelector = RANGES;
   protected readonly range = signal(RANGES[0]);
-  protected readonly kinds = Object.entries(KINDS).map(([name, kind]) => ({ name, ...kind }));
+  protected readonly kinds = Object.entries(NEARBY_KINDS).map(([name, kind]) => ({ name, ...kind }));
   protected readonly row = this.phone ? 52 : 44;
 
   private readonly chosen = computed(() => this.gridLiveChange() ?? this.session.vehicle(), {

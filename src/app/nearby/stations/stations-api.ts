@@ -6,7 +6,7 @@ import type { Position } from '../../domain/place';
 import type { NearbyPlace, NearbyPlaceReply, PlaceDetailsReply } from '../../interfaces/nearby';
 import { AjaxService } from '../../services/ajax.service';
 import { storedPlaces } from '../../services/stored';
-import { type Kind, KINDS } from '../kinds';
+import { NEARBY_KINDS, type NearbyKind } from '../kinds';
 import { isRefused, recall, remember } from './cache';
 
 /** The answer of the place service if it was asked too often. */
@@ -21,11 +21,11 @@ export class StationsApi {
    * Asks the service only if the vehicle has moved since the last good answer. Emits 'refused' if the service refuses,
    * and null if there was no answer.
    */
-  around(vin: string, kind: Kind, at: Position): Observable<readonly NearbyPlace[] | 'refused' | null> {
+  around(vin: string, kind: NearbyKind, at: Position): Observable<readonly NearbyPlace[] | 'refused' | null> {
     const cache = storedPlaces(vin);
     const known = recall(cache(), kind, at);
     if (known) return of(known);
-    const url = address`${serverUrl.web}/login/nearby/${at.lat}/${at.lng}/${KINDS[kind].searchType}`;
+    const url = address`${serverUrl.web}/login/nearby/${at.lat}/${at.lng}/${NEARBY_KINDS[kind].searchType}`;
     return this.ajax.ajaxGet<NearbyPlaceReply>(url).pipe(
       map(reply => {
         if (!reply || (!isRefused(reply) && !Array.isArray(reply.results))) return null;

@@ -15,7 +15,7 @@ import { load } from '../../services/load';
 import { PlaceLinks } from '../../services/vehicle/place-links';
 import { PAGE } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
-import { isKind, KINDS } from '../kinds';
+import { isKind, NEARBY_KINDS } from '../kinds';
 import { StationsApi } from './stations-api';
 
 /** Places of one kind around the chosen vehicle, with their opening hours, distance and a button for the way there. */
@@ -37,7 +37,7 @@ export default class StationsPage {
   protected readonly nearbyType = addressParam('type');
   protected readonly title = computed(() => {
     const type = this.nearbyType();
-    return isKind(type) ? KINDS[type].text : 'Nearby places';
+    return isKind(type) ? NEARBY_KINDS[type].text : 'Nearby places';
   });
   protected readonly vehicle = this.fleet.chosen;
   private readonly vin = computed(() => this.vehicle()?.vin);
