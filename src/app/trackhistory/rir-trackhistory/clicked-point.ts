@@ -7,7 +7,7 @@ import { AddressLookup } from '../../services/vehicle/address-lookup';
 import type { MapClick } from '../../services/map/map-adapter';
 import { Texts } from '../../services/texts';
 import { LoadedTrack, type TimedPoint } from './loaded-track';
-import type { Mark } from './marks';
+import type { TrackMark } from './marks';
 import { Playback } from './playback';
 
 /** A shorter text is no address. */
@@ -15,7 +15,7 @@ const SHORTEST = 6;
 
 export interface Clicked {
   at: Position;
-  mark: Mark;
+  mark: TrackMark;
   /** Empty if there is no address. */
   address: string;
 }
@@ -57,7 +57,7 @@ export class ClickedPoint {
 
   /** Looks up the address of the clicked point. A point without an address gets no popup, unless it has a flag. */
   click({ at, marker }: MapClick) {
-    const mark = marker as Mark | undefined;
+    const mark = marker as TrackMark | undefined;
     if (!mark) return;
     const track = this.loaded.track();
     this.asking?.unsubscribe();

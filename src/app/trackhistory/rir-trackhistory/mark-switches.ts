@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Mark } from '../../components/mark/mark';
 import { TextPipe } from '../../services/texts';
-import { KINDS, type MarkKind } from './marks';
+import { MARK_KINDS, type MarkKind } from './marks';
 import { TrackOptions } from './track-options';
 
 /** Switches for the kinds of points that are marked on the map. */
@@ -42,5 +42,5 @@ import { TrackOptions } from './track-options';
 })
 export class MarkSwitches {
   protected readonly options = inject(TrackOptions);
-  protected readonly kinds = (Object.keys(KINDS) as MarkKind[]).map(key => ({ key, status: KINDS[key] }));
+  protected readonly kinds = (Object.keys(MARK_KINDS) as MarkKind[]).map(key => ({ key, status: MARK_KINDS[key] }));
 }

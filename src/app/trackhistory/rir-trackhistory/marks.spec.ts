@@ -1,5 +1,5 @@
 import type { TimedPoint } from './loaded-track';
-import { type Mark, marksOf, type ShownKinds } from './marks';
+import { marksOf, type ShownKinds, type TrackMark } from './marks';
 
 const points = (...statuses: string[]) =>
   statuses.map((status, lat): TimedPoint => {
@@ -8,7 +8,7 @@ const points = (...statuses: string[]) =>
   });
 const shown = { stop: true, idle: true } as ShownKinds;
 const marks = (...statuses: string[]) =>
-  marksOf(points(...statuses), shown).map(({ at, content }) => `${(content as Mark).flag ?? 'pin '}${at.lat}`);
+  marksOf(points(...statuses), shown).map(({ at, content }) => `${(content as TrackMark).flag ?? 'pin '}${at.lat}`);
 
 test.each([
   [

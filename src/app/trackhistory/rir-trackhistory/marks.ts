@@ -4,7 +4,7 @@ import type { TrackMarker } from '../../services/map/map-adapter';
 import type { TimedPoint } from './loaded-track';
 
 /** The kinds of points that can be marked, each with its status. */
-export const KINDS = {
+export const MARK_KINDS = {
   stop: 'Stop',
   idle: 'Idle',
   outofzone: 'Out_Of_Zone',
@@ -13,11 +13,11 @@ export const KINDS = {
   running: 'Running',
   working: 'Working',
 } as const;
-export type MarkKind = keyof typeof KINDS;
+export type MarkKind = keyof typeof MARK_KINDS;
 export type ShownKinds = Readonly<Record<MarkKind, boolean>>;
 
 /** A marked point. The map returns it when the marker is clicked. */
-export interface Mark {
+export interface TrackMark {
   point: TimedPoint & { place: Position };
   /** When the vehicle left this point. Undefined for the last one. */
   left?: Date;
@@ -30,12 +30,12 @@ export interface Mark {
  */
 export function marksOf(points: readonly TimedPoint[], shown: ShownKinds): TrackMarker[] {
   const statuses = new Set<string>(
-    (Object.keys(KINDS) as MarkKind[]).filter(kind => shown[kind]).map(kind => KINDS[kind]),
+    (Object.keys(MARK_KINDS) as MarkKind[]).filter(kind => shown[kind]).map(kind => MARK_KINDS[kind]),
   );
-  const placed = points.flatMap((point, i): Mark[] =>
-    point.place ? [{ point: point as Mark['point'], left: points[i + 1]?.time }] : [],
+  const placed = points.flatMap((point, i): TrackMark[] =>
+    point.place ? [{ point: point as TrackMark['point'], left: points[i + 1]?.time }] : [],
   );
-  const marker = (content: Mark, icon: string): TrackMarker => ({ at: content.point.place, content, icon });
+  const marker = (content: TrackMark, icon: string): TrackMarker => ({ at: content.point.place, content, icon });
   const [first] = placed.splice(0, 1);
   const last = placed.pop();
   if (!first) return [];
@@ -43,7 +43,7 @@ export function marksOf(points: readonly TimedPoint[], shown: ShownKinds): Track
   const pins = placed
     .filter(({ point }) => statuses.has(point.status))
     .map(mark => marker(mark, pin(mark.point.status)));
-  const moves = ({ content }: TrackMarker) => MOVING.includes((content as Mark).point.status);
+  const moves = ({ content }: TrackMarker) => MOVING.includes((content as TrackMark).point.status);
   return [
     ...pins.filter(moves),
     ...pins.filter(each => !moves(each)),
