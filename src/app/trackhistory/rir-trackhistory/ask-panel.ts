@@ -4,11 +4,11 @@ import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { Texts } from '../../services/texts';
 import { LoadedTrack } from './loaded-track';
-import type { Period } from './periods';
+import type { TrackPeriod } from './periods';
 
 /** Loads a panel's list about the chosen period. If it is empty, tells the user and closes the panel. */
 export function askPanel<Row>(
-  ask: (vin: string, period: Period) => Observable<readonly Row[] | null>,
+  ask: (vin: string, period: TrackPeriod) => Observable<readonly Row[] | null>,
   none: OutputEmitterRef<void>,
   message: string,
 ) {

@@ -9,13 +9,13 @@ import { Session } from '../../services/session';
 import { stored } from '../../services/stored';
 import { Texts } from '../../services/texts';
 import { TrackLoader } from '../../services/vehicle/track-loader';
-import { linkedPeriod, type Period, type PeriodName, periodOf, type TripRangeRow } from './periods';
+import { linkedPeriod, type PeriodName, periodOf, type TrackPeriod, type TripRangeRow } from './periods';
 import { TrackApi } from './track-api';
 
 export type TimedPoint = TrackedPoint & { time: Date };
 
 /** A vehicle's track within a period, the oldest point first. */
-interface Track extends Period {
+interface Track extends TrackPeriod {
   vin: string;
   points: readonly TimedPoint[];
 }
@@ -56,7 +56,7 @@ export class LoadedTrack {
   readonly trip = linkedSignal<TripRangeRow | undefined>(() => this.rows()?.[0]);
 
   /** The period of the route, the alerts, the report and the file. Null until the trips have loaded. */
-  readonly period = computed((): Period | null => {
+  readonly period = computed((): TrackPeriod | null => {
     const searched = this.searched();
     const trip = this.trip();
     if (!searched || !this.vehicle() || (this.tripwise && !this.rows())) return null;

@@ -1,17 +1,17 @@
 import { localClock, readTime } from '../../domain/time';
 
 /** The periods to choose from. They are also text keys. */
-export const PERIODS = ['Today', 'Yesterday', '4hrs', '8hrs', '12hrs'] as const;
-export type PeriodName = (typeof PERIODS)[number];
+export const TRACK_PERIODS = ['Today', 'Yesterday', '4hrs', '8hrs', '12hrs'] as const;
+export type PeriodName = (typeof TRACK_PERIODS)[number];
 
-export interface Period {
+export interface TrackPeriod {
   from: Date;
   to: Date;
 }
 
 const HOUR_MS = 3_600_000;
 
-export function periodOf(name: PeriodName, now: Date): Period {
+export function periodOf(name: PeriodName, now: Date): TrackPeriod {
   const midnight = (days = 0) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + days);
   if (name === 'Today') return { from: midnight(), to: now };
   if (name === 'Yesterday') return { from: midnight(-1), to: new Date(+midnight() - 1000) };
@@ -25,7 +25,7 @@ function readRange(text: string) {
 }
 
 /** The period in a share link. */
-export function linkedPeriod(text: string): Period | null {
+export function linkedPeriod(text: string): TrackPeriod | null {
   const { from, to } = readRange(text);
   return from && to ? { from, to } : null;
 }

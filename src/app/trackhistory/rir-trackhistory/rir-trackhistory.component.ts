@@ -29,7 +29,7 @@ import { ClickedPoint } from './clicked-point';
 import { Drawing } from './drawing';
 import { LinkedPeriod } from './linked-period';
 import { LoadedTrack } from './loaded-track';
-import { PERIODS } from './periods';
+import { TRACK_PERIODS } from './periods';
 import { Playback } from './playback';
 import { PlaybackBar } from './playback-bar';
 import { PointPopup } from './point-popup';
@@ -82,7 +82,7 @@ export default class RirTrackhistoryComponent {
   protected readonly playback = inject(Playback);
   protected readonly phone = inject(AppPlatform).phone;
   protected readonly narrow = this.drawing.narrow;
-  protected readonly periods = PERIODS;
+  protected readonly periods = TRACK_PERIODS;
 
   readonly gridLiveChange = input<LiveVehicleRecord>();
 

@@ -8,7 +8,7 @@ import { datesOf } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
-import { type Period, type TripRangeRow, tripRows, twelveHours } from './periods';
+import { type TrackPeriod, type TripRangeRow, tripRows, twelveHours } from './periods';
 
 /** A row of the trip report. The server decides on its fields and their names. */
 export type ReportRow = Readonly<Record<string, unknown>>;
@@ -21,7 +21,7 @@ export class TrackApi {
   private readonly ajax = inject(AjaxService);
   private readonly session = inject(Session);
 
-  trips(vin: string, { from, to }: Period): Observable<readonly TripRangeRow[] | null> {
+  trips(vin: string, { from, to }: TrackPeriod): Observable<readonly TripRangeRow[] | null> {
     const dates = { fromDate: localDay(from), toDate: localDay(to) };
     const times = { fromTime: twelveHours(from), toTime: twelveHours(to) };
     return this.ajax
@@ -30,7 +30,7 @@ export class TrackApi {
   }
 
   /** The trip report. The server accepts a single date, so there is a call for each day. */
-  report(vin: string, { from, to }: Period): Observable<readonly ReportRow[] | null> {
+  report(vin: string, { from, to }: TrackPeriod): Observable<readonly ReportRow[] | null> {
     const dates = datesOf(from, to).map(day =>
       this.ajax.ajaxGet<{ trackHistory?: ReportRow[] }>(
         address`${serverUrl.web}/report/trackReport?vehicleNo=${vin}&fromDate=${day.date}&fromtime=${day.from}&totime=${day.to}`,
@@ -46,7 +46,7 @@ export class TrackApi {
   }
 
   /** The route as a KML document; empty if there is none. */
-  kml({ vin, plateNo }: LiveVehicleRecord, { from, to }: Period): Observable<string | null> {
+  kml({ vin, plateNo }: LiveVehicleRecord, { from, to }: TrackPeriod): Observable<string | null> {
     const company = this.session.company();
     return this.ajax
       .ajaxGetObject(

@@ -8,14 +8,14 @@ import { PAGE, Session } from '../../services/session';
 import { EditionOrigin, LINK } from '../../services/shell/edition-origin';
 import type { StopSegmentCard } from './legs';
 import { LoadedTrack } from './loaded-track';
-import type { Period } from './periods';
+import type { TrackPeriod } from './periods';
 import { TrackApi } from './track-api';
 
 const moment = (time: Date) => localStamp(time).replace(' ', 'T');
-const written = ({ from, to }: Period) => `${moment(from)}#${moment(to)}`;
+const written = ({ from, to }: TrackPeriod) => `${moment(from)}#${moment(to)}`;
 
 /** Points of the same second belong to the leg. */
-const legPeriod = ({ startTime, endTime }: StopSegmentCard): Period => ({
+const legPeriod = ({ startTime, endTime }: StopSegmentCard): TrackPeriod => ({
   from: new Date(+startTime - 1000),
   to: new Date(+endTime - 1000),
 });
@@ -42,7 +42,7 @@ export class TrackShare {
     return this.common.presentToast(copied ? 'Url copied.' : 'Url not generated.');
   }
 
-  private async link(vin: string, period: Period, color?: string): Promise<string> {
+  private async link(vin: string, period: TrackPeriod, color?: string): Promise<string> {
     const site = this.origin.shareSite();
     if (!site) throw new Error('No site for a link');
     const token = await firstValueFrom(this.api.viewToken(await this.session.password()));

@@ -9,7 +9,7 @@ import { localClock, localDay } from '../../domain/time';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { LinkedPeriod } from './linked-period';
 import { LoadedTrack } from './loaded-track';
-import { PERIODS } from './periods';
+import { TRACK_PERIODS } from './periods';
 
 /** The vehicle and the period of the track, with a list of trips. */
 @Component({
@@ -27,7 +27,7 @@ export class TripsCard {
   readonly vehicles = input<readonly Named[]>();
   readonly pick = output<string>();
 
-  protected readonly periods = PERIODS;
+  protected readonly periods = TRACK_PERIODS;
   protected readonly both = computed(() => isWorkforce(app.entryPoint));
   protected readonly rows = computed(() => {
     const chosen = this.loaded.trip();
