@@ -6,11 +6,11 @@ import { isFailure } from '../domain/reply';
 import type { AlertCountsReply, ChartQuery, DistributionReply, SummaryReply, Top5Reply } from '../interfaces/charts';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
-import { datesOf, type Period } from './periods';
+import { type ChartPeriod, datesOf } from './periods';
 
 /** What all charts over a period ask for. */
 interface Asked {
-  period: Period;
+  period: ChartPeriod;
   /** Vehicle ids. An empty list means all vehicles. */
   vins: readonly string[];
 }

@@ -21,7 +21,7 @@ import { ZonesChart } from './charts/zones-chart';
 import { DashboardApi } from './dashboard-api';
 import { figures } from './figures';
 import { FleetStatus } from './fleet-status/fleet-status';
-import type { Period } from './periods';
+import type { ChartPeriod } from './periods';
 import { alertCounts, total } from './replies';
 import { VehicleChoice } from './vehicle-choice/vehicle-choice';
 
@@ -64,7 +64,7 @@ export default class DashboardPage {
   /** The ids of the vehicles that the charts are about. An empty list means all. */
   protected readonly vins = signal<readonly string[]>([]);
 
-  protected readonly alertPeriod = signal<Period>('Current');
+  protected readonly alertPeriod = signal<ChartPeriod>('Current');
   protected readonly alerts = figures(
     () => ({ period: this.alertPeriod(), vins: this.vins() }),
     asked => this.api.alertCounts(asked),

@@ -8,7 +8,7 @@ import { load, type Load } from '../services/load';
 import { hiddenTask } from '../services/tasks';
 import { whileShown } from '../services/while-shown';
 import { fewAtOnce } from './few-at-once';
-import type { Period } from './periods';
+import type { ChartPeriod } from './periods';
 
 const REFRESH_MS = 60_000;
 
@@ -29,7 +29,7 @@ export type Figures<T> = Load<T> & { outdated?: boolean };
  * those that failed, are loaded again every minute; all others only when the day changes. Until a new answer comes, the
  * chart keeps the old one.
  */
-export function figures<Q extends { period?: Period }, Reply, T>(
+export function figures<Q extends { period?: ChartPeriod }, Reply, T>(
   question: () => Q,
   ask: (question: Q) => Observable<Reply | RestFailure | null | undefined>,
   read: (reply: Reply, question: Q) => T,

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model, out
 import { Columns } from '../../components/chart/columns';
 import { Texts } from '../../services/texts';
 import type { Figures } from '../figures';
-import { SUMMARY_PERIODS, type Period } from '../periods';
+import { type ChartPeriod, SUMMARY_PERIODS } from '../periods';
 import type { alertCounts } from '../replies';
 import { ChartCard } from './chart-card';
 
@@ -30,7 +30,7 @@ export class AlertsChart {
 
   readonly heading = input.required<string>();
   readonly answer = input.required<Figures<ReturnType<typeof alertCounts>>>();
-  readonly period = model.required<Period>();
+  readonly period = model.required<ChartPeriod>();
   readonly again = output();
 
   protected readonly periods = SUMMARY_PERIODS;

@@ -4,7 +4,7 @@ import { Late } from '../../components/answer/late';
 import { TextPipe } from '../../services/texts';
 import { inTurn } from '../../shared-mod/in-turn';
 import type { Figures } from '../figures';
-import type { Period } from '../periods';
+import type { ChartPeriod } from '../periods';
 
 /** The card around a chart: its title, its period, and a message while there is nothing to draw. */
 @Component({
@@ -50,8 +50,8 @@ export class ChartCard {
   /** Whether there is something to draw. */
   readonly filled = input.required<boolean>();
   readonly form = input<'columns' | 'rows' | 'ring'>('columns');
-  readonly periods = input<readonly Period[]>([]);
-  readonly period = model<Period>('Current');
+  readonly periods = input<readonly ChartPeriod[]>([]);
+  readonly period = model<ChartPeriod>('Current');
   readonly again = output();
 
   protected readonly waits = computed(() => this.filled() && this.answer().outdated);

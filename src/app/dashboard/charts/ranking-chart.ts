@@ -4,7 +4,7 @@ import { FleetStore } from '../../services/fleet-store';
 import type { Ranking } from '../charts';
 import { DashboardApi } from '../dashboard-api';
 import { figures } from '../figures';
-import { LONG_PERIODS, type Period } from '../periods';
+import { type ChartPeriod, LONG_PERIODS } from '../periods';
 import { ranking } from '../replies';
 import { ChartCard } from './chart-card';
 
@@ -35,7 +35,7 @@ export class RankingChart {
   readonly vins = input.required<readonly string[]>();
 
   protected readonly periods = LONG_PERIODS;
-  protected readonly period = signal<Period>('Yesterday');
+  protected readonly period = signal<ChartPeriod>('Yesterday');
   protected readonly answer = figures(
     () => ({ period: this.period(), vins: this.vins() }),
     asked => this.api.top5(this.chart().mode, asked),

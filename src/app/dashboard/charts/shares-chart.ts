@@ -3,12 +3,12 @@ import { Donut } from '../../components/chart/donut';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { DashboardApi } from '../dashboard-api';
 import { figures } from '../figures';
-import { LONG_PERIODS, type Period } from '../periods';
+import { type ChartPeriod, LONG_PERIODS } from '../periods';
 import { shares } from '../replies';
 import { ChartCard } from './chart-card';
 
 const COLORS = ['#1eb15d', '#FF0000', '#1f5baa', '#000000', '#f28918'];
-const TITLES: Partial<Record<Period, readonly [string, string]>> = {
+const TITLES: Partial<Record<ChartPeriod, readonly [string, string]>> = {
   Yesterday: ['YESTERDAY', 'STATUS'],
   'Last 7 Days': ['LAST', '7 DAYS'],
 };
@@ -28,7 +28,7 @@ export class SharesChart {
   readonly vins = input.required<readonly string[]>();
 
   protected readonly periods = LONG_PERIODS;
-  protected readonly period = signal<Period>('Yesterday');
+  protected readonly period = signal<ChartPeriod>('Yesterday');
   protected readonly answer = figures(
     () => ({ period: this.period(), vins: this.vins() }),
     asked => this.api.distribution(asked),

@@ -4,7 +4,7 @@ import { CommonService } from '../../services/common.service';
 import type { Summary } from '../charts';
 import { DashboardApi } from '../dashboard-api';
 import { figures } from '../figures';
-import { SUMMARY_PERIODS, type Period } from '../periods';
+import { type ChartPeriod, SUMMARY_PERIODS } from '../periods';
 import { buckets } from '../replies';
 import { ToGrid } from '../to-grid';
 import { ChartCard } from './chart-card';
@@ -45,7 +45,7 @@ export class SummaryChart {
   readonly vins = input.required<readonly string[]>();
 
   protected readonly periods = SUMMARY_PERIODS;
-  protected readonly period = signal<Period>('Current');
+  protected readonly period = signal<ChartPeriod>('Current');
   protected readonly answer = figures(
     () => ({ period: this.period(), vins: this.vins() }),
     asked => this.api.summary(this.chart().mode, asked),
