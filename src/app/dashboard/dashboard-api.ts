@@ -6,7 +6,7 @@ import { isFailure } from '../domain/reply';
 import type { AlertCountsReply, ChartQuery, DistributionReply, SummaryReply, Top5Reply } from '../interfaces/charts';
 import { AjaxService } from '../services/ajax.service';
 import { Session } from '../services/session';
-import { type ChartPeriod, datesOf } from './periods';
+import { type ChartPeriod, firstAndLastDay } from './periods';
 
 /** What all charts over a period ask for. */
 interface Asked {
@@ -39,14 +39,14 @@ export class DashboardApi {
       ...this.company(),
       currentDate: 'No',
       userId: this.session.user(),
-      ...datesOf(asked.period, new Date()),
+      ...firstAndLastDay(asked.period, new Date()),
       multivins: idsOf(asked.vins),
     });
   }
 
   /** The number of alerts. For many vehicles there are several calls; emits null if one of them failed. */
   alertCounts({ period, vins }: Asked): Observable<AlertCountsReply[] | null> {
-    const { fromDate, toDate } = datesOf(period, new Date());
+    const { fromDate, toDate } = firstAndLastDay(period, new Date());
     const ask = (vins: readonly string[]) =>
       this.ajax.ajaxGet<AlertCountsReply>(
         address`${serverUrl.web}/alert/alertcounts?userId=${this.session.user()}&fromDate=${fromDate}&toDate=${toDate}&companyId=${this.session.company()}&vins=${idsOf(vins)}`,
@@ -61,7 +61,7 @@ export class DashboardApi {
 
   private query = (mode: string, asked: Asked): ChartQuery => ({
     userId: this.session.user(),
-    ...datesOf(asked.period, new Date()),
+    ...firstAndLastDay(asked.period, new Date()),
     mode,
     vins: idsOf(asked.vins),
   });

@@ -8,7 +8,7 @@ export type ChartPeriod = (typeof SUMMARY_PERIODS | typeof LONG_PERIODS)[number]
  * The first and last date of a period that ends today. A month ago means the same day of the month: on 31 March,
  * JavaScript's date arithmetic turns 31 February into 3 March.
  */
-export function datesOf(period: ChartPeriod, now: Date): { fromDate: string; toDate: string } {
+export function firstAndLastDay(period: ChartPeriod, now: Date): { fromDate: string; toDate: string } {
   const back = (months: number, days: number) =>
     localDay(new Date(now.getFullYear(), now.getMonth() - months, now.getDate() - days));
   const today = back(0, 0);

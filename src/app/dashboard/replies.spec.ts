@@ -1,6 +1,6 @@
 import type { LiveVehicleRecord } from '../interfaces/live';
 import { CHARTS, spans } from './charts';
-import { datesOf } from './periods';
+import { firstAndLastDay } from './periods';
 import { alertCounts, buckets, ranking, total, workZones } from './replies';
 
 test('a ranking puts the largest first, of two equal ones the later', () => {
@@ -54,7 +54,7 @@ test.each([
   ['Last 7 Days', '2026-03-24', '2026-03-31'],
   ['1 Month', '2026-03-03', '2026-03-31'],
 ] as const)('%s means the days from %s to %s', (period, fromDate, toDate) => {
-  expect(datesOf(period, new Date(2026, 2, 31, 23, 59))).toEqual({ fromDate, toDate });
+  expect(firstAndLastDay(period, new Date(2026, 2, 31, 23, 59))).toEqual({ fromDate, toDate });
 });
 
 test('if only a few charts are shown, they become wider and fill the rows', () => {
