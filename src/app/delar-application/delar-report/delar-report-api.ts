@@ -6,7 +6,7 @@ import { AjaxService } from '../../services/ajax.service';
 import { heldIn } from '../../services/server/read-json';
 import { Dealer } from '../../services/sessions/dealer';
 import { listedRows } from '../listed-rows';
-import type { Period } from '../period/period';
+import type { DayRange } from '../period/period';
 import type { ReportName, ReportRow } from './report-kinds';
 
 @Injectable({ providedIn: 'root' })
@@ -14,7 +14,7 @@ export class DelarReportApi {
   private readonly ajax = inject(AjaxService);
   private readonly dealer = inject(Dealer);
 
-  private readonly calls: { readonly [Name in ReportName]: (period: Period) => Observable<unknown> } = {
+  private readonly calls: { readonly [Name in ReportName]: (period: DayRange) => Observable<unknown> } = {
     'No Transmission Report': () =>
       this.ajax.ajaxGetObject(address`${serverUrl.web}/report/noTransForSA/${this.dealer.company()}/24`),
     'Yet To Transmission Report': () =>
@@ -34,7 +34,7 @@ export class DelarReportApi {
       }),
   };
 
-  ask = (name: ReportName, period: Period) =>
+  ask = (name: ReportName, period: DayRange) =>
     this.calls[name](period).pipe(
       switchMap(answer => heldIn(answer)),
       map(listedRows<ReportRow>),

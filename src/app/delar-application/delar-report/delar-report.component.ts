@@ -22,15 +22,15 @@ import { TextPipe } from '../../services/texts';
 import { GridCell } from '../../shared-mod/data-grid/data-grid';
 import { OneStop, Stop } from '../../shared-mod/one-stop';
 import { ExportButtons } from '../export-buttons/export-buttons';
-import { type Period, PeriodFields } from '../period/period';
+import { type DayRange, PeriodFields } from '../period/period';
 import { DelarReportApi } from './delar-report-api';
 import { exportedReport, REPORT_KINDS, type ReportKind } from './report-kinds';
 
 interface Run {
   kind: ReportKind;
-  period: Period;
+  period: DayRange;
 }
-const yesterday = (): Period => {
+const yesterday = (): DayRange => {
   const day = dayAfter(new Date(), -1);
   return { from: day, to: day };
 };

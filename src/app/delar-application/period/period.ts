@@ -4,7 +4,7 @@ import { TextPipe } from '../../services/texts';
 import { DateTime } from '../../shared-mod/date-time/date-time';
 
 /** The first and the last day, such as "2026-10-20". */
-export interface Period {
+export interface DayRange {
   from: string;
   to: string;
 }
@@ -54,7 +54,7 @@ let periods = 0;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PeriodFields {
-  readonly period = model.required<Period>();
+  readonly period = model.required<DayRange>();
   /** Disables the fields. */
   readonly rests = input(false);
 
@@ -65,7 +65,7 @@ export class PeriodFields {
     return { from: dateOf(from), to: dateOf(to) };
   });
 
-  protected take(end: keyof Period, date: Date | null) {
+  protected take(end: keyof DayRange, date: Date | null) {
     this.period.update(period => ({ ...period, [end]: date ? localDay(date) : '' }));
   }
 }

@@ -1,13 +1,13 @@
 import { Injectable, signal } from '@angular/core';
 import type { Observable } from 'rxjs';
 import type { GridColumn } from '../../shared-mod/data-grid/columns';
-import type { Period } from '../period/period';
+import type { DayRange } from '../period/period';
 
 /** Describes a dealer's list of devices for a period: how it is loaded, shown and exported. */
 export interface DeviceList<Row extends object> {
   tab: DeviceTab;
   /** Emits null if the server did not answer. */
-  read: (period: Period) => Observable<readonly Row[] | null>;
+  read: (period: DayRange) => Observable<readonly Row[] | null>;
   empty: string;
   /** A toast for an empty answer. The list before it then stays on the screen. */
   none?: string;

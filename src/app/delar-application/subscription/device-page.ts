@@ -9,12 +9,12 @@ import { dayAfter, monthOf } from '../../domain/time';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import { DigitsPipe, TextPipe } from '../../services/texts';
-import { type Period, PeriodFields } from '../period/period';
+import { type DayRange, PeriodFields } from '../period/period';
 import { DEVICE_TABS, type DeviceList, type DeviceTab } from './device-list';
 import { SubscriptionReportComponent } from './subscription-report/subscription-report.component';
 
 interface Result<Row> {
-  period: Period;
+  period: DayRange;
   rows: readonly Row[];
 }
 
@@ -37,7 +37,7 @@ export class DevicePage<Row extends object> {
 
   protected readonly tabs = Object.keys(DEVICE_TABS) as DeviceTab[];
   protected readonly period = signal(monthOf(new Date()));
-  protected readonly asked = signal<Period | null>(null);
+  protected readonly asked = signal<DayRange | null>(null);
   protected readonly answer = load(this.asked, period => (period ? this.ask(period) : NEVER));
   /** The last list, with the period that it belongs to. It stays until the next one has loaded. */
   protected readonly shown = linkedSignal<Result<Row> | undefined, Result<Row> | undefined>({
@@ -50,7 +50,7 @@ export class DevicePage<Row extends object> {
     },
   });
 
-  private ask(period: Period) {
+  private ask(period: DayRange) {
     const { read, none } = this.of();
     return read(period).pipe(
       map(rows => {
