@@ -9,7 +9,7 @@ import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
-import { createCalendar, monthAfter, periodOf, STATES, stateOf } from './month-grid';
+import { createCalendar, monthAfter, monthText, STATES, stateOf } from './month-grid';
 
 const LEGEND = { absent: 'Absent', present: 'Present', holiday: 'Holiday' };
 
@@ -28,7 +28,7 @@ export default class AttendenceReportPage {
 
   protected readonly days = WEEK_DAYS;
   protected readonly legend = STATES.map(state => ({ state, word: LEGEND[state] }));
-  private readonly currentDate = periodOf(new Date());
+  private readonly currentDate = monthText(new Date());
   private readonly date = signal(monthAfter(new Date(), 0));
 
   /**
@@ -36,7 +36,7 @@ export default class AttendenceReportPage {
    */
   protected readonly stin = computed(() => this.child()?.stin);
   protected readonly answer = load(this.stin, stin => (stin ? this.month(stin) : of({})));
-  protected readonly known = computed(() => periodOf(this.date()) === this.currentDate);
+  protected readonly known = computed(() => monthText(this.date()) === this.currentDate);
   protected readonly daysArr = computed(() => {
     const lists = this.answer().value || null;
     return createCalendar(this.date()).map(day => ({ day: day && Number(day.slice(8)), state: stateOf(day, lists) }));

@@ -2,7 +2,7 @@ import { monthOf } from '../../domain/time';
 import type { MonthAttendance } from '../../interfaces/parent';
 
 /** "2026-10" */
-export const periodOf = (month: Date) => monthOf(month).from.slice(0, 7);
+export const monthText = (month: Date) => monthOf(month).from.slice(0, 7);
 export const monthAfter = (month: Date, steps: number) => new Date(month.getFullYear(), month.getMonth() + steps, 1);
 
 /**
@@ -12,7 +12,7 @@ export const monthAfter = (month: Date, steps: number) => new Date(month.getFull
 export function createCalendar(month: Date): readonly (string | null)[] {
   const first = monthAfter(month, 0);
   const count = new Date(month.getFullYear(), month.getMonth() + 1, 0).getDate();
-  const days = Array.from({ length: count }, (_, i) => `${periodOf(month)}-${String(i + 1).padStart(2, '0')}`);
+  const days = Array.from({ length: count }, (_, i) => `${monthText(month)}-${String(i + 1).padStart(2, '0')}`);
   return [...Array<null>(first.getDay()).fill(null), ...days];
 }
 
