@@ -9,7 +9,7 @@ import { DigitsPipe, TextPipe, Texts } from '../../services/texts';
 import { ChosenChild } from '../chosen-child';
 import { ParentApi } from '../parent-api';
 import { ParentPage } from '../parent-page/parent-page';
-import { createCalendar, monthAfter, monthText, STATES, stateOf } from './month-grid';
+import { ATTENDANCE_STATES, attendanceOn, createCalendar, monthAfter, monthText } from './month-grid';
 
 const LEGEND = { absent: 'Absent', present: 'Present', holiday: 'Holiday' };
 
@@ -27,7 +27,7 @@ export default class AttendenceReportPage {
   private readonly texts = inject(Texts);
 
   protected readonly days = WEEK_DAYS;
-  protected readonly legend = STATES.map(state => ({ state, word: LEGEND[state] }));
+  protected readonly legend = ATTENDANCE_STATES.map(state => ({ state, word: LEGEND[state] }));
   private readonly currentDate = monthText(new Date());
   private readonly date = signal(monthAfter(new Date(), 0));
 
@@ -39,7 +39,10 @@ export default class AttendenceReportPage {
   protected readonly known = computed(() => monthText(this.date()) === this.currentDate);
   protected readonly daysArr = computed(() => {
     const lists = this.answer().value || null;
-    return createCalendar(this.date()).map(day => ({ day: day && Number(day.slice(8)), state: stateOf(day, lists) }));
+    return createCalendar(this.date()).map(day => ({
+      day: day && Number(day.slice(8)),
+      state: attendanceOn(day, lists),
+    }));
   });
   protected readonly title = computed(() => {
     const locale = this.texts.lang() === 'ar' ? 'ar-u-ca-gregory-nu-arab' : 'en-GB';

@@ -1,5 +1,5 @@
 import { halfDay } from '../student-overview/half-day';
-import { createCalendar, monthAfter, stateOf } from './month-grid';
+import { attendanceOn, createCalendar, monthAfter } from './month-grid';
 
 test.each([
   ['2021-04', 4, 30],
@@ -23,8 +23,8 @@ test('a day that is in several lists counts as absent', () => {
     holiday: ['2026-10-02', '2026-10-03'],
   };
   const days = ['2026-10-01', '2026-10-02', '2026-10-03', '2026-10-04', null];
-  expect(days.map(day => stateOf(day, lists))).toEqual(['absent', 'present', 'holiday', undefined, undefined]);
-  expect(stateOf('2026-10-02', { present: ['2026-10-02'] })).toBe('present');
+  expect(days.map(day => attendanceOn(day, lists))).toEqual(['absent', 'present', 'holiday', undefined, undefined]);
+  expect(attendanceOn('2026-10-02', { present: ['2026-10-02'] })).toBe('present');
 });
 
 test.each([

@@ -17,8 +17,8 @@ export function createCalendar(month: Date): readonly (string | null)[] {
 }
 
 /** If a day is in several lists, the first one in this order counts. */
-export const STATES = ['absent', 'present', 'holiday'] as const;
-type DayState = (typeof STATES)[number];
+export const ATTENDANCE_STATES = ['absent', 'present', 'holiday'] as const;
+type DayState = (typeof ATTENDANCE_STATES)[number];
 
-export const stateOf = (day: string | null, lists: Partial<MonthAttendance> | null): DayState | undefined =>
-  STATES.find(state => day && Array.isArray(lists?.[state]) && lists[state].includes(day));
+export const attendanceOn = (day: string | null, lists: Partial<MonthAttendance> | null): DayState | undefined =>
+  ATTENDANCE_STATES.find(state => day && Array.isArray(lists?.[state]) && lists[state].includes(day));
