@@ -1,4 +1,4 @@
-import { datesOf, placesOf, readTrackPoint } from './track';
+import { placesOf, readTrackPoint, splitAtMidnight } from './track';
 
 const written = { latitude: 24.7, longitude: 46.7, timeStamp: '2026-10-20 04:01:18 PM', speed: 72, odometer: 200 };
 
@@ -32,6 +32,6 @@ test.each([
   ['a period that ends before it begins', [20, 8, 0], [20, 7, 0], []],
 ])('%s is asked for date by date', (_, from, to, asked) => {
   const moment = ([day, hour, minute]: number[]) => new Date(2026, 9, day, hour, minute);
-  const dates = datesOf(moment(from), moment(to));
+  const dates = splitAtMidnight(moment(from), moment(to));
   expect(dates.map(part => `${part.date} ${part.from}-${part.to}`)).toEqual(asked);
 });

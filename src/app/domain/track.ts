@@ -27,7 +27,7 @@ export const readTrackPoint = (point: TrackPoint): TrackedPoint => ({
 export const placesOf = (points: readonly TrackedPoint[]): Position[] => points.flatMap(({ place }) => place ?? []);
 
 /** Splits a period at each midnight, because the server accepts a single date. */
-export function datesOf(from: Date, to: Date) {
+export function splitAtMidnight(from: Date, to: Date) {
   const dates: { date: string; from: string; to: string }[] = [];
   for (let start = from; start <= to;) {
     const midnight = new Date(start.getFullYear(), start.getMonth(), start.getDate() + 1);

@@ -3,7 +3,7 @@ import { forkJoin, map, type Observable, of } from 'rxjs';
 import { app, serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure, rowsOf } from '../../domain/reply';
-import { datesOf, readTrackPoint, type TrackedPoint } from '../../domain/track';
+import { readTrackPoint, splitAtMidnight, type TrackedPoint } from '../../domain/track';
 import type { TrackReply } from '../../interfaces/track';
 import { AjaxService } from '../ajax.service';
 
@@ -14,7 +14,7 @@ export class TrackLoader {
 
   /** A vehicle's points between two moments, oldest first. Null if any day of them could not be loaded. */
   points(vin: string, from: Date, to: Date): Observable<readonly TrackedPoint[] | null> {
-    const parts = datesOf(from, to).map(day =>
+    const parts = splitAtMidnight(from, to).map(day =>
       this.ajax.ajaxGet<Partial<TrackReply>>(
         address`${serverUrl.web}/device/trackhistory?vehicleNo=${vin}&fromDate=${day.date}&fromtime=${day.from}&totime=${day.to}&entryPoint=${app.entryPoint}`,
       ),

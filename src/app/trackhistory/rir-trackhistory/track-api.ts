@@ -4,7 +4,7 @@ import { app, serverUrl } from '../../../environments/environment';
 import { address } from '../../domain/address';
 import { isFailure, rowsOf } from '../../domain/reply';
 import { localDay, localStamp } from '../../domain/time';
-import { datesOf } from '../../domain/track';
+import { splitAtMidnight } from '../../domain/track';
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import { AjaxService } from '../../services/ajax.service';
 import { Session } from '../../services/session';
@@ -31,7 +31,7 @@ export class TrackApi {
 
   /** The trip report. The server accepts a single date, so there is a call for each day. */
   report(vin: string, { from, to }: TrackPeriod): Observable<readonly ReportRow[] | null> {
-    const dates = datesOf(from, to).map(day =>
+    const dates = splitAtMidnight(from, to).map(day =>
       this.ajax.ajaxGet<{ trackHistory?: ReportRow[] }>(
         address`${serverUrl.web}/report/trackReport?vehicleNo=${vin}&fromDate=${day.date}&fromtime=${day.from}&totime=${day.to}`,
         'slow',
