@@ -22,7 +22,7 @@ import { AppPlatform } from '../../services/platform/platform';
 import { Session } from '../../services/session';
 import { DigitsPipe, NamePipe, TextPipe } from '../../services/texts';
 import { AddressLookup } from '../../services/vehicle/address-lookup';
-import { countersOf, type Known, paceOf, statesOf } from './live-values';
+import { countersOf, paceOf, type PartialVehicle, statesOf } from './live-values';
 
 /** The live values of the followed vehicle, in two parts that can be folded. */
 @Component({
@@ -42,7 +42,7 @@ export class LiveCard {
   /** Whether the card shows the plate. On a phone, the title of the page has it already, except for parents. */
   protected readonly plated = computed(() => !this.phone || this.session.kind() === 'parent');
 
-  readonly vehicle = input.required<Known>();
+  readonly vehicle = input.required<PartialVehicle>();
   /** Where the vehicle was last seen. */
   readonly place = input.required<Position | null>();
 

@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ProductMode } from '../../interfaces/login';
 import { vehicle } from '../../services/testing/vehicle';
-import { countersOf, type Known, paceOf, statesOf, stateOf } from './live-values';
+import { countersOf, paceOf, type PartialVehicle, statesOf, stateOf } from './live-values';
 
 test.each([
   ['ON', 'On'],
@@ -18,7 +18,7 @@ test.each([
 ])('the value %j reads %s', (value, state) => expect(stateOf(value)).toBe(state));
 
 test('a sensor shows the value of its input', () => {
-  const vehicle = { vin: 'A', digitalInput2: 'ON', digitalInput4: 'OFF' } as Known;
+  const vehicle = { vin: 'A', digitalInput2: 'ON', digitalInput4: 'OFF' } as PartialVehicle;
   const read = (inputs: unknown) =>
     Object.fromEntries(statesOf(vehicle, inputs as never).map(({ label, state }) => [label, state]));
   const wired = [
@@ -32,7 +32,7 @@ test('a sensor shows the value of its input', () => {
 });
 
 test('the odometer has three decimals, and missing values stay undefined', () => {
-  const unsaid = { finalOdometer: null, engineHours: '' } as unknown as Known;
+  const unsaid = { finalOdometer: null, engineHours: '' } as unknown as PartialVehicle;
   expect(countersOf({ ...unsaid, vin: 'A', odometer: 48.2106 }).map(({ value }) => value)).toEqual([
     '48.211',
     undefined,

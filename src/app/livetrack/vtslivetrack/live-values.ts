@@ -3,7 +3,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { InputSetup, ProductMode } from '../../interfaces/login';
 
 /** What is known of a vehicle so far. At first this may be only its id. */
-export type Known = Partial<LiveVehicleRecord> & Pick<LiveVehicleRecord, 'vin'>;
+export type PartialVehicle = Partial<LiveVehicleRecord> & Pick<LiveVehicleRecord, 'vin'>;
 
 /** The value, if there is one: records leave it out, or have null or an empty text in its place. */
 const told = <T>(value: T | null) => (value === null || value === '' ? undefined : value);
@@ -12,14 +12,14 @@ const told = <T>(value: T | null) => (value === null || value === '' ? undefined
  * The first value on the card: the speed, or whatever the vehicle's card in the list begins with. A vehicle that has
  * never reported has no speed.
  */
-export function paceOf(vehicle: Known, mode: ProductMode): Figure {
+export function paceOf(vehicle: PartialVehicle, mode: ProductMode): Figure {
   const record = vehicle as LiveVehicleRecord;
   const unheard = { value: undefined, unit: 'km/h' };
   return told(vehicle.timeStamp) ? (leadOf(record, kindOf(record, mode)) ?? leadOf(record, 'vehicle')!) : unheard;
 }
 
 /** The vehicle's counters. Those that it does not report are undefined. */
-export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineValue }: Known) => [
+export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineValue }: PartialVehicle) => [
   { label: 'Odometer', value: told(odometer) === undefined ? undefined : Number(odometer).toFixed(3), unit: 'km' },
   { label: 'Total odometer', value: told(finalOdometer), unit: 'km' },
   { label: 'Engine hours', value: told(engineHours) },
@@ -35,7 +35,7 @@ export function stateOf(value: unknown): State {
 }
 
 /** The value of the input to which this sensor is connected; null if the vehicle has no such sensor. */
-function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined, sensor: string) {
+function digitalInput(vehicle: PartialVehicle, inputs: readonly InputSetup[] | undefined, sensor: string) {
   const wired = Array.isArray(inputs) ? inputs : [];
   const input = Number(wired.find(each => each?.ioname === sensor)?.IO);
   const { digitalInput1, digitalInput2, digitalInput3, digitalInput4 } = vehicle;
@@ -43,7 +43,7 @@ function digitalInput(vehicle: Known, inputs: readonly InputSetup[] | undefined,
 }
 
 /** The states of the device and its sensors: on, off, or null if there is none. */
-export function statesOf(vehicle: Known, inputs: readonly InputSetup[] | undefined) {
+export function statesOf(vehicle: PartialVehicle, inputs: readonly InputSetup[] | undefined) {
   const sensor = (name: string) => digitalInput(vehicle, inputs, name);
   return [
     { label: 'GPS', icon: 'gps-fix', value: vehicle.gps },

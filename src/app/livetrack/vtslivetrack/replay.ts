@@ -4,7 +4,7 @@ import { placeOf, type Position } from '../../domain/place';
 import { readTime } from '../../domain/time';
 import { placesOf } from '../../domain/track';
 import { TrackLoader } from '../../services/vehicle/track-loader';
-import type { Known } from './live-values';
+import type { PartialVehicle } from './live-values';
 
 const PERIOD_MS = 60_000;
 const TURN_MS = 2000;
@@ -20,7 +20,7 @@ export class Replay {
   /**
    * The places of the last minute before the vehicle's last report, one every two seconds, and then its current place.
    */
-  places(vehicle: Known): Observable<Position> {
+  places(vehicle: PartialVehicle): Observable<Position> {
     const until = readTime(vehicle.timeStamp);
     if (!until) return EMPTY;
     return defer(() => {

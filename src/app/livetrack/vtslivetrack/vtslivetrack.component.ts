@@ -31,7 +31,7 @@ import { lastingEffect, whileShown } from '../../services/while-shown';
 import { FollowedMarker } from './followed-marker';
 import { lastPlace, lastReport } from './last-report';
 import { LiveCard } from './live-card';
-import type { Known } from './live-values';
+import type { PartialVehicle } from './live-values';
 import { Replay } from './replay';
 
 /**
@@ -73,15 +73,15 @@ export default class VtslivetrackComponent {
   protected readonly phone = inject(AppPlatform).phone;
 
   /** The vehicle to follow. Its id is enough: the other values come with its first report. */
-  readonly gridLiveChange = input<Known>();
+  readonly gridLiveChange = input<PartialVehicle>();
   /** Live data from a host that gets its own, with the odometer in kilometres. */
   readonly liveTrackChanging = input<LiveSocketReply>();
   /** Whether the card with the live values lies over the map. */
   readonly cardView = input(true);
   /** The vehicle's record whenever it begins to follow another one. */
-  readonly gridView = output<Known>();
+  readonly gridView = output<PartialVehicle>();
 
-  private readonly picked = computed<Known | null>(() => this.gridLiveChange() ?? this.session.vehicle(), {
+  private readonly picked = computed<PartialVehicle | null>(() => this.gridLiveChange() ?? this.session.vehicle(), {
     equal: (a, b) => a?.vin === b?.vin,
   });
   protected readonly vehicle = lastReport(this.picked);
@@ -145,7 +145,7 @@ export default class VtslivetrackComponent {
   }
 
   /** The server reports only one vehicle more often, so the new vehicle is requested before the old one is given up. */
-  private follow(vehicle: Known | null) {
+  private follow(vehicle: PartialVehicle | null) {
     const end = this.unfollow;
     this.unfollow = vehicle ? this.fleet.follow(vehicle) : () => {};
     end();
