@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ProductMode } from '../../interfaces/login';
 import { vehicle } from '../../services/testing/vehicle';
-import { countersOf, paceOf, type PartialVehicle, statesOf, stateOf } from './live-values';
+import { countersOf, paceOf, type PartialVehicle, statesOf, switchState } from './live-values';
 
 test.each([
   ['ON', 'On'],
@@ -15,7 +15,7 @@ test.each([
   [12.6, 'On'],
   [null, null],
   [undefined, null],
-])('the value %j reads %s', (value, state) => expect(stateOf(value)).toBe(state));
+])('the value %j reads %s', (value, state) => expect(switchState(value)).toBe(state));
 
 test('a sensor shows the value of its input', () => {
   const vehicle = { vin: 'A', digitalInput2: 'ON', digitalInput4: 'OFF' } as PartialVehicle;

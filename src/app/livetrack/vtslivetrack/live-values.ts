@@ -29,7 +29,7 @@ export const countersOf = ({ odometer, finalOdometer, engineHours, finalEngineVa
 type State = 'On' | 'Off' | null;
 
 /** Devices report "1" for an input that is off. Any other value, except for the words in this list, means "on". */
-export function stateOf(value: unknown): State {
+export function switchState(value: unknown): State {
   if (value === null || value === undefined) return null;
   return ['OFF', 'false', '1', false].includes(value as string) ? 'Off' : 'On';
 }
@@ -54,5 +54,5 @@ export function statesOf(vehicle: PartialVehicle, inputs: readonly InputSetup[] 
     { label: 'AC', icon: 'snowflake', value: sensor('AirConditioner') },
     { label: 'Door', icon: 'door', value: sensor('Door Sensor') },
     { label: 'Seat belt', icon: 'seatbelt', value: sensor('Seat Belt') },
-  ].map(({ label, icon, value }) => ({ label, icon, state: stateOf(value) }));
+  ].map(({ label, icon, value }) => ({ label, icon, state: switchState(value) }));
 }
