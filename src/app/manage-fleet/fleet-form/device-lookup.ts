@@ -4,14 +4,14 @@ import { answerOf } from '../../services/answer-of';
 import { CommonService } from '../../services/common.service';
 import { load } from '../../services/load';
 import type { StockDevice } from './entries';
-import { FleetApi, type Known } from './fleet-api';
+import { FleetApi, type ImeiAnswer } from './fleet-api';
 
 const WHOLE = 15;
-const TOLD: { readonly [S in Known['state']]?: string } = {
+const TOLD: { readonly [S in ImeiAnswer['state']]?: string } = {
   taken: 'Imei already exists',
   refused: "Your request wasn't solved, Kindly contact support team",
 };
-const NOTES: { readonly [S in Known['state']]?: string } = {
+const NOTES: { readonly [S in ImeiAnswer['state']]?: string } = {
   free: 'In stock',
   taken: 'Imei already exists',
   new: 'New here: it comes into stock with the vehicle',
@@ -24,7 +24,7 @@ const NOTES: { readonly [S in Known['state']]?: string } = {
 export function deviceLookup(imei: () => string, found: () => void) {
   const api = inject(FleetApi);
   const common = inject(CommonService);
-  const tell = (known: Known | null) => {
+  const tell = (known: ImeiAnswer | null) => {
     if (known?.state === 'free') found();
     const says = known && TOLD[known.state];
     if (says) void common.presentToast(says);
@@ -35,7 +35,7 @@ export function deviceLookup(imei: () => string, found: () => void) {
     () => (imei().length >= WHOLE ? imei() : ''),
     asked => {
       read.set(undefined);
-      return asked ? api.check(asked).pipe(tap(tell)) : of<Known>({ state: 'unclear' });
+      return asked ? api.check(asked).pipe(tap(tell)) : of<ImeiAnswer>({ state: 'unclear' });
     },
   );
   const known = computed(() => (answer().state === 'ready' ? answer().value : undefined));

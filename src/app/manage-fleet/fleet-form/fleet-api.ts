@@ -24,11 +24,11 @@ import type { FleetEntries, StockDevice } from './entries';
  * What the server says about an IMEI: its device is free, is in a vehicle, is not in stock yet, or is refused; or the
  * answer is not clear.
  */
-export interface Known {
+export interface ImeiAnswer {
   state: 'free' | 'taken' | 'new' | 'refused' | 'unclear';
   device?: StockDevice;
 }
-const STATES: Readonly<Record<string, Known['state']>> = {
+const STATES: Readonly<Record<string, ImeiAnswer['state']>> = {
   'Imei Available': 'free',
   'Imei Already Available': 'taken',
   'Imei Not Available': 'new',
@@ -75,7 +75,7 @@ export class FleetApi {
       .pipe(map(text => parsed<unknown[] | null>(text, null)?.map(textOf).filter(Boolean) ?? null));
 
   /** Emits null if the server did not answer. */
-  check = (imeiNo: string): Observable<Known | null> =>
+  check = (imeiNo: string): Observable<ImeiAnswer | null> =>
     this.ajax.ajaxPostWithString(`${serverUrl.web}/device/validate/imei`, { imeiNo }).pipe(
       map(text => {
         if (isFailure(text)) return null;
