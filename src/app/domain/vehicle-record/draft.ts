@@ -13,7 +13,7 @@ export interface Replacing {
   zones?: Partial<Record<ZoneKind, boolean>>;
 }
 
-export interface Draft {
+export interface VehicleDraft {
   road: EditorMode;
   vin: string;
   /** Only the values that the user has entered. */

@@ -1,6 +1,6 @@
 import type { VehicleEntries } from '../../interfaces/vehicle-record';
 import { textOf } from '../text';
-import { type Draft, NONE, SERVICE_MINUTES, WARNING_MINUTES } from './draft';
+import { NONE, SERVICE_MINUTES, type VehicleDraft, WARNING_MINUTES } from './draft';
 import {
   ANALOG_INPUTS,
   minutesOf,
@@ -12,7 +12,7 @@ import {
 } from './joined';
 
 /** The values for fuel, odometer and maintenance. */
-export function upkeep({ road, typed, own = {}, row }: Draft, entered: VehicleEntries) {
+export function upkeep({ road, typed, own = {}, row }: VehicleDraft, entered: VehicleEntries) {
   const many = road === 'multiEdit';
   const { kmPerLitre, fuelCapacity, tankCapacity = '', odometer, serviceHours, warningHours } = entered;
   const [service, warning] = textOf(row?.PreventiveMaintenance).split(',');
@@ -48,7 +48,7 @@ export function asItCame(
 }
 
 /** The values for the device's inputs and outputs. */
-export function lines({ own = {}, row }: Draft, entered: VehicleEntries): Record<string, unknown> {
+export function lines({ own = {}, row }: VehicleDraft, entered: VehicleEntries): Record<string, unknown> {
   const setups = readInputs(row?.ioDetails);
   const digital = [0, 1, 2, 3].map(i => {
     const { label = '', flag } = entered.inputs?.[i] ?? {};

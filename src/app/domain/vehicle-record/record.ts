@@ -4,10 +4,10 @@ import { textOf } from '../text';
 import {
   changedColumns,
   type Circumstances,
-  type Draft,
   NONE,
   overEach,
   SERVICE_MINUTES,
+  type VehicleDraft,
   WARNING_MINUTES,
 } from './draft';
 import { asItCame, lines, upkeep } from './equipment';
@@ -18,7 +18,7 @@ import { zoneLinks } from './zone-links';
 /** The request that adds or changes a vehicle. */
 export type VehicleDetailsRecord = Readonly<Record<string, unknown>>;
 
-export function vehicleDetailsRecord(draft: Draft, circumstances: Circumstances): VehicleDetailsRecord {
+export function vehicleDetailsRecord(draft: VehicleDraft, circumstances: Circumstances): VehicleDetailsRecord {
   const { road, typed, own = {}, replace } = draft;
   const entered = road === 'multiEdit' ? overEach(own, typed, replace) : { ...own, ...typed };
   const parts = [
@@ -54,7 +54,7 @@ const FIXED = {
 };
 
 function identity(
-  { road, vin, typed, own = {}, row, replace }: Draft,
+  { road, vin, typed, own = {}, row, replace }: VehicleDraft,
   entered: VehicleEntries,
   { sender, managers, managersOf, today }: Circumstances,
 ) {
@@ -82,7 +82,7 @@ function identity(
   };
 }
 
-function description({ road, typed, row }: Draft, entered: VehicleEntries) {
+function description({ road, typed, row }: VehicleDraft, entered: VehicleEntries) {
   const { make = '', category = '', model = '', year = '', height = '', group, colour = '', loadSensor } = entered;
   return {
     type: make,
@@ -99,7 +99,7 @@ function description({ road, typed, row }: Draft, entered: VehicleEntries) {
 }
 
 /** The vehicle's device, driver and shifts. */
-function carried({ road, row }: Draft, { imei = '', driver = '' }: VehicleEntries) {
+function carried({ road, row }: VehicleDraft, { imei = '', driver = '' }: VehicleEntries) {
   const device = textOf(row?.['IMEI Number']);
   const operator = textOf(row?.OperatorId);
   const many = road === 'multiEdit';
