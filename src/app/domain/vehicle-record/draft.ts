@@ -32,7 +32,7 @@ export interface Circumstances extends Pick<VehicleFacts, 'managers' | 'managers
 }
 
 /** The server's value for something that is not given. */
-export const NONE = 'true';
+export const UNSET = 'true';
 export const SERVICE_MINUTES = 3000;
 export const WARNING_MINUTES = 30;
 

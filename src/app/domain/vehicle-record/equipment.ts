@@ -1,6 +1,6 @@
 import type { VehicleEntries } from '../../interfaces/vehicle-record';
 import { textOf } from '../text';
-import { NONE, SERVICE_MINUTES, type VehicleDraft, WARNING_MINUTES } from './draft';
+import { SERVICE_MINUTES, UNSET, type VehicleDraft, WARNING_MINUTES } from './draft';
 import {
   ANALOG_INPUTS,
   minutesOf,
@@ -16,15 +16,15 @@ export function upkeep({ road, typed, own = {}, row }: VehicleDraft, entered: Ve
   const many = road === 'multiEdit';
   const { kmPerLitre, fuelCapacity, tankCapacity = '', odometer, serviceHours, warningHours } = entered;
   const [service, warning] = textOf(row?.PreventiveMaintenance).split(',');
-  const listed = Number(row?.expectedMileage) ? textOf(row?.mileageInit).split('-')[0] : NONE;
+  const listed = Number(row?.expectedMileage) ? textOf(row?.mileageInit).split('-')[0] : UNSET;
   return {
     expectedvehiclemilage: many ? typed.kmPerLitre || listed : kmPerLitre || '0',
-    fuelTanklit: fuelCapacity || NONE,
+    fuelTanklit: fuelCapacity || UNSET,
     fuelTankCapacity: tankCapacity,
     mileageInit: asItCame(row?.mileageInit, own, entered, vehicle =>
       writeMileage(vehicle.kmPerLitre, vehicle.fuelType, vehicle.pricePerLitre),
     ),
-    odometer: odometer || NONE,
+    odometer: odometer || UNSET,
     preventiveselect: many ? Number(service) || SERVICE_MINUTES : minutesOf(serviceHours, SERVICE_MINUTES),
     preventivelimitselect: many ? Number(warning) || WARNING_MINUTES : minutesOf(warningHours, WARNING_MINUTES),
     genCapacity: asItCame(row?.genCapacity, own, entered, vehicle =>
