@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { CommonService } from '../../services/common.service';
 import { Microphone } from '../../services/platform/microphone';
 import { Composer } from './composer';
-import { Draft } from './draft';
+import { AnswerDraft } from './draft';
 
 describe('the place for an answer', () => {
   const send = vi.fn<(text: string, files: readonly File[]) => Promise<boolean>>();
@@ -18,7 +18,7 @@ describe('the place for an answer', () => {
       ],
     });
     const fixture = TestBed.createComponent(Composer);
-    fixture.componentRef.setInput('draft', new Draft());
+    fixture.componentRef.setInput('draft', new AnswerDraft());
     fixture.componentRef.setInput('send', send);
     fixture.componentRef.setInput('microphoneFails', "Audio can't play");
     await fixture.whenStable();

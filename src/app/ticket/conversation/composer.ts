@@ -5,7 +5,7 @@ import { CommonService } from '../../services/common.service';
 import { Microphone } from '../../services/platform/microphone';
 import { DigitsPipe, TextPipe } from '../../services/texts';
 import { whileShown } from '../../services/while-shown';
-import type { Draft } from './draft';
+import type { AnswerDraft } from './draft';
 
 const LONGEST_NOTE_MS = 5 * 60_000;
 
@@ -21,7 +21,7 @@ export class Composer {
   private readonly common = inject(CommonService);
   private readonly microphone = inject(Microphone);
 
-  readonly draft = input.required<Draft>();
+  readonly draft = input.required<AnswerDraft>();
   /** Sends an answer. Resolves to whether it was sent. */
   readonly send = input.required<(text: string, files: readonly File[]) => Promise<boolean>>();
   readonly microphoneFails = input.required<string>();

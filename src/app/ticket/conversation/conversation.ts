@@ -12,7 +12,7 @@ import { Texts, TextPipe } from '../../services/texts';
 import { whenShownAgain } from '../../services/while-shown';
 import { HelpDesk } from '../help-desk';
 import { Composer } from './composer';
-import { Drafts } from './draft';
+import { AnswerDrafts } from './draft';
 import { ConversationEntry } from './entry';
 
 /** The entries stand in blocks of so many. The browser only lays out the blocks near the screen. */
@@ -59,7 +59,7 @@ const BLOCK = 10;
 export class Conversation {
   private readonly common = inject(CommonService);
   private readonly desk = inject(HelpDesk);
-  private readonly drafts = inject(Drafts);
+  private readonly drafts = inject(AnswerDrafts);
   private readonly lostAnswers = inject(LostAnswers);
   private readonly texts = inject(Texts);
 

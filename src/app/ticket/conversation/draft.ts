@@ -2,7 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { Unsaved } from '../../services/unsaved';
 
 /** An answer that has not been sent yet. */
-export class Draft {
+export class AnswerDraft {
   readonly text = signal('');
   readonly files = signal<readonly File[]>([]);
   readonly note = signal<File | null>(null);
@@ -15,15 +15,15 @@ export class Draft {
 
 /** The draft for each ticket. It is still there when the user comes back from another ticket. */
 @Injectable({ providedIn: 'root' })
-export class Drafts {
-  private readonly drafts = new Map<string, Draft>();
+export class AnswerDrafts {
+  private readonly drafts = new Map<string, AnswerDraft>();
 
   constructor() {
     inject(Unsaved).watch(() => [...this.drafts.values()].some(draft => draft.isBegun()));
   }
 
-  of(ticket: string): Draft {
-    const draft = this.drafts.get(ticket) ?? new Draft();
+  of(ticket: string): AnswerDraft {
+    const draft = this.drafts.get(ticket) ?? new AnswerDraft();
     this.drafts.set(ticket, draft);
     return draft;
   }
