@@ -12,10 +12,10 @@ import { TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { VehiclesApi } from '../vehicles-api';
-import { ANALOG_NAMES, type Draft, EMPTY, FIXED, faultOf, SENSORS, UNITS } from './calibration';
+import { ANALOG_NAMES, NEW_POINT, type PointEntries, pointFault, SENSORS, SHARED_FIELDS, UNITS } from './calibration';
 import type { VehicleForm } from './vehicle-form';
 
-const FIELDS: readonly FieldOf<Draft>[] = [
+const FIELDS: readonly FieldOf<PointEntries>[] = [
   { key: 'input', label: 'Analog category', kind: 'choice', choices: () => ANALOG_NAMES, required: true },
   { key: 'type', label: 'Analog type', kind: 'choice', choices: () => SENSORS, required: true },
   { key: 'unit', label: 'Unit', kind: 'choice', choices: () => UNITS, required: true },
@@ -74,14 +74,14 @@ export class CalibrationField {
     computation: (some, before) => some || !!before?.value,
   });
 
-  private readonly draft = signal(EMPTY);
+  private readonly draft = signal(NEW_POINT);
   private readonly tried = signal(false);
   private readonly fixed = signal(false);
   /** Whether the user has started to enter a point. Until then, these fields are optional. */
   private readonly begun = computed(() => this.tried() || Object.values(this.draft()).some(value => !!value));
   protected readonly entries = FIELDS.map((field): Entry => {
     const { key } = field;
-    const locked = computed(() => this.fixed() && FIXED.includes(key));
+    const locked = computed(() => this.fixed() && SHARED_FIELDS.includes(key));
     return {
       name: key,
       field: computed(() => {
@@ -90,7 +90,7 @@ export class CalibrationField {
       }),
       value: computed(() => this.draft()[key]),
       before: signal(''),
-      fault: computed(() => (this.tried() ? faultOf(this.draft(), key) : undefined)),
+      fault: computed(() => (this.tried() ? pointFault(this.draft(), key) : undefined)),
       set: value => this.enter(key, latinDigits(String(value ?? ''))),
     };
   });
@@ -100,15 +100,15 @@ export class CalibrationField {
   }
 
   /** Changes a field of the new point. Another input empties all fields; the points in the table stay. */
-  private enter(key: keyof Draft, value: string) {
-    this.draft.update(draft => (key === 'input' ? { ...EMPTY, input: value } : { ...draft, [key]: value }));
+  private enter(key: keyof PointEntries, value: string) {
+    this.draft.update(draft => (key === 'input' ? { ...NEW_POINT, input: value } : { ...draft, [key]: value }));
     if (key === 'input') this.fixed.set(false);
   }
 
   protected analogTableAdd() {
     this.tried.set(true);
     const draft = this.draft();
-    if (FIELDS.some(({ key }) => faultOf(draft, key))) return;
+    if (FIELDS.some(({ key }) => pointFault(draft, key))) return;
     this.at().set([...(this.points() ?? []), draft]);
     this.draft.set({ ...draft, actual: '', mv: '' });
     this.tried.set(false);

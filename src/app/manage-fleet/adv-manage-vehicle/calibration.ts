@@ -7,10 +7,10 @@ export const SENSORS = ['Battery', 'Fuel', 'Load Sensor', 'Oil', 'Temperature'];
 export const UNITS = ['MV', 'Liter', 'C', 'PSI'];
 
 /** A new point while it is typed. */
-export type Draft = { readonly [K in keyof CalibrationPoint]: string };
-export const EMPTY: Draft = { input: '', type: '', unit: '', min: '', max: '', actual: '', mv: '' };
+export type PointEntries = { readonly [K in keyof CalibrationPoint]: string };
+export const NEW_POINT: PointEntries = { input: '', type: '', unit: '', min: '', max: '', actual: '', mv: '' };
 /** The fields that all points of an input share: after the first point, they are locked. */
-export const FIXED: readonly (keyof Draft)[] = ['type', 'unit', 'min', 'max'];
+export const SHARED_FIELDS: readonly (keyof PointEntries)[] = ['type', 'unit', 'min', 'max'];
 
 const CHOOSE = {
   input: 'Choose an input.',
@@ -19,7 +19,7 @@ const CHOOSE = {
 };
 
 /** What is wrong with a field of the new point. These signs can't be sent: the server splits an input's range there. */
-export function faultOf(draft: Draft, key: keyof Draft): string | undefined {
+export function pointFault(draft: PointEntries, key: keyof PointEntries): string | undefined {
   const choose = lookUp(CHOOSE, key);
   if (choose) return draft[key] ? undefined : choose;
   return (key === 'min' || key === 'max') && /[|,]/.test(draft[key])
