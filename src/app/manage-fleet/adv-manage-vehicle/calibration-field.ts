@@ -12,13 +12,21 @@ import { TextPipe } from '../../services/texts';
 import { VehicleListsApi } from '../../services/vehicle/vehicle-lists-api';
 import { VirtualList } from '../../shared-mod/virtual-list';
 import { VehiclesApi } from '../vehicles-api';
-import { ANALOG_NAMES, NEW_POINT, type PointEntries, pointFault, SENSORS, SHARED_FIELDS, UNITS } from './calibration';
+import {
+  ANALOG_NAMES,
+  NEW_POINT,
+  type PointEntries,
+  pointFault,
+  SENSOR_TYPES,
+  SENSOR_UNITS,
+  SHARED_FIELDS,
+} from './calibration';
 import type { VehicleForm } from './vehicle-form';
 
 const FIELDS: readonly FieldOf<PointEntries>[] = [
   { key: 'input', label: 'Analog category', kind: 'choice', choices: () => ANALOG_NAMES, required: true },
-  { key: 'type', label: 'Analog type', kind: 'choice', choices: () => SENSORS, required: true },
-  { key: 'unit', label: 'Unit', kind: 'choice', choices: () => UNITS, required: true },
+  { key: 'type', label: 'Analog type', kind: 'choice', choices: () => SENSOR_TYPES, required: true },
+  { key: 'unit', label: 'Unit', kind: 'choice', choices: () => SENSOR_UNITS, required: true },
   { key: 'min', label: 'Min(act)' },
   { key: 'max', label: 'Max(act)' },
   { key: 'actual', label: 'Liter', kind: 'number' },

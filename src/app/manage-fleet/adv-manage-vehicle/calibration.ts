@@ -3,8 +3,8 @@ import { ANALOG_INPUTS } from '../../domain/vehicle-record/joined';
 import type { CalibrationPoint } from '../../interfaces/vehicle-record';
 
 export const ANALOG_NAMES = ANALOG_INPUTS.map(({ name }) => name);
-export const SENSORS = ['Battery', 'Fuel', 'Load Sensor', 'Oil', 'Temperature'];
-export const UNITS = ['MV', 'Liter', 'C', 'PSI'];
+export const SENSOR_TYPES = ['Battery', 'Fuel', 'Load Sensor', 'Oil', 'Temperature'];
+export const SENSOR_UNITS = ['MV', 'Liter', 'C', 'PSI'];
 
 /** A new point while it is typed. */
 export type PointEntries = { readonly [K in keyof CalibrationPoint]: string };
