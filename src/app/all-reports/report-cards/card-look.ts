@@ -22,7 +22,7 @@ export interface CardLook {
 }
 
 /** A field as a card shows it. */
-export interface Fact {
+export interface CardField {
   field: string;
   head: string;
   /** Null if the field is empty. */
@@ -40,9 +40,9 @@ export function factOf(
 ) {
   const { value, number, word, head } = columnOf([heads.get(field) ?? field, field]);
   const text = value(row);
-  const fact: Fact = { field, head, text, kind: 'text', at: positionIn(text) };
-  if (durations.includes(field)) return { ...fact, text: durationText(text), kind: 'duration' } satisfies Fact;
-  if (word) return { ...fact, kind: 'word' } satisfies Fact;
+  const fact: CardField = { field, head, text, kind: 'text', at: positionIn(text) };
+  if (durations.includes(field)) return { ...fact, text: durationText(text), kind: 'duration' } satisfies CardField;
+  if (word) return { ...fact, kind: 'word' } satisfies CardField;
   const figure = number && text !== null && !isNaN(Number(text)) ? Number(text) : text;
-  return isFigure(figure) ? ({ ...fact, kind: 'figure' } satisfies Fact) : fact;
+  return isFigure(figure) ? ({ ...fact, kind: 'figure' } satisfies CardField) : fact;
 }

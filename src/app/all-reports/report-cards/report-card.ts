@@ -4,7 +4,7 @@ import { FullPlate } from '../../components/plate/full-plate';
 import { Plate } from '../../components/plate/plate';
 import type { ReportRow } from '../../domain/reports/definition';
 import { DigitsPipe, NamePipe, Texts, TextPipe } from '../../services/texts';
-import { type CardLook, type Fact, factOf } from './card-look';
+import { type CardField, type CardLook, factOf } from './card-look';
 import { LookedUp } from './looked-up';
 
 /** Texts that need the full width of a card: those with more than 36 characters, or with a very long word. */
@@ -47,7 +47,7 @@ export class ReportCard {
   /** Fields whose address is being looked up. */
   protected readonly asking = signal<readonly string[]>([]);
 
-  private written({ text, kind }: Fact): string {
+  private written({ text, kind }: CardField): string {
     if (!text) return '--';
     if (kind === 'duration') return this.texts.duration(text);
     if (kind === 'word') return this.texts.words(text);
@@ -58,7 +58,7 @@ export class ReportCard {
     this.choose.emit(this.host);
   }
 
-  protected async getAddress({ field, at }: Fact) {
+  protected async getAddress({ field, at }: CardField) {
     if (this.asking().includes(field)) return;
     this.asking.update(all => [...all, field]);
     await this.lookedUp.getAddress(this.row(), field, at!);
