@@ -4,7 +4,7 @@ import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ProductMode } from '../../interfaces/login';
 
 /** A value on the live card. Label and unit are text keys. */
-export interface Fact {
+export interface LiveFact {
   label: string;
   value: unknown;
   unit?: string;
@@ -13,7 +13,7 @@ export interface Fact {
 }
 
 /** The values on a live card, in their order. A value that the vehicle does not report is undefined. */
-export function liveFacts(record: LiveVehicleRecord, kind: string | undefined, mode: ProductMode): Fact[] {
+export function liveFacts(record: LiveVehicleRecord, kind: string | undefined, mode: ProductMode): LiveFact[] {
   const report = { label: 'Last report', value: record.timeStamp };
   const place = [
     { label: 'Latitude', value: record.latitude },

@@ -20,7 +20,7 @@ import { AppPlatform } from '../../services/platform/platform';
 import { PlaceLinks } from '../../services/vehicle/place-links';
 import { Session } from '../../services/session';
 import { DigitsPipe, Texts, TextPipe } from '../../services/texts';
-import { type Fact, liveFacts } from './live-facts';
+import { type LiveFact, liveFacts } from './live-facts';
 import { NearbyVehicles } from './nearby-vehicles';
 
 const TABS = ['LIVE DATA', 'NEARBY'] as const;
@@ -75,7 +75,7 @@ export class VehicleOverviewComponent {
   protected readonly due = computed(() => hoursDue(this.vehicle()));
   protected readonly tables = computed(() => generatorTables(this.vehicle()));
 
-  protected text({ value, unit, named }: Fact): string {
+  protected text({ value, unit, named }: LiveFact): string {
     if (value === undefined || value === null || value === '') return '--';
     const { t, n, splitNameArabic } = this.texts;
     const text = splitNameArabic(String(value));
