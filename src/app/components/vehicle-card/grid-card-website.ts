@@ -11,7 +11,7 @@ import { Chip } from '../mark/mark';
 import { Plate } from '../plate/plate';
 import { Health } from './health';
 import { Sensor } from './sensor';
-import { factsOf, type Figure, kindOf, leadOf, temperaturesOf } from './values';
+import { type Figure, figuresOf, kindOf, leadOf, temperaturesOf } from './values';
 
 const TITLES: Record<string, string> = { EMPLOYEE: 'Employee info', ZOV: 'ZOV Info' };
 /** Screens that show the vehicle at another moment than now. They write their name into the record's `type`. */
@@ -45,7 +45,7 @@ export class GridCardWebsiteComponent {
             { label: 'Employee type', name: vehicle.vehicleModel },
             { label: 'Work zone', name: workZones(vehicle) || undefined },
           ]
-        : factsOf(vehicle, this.kind()).filter(({ label }) => label !== 'Hour meter');
+        : figuresOf(vehicle, this.kind()).filter(({ label }) => label !== 'Hour meter');
     const difference = { label: 'Time difference', value: vehicle.timeDifference };
     return [
       { label: 'Last report', value: vehicle.timeStamp || undefined },

@@ -1,7 +1,7 @@
 import type { LiveVehicleRecord } from '../../interfaces/live';
 import type { ProductMode } from '../../interfaces/login';
 import { batteryBars, powerState, signalBars } from './levels';
-import { factsOf, getTempStatusColor, kindOf, leadOf, odometerText, sizeOf, temperaturesOf } from './values';
+import { figuresOf, getTempStatusColor, kindOf, leadOf, odometerText, sizeOf, temperaturesOf } from './values';
 
 const vehicle = (more: Partial<LiveVehicleRecord>) =>
   ({ icon: 'TRUCK', timeStamp: '2026-10-20 10:42:07', ...more }) as LiveVehicleRecord;
@@ -45,7 +45,7 @@ test.each<[LiveVehicleRecord, ProductMode, string, unknown, string[]]>([
 ])('kinds of assets tell what matters of them (%#)', (record, mode, kind, lead, facts) => {
   expect(kindOf(record, mode)).toBe(kind);
   expect(leadOf(record, kindOf(record, mode))?.value).toBe(lead);
-  expect(factsOf(record, kindOf(record, mode)).map(({ label }) => label)).toEqual(facts);
+  expect(figuresOf(record, kindOf(record, mode)).map(({ label }) => label)).toEqual(facts);
 });
 
 test.each([

@@ -50,7 +50,7 @@ export function leadOf(record: LiveVehicleRecord, kind: Kind): Figure | undefine
 }
 
 /** The values that stand beside the time. */
-export function factsOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
+export function figuresOf(record: LiveVehicleRecord, kind: Kind): Figure[] {
   const hourMeter = { label: 'Hour meter', value: hours(record) };
   if (kind === 'vehicle') return [{ label: 'Odometer', value: odometerText(record.odometer), unit: 'km' }, hourMeter];
   if (kind === 'generator') return [hourMeter, { label: 'Fuel', value: read(record.fuelLeval), unit: '%' }];

@@ -12,7 +12,7 @@ import { ModelStatusComponent } from '../model-status/model-status';
 import { Plate } from '../plate/plate';
 import { Health } from './health';
 import { Sensor } from './sensor';
-import { factsOf, isSlim, kindOf, leadOf, sizeOf, temperaturesOf } from './values';
+import { figuresOf, isSlim, kindOf, leadOf, sizeOf, temperaturesOf } from './values';
 
 /** A vehicle with live data, as it looks in every list. */
 @Component({
@@ -57,5 +57,5 @@ export class GridviewCardComponent {
       : leadOf(this.commonData(), this.kind()),
   );
   protected readonly slim = computed(() => isSlim(this.kind()));
-  protected readonly facts = computed(() => factsOf(this.commonData(), this.kind()));
+  protected readonly facts = computed(() => figuresOf(this.commonData(), this.kind()));
 }
